@@ -1,14 +1,14 @@
 import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
-import { finishedStyles } from './src/app/build/finishedStyles.ts';
-import { oldBrowsers } from './src/app/build/oldBrowsers.ts';
-import { pageApart } from './src/app/build/pageApart.ts';
-import { scriptPolicy } from './src/app/build/scriptPolicy.ts';
-import { offlineApp } from './src/app/offline/offlineApp.ts';
-import { compileAtOnce } from './src/app/start/compileAtOnce.ts';
-import { connectEarly } from './src/app/start/connectEarly.ts';
-import { preloadHome } from './src/app/start/preloadHome.ts';
+import { checkBrowserSupportPlugin } from './src/app/build/checkBrowserSupportPlugin.ts';
+import { checkStylesPlugin } from './src/app/build/checkStylesPlugin.ts';
+import { scriptPolicyPlugin } from './src/app/build/scriptPolicyPlugin.ts';
+import { separatePagePlugin } from './src/app/build/separatePagePlugin.ts';
+import { offlineAppPlugin } from './src/app/offline/offlineAppPlugin.ts';
+import { compileAtOncePlugin } from './src/app/start/compileAtOncePlugin.ts';
+import { connectEarlyPlugin } from './src/app/start/connectEarlyPlugin.ts';
+import { preloadHomePlugin } from './src/app/start/preloadHomePlugin.ts';
 import { textPacks } from './src/texts/build/textPacks.ts';
 
 export default defineConfig({
@@ -16,15 +16,15 @@ export default defineConfig({
     react({ compiler: true }),
     tailwindcss(),
     textPacks(),
-    connectEarly(),
-    preloadHome(),
-    compileAtOnce(),
-    pageApart('chart'),
-    pageApart('window'),
-    offlineApp(),
-    scriptPolicy(),
-    finishedStyles(),
-    oldBrowsers(),
+    connectEarlyPlugin(),
+    preloadHomePlugin(),
+    compileAtOncePlugin(),
+    separatePagePlugin('chart'),
+    separatePagePlugin('window'),
+    offlineAppPlugin(),
+    scriptPolicyPlugin(),
+    checkStylesPlugin(),
+    checkBrowserSupportPlugin(),
   ],
   resolve: { tsconfigPaths: true },
   build: {
@@ -33,25 +33,28 @@ export default defineConfig({
     license: { fileName: 'licences.json' },
     modulePreload: {
       polyfill: false,
-      // The names of what each screen needs would be a good part of the first script.
+      // Scripts preload only style sheets. The file names of all their dependencies would make up a
+      // large part of the first script.
       resolveDependencies: (_, files, { hostType }) =>
         hostType === 'html' ? files : files.filter((file) => file.endsWith('.css')),
     },
-    // Our modules only define things, so what a folder's index offers to others isn't loaded along.
+    // Our modules have no side effects (see `treeshake`), so the unused exports of a folder's
+    // `index.ts` aren't loaded.
     rolldownOptions: {
       onLog(level, log, handle) {
-        // Nobody asks for the source maps of style sheets.
+        // Nobody uses the source maps of style sheets, so hide the warnings about them.
         const isOfStyles =
           log.code === 'SOURCEMAP_BROKEN' && log.plugin?.startsWith('@tailwindcss');
         if (!isOfStyles) handle(level, log);
       },
       output: {
-        // The first script names them all.
+        // Short names, because the first script contains all of them.
         chunkFileNames: 'assets/[name]-[hash:7].js',
         codeSplitting: {
           groups: [
-            // The features of the tabs are there at the start, but not what leads to their other
-            // pages. That of the charts brings more along, and isn't there anyway.
+            // Keeps the routes of the features out of the first script, which contains the tabs but
+            // doesn't need the routes to other pages yet. `kline` is left out here: its routes
+            // import more code, and aren't in the first script anyway.
             {
               name: 'pages',
               test: /features[\\/](?!kline)\w+[\\/]routes\.ts$/,
@@ -59,12 +62,13 @@ export default defineConfig({
               priority: 5,
             },
             { name: 'start', tags: ['$initial'], priority: 4 },
-            // In one piece each: what the parts of the first tab share with others would come as
-            // twenty files. The tab itself, then its shortcuts with what keeps answers, then the rest.
+            // One file for each part of the first tab. Otherwise the code that it shares with other
+            // pages would be split into twenty files. The first group is the tab itself, the second
+            // its shortcuts with the query client, the third the rest.
             { name: 'home', test: /features[\\/]home[\\/]screens[\\/]HomeTab/, priority: 3 },
             {
               name: 'shortcuts',
-              test: /features[\\/]home[\\/]entries[\\/]EntryRow\.|http[\\/]createQueryClient/,
+              test: /features[\\/]home[\\/]entries[\\/]QuickEntryRow\.|http[\\/]createQueryClient/,
               priority: 2,
             },
             { name: 'below', test: /features[\\/]home[\\/]screens[\\/]secondPart/, priority: 1 },

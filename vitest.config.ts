@@ -7,10 +7,13 @@ import { textPacks } from './src/texts/build/textPacks.ts';
 
 const executablePath = findChromium();
 
-/** A busy machine can hold a browser up for longer than any test should wait: `npm test` names those. */
+/**
+ * On a busy machine, a browser can stall for longer than any test should wait. `npm test` lists the
+ * tests that only passed when repeated.
+ */
 const retry = process.env.RETRIED ? 1 : 0;
 
-/** Whoever waits for something gets it when it is there: only what never comes takes this long. */
+/** Timeout for waiting in tests. It can be long, as only failing tests wait until the end. */
 const PATIENCE_MS = 20_000;
 
 const journeys: TestProjectInlineConfiguration['test'] = {
@@ -38,9 +41,9 @@ export default defineConfig({
           name: 'unit',
           environment: 'node',
           execArgv: [
-            // Every part of the app that has to end with a session listens for that end.
+            // Every part of the app that has to stop when a session ends listens for its end.
             '--disable-warning=MaxListenersExceededWarning',
-            // Node.js 25 and newer have a `localStorage`, which wants a file.
+            // Node.js 25 and newer have a `localStorage`, and warn that it needs a file.
             '--disable-warning=ExperimentalWarning',
           ],
           include: ['{src,sandbox,scripts}/**/*.test.ts'],
@@ -49,14 +52,15 @@ export default defineConfig({
       {
         extends: true,
         plugins: [react({ compiler: true }), tailwindcss()],
-        // A package that is first met in mid-run reloads the page under the running tests.
+        // Finds all packages in advance. If one were first imported during a run, the page would
+        // reload and break the running tests.
         optimizeDeps: { entries: ['src/**/*.{ts,tsx}', '!src/**/*.test.ts', '!src/**/build/**'] },
         test: {
           name: 'components',
           retry,
           include: ['src/**/*.test.tsx'],
           setupFiles: ['src/net/http/testing/withQueries.ts'],
-          // The sandbox stands in for the services of others.
+          // The sandbox replaces third-party services.
           env: {
             VITE_GEETEST_SCRIPT: '/captcha/question.js',
             VITE_TURNSTILE_SCRIPT: '/captcha/silent.js',
@@ -69,7 +73,7 @@ export default defineConfig({
             screenshotFailures: false,
             provider: playwright({
               launchOptions: executablePath ? { executablePath } : {},
-              // Without it, taps and `expect.element` wait until the time of the test is over.
+              // Without it, taps and `expect.element` wait until the whole test times out.
               actionTimeout: PATIENCE_MS,
             }),
             instances: [{ browser: 'chromium', viewport: { width: 390, height: 844 } }],
@@ -86,7 +90,8 @@ export default defineConfig({
         },
       },
       {
-        // What moves money, at an exchange that leaves out whatever is zero or empty.
+        // Journeys that move money, with an exchange that leaves out all values that are zero or
+        // empty.
         extends: true,
         test: {
           ...journeys,
@@ -98,7 +103,8 @@ export default defineConfig({
         },
       },
       {
-        // As on a phone, where native code speaks with an exchange that no page may ask.
+        // As on a phone: native code sends the requests, because this exchange doesn't let web
+        // pages read its responses.
         extends: true,
         test: {
           ...journeys,

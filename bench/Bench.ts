@@ -2,15 +2,15 @@ import type { Page } from 'playwright-core';
 import type { Exchange } from '../sandbox/Exchange';
 
 export interface BenchTools {
-  /** Opens a page on a phone whose processor is `slowdown` times slower than this machine's. */
+  /** Opens a page on a phone with a processor `slowdown` times slower than this machine's. */
   open(path: string, options?: { slowdown?: number; locale?: string }): Promise<Page>;
   /**
-   * Opens a page on a screen that really has three pixels to a logical one. An emulated one has as
-   * few as this machine's: canvases are handed over in no time.
+   * Opens a page in a window with a real device pixel ratio of 3. An emulated ratio keeps the
+   * resolution of this machine, which makes painting canvases unrealistically fast.
    */
   openSharp(path: string): Promise<Page>;
   exchange(): Exchange;
 }
 
-/** Measures one thing and answers its figures, which are printed as they stand. */
+/** Runs one benchmark. Returns the figures to print, by name. */
 export type Bench = (tools: BenchTools) => Promise<Record<string, string | number>>;

@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { beginScenario } from '../sandbox/scenarios';
 import type { Bench } from './Bench';
-import { longestTask, undisturbed } from './mainThread';
+import { longestTask, lowerQuartile } from './mainThread';
 
 const SECONDS = Number(process.env.BENCH_SECONDS ?? 60);
 const ROUNDS = 8;
@@ -25,7 +25,7 @@ const countFrames = (page: Page, seconds: number) =>
     return frames;
   }, seconds * 1000);
 
-/** A thumb that goes through the list in four quick strokes. */
+/** Scrolls the list with four quick swipes. */
 async function scroll(page: Page) {
   const thumb = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
@@ -42,14 +42,17 @@ async function scroll(page: Page) {
   await thumb.detach();
 }
 
-/** Where to tap; looked up beforehand, because the search runs in the page too. */
+/**
+ * Returns where to tap. Call this before the measurement: Playwright's search for the element runs
+ * in the page too and would count.
+ */
 async function middleOf(element: Locator): Promise<[x: number, y: number]> {
   const box = await element.boundingBox();
-  if (!box) throw new Error('It is not on the screen');
+  if (!box) throw new Error('The element is not on the screen');
   return [box.x + box.width / 2, box.y + box.height / 2];
 }
 
-/** The longest task of a tap on each of these in turn. */
+/** Taps the elements in turn. Returns the duration of the longest task. */
 async function longestTap(page: Page, elements: readonly Locator[]) {
   const places = await Promise.all(elements.map(middleOf));
   return longestTask(page, async () => {
@@ -60,7 +63,10 @@ async function longestTap(page: Page, elements: readonly Locator[]) {
   });
 }
 
-/** 600 symbols with 2,000 new prices a second, on a phone four times slower than this machine. */
+/**
+ * Measures the market list with 600 pairs and 2,000 price updates a second, on a phone four times
+ * slower than this machine.
+ */
 export const bench: Bench = async ({ open, exchange }) => {
   beginScenario(exchange(), 'busy market', {});
   const openList = async () => {
@@ -80,7 +86,7 @@ export const bench: Bench = async ({ open, exchange }) => {
     const run = async () => {
       frames += await countFrames(still, SECONDS / ROUNDS);
     };
-    note('with prices running', await longestTask(still, run));
+    note('while prices change', await longestTask(still, run));
   }
   const after = await megabytes(still);
   await still.context().close();
@@ -89,10 +95,10 @@ export const bench: Bench = async ({ open, exchange }) => {
     const page = await openList();
     const lists = ['Gainers', 'Losers'].map((name) => page.getByRole('tab', { name }));
     note('while scrolling', await longestTask(page, () => scroll(page)));
-    note('at the first look at a list', await longestTap(page, lists));
-    note('at a later look', await longestTap(page, lists));
+    note('when a list is opened first', await longestTap(page, lists));
+    note('when a list is opened again', await longestTap(page, lists));
     const price = page.getByRole('button', { name: 'Last price' }).last();
-    note('at another order', await longestTap(page, [price]));
+    note('when the list is sorted', await longestTap(page, [price]));
     await page.context().close();
   }
 
@@ -100,11 +106,11 @@ export const bench: Bench = async ({ open, exchange }) => {
     ...Object.fromEntries(
       Array.from(longest, ([when, all]) => [
         `longest task ${when}, ms`,
-        undisturbed(all).toFixed(1),
+        lowerQuartile(all).toFixed(1),
       ]),
     ),
-    'frames drawn per second': (frames / SECONDS).toFixed(1),
-    'memory at first, MB': before.toFixed(1),
+    'frames per second': (frames / SECONDS).toFixed(1),
+    'memory at the start, MB': before.toFixed(1),
     [`memory after ${SECONDS} seconds, MB`]: after.toFixed(1),
   };
 };

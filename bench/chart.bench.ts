@@ -7,11 +7,11 @@ const ROUNDS = 3;
 const RUNS = {
   'pan, 80 candles in view': `pan(${FRAMES}, 80)`,
   'pan, 500 candles in view': `pan(${FRAMES}, 500)`,
-  'a new price': `tick(${FRAMES})`,
+  'price change': `tick(${FRAMES})`,
   'pan, 80 candles and 50 drawings in view': `draw(50, 80); pan(${FRAMES}, 80, 30)`,
 };
 
-/** Runs on the page: adds up the script of every frame, and answers what half of them stay below. */
+/** Runs in the page. Returns the median script time per frame, in milliseconds. */
 async function scriptPerFrame(run: string): Promise<number> {
   const frames = new Map<number, number>();
   const original = window.requestAnimationFrame;
@@ -21,7 +21,7 @@ async function scriptPerFrame(run: string): Promise<number> {
       callback(frame);
       frames.set(frame, (frames.get(frame) ?? 0) + performance.now() - start);
     });
-  // biome-ignore lint/security/noGlobalEval: one of the runs above.
+  // biome-ignore lint/security/noGlobalEval: evaluates only the code in `RUNS`.
   await window.eval(run);
   window.requestAnimationFrame = original;
   return [...frames.values()].sort((a, b) => a - b)[frames.size >> 1] ?? Number.NaN;
@@ -30,7 +30,7 @@ async function scriptPerFrame(run: string): Promise<number> {
 export const bench: Bench = async ({ openSharp }) => {
   const page = await openSharp('/bench/chart.html?n=5000');
   await page.waitForFunction('window.ready');
-  /** For each frame. */
+  /** Times per frame, by name of the run. */
   const figures: Record<string, string> = {};
   for (const [name, run] of Object.entries(RUNS)) {
     await page.evaluate(run);
@@ -39,7 +39,7 @@ export const bench: Bench = async ({ openSharp }) => {
     for (let round = 0; round < ROUNDS; round++)
       rounds.push(await busyTime(page, () => page.evaluate(run)));
     const whole = Math.min(...rounds) / FRAMES;
-    figures[name] = `${script.toFixed(2)} ms of script, ${whole.toFixed(2)} ms in all`;
+    figures[name] = `${script.toFixed(2)} ms of script, ${whole.toFixed(2)} ms in total`;
   }
   return figures;
 };

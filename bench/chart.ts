@@ -1,4 +1,4 @@
-// /bench/chart.html?n=5000: so many candles of one minute, with moving averages and volume.
+// /bench/chart.html?n=5000: a chart with 5,000 one-minute candles, moving averages and volume.
 import '@/ui-kit/styles.css';
 import { initKvStore } from '@/platform/storage';
 import { loadAllTexts } from '@/texts';
@@ -13,11 +13,14 @@ import { randomCandles } from '@/ui-kit/chart/testing/randomCandles';
 declare global {
   interface Window {
     ready?: true;
-    /** Each frame moves the view by three candles, with `visible` of them in view, back and forth. */
+    /**
+     * Pans back and forth by three candles per frame, with `visible` candles in view. `reach`
+     * limits how many candles it goes back.
+     */
     pan(frames: number, visible: number, reach?: number): Promise<void>;
-    /** Puts so many drawings on the candles that `pan` begins with, by all tools in turn. */
+    /** Adds `count` drawings to the candles where `pan` starts, with all drawing tools in turn. */
     draw(count: number, visible: number): void;
-    /** Each frame changes the price of the newest candle. */
+    /** Changes the price of the newest candle in every frame. */
     tick(frames: number): Promise<void>;
   }
 }
@@ -26,7 +29,8 @@ const count = Number(new URLSearchParams(location.search).get('n') ?? 5000);
 const candles = randomCandles({ count });
 const timeBar = buildKlineIntervalOptions().find(({ key }) => key === '1m');
 const host = document.querySelector<HTMLElement>('#chart');
-if (!timeBar || !host) throw new Error('The page is incomplete');
+if (!timeBar || !host)
+  throw new Error('The page has no element for the chart, or the chart no 1m interval');
 
 const request = {
   instId: 'BTCUSDT',
@@ -57,11 +61,11 @@ const eachFrame = (frames: number, change: (frame: number) => void) =>
 
 const { candleFixedSpacing, candleWidth } = chart.settings.config.setting;
 
-/** The newest candles, so many in view. */
+/** Shows the newest candles, `visible` of them. */
 function show(visible: number) {
   const slot = 390 / visible;
   const spacing = Math.max(slot * 0.2, 1 / devicePixelRatio);
-  chart.settings.adjust({ candleWidth: slot - spacing, candleFixedSpacing: spacing });
+  chart.settings.changeWithoutSaving({ candleWidth: slot - spacing, candleFixedSpacing: spacing });
   chart.view.resetToLatest();
 }
 
@@ -94,7 +98,7 @@ window.draw = (count, visible) => {
 
 window.tick = (frames) => {
   const newest = candles.at(-1);
-  chart.settings.adjust({ candleWidth, candleFixedSpacing });
+  chart.settings.changeWithoutSaving({ candleWidth, candleFixedSpacing });
   chart.view.resetToLatest();
   return eachFrame(frames, (frame) => {
     if (!newest) return;

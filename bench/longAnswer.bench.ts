@@ -1,24 +1,26 @@
-import { READ_NEWS } from '../journeys/support/readNews';
+import { SEEN_INTRODUCTIONS } from '../journeys/support/readNews';
 import { signIn } from '../journeys/support/signIn';
 import { tapAssistant } from '../journeys/support/tapAssistant';
 import { beginScenario } from '../sandbox/scenarios';
 import type { Bench } from './Bench';
-import { longestTask, undisturbed } from './mainThread';
+import { longestTask, lowerQuartile } from './mainThread';
 
 const CHARACTERS = 20_000;
 const ROUNDS = 6;
 const ROUND_MS = 4_000;
 
-/** The assistant writes a lot, on a phone four times slower than this machine. */
+/**
+ * Measures a very long response of the assistant, on a phone four times slower than this machine.
+ */
 export const bench: Bench = async ({ open, exchange }) => {
   const page = await open('/login', { slowdown: 4, locale: 'zh-CN' });
   await page.evaluate((news) => {
     for (const [key, value] of Object.entries(news)) localStorage.setItem(`tembix:${key}`, value);
-  }, READ_NEWS);
+  }, SEEN_INTRODUCTIONS);
   await page.reload();
   await signIn({ page, exchange: exchange() });
   await tapAssistant(page);
-  // The first analysis begins by itself.
+  // The assistant starts its first analysis automatically.
   const plan = page.getByRole('button', { name: /^一键开/ }).last();
   await plan.waitFor();
 
@@ -44,7 +46,7 @@ export const bench: Bench = async ({ open, exchange }) => {
     again.push(await longestTask(page, look));
   }
   return {
-    'longest task while it is written, ms': undisturbed(growing).toFixed(1),
-    'longest task when it is opened again, ms': undisturbed(again).toFixed(1),
+    'longest task while the answer is written, ms': lowerQuartile(growing).toFixed(1),
+    'longest task when the chat is opened again, ms': lowerQuartile(again).toFixed(1),
   };
 };

@@ -4,22 +4,24 @@ interface TraceEvent {
   readonly name: string;
   readonly pid: number;
   readonly tid: number;
-  /** Microseconds of processor time. */
+  /** CPU time in microseconds. */
   readonly tdur?: number;
   readonly args: { readonly name?: string };
 }
 
 interface Work {
-  /** How long the page kept its processor busy at a stretch, each time, in milliseconds. */
+  /** CPU time of each task on the page's main thread, in milliseconds. */
   readonly tasks: readonly number[];
-  /** How many pictures it has drawn. */
   readonly frames: number;
 }
 
-/** What the page did while `run` went on. What other programs take of this machine doesn't count. */
+/**
+ * Returns the main thread's work while `run` runs. Measures CPU time, so that other programs on
+ * this machine don't count.
+ */
 async function workOf(page: Page, run: () => Promise<unknown>): Promise<Work> {
   const browser = page.context().browser();
-  if (!browser) throw new Error('The page has no browser of its own');
+  if (!browser) throw new Error('Tracing the page failed: its context belongs to no browser');
   const timeline = 'disabled-by-default-devtools.timeline';
   await browser.startTracing(page, { categories: [timeline, `${timeline}.frame`] });
   await run();
@@ -44,19 +46,19 @@ const sum = (tasks: readonly number[]) => tasks.reduce((all, task) => all + task
 export const longestTask = async (page: Page, run: () => Promise<unknown>): Promise<number> =>
   Math.max(0, ...(await workOf(page, run)).tasks);
 
-/** All of it: scripts, styles, and handing over what was drawn. */
+/** Returns the main thread's total CPU time in milliseconds: scripts, styles and painting. */
 export const busyTime = async (page: Page, run: () => Promise<unknown>): Promise<number> =>
   sum((await workOf(page, run)).tasks);
 
-/** For a page that nobody touches: both figures are those of a second. */
+/** Measures a page that nobody touches. Both figures are per second. */
 export async function workAtRest(page: Page, seconds: number) {
   const { tasks, frames } = await workOf(page, () => page.waitForTimeout(seconds * 1000));
   return { busy: sum(tasks) / seconds, frames: frames / seconds };
 }
 
 /**
- * Whatever else this machine does can only lengthen a round: a quarter of them are taken to have been
- * spared.
+ * Returns the lower quartile. Other programs on this machine can only make a round slower, and at
+ * least a quarter of the rounds are assumed to be undisturbed.
  */
-export const undisturbed = (figures: readonly number[]) =>
+export const lowerQuartile = (figures: readonly number[]) =>
   [...figures].sort((one, other) => one - other)[Math.floor(figures.length / 4)] ?? 0;

@@ -1,4 +1,5 @@
-// /bench/price.html: the least that shows a live price.
+// /bench/price.html: the smallest React page that shows a live price. `start.bench.ts` compares the
+// app with it.
 import { useEffect, useState } from 'react';
 import { createRoot } from 'react-dom/client';
 

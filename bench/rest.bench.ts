@@ -1,11 +1,11 @@
 import type { Page, Request } from 'playwright-core';
-import { READ_NEWS } from '../journeys/support/readNews';
+import { SEEN_INTRODUCTIONS } from '../journeys/support/readNews';
 import { signIn } from '../journeys/support/signIn';
 import type { Bench } from './Bench';
 import { workAtRest } from './mainThread';
 
 const SLOWDOWN = 4;
-/** The slides of the home page turn every fourth second. */
+/** Long enough for two slides of the home page's carousel, which turns every four seconds. */
 const SECONDS = 8;
 const ROUNDS = 3;
 const SETTLED_MS = 6_000;
@@ -18,10 +18,13 @@ const PAGES = {
   assets: '/main/4/0',
 };
 
-/** The round that the rest of this machine has disturbed least. */
+/**
+ * Measures several rounds. Returns the one with the least work, which other programs on this
+ * machine have disturbed least.
+ */
 async function rest(page: Page) {
   let requests = 0;
-  // Scripts that other pages will need come once, and only after a while.
+  // Scripts don't count: the app preloads those of other pages only once.
   const count = (request: Request) => {
     if (request.resourceType() === 'fetch') requests += 1;
   };
@@ -33,14 +36,17 @@ async function rest(page: Page) {
   return { ...best, requests: (requests / ROUNDS / SECONDS) * 60 };
 }
 
-/** What a page costs that somebody just looks at: each second, and the requests of a minute. */
+/**
+ * Measures pages that the user only looks at: CPU time and frames per second, requests per minute.
+ */
 export const bench: Bench = async ({ open, exchange }) => {
   const page = await open('/login', { slowdown: SLOWDOWN, locale: 'zh-CN' });
   await page.evaluate((news) => {
     for (const [key, value] of Object.entries(news)) localStorage.setItem(`tembix:${key}`, value);
-  }, READ_NEWS);
+  }, SEEN_INTRODUCTIONS);
   await signIn({ page, exchange: exchange() });
-  // The phone keeps who has signed in a moment later.
+  // The app stores the signed-in user with a short delay. Without this pause, the reload below
+  // would sign them out.
   await page.waitForTimeout(SETTLED_MS);
   const figures: Record<string, string> = {};
   for (const [name, path] of Object.entries(PAGES)) {

@@ -1,5 +1,5 @@
-// npm run bench            all of them
-// npm run bench -- chart   those whose file name begins with "chart"
+// npm run bench            runs all benchmarks
+// npm run bench -- chart   runs those whose file name starts with "chart"
 import { readdirSync } from 'node:fs';
 import { cpus, loadavg } from 'node:os';
 import { fileURLToPath } from 'node:url';
@@ -28,7 +28,10 @@ const buildPages = (input: readonly string[], emptyOutDir: boolean) =>
     logLevel: 'warn',
     build: { outDir, emptyOutDir, rollupOptions: { input: [...input] } },
   });
-/** The app as it ships, then each page of this folder: built together, they would share files. */
+/**
+ * Build the app as it ships, then each page of this folder separately. In a single build, they
+ * would share chunks with the app and change its size.
+ */
 await buildPages([`${root}index.html`], true);
 for (const page of pages) await buildPages([page], false);
 
@@ -40,7 +43,7 @@ const sharp = await chromium.launch({
   args: ['--force-device-scale-factor=3', '--window-size=500,900'],
 });
 
-/** Pages say where their scripts may come from: what a bench runs in them comes from elsewhere. */
+/** Benchmarks run scripts in the page that the app's Content Security Policy would block. */
 const bypassCSP = true;
 
 const openSharp: BenchTools['openSharp'] = async (path) => {

@@ -5,19 +5,19 @@ const SLOWDOWN = 4;
 const ROUNDS = 5;
 const PAGES = { app: '/', 'bare page': '/bench/price.html' };
 const LINES = {
-  'at once': { latency: 0, downloadThroughput: -1, uploadThroughput: -1 },
-  'by 150 ms and 1.6 Mbit/s': {
+  'fast connection': { latency: 0, downloadThroughput: -1, uploadThroughput: -1 },
+  '150 ms latency and 1.6 Mbit/s': {
     latency: 150,
     downloadThroughput: 200_000,
     uploadThroughput: 100_000,
   },
 };
 
-/** Runs in the page before anything of the app: notes when the first price is on screen. */
+/** Runs in the page before any script of the app. Marks when the first price is displayed. */
 function watchForPrice() {
   new MutationObserver((_, observer) => {
     const figures = [...document.querySelectorAll('main span[dir=ltr]')];
-    // A countdown has figures too, but no decimals.
+    // Countdowns match the selector too, but have no decimals.
     if (!figures.some((figure) => /^\d[\d,]*\.\d+$/.test(figure.textContent))) return;
     observer.disconnect();
     requestAnimationFrame(() => performance.mark('price'));
@@ -33,15 +33,15 @@ async function timeToPrice(page: Page, path: string): Promise<number> {
 }
 
 /**
- * From nothing to live prices, on a phone that has never opened the app and on one that has; beside
- * a page with React and a single price, which is the least that there can be.
+ * Measures the time until the first price is displayed, on the first start of the app and on the
+ * next one. The bare page, with React and a single price, shows the lower limit.
  */
 export const bench: Bench = async ({ open }) => {
   const starts = new Map<string, number[]>();
   const note = (name: string, time: number) =>
     starts.set(name, [...(starts.get(name) ?? []), time]);
 
-  // In turn: what else this machine does then holds up all of them.
+  // Alternate between the cases, so that other programs on this machine affect all of them alike.
   for (let round = 0; round < ROUNDS; round += 1) {
     for (const [line, conditions] of Object.entries(LINES)) {
       for (const [name, path] of Object.entries(PAGES)) {

@@ -3,7 +3,7 @@ import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
 import { averageCost, totalOf } from '../sandbox/ledger/Ledger';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone } from './support/openPhone';
 import { button, dialog, isShown, mainTab, tab } from './support/shown';
 import { signIn } from './support/signIn';
@@ -12,7 +12,7 @@ const EMAIL = 'history@tembix.test';
 
 function spotOf(exchange: Exchange) {
   const { ledger } = exchange;
-  const account = accountIn(exchange, { email: EMAIL });
+  const account = accountFromOptions(exchange, { email: EMAIL });
   const place = (coin: string) => ({ account, wallet: 'spot', coin }) as const;
   return {
     total: (coin: string) =>
@@ -33,7 +33,7 @@ function spotOf(exchange: Exchange) {
   };
 }
 
-test('a deposit is seen in balance, coin page and records, and its cost can be corrected', async () => {
+test('shows a deposit in the balance and on the coin page, and lets the user correct the average cost', async () => {
   const phone = await openPhone('/login', { scenario: 'asset history' });
   const { page, exchange } = phone;
   await signIn(phone, EMAIL);
@@ -63,7 +63,7 @@ test('a deposit is seen in balance, coin page and records, and its cost can be c
   await isShown(page, spot.cost('BTC'));
 });
 
-test('records stay as they were left while the title leads to others', async () => {
+test('keeps the selected tab of the fund records while the user looks at other records', async () => {
   const phone = await openPhone('/login', { scenario: 'asset history' });
   const { page } = phone;
   await signIn(phone, EMAIL);
@@ -90,7 +90,7 @@ test('records stay as they were left while the title leads to others', async () 
   await isShown(page, 'TVj7RNVHy6thbM7BWdSe9G6gXwKhjhdNZS');
 });
 
-test('one eye hides every amount, and the next user sees none of the last one', async () => {
+test("hides all amounts with one tap, and shows the next user none of the previous user's amounts", async () => {
   const phone = await openPhone('/login', { scenario: 'asset history' });
   const { page, exchange } = phone;
   await signIn(phone, EMAIL);

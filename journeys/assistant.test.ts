@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { deskOf } from '../sandbox/features/futures/Desk';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
 import { boxOf, button, dialog, isAt, isShown, settle, shown } from './support/shown';
 import { signIn } from './support/signIn';
@@ -13,7 +13,9 @@ const ANSWER = /现价 [\d,.]+ USDT/;
 const panel = (page: Page) => dialog(page, 'AI 助手');
 const field = (page: Page) => panel(page).getByRole('textbox');
 
-/** How often something stands in the chat: the list of conversations may have it too. */
+/**
+ * Returns how often a text is visible in the chat. The hidden conversation list may have it too.
+ */
 const countOf = (page: Page, text: string | RegExp) =>
   panel(page).getByText(text).locator('visible=true').count();
 
@@ -27,7 +29,7 @@ async function ask(page: Page, question: string) {
   await button(page, '发送').tap();
 }
 
-test('newcomers are shown around, and nothing that was said is lost', async () => {
+test('shows new users a tour, and completes interrupted responses, even after a restart', async () => {
   const phone = await openPhone('/login', {
     stored: { AI_GUIDE_V2_HAS_SHOWN_KEY: 'false' },
   });
@@ -71,7 +73,7 @@ test('newcomers are shown around, and nothing that was said is lost', async () =
   }
 });
 
-test('conversations are found again, page by page', async () => {
+test('loads older conversations page by page, and reopens the last one after a restart', async () => {
   const phone = await openPhone('/login');
   const { page, begin } = phone;
   begin('many conversations');
@@ -106,7 +108,7 @@ test('conversations are found again, page by page', async () => {
   await expect.poll(() => countOf(page, 'BTC? (1)')).toBe(0);
 });
 
-test("every wait ends, and a stranger's text does nothing", async () => {
+test("shows an error when the assistant refuses or doesn't respond, and makes attacks in its responses harmless", async () => {
   const phone = await openPhone('/login');
   const { page, begin } = phone;
   const asked: string[] = [];
@@ -136,7 +138,7 @@ test("every wait ends, and a stranger's text does nothing", async () => {
   expect((await opened).url()).toContain('stranger.test');
 });
 
-test('an analysis that takes its time to begin says so, and begins once', async () => {
+test('shows immediately that a slow analysis is starting, and starts it only once after two taps', async () => {
   const phone = await openPhone('/login');
   const { page, begin } = phone;
   await signIn(phone);
@@ -162,10 +164,10 @@ test('an analysis that takes its time to begin says so, and begins once', async 
   expect(await countOf(page, /账户扫描完成/)).toBe(1);
 });
 
-test('what was typed is still there, a burst of taps asks once, and a futures account is offered', async () => {
+test('keeps a typed question, sends a suggested one only once after several taps, and offers to open a futures account', async () => {
   const phone = await openPhone('/login');
   const { page, exchange } = phone;
-  const desk = deskOf(exchange, accountIn(exchange, {}));
+  const desk = deskOf(exchange, accountFromOptions(exchange, {}));
   desk.isOpened = false;
   await signIn(phone);
   await openPanel(phone);
@@ -193,11 +195,11 @@ test('what was typed is still there, a burst of taps asks once, and a futures ac
   await expect.poll(() => desk.isOpened).toBe(true);
 });
 
-test('its entry rests where nothing else is tapped', async () => {
+test("places the assistant's button where it covers no other button", async () => {
   const phone = await openPhone('/login', { scenario: 'open orders' });
   const { page } = phone;
   await signIn(phone);
-  /** What a tap on the entry's part of the screen would press without it. */
+  /** Returns the text of the button that the assistant's button covers, or null. */
   const findBelow = async () => {
     const box = await button(page, 'Tembix AI').boundingBox();
     if (!box) throw new Error('no entry');
@@ -218,7 +220,7 @@ test('its entry rests where nothing else is tapped', async () => {
   }
 });
 
-test('guests see the way to sign in', async () => {
+test("leads a user who isn't signed in to the sign-in page, and closes the panel", async () => {
   const { page } = await openPhone('/');
   await openPanel({ page });
   await isShown(page, '您今天想做些什么交易？');
@@ -228,7 +230,7 @@ test('guests see the way to sign in', async () => {
   await panel(page).waitFor({ state: 'detached' });
 });
 
-test('who signs in in another tab is answered in the panel that stood open, and leaves it by keyboard', async () => {
+test('responds in an open panel after a sign-in from another tab, and closes the panel with Escape', async () => {
   const phone = await openPhone('/');
   const { page } = phone;
   await openPanel(phone);

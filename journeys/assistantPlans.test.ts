@@ -2,24 +2,24 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
-import { riskOf } from '../sandbox/features/assistant/riskSettings/riskPreference';
-import { operatedOf } from '../sandbox/features/assistant/trading';
+import { riskLimitsOf } from '../sandbox/features/assistant/riskSettings/riskPreference';
+import { followedAdviceOf } from '../sandbox/features/assistant/trading';
 import { availableOf } from '../sandbox/features/futures/account/money';
 import { type Desk, deskOf } from '../sandbox/features/futures/Desk';
-import { openHolding } from '../sandbox/features/futures/holdings';
+import { runAndPushChanges } from '../sandbox/features/futures/deviceUpdates';
 import type { FuturesOrder } from '../sandbox/features/futures/orders/FuturesOrder';
 import { TriggerKind } from '../sandbox/features/futures/orders/TriggerOrder';
+import { openPastPosition } from '../sandbox/features/futures/pastPositions';
 import { marginRatioOf } from '../sandbox/features/futures/positions/risk';
 import { runPrice } from '../sandbox/features/futures/priceRun';
-import { withNews } from '../sandbox/features/futures/telling';
-import { readForcedAnswers } from '../sandbox/http/readForcedAnswers';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { readForcedResponses } from '../sandbox/http/readForcedResponses';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone } from './support/openPhone';
 import { button, dialog, isShown, settle } from './support/shown';
 import { signIn } from './support/signIn';
 import { tapAssistant } from './support/tapAssistant';
 
-const deskIn = (exchange: Exchange) => deskOf(exchange, accountIn(exchange, {}));
+const deskIn = (exchange: Exchange) => deskOf(exchange, accountFromOptions(exchange, {}));
 
 async function openAssistant(scenario?: string) {
   const phone = await openPhone('/login', scenario ? { scenario } : {});
@@ -36,17 +36,17 @@ async function analyse(page: Page, name: string) {
     .tap();
 }
 
-/** Nothing goes out before it is read. */
+/** Opens and accepts the disclaimer, which is required before an order can be sent. */
 async function agree(page: Page) {
   await button(page, '《免责声明》').tap();
   await button(page, '我已知晓').tap();
   await settle(page);
 }
 
-/** Of the latest plan; its button says where it goes. */
+/** Order button of the latest plan. Its label ends with the direction, long or short. */
 const orderButton = (page: Page) => page.getByRole('button', { name: /^一键开/ }).last();
 
-/** In coins, as it is shown. */
+/** Formats the size of an order in coins, as the app displays it. */
 function sizeOf({ contract, contracts }: FuturesOrder) {
   const places = String(contract.unit).split('.')[1]?.length ?? 0;
   return `${formatDecimal(contracts.times(contract.unit), places)} ${contract.coin.name}`;
@@ -55,7 +55,7 @@ function sizeOf({ contract, contracts }: FuturesOrder) {
 const highestRisk = (desk: Desk) =>
   Math.max(...desk.positions.map((one) => marginRatioOf(desk, one).toNumber()));
 
-test('a plan of the user’s own risk is ordered as it is shown, once', async () => {
+test("places a plan's order exactly as displayed, with the leverage of the user's risk settings, and only once", async () => {
   const { page, exchange, desk } = await openAssistant();
   await orderButton(page).waitFor();
   await button(page, '会话列表').tap();
@@ -76,7 +76,8 @@ test('a plan of the user’s own risk is ordered as it is shown, once', async ()
   await sheet.getByText(/杠杆将由 20X 调整为 5X/).waitFor();
   const shown = await sheet.innerText();
   await agree(page);
-  // The leverage has been answered by then, and nobody can call off what is leaving.
+  // The app sets the leverage first, then sends the order. At that point, the loading overlay must
+  // still cover the page, so that the user can't cancel.
   let covers = 0;
   await page.route('**/order/order_create', async (route) => {
     covers = await page.locator('dialog.loading-overlay').count();
@@ -92,7 +93,7 @@ test('a plan of the user’s own risk is ordered as it is shown, once', async ()
   const { contract, contracts, price, leverage, buys, targets } = order;
   expect(desk.orders).toHaveLength(1);
   expect([leverage, desk.settingsOf(contract).leverage[buys ? 'long' : 'short']]).toEqual([5, 5]);
-  // Once a part of the order is filled they stand by themselves.
+  // Once the order is partly filled, take profit and stop loss are orders of their own.
   const triggers = targets
     ? [targets.takeProfit?.trigger, targets.stopLoss?.trigger]
     : desk.waitingTriggers().map(({ trigger }) => trigger);
@@ -102,7 +103,7 @@ test('a plan of the user’s own risk is ordered as it is shown, once', async ()
   }
   expect(shown).toContain(sizeOf(order));
   await isShown(page, '该方案已提交');
-  await expect.poll(() => operatedOf(exchange, desk.account).size).toBe(1);
+  await expect.poll(() => followedAdviceOf(exchange, desk.account).size).toBe(1);
 
   runPrice(exchange, contract, price.times(buys ? 0.999 : 1.001));
   await expect.poll(() => desk.positions.length).toBe(1);
@@ -118,7 +119,7 @@ test('a plan of the user’s own risk is ordered as it is shown, once', async ()
   await isShown(page, '该方案已提交');
 });
 
-test('a scan finds what is dangerous, and rebalancing makes the next one better', async () => {
+test('warns of a liquidation in the health scan, and lowers the risk by rebalancing', async () => {
   const { page, desk } = await openAssistant('near liquidation');
   await analyse(page, '账户健康扫描');
   await isShown(page, '强平风险预警');
@@ -136,11 +137,12 @@ test('a scan finds what is dangerous, and rebalancing makes the next one better'
   await expect.poll(() => page.getByText('强平风险预警').count()).toBe(1);
 });
 
-test('advice on a position that somebody has halved in the meantime closes nothing', async () => {
+test("doesn't reduce a position that has changed since the advice was given", async () => {
   const { page, desk, begin } = await openAssistant('rebalancing');
   await button(page, '仅减仓').last().tap();
   await agree(page);
-  // The app doesn't hear of it before the tap.
+  // Hold back all updates of the position, so that the app doesn't notice the change before the
+  // tap.
   let letCome = () => {};
   const mayCome = new Promise<void>((resolve) => {
     letCome = resolve;
@@ -158,11 +160,12 @@ test('advice on a position that somebody has halved in the meantime closes nothi
   expect(position.contracts).toBe(contracts);
 });
 
-test('what is refused is named, and a lost answer is looked up', async () => {
+test("names the position that couldn't be rebalanced, and checks whether a request without a response went through", async () => {
   const { page, desk, begin } = await openAssistant('rebalancing');
   await button(page, '仅设止损').last().tap();
   await agree(page);
-  // On a slow line the positions are looked at too late for the first tap, and in time for the next.
+  // On this slow connection, checking the positions takes so long that the first tap expires. The
+  // second tap uses the result of that check.
   begin('slow network', { milliseconds: 2500 });
   await button(page, '确认执行').tap();
   await button(page, '知道了').tap();
@@ -182,12 +185,12 @@ test('what is refused is named, and a lost answer is looked up', async () => {
   await button(page, '确认执行').tap();
   await isShown(page, 'SOLUSDT 仓位执行失败');
   await isShown(page, '其余步骤已执行。');
-  // Who hasn't read it yet reads it after the app has ended, too.
+  // An outcome that the user hasn't seen yet is displayed again after a restart.
   await page.reload();
   await isShown(page, /SOLUSDT 仓位执行失败\n.*\n其余步骤已执行。/);
 });
 
-test('a stop loss that the price has passed before it could leave is told as missing, also to who has gone back to the assistant', async () => {
+test("reports a stop loss that couldn't be set because the price has passed it, even if the user has left the plan", async () => {
   const { page, desk, begin } = await openAssistant('rebalancing');
   await button(page, '仅设止损').last().tap();
   await agree(page);
@@ -211,7 +214,7 @@ test('a stop loss that the price has passed before it could leave is told as mis
   expect(desk.waitingTriggers()).toHaveLength(2);
 });
 
-test('other modes are asked for, and plans with faults say what they lack', async () => {
+test('asks before it changes margin and position mode, and shows what a faulty plan lacks', async () => {
   const { page, desk, begin } = await openAssistant('plan with other modes');
   await orderButton(page).tap();
   await isShown(
@@ -248,7 +251,7 @@ test('other modes are asked for, and plans with faults say what they lack', asyn
   await expect.poll(() => withoutStop.textContent()).toContain('无');
 });
 
-test('a tap that has grown old while the leverage was set orders nothing', async () => {
+test('does not place the order if setting the leverage takes too long', async () => {
   const { page, desk, begin } = await openAssistant();
   await orderButton(page).tap();
   await dialog(page, '一键下单').waitFor();
@@ -263,7 +266,7 @@ test('a tap that has grown old while the leverage was set orders nothing', async
   expect(desk.orders).toHaveLength(1);
 });
 
-test('who goes back while the leverage is set hears that nothing was ordered', async () => {
+test('reports that no order was placed if the user goes back while the leverage is being set', async () => {
   const { page, desk } = await openAssistant();
   await orderButton(page).tap();
   await agree(page);
@@ -280,7 +283,7 @@ test('who goes back while the leverage is set hears that nothing was ordered', a
   expect(desk.orders).toEqual([]);
 });
 
-test('a lower leverage is told when its order is refused, and not set where positions would take its money', async () => {
+test("reports the lowered leverage when the order is refused, and doesn't lower it if open positions would need too much margin", async () => {
   const { page, exchange, desk } = await openAssistant();
   await orderButton(page).tap();
   const sheet = dialog(page, '一键下单');
@@ -288,7 +291,7 @@ test('a lower leverage is told when its order is refused, and not set where posi
   const buys = await sheet.getByText(/买入/).isVisible();
   await agree(page);
   const path = '/futures/api/order/order_create';
-  exchange.conditions.forced = readForcedAnswers([{ path, code: '10001', msg: 'No' }]);
+  exchange.conditions.forced = readForcedResponses([{ path, code: '10001', msg: 'No' }]);
   await button(page, '确认下单').tap();
   await isShown(page, /合约账户余额不足[\s\S]*杠杆现为 10X/);
   await sheet.getByRole('button', { name: '取消' }).tap();
@@ -298,7 +301,7 @@ test('a lower leverage is told when its order is refused, and not set where posi
   const { isCross } = desk.settingsOf(contract);
   desk.settings.clear();
   const value = 12 * availableOf(desk, 'USDT').toNumber();
-  withNews(desk, () => openHolding(desk, { symbol, buys, value, at: 1, isCross }));
+  runAndPushChanges(desk, () => openPastPosition(desk, { symbol, buys, value, at: 1, isCross }));
   await page.reload();
   await tapAssistant(page);
   await orderButton(page).tap();
@@ -307,7 +310,7 @@ test('a lower leverage is told when its order is refused, and not set where posi
   expect(desk.positions.map(({ leverage }) => leverage)).toEqual([20]);
 });
 
-test('a plan doesn’t grow with the contracts that it is counted in', async () => {
+test("keeps a plan's size in coins when the size of a contract changes", async () => {
   const { page, exchange, desk } = await openAssistant();
   await orderButton(page).waitFor();
   for (const one of exchange.markets.all('futures')) Object.assign(one, { unit: one.unit * 10 });
@@ -334,7 +337,7 @@ test('a plan doesn’t grow with the contracts that it is counted in', async () 
   expect(order && shown.includes(sizeOf(order))).toBe(true);
 });
 
-test('an order that is on its way when the app is closed isn’t offered again', async () => {
+test("doesn't offer a plan again whose order was still pending when the app was closed", async () => {
   const { page, desk, begin } = await openAssistant();
   await orderButton(page).tap();
   await agree(page);
@@ -348,7 +351,7 @@ test('an order that is on its way when the app is closed isn’t offered again',
   await expect.poll(() => desk.orders.length, { timeout: 15_000 }).toBe(1);
 });
 
-test('a plan that one tab has ordered isn’t ordered by another that still shows it', async () => {
+test("doesn't order a plan a second time from another tab that still shows it", async () => {
   const { page, desk } = await openAssistant();
   await orderButton(page).waitFor();
   const other = await page.context().newPage();
@@ -367,7 +370,7 @@ test('a plan that one tab has ordered isn’t ordered by another that still show
   expect(desk.orders).toHaveLength(1);
 });
 
-test('settings that can’t be loaded or saved say so, and keep what was chosen', async () => {
+test("shows an error when the settings can't be loaded or saved, and keeps the user's choice", async () => {
   const { page, exchange, begin } = await openAssistant();
   const { account } = deskIn(exchange);
   await button(page, '会话列表').tap();
@@ -382,9 +385,9 @@ test('settings that can’t be loaded or saved say so, and keep what was chosen'
   await button(page, '保存设置').tap();
   await settle(page);
   expect(await dialog(page, 'AI设置').isVisible()).toBe(true);
-  expect(riskOf(exchange, account).leverageLimit).toBe(20);
+  expect(riskLimitsOf(exchange, account).leverageLimit).toBe(20);
   begin('default');
   await button(page, '保存设置').tap();
   await isShown(page, '设置已保存');
-  expect(riskOf(exchange, account).leverageLimit).toBe(0);
+  expect(riskLimitsOf(exchange, account).leverageLimit).toBe(0);
 });

@@ -10,7 +10,7 @@ const TEN_MINUTES = 600_000;
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
 
-/** On the page that is on top: those below it have the same fields. */
+/** Finds a field on the top page. Pages below have fields with the same placeholder. */
 const field = (page: Page, hint: string) => page.getByPlaceholder(hint).last();
 const buttonOnTop = (page: Page, name: string) => button(page, name).last();
 
@@ -25,7 +25,7 @@ async function enterPassword(page: Page, password: string) {
   await button(page, '点击完成验证').tap();
 }
 
-/** The newest code that was sent to an address or number. */
+/** Returns the newest code that was sent to an email address or phone number. */
 const codeFor = ({ codes }: Exchange, to: string) =>
   vi.waitFor(() => {
     const sent = codes.open().findLast((each) => each.to === to);
@@ -41,14 +41,14 @@ async function typeCode(page: Page, code: string) {
   await cells.fill(code);
 }
 
-/** Somebody at Google or Telegram, chosen in the window of that service. */
+/** Chooses an account in the popup window of Google or Telegram. */
 async function continueAs(page: Page, opener: string, name: string) {
   const popup = page.waitForEvent('popup');
   await buttonOnTop(page, opener).tap();
   await (await popup).getByText(`Continue as ${name}`).click();
 }
 
-test('a password and the code from the mail sign a user in; wrong ones can be put right', async () => {
+test('signs a user in with password and emailed code, and lets them correct wrong ones', async () => {
   const { page, exchange } = await openPhone('/login');
   await enterAccount(page, EMAIL);
   await isAt(page, '/authLoginPasswordScreen');
@@ -70,17 +70,18 @@ test('a password and the code from the mail sign a user in; wrong ones can be pu
   await page.getByText('登录成功').waitFor();
   await isAt(page, '/main');
 
-  // However soon the page goes, the device knows what the password is checked against.
+  // The device must have stored the verifier for the login password, even if the page is closed
+  // right after the sign-in.
   await page.goto('/securityAppLock');
   await page.getByLabel('手势密码').tap();
   await field(page, '请输入登录密码').waitFor();
 
-  // Who is signed in has come to add another account.
+  // Signed-in users open the sign-in page to add another account, so the field must be empty.
   await page.goto('/login');
   expect(await field(page, '请输入邮箱').inputValue()).toBe('');
 });
 
-test('a code that was accepted is not asked for again when the user fails to load', async () => {
+test("doesn't ask for an accepted code again when the user's data can't be loaded", async () => {
   const { page, exchange } = await openPhone('/login');
   await enterAccount(page, EMAIL);
   await enterPassword(page, PASSWORD);
@@ -96,7 +97,7 @@ test('a code that was accepted is not asked for again when the user fails to loa
   await isAt(page, '/main');
 });
 
-test('who is signed in, and only the answer is lost, needs no other code', async () => {
+test('signs the user in without another code when the response to the sign-in is lost', async () => {
   const { page, exchange, begin } = await openPhone('/login');
   await enterAccount(page, EMAIL);
   await enterPassword(page, PASSWORD);
@@ -107,7 +108,7 @@ test('who is signed in, and only the answer is lost, needs no other code', async
   await isAt(page, '/main');
 });
 
-test('five wrong passwords lock the account; a new password opens it again', async () => {
+test('locks the account after five wrong passwords, and unlocks it with a new password', async () => {
   const { page, exchange } = await openPhone('/login');
   await enterAccount(page, EMAIL);
   for (const left of [4, 3, 2, 1]) {
@@ -136,7 +137,7 @@ test('five wrong passwords lock the account; a new password opens it again', asy
   await page.getByRole('textbox', { name: /邮箱验证码/ }).waitFor();
 });
 
-test('an account with an authenticator is asked for its code, after a captcha that asks nothing', async () => {
+test("asks for the authenticator's code after a captcha without a question", async () => {
   const { page, begin } = await openPhone('/login', { scenario: 'authenticator' });
   begin('captcha', { type: '3' });
   await page.reload();
@@ -146,7 +147,7 @@ test('an account with an authenticator is asked for its code, after a captcha th
   await page.getByText('2FA验证码').waitFor();
 });
 
-test('a newcomer registers with a phone number, and goes back to correct it', async () => {
+test('registers a new user by phone number, and lets them go back to correct it', async () => {
   const { page, exchange } = await openPhone('/login');
   await button(page, '注册').tap();
   await heading(page, '注册 Tembix');
@@ -172,7 +173,7 @@ test('a newcomer registers with a phone number, and goes back to correct it', as
   expect(account).not.toBeNull();
 });
 
-test('who has an account already is led from the registration to the sign-in', async () => {
+test('leads a user who already has an account from the registration to the sign-in page', async () => {
   const { page } = await openPhone('/login');
   await button(page, '注册').tap();
   await heading(page, '注册 Tembix');
@@ -184,7 +185,7 @@ test('who has an account already is led from the registration to the sign-in', a
   expect(await field(page, '请输入邮箱').inputValue()).toBe(EMAIL);
 });
 
-/** Up to the code from the mail. */
+/** Links a Google account to an existing one, up to the request for the emailed code. */
 async function beginToLink(page: Page) {
   await continueAs(page, 'Google', 'Lin');
   await button(page, '绑定已有账号').tap();
@@ -195,7 +196,7 @@ async function beginToLink(page: Page) {
   await button(page, '点击完成验证').tap();
 }
 
-test('a Google account is linked once, and signs its user in from then on', async () => {
+test('links a Google account, and signs the user in with it on another phone', async () => {
   const { page, exchange, openAnother } = await openPhone('/login');
   await beginToLink(page);
   await typeCode(page, await codeFor(exchange, EMAIL));
@@ -207,7 +208,7 @@ test('a Google account is linked once, and signs its user in from then on', asyn
   await isAt(other, '/main');
 });
 
-test('who links a Google account and never hears so signs in with it', async () => {
+test('signs the user in with Google after the response to linking the account was lost', async () => {
   const { page, exchange, begin } = await openPhone('/login');
   await beginToLink(page);
   const code = await codeFor(exchange, EMAIL);
@@ -219,7 +220,7 @@ test('who links a Google account and never hears so signs in with it', async () 
 });
 
 test.runIf(inject('isInShell'))(
-  'a phone forgets who was at Telegram, and nothing else',
+  'deletes the cookies of the Telegram sign-in, and no others',
   async () => {
     const { page } = await openPhone('/login');
     const app = new URL(page.url()).origin;
@@ -234,7 +235,7 @@ test.runIf(inject('isInShell'))(
   },
 );
 
-test('a Telegram account without an address opens a new account', async () => {
+test('registers a Telegram user, who has to add an email address', async () => {
   const { page, exchange } = await openPhone('/login');
   await button(page, 'Telegram').tap();
   await heading(page, '使用 Telegram 快捷登录');

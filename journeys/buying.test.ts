@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { totalOf } from '../sandbox/ledger/Ledger';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { identityFrameScript } from '../src/features/buying/payment/identityFrameScript';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, isAt, isShown, settle, shown, tab } from './support/shown';
@@ -9,10 +9,10 @@ import { signIn } from './support/signIn';
 
 const usdtOf = ({ exchange }: Phone) =>
   totalOf(
-    exchange.ledger.of({ account: accountIn(exchange, {}), wallet: 'spot', coin: 'USDT' }),
+    exchange.ledger.of({ account: accountFromOptions(exchange, {}), wallet: 'spot', coin: 'USDT' }),
   ).toString();
 
-/** From the purchase page to the provider's, which stands in a tab of its own. */
+/** Places an order for 100 USD. Returns the provider's page, which opens in a new tab. */
 async function orderFor100Dollars(page: Page): Promise<Page> {
   await button(page, '下一步').tap();
   await shown(page, '单笔限额：10.00 - 1,000.00 USD').waitFor();
@@ -28,7 +28,7 @@ async function orderFor100Dollars(page: Page): Promise<Page> {
   return opened;
 }
 
-test('coins are bought for money, and arrive to the last digit; what is not paid takes nothing', async () => {
+test('credits the exact amount of a paid purchase, and charges nothing for unpaid ones', async () => {
   const phone = await openPhone('/login');
   const { page, exchange } = phone;
   await signIn(phone);
@@ -59,7 +59,8 @@ test('coins are bought for money, and arrive to the last digit; what is not paid
   await shown(page, '待支付').waitFor();
   expect(usdtOf(phone)).toBe('12500.5');
 
-  // Twenty confirmations come, one a second; half an hour later the other order has lapsed.
+  // The deposit needs 20 confirmations, one per second. The unpaid order expires after half an
+  // hour.
   exchange.clock.moveOn(31 * 60_000);
   await shown(page, '暂无数据').waitFor();
   expect(usdtOf(phone)).toBe('12595.809381');
@@ -70,9 +71,9 @@ test('coins are bought for money, and arrive to the last digit; what is not paid
   expect(usdtOf(phone)).toBe('12595.809381');
 });
 
-test("the identity check on the provider's page ends above the edge of the screen", async () => {
+test("fits the identity check on the provider's page into the screen", async () => {
   const phone = await openPhone('/');
-  // A web view of its own: nothing of the app is in there.
+  // The provider's page opens in a web view of its own, without any script of the app.
   const page = await phone.page
     .context()
     .browser()
@@ -96,7 +97,7 @@ test("the identity check on the provider's page ends above the edge of the scree
       .locator('#sumsub-websdk-container, iframe')
       .evaluateAll((elements) => elements.map((one) => one.getBoundingClientRect().height));
   };
-  // Of 844 pixels 100 lie above it, and 16 stay free below.
+  // 844 px of screen height, minus 100 px above the identity check and a margin of 16 px below.
   expect(await heightsAt('https://pay.test/a')).toEqual([728, 728]);
   expect((await heightsAt('https://stranger.test/a'))[0]).toBe(1200);
 });

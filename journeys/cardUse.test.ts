@@ -3,28 +3,31 @@ import { expect, test } from 'vitest';
 import { chargeByMerchant } from '../sandbox/features/cards';
 import { cardsOf } from '../sandbox/features/cards/cards';
 import { totalOf } from '../sandbox/ledger/Ledger';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { CARD_STATE } from '../src/lib/cards';
 import { openPhone, type Phone } from './support/openPhone';
-import { prove } from './support/prove';
 import { button, dialog, isShown, mainTab, settle, tab } from './support/shown';
 import { signIn } from './support/signIn';
+import { verifyUser } from './support/verifyUser';
 
 const usdtOf = ({ exchange }: Phone) =>
   totalOf(
-    exchange.ledger.of({ account: accountIn(exchange, {}), wallet: 'spot', coin: 'USDT' }),
+    exchange.ledger.of({ account: accountFromOptions(exchange, {}), wallet: 'spot', coin: 'USDT' }),
   ).toString();
 
 const pass = ({ exchange }: Phone, seconds: number) => exchange.clock.moveOn(seconds * 1000);
 
-/** What becomes of 20 EUR in a café: 22 USD, and fees of 0.55. */
+/** Charges the card 20 EUR: 22 USD plus 0.55 USD in fees. Returns the payment's state. */
 const payInCafe = ({ exchange }: Phone) =>
   chargeByMerchant(exchange, { amount: '20', currency: 'EUR', merchant: 'Café Central' }).state;
 
-/** An authenticator's code counts once: this waits for the next. */
+/**
+ * Moves the clock on to the next authenticator code before verifying: the exchange accepts each
+ * code only once.
+ */
 async function proveAnew(phone: Phone) {
   pass(phone, 30);
-  await prove(phone);
+  await verifyUser(phone);
 }
 
 async function topUp(phone: Phone, amount: string) {
@@ -38,9 +41,9 @@ async function topUp(phone: Phone, amount: string) {
   await dialog(page, '申请成功').getByRole('button', { name: '确认' }).tap();
 }
 
-const cardOf = ({ exchange }: Phone) => cardsOf(exchange, accountIn(exchange, {})).all[0];
+const cardOf = ({ exchange }: Phone) => cardsOf(exchange, accountFromOptions(exchange, {})).all[0];
 
-/** It takes some seconds. */
+/** Freezes or unfreezes the card. The exchange takes a few seconds for it. */
 async function changeFreezing(phone: Phone, name: string, state: string) {
   const { page } = phone;
   await button(page, name).last().tap();
@@ -56,7 +59,7 @@ const goBack = async (page: Page) => {
   await settle(page);
 };
 
-test('a card is topped up, read, frozen and paid with, and every sum is right', async () => {
+test('tops up, reveals, freezes and charges a card, with exact amounts', async () => {
   const phone = await openPhone('/login');
   const { page, begin } = phone;
   await signIn(phone);
@@ -70,7 +73,7 @@ test('a card is topped up, read, frozen and paid with, and every sum is right', 
 
   await button(page, '充值').tap();
   await topUp(phone, '12.34');
-  // What was sent doesn't stand there to be sent again.
+  // The amount field must be empty again after a top-up.
   await topUp(phone, '12.34');
   expect(usdtOf(phone)).toBe('12389');
   await page
@@ -90,7 +93,7 @@ test('a card is topped up, read, frozen and paid with, and every sum is right', 
   await proveAnew(phone);
   await isShown(page, cardOf(phone)?.number.replace(/\d{4}(?=\d)/g, '$& ') ?? '');
   await goBack(page);
-  // Going forward again is no way around the proof.
+  // The browser's forward button must not reveal the card again without verification.
   await page.goForward();
   await settle(page);
   expect(await page.getByText('CVV/CVC').count()).toBe(0);

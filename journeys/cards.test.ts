@@ -1,14 +1,18 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { balanceOf, cardsOf } from '../sandbox/features/cards/cards';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { cardBalanceOf, cardsOf } from '../sandbox/features/cards/cards';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
-import { prove } from './support/prove';
 import { button, dialog, isAt, isShown, mainTab, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
+import { verifyUser } from './support/verifyUser';
 
 const usdt = ({ exchange }: Phone) => {
-  const place = { account: accountIn(exchange, {}), wallet: 'spot', coin: 'USDT' } as const;
+  const place = {
+    account: accountFromOptions(exchange, {}),
+    wallet: 'spot',
+    coin: 'USDT',
+  } as const;
   const { free, frozen } = exchange.ledger.of(place);
   return [free, frozen].map(String);
 };
@@ -26,7 +30,7 @@ async function chooseDay(page: Page, field: string) {
   await button(page, '确定').tap();
 }
 
-async function photograph(page: Page, name: string) {
+async function uploadPhoto(page: Page, name: string) {
   await button(page, name).tap();
   const chooser = page.waitForEvent('filechooser');
   await button(page, '上传照片').tap();
@@ -40,7 +44,7 @@ async function photograph(page: Page, name: string) {
   await button(page, name).locator('img').waitFor();
 }
 
-async function introduce(page: Page) {
+async function fillInHolder(page: Page) {
   await write(page, '区号/手机', '13800000000');
   await write(page, '邮箱', 'erika@tembix.test');
   await write(page, '名字', 'Erika');
@@ -52,7 +56,7 @@ async function introduce(page: Page) {
   await write(page, '地址', 'Hauptstr 1');
 }
 
-test('a user gets a personal card, and his money back for a business card that is refused', async () => {
+test('issues a personal card, and refunds the payment for a business card that is refused', async () => {
   const phone = await openPhone('/login', { scenario: 'identity passed' });
   const { page, begin } = phone;
   await signIn(phone);
@@ -60,14 +64,14 @@ test('a user gets a personal card, and his money back for a business card that i
   await mainTab(page, '资产').tap();
   await tab(page, '卡片').tap();
   await isShown(page, '欢迎使用 Tembix Card');
-  // His identity has been verified: nothing is said of that.
+  // This user has already passed the identity check, so the introduction leaves it out.
   await button(page, '下一步').tap();
   await button(page, '完成').tap();
 
   await button(page, '申请一张卡').tap();
   await isShown(page, '卡片商店');
   await isShown(page, '$10.00');
-  // The personal card is the second one.
+  // The personal card is the second one in the shop.
   await button(page, '卡片商店 2').tap();
   await isShown(page, '$15.00');
   await button(page, '选择此BIN').tap();
@@ -76,7 +80,7 @@ test('a user gets a personal card, and his money back for a business card that i
   await write(page, '姓氏', 'Mustermann');
   await choose(page, '性别', '女');
   await choose(page, '职业', '软件开发');
-  await introduce(page);
+  await fillInHolder(page);
   await button(page, '下一步').tap();
   await choose(page, '国籍', '德国');
   await choose(page, '证件类型', '护照');
@@ -84,13 +88,13 @@ test('a user gets a personal card, and his money back for a business card that i
   await chooseDay(page, '证件签发日期');
   await chooseDay(page, '证件有效期限');
   for (const name of ['证件正面照片', '证件背面照片', '脸部/自拍照片']) {
-    await photograph(page, name);
+    await uploadPhoto(page, name);
   }
   await button(page, '下一步').tap();
   await button(page, '去充值').tap();
   await write(page, '首次充值', '100');
   await button(page, '支付 116 USDT').tap();
-  await prove(phone);
+  await verifyUser(phone);
   await isShown(page, '申请成功');
   expect(usdt(phone)).toEqual(['12384.5', '116']);
   await button(page, '确认').tap();
@@ -105,12 +109,12 @@ test('a user gets a personal card, and his money back for a business card that i
   await button(page, '申请新卡').tap();
   await isShown(page, '$10.00');
   await button(page, '选择此BIN').tap();
-  await introduce(page);
+  await fillInHolder(page);
   await button(page, '下一步').tap();
   await button(page, '去充值').tap();
   await write(page, '首次充值', '100');
   await button(page, '支付 111.5 USDT').tap();
-  await prove(phone);
+  await verifyUser(phone);
   await isShown(page, '持卡人信息审核中');
   expect(usdt(phone)).toEqual(['12273', '111.5']);
   await isShown(page, /^发卡机构未能核实持卡人信息/);
@@ -120,9 +124,9 @@ test('a user gets a personal card, and his money back for a business card that i
   await button(page, '返回').last().tap();
   await button(page, '返回').last().tap();
   await isShown(page, '申请失败');
-  const account = accountIn(phone.exchange, {});
+  const account = accountFromOptions(phone.exchange, {});
   const cards = cardsOf(phone.exchange, account).all;
-  expect(cards.map((card) => [card.state, `${balanceOf(card)}`])).toEqual([
+  expect(cards.map((card) => [card.state, `${cardBalanceOf(card)}`])).toEqual([
     ['6', '0'],
     ['5', '100'],
   ]);

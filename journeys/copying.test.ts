@@ -4,7 +4,7 @@ import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
 import { deskOf } from '../sandbox/features/futures/Desk';
 import { runPrice } from '../sandbox/features/futures/priceRun';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import {
   afterPositions,
   copyIn,
@@ -25,14 +25,14 @@ async function openLeader(phone: Phone) {
   return tradeAtMarket({ ...phone, page });
 }
 
-test('trades are copied, closed by their target, and paid out to the last digit', async () => {
+test('copies trades, closes them at their take profit, and pays out the exact amount', async () => {
   const phone = await openPhone('/login');
   const { page, exchange, begin } = phone;
   begin('copied trader', { amount: 0, profitShare: 10 });
   giveFunds(exchange, { email: LEADER, coin: 'USDT', amount: '7000', account: 'contract' });
   await signIn(phone);
   const leader = await openLeader(phone);
-  const desk = deskOf(exchange, accountIn(exchange, { email: LEADER }));
+  const desk = deskOf(exchange, accountFromOptions(exchange, { email: LEADER }));
   const before = { follower: spotOf(exchange, FOLLOWER), leader: spotOf(exchange, LEADER) };
 
   await mainTab(page, '合约').tap();
@@ -41,7 +41,8 @@ test('trades are copied, closed by their target, and paid out to the last digit'
   await settle(page);
   await button(page, '跟单人数').tap();
   await button(page, 'Second').tap({ position: { x: 20, y: 20 } });
-  // Copy trading doesn't lie below the page any more, and is where he gets to all the same.
+  // The reload has removed the copy trading page from the page stack. Starting the copy must still
+  // lead there.
   await page.reload();
   await button(page, '立即跟单').tap();
   await field(page, '跟单金额').fill('1000');
@@ -68,7 +69,7 @@ test('trades are copied, closed by their target, and paid out to the last digit'
   const led = () => desk.positions.reduce((sum, one) => sum + one.contracts.toNumber(), 0);
   const ledBefore = led();
   await leader.sell(50);
-  // An odd number of contracts has no half.
+  // Rounded to whole contracts.
   expect(held()).toBe(bought - Math.floor((bought * (ledBefore - led())) / ledBefore));
 
   const [position] = copy.desk.positions;
@@ -96,7 +97,7 @@ test('trades are copied, closed by their target, and paid out to the last digit'
   await isShown(page, `-${formatDecimal(share, 8, { trimZeros: true })}`);
 });
 
-test('a copy is changed while it runs: what is refused, and what is typed meanwhile, stays', async () => {
+test('changes a running copy, and keeps the typed values when a request is refused', async () => {
   const phone = await openPhone('/futuresCopierEditCopyScreen?uid=10000002');
   const { page, exchange, begin } = phone;
   begin('copied trader', { amount: '1000' });
@@ -125,7 +126,8 @@ test('a copy is changed while it runs: what is refused, and what is typed meanwh
   expect(copy.settings.ratios.stopLoss).toBe(12);
   expect(copy.balance.toString()).toBe('1234.5');
 
-  // Nobody knows whether anything is open: the user hears that it would be sold.
+  // If the positions can't be loaded, the dialog must warn that open positions would be closed at
+  // market price.
   await page.goto(`/futuresCopierCurrentCopyDetailsScreen?uid=${copy.leader.uid}`);
   await button(page, '取消跟单').waitFor();
   begin('lost answers', { path: '/follow/follower/contract/current/position' });

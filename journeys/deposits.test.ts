@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { totalOf, type WalletKind } from '../sandbox/ledger/Ledger';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, mainTab, settle, shown } from './support/shown';
 import { signIn } from './support/signIn';
@@ -9,7 +9,7 @@ import { signIn } from './support/signIn';
 const EMAIL = 'demo@tembix.test';
 
 function usdtOf({ exchange }: Phone, wallet: WalletKind): string {
-  const account = accountIn(exchange, { email: EMAIL });
+  const account = accountFromOptions(exchange, { email: EMAIL });
   return totalOf(exchange.ledger.of({ account, wallet, coin: 'USDT' })).toString();
 }
 
@@ -19,7 +19,7 @@ async function transfer(page: Page, amount: string) {
   await shown(page, '划转成功').waitFor();
 }
 
-test('coins are deposited, seen to arrive, moved to futures and back, to the last digit', async () => {
+test('confirms deposits, and transfers coins to futures and back, exact to the last digit', async () => {
   const phone = await openPhone('/login');
   const { page, exchange, begin } = phone;
   await signIn(phone);
@@ -41,7 +41,7 @@ test('coins are deposited, seen to arrive, moved to futures and back, to the las
   await shown(page, /^确认中 \d+\/20$/).waitFor();
   await shown(page, '+25.123456').tap();
   await shown(page, address).waitFor();
-  // Twenty confirmations come, one a second.
+  // A deposit needs 20 confirmations, one per second.
   exchange.clock.moveOn(20_000);
   await shown(page, '已完成').waitFor();
   expect(usdtOf(phone, 'spot')).toBe('12525.623456');
@@ -52,7 +52,7 @@ test('coins are deposited, seen to arrive, moved to futures and back, to the las
   await shown(page, '12,425.623455 USDT').waitFor();
   expect(usdtOf(phone, 'futures')).toBe('3100.000001');
 
-  // No finger is so quick that its next transfer belongs to the same burst of taps.
+  // Wait, because a tap that follows sooner would count as a double tap.
   await settle(page);
   await button(page, '交换账户').tap();
   await shown(page, '3,100.000001 USDT').waitFor();

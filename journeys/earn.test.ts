@@ -3,20 +3,20 @@ import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
-import { newsKey } from './support/readNews';
+import { earnIntroductionKey } from './support/readNews';
 import { button, dialog, isShown, mainTab, settle, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'new@tembix.test';
 const AMOUNT = '1000';
 const PART = '400';
-/** Two whole days of 1000 USDT at 5 %. */
+/** Interest on 1000 USDT for two whole days, at 5 % a year. */
 const INTEREST = '0.27399136';
 
 const spotOf = ({ exchange }: Phone) => {
-  const account = accountIn(exchange, { email: EMAIL });
+  const account = accountFromOptions(exchange, { email: EMAIL });
   return exchange.ledger.of({ account, wallet: 'spot', coin: 'USDT' }).free.toString();
 };
 
@@ -29,8 +29,8 @@ async function redeem({ page }: Phone, fill: () => Promise<void>) {
   await isShown(page, '赎回成功');
 }
 
-test('a new user agrees, subscribes, finds interest two days later and takes all of it out', async () => {
-  const stored = { [newsKey('10000009')]: 'true' };
+test('lets a new user accept the terms, subscribe, earn interest for two days, and redeem everything', async () => {
+  const stored = { [earnIntroductionKey('10000009')]: 'true' };
   const phone = await openPhone('/login', { scenario: 'new user', stored });
   const { page, exchange } = phone;
   giveFunds(exchange, { email: EMAIL, coin: 'USDT', amount: '1500' });

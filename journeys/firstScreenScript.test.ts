@@ -5,10 +5,16 @@ import { openPhone } from './support/openPhone';
 import { firstPrice } from './support/shown';
 
 const MOST_BYTES = 150_000;
-/** Then the rest comes without a price: on a busy machine that isn't yet there, either. */
+/**
+ * After this time, the app loads its other scripts even without a price. On a busy machine, they
+ * may already be loading when the test counts, so it ignores them.
+ */
 const NOTHING_WAITS_LONGER_MS = 2_000;
 
-/** What the page itself asks for: the app, the first tab and, in the phone's language, its texts. */
+/**
+ * Returns the scripts that `index.html` itself requests: the app, the first tab page, and its texts
+ * in the phone's language.
+ */
 function firstFiles(): readonly string[] {
   const page = readFileSync(`${inject('appFolder')}/index.html`, 'utf8');
   const files = [...page.matchAll(/"(\/assets\/[^"]+\.js)"/g)].map(([, path = '']) => path);
@@ -17,7 +23,7 @@ function firstFiles(): readonly string[] {
 
 const sizeOf = (path: string) => gzipSync(readFileSync(inject('appFolder') + path)).length;
 
-test('live prices need no other script than the page itself asks for', async () => {
+test('shows live prices with no other scripts than those in index.html', async () => {
   const files = firstFiles();
   expect(files).toHaveLength(3);
   const { page } = await openPhone('/settings');
@@ -31,11 +37,11 @@ test('live prices need no other script than the page itself asks for', async () 
 });
 
 /**
- * Too much? `npx vite build --mode sandbox` and a look at the source maps of `index-….js` and
- * `home-….js` tell what has come in. What isn't seen at once belongs behind an `import()`, and what
- * can wait for the price behind `whenPriceShown()`.
+ * If this fails, run `npx vite build --mode sandbox`, and look for new modules in the source maps
+ * of `index-….js` and `home-….js`. Load code that isn't visible at first with `import()`, and code
+ * that can wait for the first price after `waitForFirstPrice()`.
  */
-test('until the first price there comes no more script than a phone loads in a moment', async () => {
+test('keeps the scripts that load before the first price within the size limit', async () => {
   const { page } = await openPhone('/settings');
   await page.routeWebSocket(/\/ws\b/, () => {});
   await page.goto('/');

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, isAt, isShown, shown, tab } from './support/shown';
 
-/** The window that a tap opens over other programs, and the page that it holds. */
+/** Returns the page inside the floating window that opens after a tap. */
 async function windowAfter(page: Page, tap: () => Promise<void>): Promise<Frame> {
   const opened = page.context().waitForEvent('page');
   await tap();
@@ -17,7 +17,7 @@ async function windowAfter(page: Page, tap: () => Promise<void>): Promise<Frame>
 const names = (window: Frame) => window.locator('.name').allInnerTexts();
 const firstPrice = (window: Frame) => window.locator('.price').first();
 
-/** Until as many different prices have stood there. */
+/** Waits until the window has shown at least four different prices. */
 async function moves(window: Frame) {
   const prices = new Set<string>();
   await expect
@@ -31,7 +31,7 @@ async function openSettings({ page }: Phone) {
   await isAt(page, '/overlayWindowSettings');
 }
 
-test('chosen pairs stay in sight over other programs, and lead to their charts', async () => {
+test('shows the chosen pairs in a floating window, and opens their charts from there', async () => {
   const phone = await openPhone('/main/0/0');
   const { page } = phone;
   await openSettings(phone);
@@ -45,14 +45,14 @@ test('chosen pairs stay in sight over other programs, and lead to their charts',
   await button(page, '添加').tap();
   await page.getByRole('searchbox').or(page.getByRole('textbox')).last().fill('xrp');
   await tab(page, '合约').tap();
-  // A pair is written "XRP / USDT".
+  // This is the contract. The spot pair is written "XRP / USDT".
   await page.locator('label', { hasText: 'XRPUSDT' }).getByRole('checkbox').check();
   await button(page, '保存').tap();
   await button(page, '置顶 XRPUSDT').tap();
   await expect.poll(() => names(window)).toEqual(['XRPUSDT', 'BTC/USDT', 'ETH/USDT']);
   await moves(window);
 
-  // What is turned to has prices too.
+  // The next page must show prices too.
   await window.getByRole('button', { name: '下一页' }).click();
   await expect.poll(() => firstPrice(window).innerText()).toMatch(/\d/);
 
@@ -69,7 +69,7 @@ test('chosen pairs stay in sight over other programs, and lead to their charts',
   await isAt(page, '/coinKline/spot');
   await page.getByRole('heading', { name: 'ETH/USDT' }).waitFor();
 
-  // The chart opens the window as a card of its own pair, in place of the list.
+  // From a chart, the window opens with a card of the chart's pair instead of the list.
   const card = await windowAfter(page, () => button(page, '悬浮窗').tap());
   expect(await names(card)).toEqual(['ETH/USDT']);
   await card.locator('.chart path').first().waitFor();
@@ -84,7 +84,7 @@ test('chosen pairs stay in sight over other programs, and lead to their charts',
   expect(await display.isChecked()).toBe(false);
 });
 
-test('without such a window its settings say so, and charts have no button for it', async () => {
+test("says in the settings that floating windows aren't supported, and hides their button on charts", async () => {
   const { page } = await openPhone('/main/0/0');
   await page.addInitScript('delete window.documentPictureInPicture');
   await page.goto('/overlayWindowSettings');

@@ -5,8 +5,8 @@ import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
 import { giveFunds } from '../sandbox/features/assets/accounts';
 import { deskOf } from '../sandbox/features/futures/Desk';
-import { accountIn } from '../sandbox/scenarios/accountIn';
-import { afterOrders } from './support/afterOrders';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
+import { balanceAfterOrders } from './support/balanceAfterOrders';
 import { openPhone } from './support/openPhone';
 import { NEWCOMER, register } from './support/register';
 import { button, dialog, isShown, mainTab, settle, shown, tab } from './support/shown';
@@ -17,13 +17,13 @@ const DEMO = 'demo@tembix.test';
 const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name }).first();
 
 const deskIn = (exchange: Exchange, email: string) =>
-  deskOf(exchange, accountIn(exchange, { email }));
+  deskOf(exchange, accountFromOptions(exchange, { email }));
 
-/** Below its name it says how much it would order. */
+/** Finds an order button by the start of its label. The size of the order follows. */
 const orderButton = (page: Page, name: string) =>
   page.getByRole('button', { name: RegExp(`^${name}`) });
 
-/** Goes through the sheet that shows an order before it leaves. */
+/** Taps the order button, and confirms the order in the sheet. */
 async function order(page: Page, name: string, confirm: string) {
   await orderButton(page, name).tap();
   await button(page, confirm).tap();
@@ -33,7 +33,7 @@ async function order(page: Page, name: string, confirm: string) {
 
 const availableText = (amount: Decimal) => `${formatDecimal(amount, 4)} USDT`;
 
-test('a newcomer opens an account, orders, takes back, buys, and closes in two steps', async () => {
+test('lets a new user open a futures account, cancel an order, and close a position in two steps', async () => {
   const { page, exchange } = await openPhone('/login');
   await register(page, exchange);
   await mainTab(page, '合约').tap();
@@ -43,7 +43,7 @@ test('a newcomer opens an account, orders, takes back, buys, and closes in two s
     .tap();
   await tab(page, '仓位 (0)').waitFor();
   giveFunds(exchange, { email: NEWCOMER, coin: 'USDT', amount: '1000', account: 'contract' });
-  // No stream tells of a gift: the balance is asked for twice a minute.
+  // The stream doesn't report gifted funds. The app reloads the balance twice a minute.
   await shown(page, '1,000.0000 USDT').waitFor({ timeout: 40_000 });
 
   await field(page, /价格/).fill('50000');
@@ -60,7 +60,8 @@ test('a newcomer opens an account, orders, takes back, buys, and closes in two s
   await tab(page, '当前委托 (0)').waitFor();
   await isShown(page, '1,000.0000 USDT');
 
-  // There is a best price also where nobody tells the steps of the book.
+  // BBO must also work in the scenario "sparse answers", which leaves out the price steps of the
+  // order book.
   await button(page, 'BBO').tap();
   await field(page, '成本价值').fill('100');
   await orderButton(page, '买入做多').getByText(/≈ \d/).waitFor();
@@ -85,13 +86,13 @@ test('a newcomer opens an account, orders, takes back, buys, and closes in two s
   await tab(page, '仓位 (0)').waitFor();
 
   expect(desk.orders.filter(({ filled }) => filled.gt(0))).toHaveLength(3);
-  const balance = afterOrders(desk, new Decimal(1000));
+  const balance = balanceAfterOrders(desk, new Decimal(1000));
   await isShown(page, availableText(balance));
   const place = { account: desk.account, wallet: 'futures', coin: 'USDT' } as const;
   expect(exchange.ledger.of(place).free.toString()).toBe(balance.toString());
 });
 
-test('hurried taps are one order, a lost answer is looked up, and a refusal says why', async () => {
+test('sends one order for several quick taps, finds it when the response is lost, and shows why an order is refused', async () => {
   const phone = await openPhone('/login', {
     stored: {
       kFuturesLimitOrderConfirmIsOn__u_10000001: 'false',
@@ -125,7 +126,7 @@ test('hurried taps are one order, a lost answer is looked up, and a refusal says
   expect(desk.orders).toHaveLength(1);
 });
 
-test('what another device changes is here at once, and orders live on without the stream', async () => {
+test('shows changes from another device immediately, and updates orders without the stream', async () => {
   const phone = await openPhone('/login');
   await signIn(phone);
   const { page, begin } = phone;
@@ -139,7 +140,7 @@ test('what another device changes is here at once, and orders live on without th
   await button(other.page, '确认').tap();
   await button(page, '调整杠杆 21X 21X').waitFor();
 
-  // An order leaves as it was seen, or not at all.
+  // An order must only be sent with the settings that the user has seen.
   await field(page, /价格/).fill('50000');
   await field(page, '成本价值').fill('100');
   await orderButton(page, '买入做多').tap();

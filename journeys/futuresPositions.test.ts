@@ -6,19 +6,19 @@ import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
 import { holdingOf } from '../sandbox/features/futures/account/money';
 import { deskOf } from '../sandbox/features/futures/Desk';
+import { runAndPushChanges } from '../sandbox/features/futures/deviceUpdates';
 import { TriggerKind } from '../sandbox/features/futures/orders/TriggerOrder';
 import type { Position } from '../sandbox/features/futures/positions/Position';
 import { closeAtMarket } from '../sandbox/features/futures/positions/positionRoutes';
 import { liquidationPriceOf } from '../sandbox/features/futures/positions/risk';
-import { withNews } from '../sandbox/features/futures/telling';
-import { accountIn } from '../sandbox/scenarios/accountIn';
-import { afterOrders, TAKER_FEE } from './support/afterOrders';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
+import { balanceAfterOrders, TAKER_FEE } from './support/balanceAfterOrders';
 import { openPhone } from './support/openPhone';
 import { button, dialog, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 function deskIn(exchange: Exchange) {
-  const account = accountIn(exchange, {});
+  const account = accountFromOptions(exchange, {});
   const balance = () => exchange.ledger.of({ account, wallet: 'futures', coin: 'USDT' }).free;
   return { desk: deskOf(exchange, account), balance };
 }
@@ -32,7 +32,7 @@ async function openFutures(scenario: string) {
 
 const nth = (page: Page, name: string, place = 0) => button(page, name).nth(place);
 
-/** The first tap goes to a button that may lie under the tab bar. */
+/** Scrolls the element to the middle before the tap: the tab bar may cover it. */
 async function tapInView(target: Locator) {
   await target.evaluate((element) => element.scrollIntoView({ block: 'center' }));
   await target.tap();
@@ -42,14 +42,14 @@ async function expand(page: Page, symbol: string, place = 0) {
   const card = nth(page, `${symbol} 仓位详情`, place);
   const drawn = page.getByRole('button', { name: /仓位详情$/ });
   await drawn.first().waitFor();
-  // Cards out of view aren't drawn.
+  // Cards outside the visible area aren't rendered.
   while ((await card.count()) === 0) {
     await drawn.last().evaluate((element) => element.scrollIntoView({ block: 'center' }));
   }
   await tapInView(card);
 }
 
-test('a position is opened, protected, closed by half and then whole', async () => {
+test('opens a position, sets take profit and stop loss, and closes the position in two steps', async () => {
   const { page, desk, balance } = await openFutures('default');
   const before = balance();
   await button(page, '限价委托').tap();
@@ -90,11 +90,11 @@ test('a position is opened, protected, closed by half and then whole', async () 
   await tab(page, '仓位 (0)').waitFor();
   expect(desk.waitingTriggers()).toEqual([]);
   expect(desk.orders.filter(({ filled }) => filled.gt(0))).toHaveLength(3);
-  expect(balance().toString()).toBe(afterOrders(desk, before).toString());
+  expect(balance().toString()).toBe(balanceAfterOrders(desk, before).toString());
   expect(position?.contracts.toNumber()).toBe(0);
 });
 
-test('a position is liquidated at the price that its card shows, and no other one', async () => {
+test('liquidates a position at the price that its card shows, and leaves the others open', async () => {
   const { page, desk, balance, begin } = await openFutures('futures positions');
   await tab(page, '仓位 (6)').waitFor();
   const [other, position] = desk.positions.filter(({ isSeparate }) => isSeparate);
@@ -119,7 +119,7 @@ test('a position is liquidated at the price that its card shows, and no other on
   expect(balance().toString()).toBe(before.plus(net ?? 0).toString());
 });
 
-test('long and short of one contract keep their own sheets', async () => {
+test("keeps a position's sheet open when the opposite position closes, and closes it with its own position", async () => {
   const { page, desk } = await openFutures('futures positions');
   const held = (side: string) => {
     const found = desk.positions.find(
@@ -129,14 +129,15 @@ test('long and short of one contract keep their own sheets', async () => {
     return found;
   };
   const [long, short] = [held('long'), held('short')];
-  const end = (position: Position) => withNews(desk, () => void closeAtMarket(desk, position));
+  const end = (position: Position) =>
+    runAndPushChanges(desk, () => void closeAtMarket(desk, position));
   await tab(page, '仓位 (6)').waitFor();
   await expand(page, 'ETHUSDT', 1);
   await tapInView(nth(page, '止盈止损'));
   const sheet = dialog(page, '止盈止损');
   await sheet.getByText('空', { exact: true }).waitFor();
   end(long);
-  // The sheet hides it from those who can't see.
+  // Find the tab by its text: the open sheet hides it from `getByRole`.
   await page.getByText('仓位 (5)').waitFor();
   await sheet.getByRole('textbox', { name: '亏损额' }).fill('20');
   await button(page, '确认').tap();

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { bonusesOf } from '../sandbox/features/futures/bonus/Bonus';
 import { deskOf } from '../sandbox/features/futures/Desk';
 import { changeOrder } from '../sandbox/features/futures/orders/changing';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, dialog, mainTab, tab } from './support/shown';
 import { signIn } from './support/signIn';
@@ -11,16 +11,16 @@ import { signIn } from './support/signIn';
 const COINS = { kFuturesOrderUnit__u_10000001: '2' };
 
 const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name }).first();
-/** Pages below this one are still there. */
+/** Ignores the pages below the top one, which stay rendered. */
 const isShown = (page: Page, text: string | RegExp) =>
   page.getByText(text).locator('visible=true').first().waitFor();
 
 function demoIn({ exchange }: Phone) {
-  const account = accountIn(exchange, {});
+  const account = accountFromOptions(exchange, {});
   return { desk: deskOf(exchange, account), bonuses: bonusesOf(exchange, account) };
 }
 
-/** The user has 50 USDT to trade with beside their own 3,000. */
+/** Signs in a user with a trading bonus of 50 USDT besides their own 3,000 USDT. */
 async function openWithBonus(): Promise<Phone> {
   const phone = await openPhone('/login', { stored: COINS });
   phone.begin('super trial funds', { amount: '50' });
@@ -28,14 +28,14 @@ async function openWithBonus(): Promise<Phone> {
   return phone;
 }
 
-/** Another phone of the same user gives the order that waits another price and size. */
+/** Changes price and size of the open order, as another phone of the same user would. */
 function changeElsewhere(phone: Phone, change: object) {
   const { desk } = demoIn(phone);
   const body = { contractId: 1, orderId: desk.openOrders()[0]?.id, ...change };
   changeOrder({ exchange: phone.exchange, account: desk.account, body } as never);
 }
 
-test('a bonus pays its share of an order, which is changed, taken back, and found again', async () => {
+test('pays part of an order from a bonus, and lets the user change, cancel and find the order', async () => {
   const phone = await openWithBonus();
   const { page } = phone;
   const { desk, bonuses } = demoIn(phone);
@@ -74,7 +74,7 @@ test('a bonus pays its share of an order, which is changed, taken back, and foun
   expect(bonuses.active?.used.toString()).toBe('0');
 });
 
-test('a closed position is shared as it is seen', async () => {
+test('saves a picture of a closed position for sharing', async () => {
   const phone = await openPhone('/login');
   phone.begin('futures history');
   await signIn(phone);
@@ -95,7 +95,7 @@ test('a closed position is shared as it is seen', async () => {
   await sheet.waitFor({ state: 'detached' });
 });
 
-test('what a position has cost stands in the fund flow, which can be narrowed down', async () => {
+test("lists a position's fees and funding in the fund flow, and filters them by type", async () => {
   const phone = await openPhone('/login');
   phone.begin('futures history');
   await signIn(phone);
@@ -110,7 +110,7 @@ test('what a position has cost stands in the fund flow, which can be narrowed do
   await isShown(page, '资金费用');
 });
 
-test('a trading bonus that cannot carry an order sends nothing until own money is chosen', async () => {
+test("sends no order that a trading bonus can't pay for, until the user switches to their own money", async () => {
   const phone = await openPhone('/login', {
     stored: { ...COINS, kFuturesLimitOrderConfirmIsOn__u_10000001: 'false' },
   });
@@ -132,7 +132,7 @@ test('a trading bonus that cannot carry an order sends nothing until own money i
   expect(desk.openOrders()).toMatchObject([{ bonusShare: null }]);
 });
 
-test('an order is seen at once, and confirmed when it is known whether a bonus pays for it', async () => {
+test('shows the order summary immediately, and lets the user confirm once the bonus is loaded', async () => {
   const phone = await openWithBonus();
   const { page } = phone;
   let answer = () => {};
@@ -151,7 +151,7 @@ test('an order is seen at once, and confirmed when it is known whether a bonus p
   await expect.poll(() => confirm.getAttribute('aria-busy')).toBe('false');
 });
 
-test('a bonus that ends before an order is confirmed takes the order with it', async () => {
+test("doesn't send an order whose bonus has expired before the user confirms", async () => {
   const phone = await openWithBonus();
   const { page } = phone;
   const { desk, bonuses } = demoIn(phone);

@@ -1,18 +1,18 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { smallCoins } from '../sandbox/markets/smallCoins';
+import { inventCoins } from '../sandbox/markets/inventCoins';
 import { openPhone } from './support/openPhone';
 import { button, dialog, firstPrice, isAt, settle } from './support/shown';
 import { signIn } from './support/signIn';
 
 const PRICE = /\d\.\d/;
 
-/** The card of a coin, with its price or the time until it opens. */
+/** Card of a coin, with its price or a countdown to its launch. */
 const card = (page: Page, name: string) =>
   page.getByRole('listitem').filter({ hasText: `${name}/USDT` });
 
-test('a coin counts down on the home page, opens there, and leads to its chart', async () => {
-  const [{ name } = { name: '' }] = smallCoins(1);
+test("counts down to a coin's launch on the home page, then shows its price and opens its chart", async () => {
+  const [{ name } = { name: '' }] = inventCoins(1);
   const { page, begin } = await openPhone('/settings');
   begin('coin launch', { seconds: 12 });
   await page.goto('/');
@@ -26,7 +26,7 @@ test('a coin counts down on the home page, opens there, and leads to its chart',
   expect(page.url()).toContain(`symbol=${name}USDT`);
 });
 
-test('of a coin that the exchange does not list no other chart opens', async () => {
+test("shows a message instead of a chart for a coin that the exchange doesn't list", async () => {
   const { page } = await openPhone('/settings');
   const ghost = { base: 'GHOST', quote: 'USDT', openTime: '2026-01-01', isLaunched: true };
   await page.route('**/common/banner-list', (route) =>
@@ -38,7 +38,7 @@ test('of a coin that the exchange does not list no other chart opens', async () 
   expect(page.url()).not.toContain('coinKline');
 });
 
-test('users arrange their shortcuts; what is refused stays as they arranged it', async () => {
+test("saves the user's shortcuts, and keeps their arrangement when saving fails", async () => {
   const phone = await openPhone('/login');
   const { page } = phone;
   await signIn(phone);
@@ -72,7 +72,7 @@ test('users arrange their shortcuts; what is refused stays as they arranged it',
   expect(await row.filter({ hasText: /^提现$/ }).count()).toBe(0);
 });
 
-test('who has no favourites is offered ten pairs, each with the way of its price', async () => {
+test('suggests ten pairs with price charts to a user without favourites', async () => {
   const phone = await openPhone('/login');
   const { page } = phone;
   await signIn(phone);
@@ -92,7 +92,7 @@ test('who has no favourites is offered ten pairs, each with the way of its price
   );
 });
 
-test('one search finds markets and more, remembers them, and says what it could not search', async () => {
+test("finds markets and other content, remembers the search, and reports what couldn't be searched", async () => {
   const { page, begin } = await openPhone('/', { scenario: 'search trouble' });
   await button(page, '搜索').first().tap();
   await page.getByText('热搜').waitFor();

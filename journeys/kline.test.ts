@@ -11,7 +11,7 @@ const historyRequest = (page: Page, part: string) =>
     (request) => request.url().includes('/market/kline?') && request.url().includes(part),
   );
 
-test('a tap on a market opens its chart, which leads to the order form', async () => {
+test('opens a chart from the market list, keeps the chosen interval, and leads to the order form', async () => {
   const { page } = await openPhone('/main/1/0');
   const candles = historyRequest(page, 'scaleType=15min');
   await page.getByRole('main').getByRole('button', { name: /^BTC/ }).first().tap();
@@ -19,7 +19,7 @@ test('a tap on a market opens its chart, which leads to the order form', async (
   await candles;
   await chart(page).waitFor();
 
-  // Narrow or not, it slides up and down only.
+  // The page must not scroll sideways, even on a narrow phone.
   await page.setViewportSize({ width: 320, height: 844 });
   const scroller = page.locator('.page-scroller:visible').last();
   expect(await scroller.evaluate((place) => place.scrollWidth - place.clientWidth)).toBe(0);
@@ -41,7 +41,7 @@ test('a tap on a market opens its chart, which leads to the order form', async (
   await isAt(page, '/main/');
 });
 
-test('older candles come before the oldest one is reached', async () => {
+test('loads older candles before the user reaches the oldest one', async () => {
   const { page } = await openPhone('/coinKline/spot?symbol=ETHUSDT');
   await heading(page, 'ETH/USDT');
   await chart(page).waitFor();
@@ -61,7 +61,7 @@ test('older candles come before the oldest one is reached', async () => {
   for (let swipe = 0; swipe < 40 && !isAsked; swipe += 1) {
     await touch('touchStart', 60);
     for (let x = 100; x <= 300; x += 40) await touch('touchMove', x);
-    // A finger that rests before it leaves doesn't fling the chart.
+    // Rest the finger before lifting it. Otherwise the chart scrolls on with momentum.
     await page.waitForTimeout(100);
     await touch('touchEnd');
     expect(await loadingSign.count()).toBe(0);

@@ -1,15 +1,15 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { packOf, supportedLocales } from '@/texts/locales';
+import { supportedLocales, textPackNameOf } from '@/texts/locales';
 import { NOTICES } from '../sandbox/features/notices/notices';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { cutTexts } from './support/cutTexts';
 import { openPhone } from './support/openPhone';
 import { button, isAt, isShown, settle } from './support/shown';
 import { signIn } from './support/signIn';
 import { textsIn } from './support/textsIn';
 
-test('a German phone buys a coin in German; Persian then reaches every open page, and stays', async () => {
+test('lets a German user buy a coin, and switches all open pages to Persian, also after a restart', async () => {
   const german = textsIn('de');
   const persian = textsIn('fa');
   const phone = await openPhone('/login', { locale: 'de-DE' });
@@ -17,7 +17,7 @@ test('a German phone buys a coin in German; Persian then reaches every open page
   await signIn(phone, undefined, german);
 
   const btc = () => {
-    const account = accountIn(exchange, {});
+    const account = accountFromOptions(exchange, {});
     return exchange.ledger.of({ account, wallet: 'spot', coin: 'BTC' }).free.toNumber();
   };
   const before = btc();
@@ -49,13 +49,13 @@ const MAIN_PAGES = [
   ...['/depositTabScreen', '/dwTransferScreen', '/settings', '/personal'],
 ];
 
-/** Notices are as long as the exchange likes, and end in "…". */
+/** Returns whether a text is a notice from the exchange. Long ones end in "…" on purpose. */
 const isNotice = (text: string) => NOTICES.some(({ title }) => text.startsWith(title.en));
 
 const TRANSLATED = supportedLocales.filter(({ tag }) => !/^(en|zh)/.test(tag));
 
-/** What each button with a sheet, or a page to choose from, opens: by the button's name. */
-async function openSheets(page: Page, look: (opener: string) => Promise<void>) {
+/** Opens each sheet and selection page in turn. Calls `check` with the name of its button. */
+async function openSheets(page: Page, check: (opener: string) => Promise<void>) {
   const openers = page.locator('[aria-haspopup="dialog"]:visible');
   const count = await openers.count();
   const address = page.url();
@@ -65,7 +65,7 @@ async function openSheets(page: Page, look: (opener: string) => Promise<void>) {
     const name = (await opener.getAttribute('aria-label')) ?? (await opener.innerText());
     await opener.tap();
     await page.waitForTimeout(1000);
-    await look(name);
+    await check(name);
     if (page.url() === address) await closeSheets(page);
     else await page.goBack();
     await page.waitForTimeout(400);
@@ -80,43 +80,50 @@ async function closeSheets(page: Page) {
   }
 }
 
-/** What is on its way, as the next slide of a carousel, is cut by the edge that it passes. */
+/**
+ * Turns animations off. Otherwise a text that is just moving into view, such as the next slide of a
+ * carousel, counts as cut off.
+ */
 const STILL = { reducedMotion: 'reduce' } as const;
 
-// Forty sheets take their time, most of it waiting.
+// Opening about forty sheets takes minutes. Most of that is waiting, so the languages run in
+// parallel.
 test.for(TRANSLATED)(
-  'no text in $name is cut on a narrow phone, nor with large letters',
+  'cuts off no text in $name on a narrow phone or with a large font',
   { concurrent: true, timeout: 300_000 },
   async ({ tag: locale }, test) => {
     const phone = await openPhone('/login', { locale, test, ...STILL });
     const { page } = phone;
-    await signIn(phone, undefined, textsIn(packOf(locale)));
+    await signIn(phone, undefined, textsIn(textPackNameOf(locale)));
     await settle(page);
     const device = await page.context().newCDPSession(page);
-    const turnTo = async (width: number, letters: number) => {
+    const setScreen = async (width: number, fontSize: number) => {
       await page.setViewportSize({ width, height: 844 });
-      await device.send('Page.setFontSizes', { fontSizes: { standard: letters } });
+      await device.send('Page.setFontSizes', { fontSizes: { standard: fontSize } });
       await page.waitForTimeout(300);
     };
     const cut: Record<string, readonly string[]> = {};
-    const look = async (place: string) => {
+    const checkTexts = async (place: string) => {
       const named = (await cutTexts(page)).filter((text) => !isNotice(text));
       if (named.length > 0) cut[place] = named;
     };
     for (const path of MAIN_PAGES) {
-      await turnTo(320, 16);
+      await setScreen(320, 16);
       await page.goto(path);
       await settle(page);
-      await look(`${path} at 320 pixels`);
-      await openSheets(page, (opener) => look(`${path} at 320 pixels: ${opener}`));
-      await turnTo(390, 24);
-      await look(`${path} with large letters`);
+      await checkTexts(`${path} at 320 pixels`);
+      await openSheets(page, (opener) => checkTexts(`${path} at 320 pixels: ${opener}`));
+      await setScreen(390, 24);
+      await checkTexts(`${path} with a large font`);
     }
     expect(cut).toEqual({});
   },
 );
 
-/** Between letters the app may put signs that keep words together, or names apart. */
+/**
+ * Returns a pattern that ignores invisible characters between the letters: the app inserts some to
+ * control line breaks and the direction of names.
+ */
 function asWritten(text: string): RegExp {
   const unseen = '[\\u200b-\\u200f\\u2060-\\u2069]*';
   const letters = [...text].map((letter) => letter.replace(/[\^$.*+?()[\]{}|]/, '\\$&'));
@@ -124,10 +131,10 @@ function asWritten(text: string): RegExp {
 }
 
 test.for(TRANSLATED)(
-  'no text in $name is cut in the sheets of the pro chart',
+  'cuts off no text in $name in the sheets of the pro chart',
   { concurrent: true },
   async ({ tag }, test) => {
-    const t = textsIn(packOf(tag));
+    const t = textsIn(textPackNameOf(tag));
     const { page } = await openPhone('/coinKline/spot?symbol=BTCUSDT', {
       locale: tag,
       test,

@@ -49,7 +49,7 @@ async function apply(page: Page) {
   await isShown(page, '带单员审核中');
 }
 
-test('a user is accepted to lead, earns his share of a copy, and gives the role up', async () => {
+test('accepts a lead trader, pays their profit share, and lets them give up the role', async () => {
   const phone = await openPhone('/login');
   const { page, exchange, begin } = phone;
   giveFunds(exchange, { email: LEADER, coin: 'USDT', amount: '7000', account: 'contract' });
@@ -60,7 +60,7 @@ test('a user is accepted to lead, earns his share of a copy, and gives the role 
   begin('lead review passed', { email: LEADER });
   await button(page, '带单设置').tap({ timeout: 15_000 });
 
-  // Whoever leaves right after typing has changed it all the same.
+  // The new value must be saved even if the user leaves the page right after typing.
   await field(page, '分润配置').fill('20');
   await page.goBack();
   await isShown(page, '20.00%');

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { readForcedAnswers } from '../sandbox/http/readForcedAnswers';
+import { readForcedResponses } from '../sandbox/http/readForcedResponses';
 import { openPhone, type Phone } from './support/openPhone';
 import { boxOf, button, dialog, tab } from './support/shown';
 import { signIn } from './support/signIn';
@@ -14,7 +14,7 @@ const topRow = (page: Page) =>
     .filter({ has: page.getByRole('button') })
     .first();
 
-/** A finger that stays on the row which is always the first. */
+/** Long-presses the row of BTC/USDT, which is always the first. */
 async function holdTopRow(page: Page) {
   const box = await boxOf(row(page, 'BTC/USDT'));
   const finger = await page.context().newCDPSession(page);
@@ -27,12 +27,12 @@ async function holdTopRow(page: Page) {
 async function openMarketsSignedIn(phone: Phone) {
   await signIn(phone);
   await button(phone.page, '行情').tap();
-  // The home page has favourites of its own, and BTC at the top of them.
+  // Wait for the market page: the home page has BTC/USDT at the top too.
   await tab(phone.page, '加密货币').waitFor();
   await expect.poll(() => topRow(phone.page).textContent()).toContain('BTC/USDT');
 }
 
-test('a guest sorts the market, goes through its lists and finds a symbol by name', async () => {
+test('sorts the market list, switches between its tabs, and finds a pair by name', async () => {
   const { page } = await openPhone('/main/1/0');
   await expect.poll(() => topRow(page).textContent()).toContain('BTC/USDT');
 
@@ -55,7 +55,7 @@ test('a guest sorts the market, goes through its lists and finds a symbol by nam
   await page.getByRole('button', { name: 'DOGE/USDT' }).first().waitFor();
 });
 
-test('a colour that marks a favourite on one phone is there on the other', async () => {
+test("shows the colour of a favourite on the user's other phone", async () => {
   const phone = await openPhone('/login');
   await openMarketsSignedIn(phone);
   const { page } = phone;
@@ -70,12 +70,14 @@ test('a colour that marks a favourite on one phone is there on the other', async
   await row(other.page, 'BTC/USDT').waitFor();
 });
 
-test('a favourite that the exchange refuses is gone again', async () => {
+test('removes a favourite again when the exchange refuses to save it', async () => {
   const phone = await openPhone('/login');
   await openMarketsSignedIn(phone);
   const { page, exchange, begin } = phone;
   begin('slow network', { milliseconds: 1500 });
-  exchange.conditions.forced = readForcedAnswers([{ path: '/spot/api/optional/update_symbolV2' }]);
+  exchange.conditions.forced = readForcedResponses([
+    { path: '/spot/api/optional/update_symbolV2' },
+  ]);
   await holdTopRow(page);
   await button(page, 'Green').tap();
   const star = row(page, 'BTC/USDT').locator('.lucide-star');

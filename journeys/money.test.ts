@@ -5,8 +5,8 @@ import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
 import { deskOf } from '../sandbox/features/futures/Desk';
 import { profileOf } from '../sandbox/features/session';
-import { accountIn } from '../sandbox/scenarios/accountIn';
-import { afterOrders } from './support/afterOrders';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
+import { balanceAfterOrders } from './support/balanceAfterOrders';
 import { openPhone } from './support/openPhone';
 import { button, isShown, settle, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
@@ -19,7 +19,7 @@ const field = (page: Page, name: string) =>
 const mainTab = (page: Page, name: string) =>
   page.getByRole('navigation').getByRole('button', { name, exact: true }).tap();
 
-/** Home page, overview, spot account and the coin's own page, one after the other. */
+/** Checks the amounts on the home page, asset overview, spot account and coin page. */
 async function allPagesSay(page: Page, total: Decimal, spot: Decimal, frozen = '0.00') {
   await mainTab(page, '首页');
   await isShown(page, formatDecimal(total, 2));
@@ -34,10 +34,10 @@ async function allPagesSay(page: Page, total: Decimal, spot: Decimal, frozen = '
   await page.goBack();
 }
 
-test('all pages tell the same while money is frozen, moved, risked and brought back', async () => {
+test('shows the same balance on all pages after orders, transfers and a futures trade', async () => {
   const phone = await openPhone('/login', { scenario: 'new user' });
   const { page, exchange } = phone;
-  const account = accountIn(exchange, { email: EMAIL });
+  const account = accountFromOptions(exchange, { email: EMAIL });
   const desk = deskOf(exchange, account);
   profileOf(exchange, account).openContract = 1;
   desk.isOpened = true;
@@ -76,7 +76,7 @@ test('all pages tell the same while money is frozen, moved, risked and brought b
   await button(page, '一键平仓').tap();
   await page.getByRole('dialog').getByRole('button', { name: '确认' }).tap();
   await tab(page, '仓位 (0)').waitFor();
-  const total = afterOrders(desk, paid);
+  const total = balanceAfterOrders(desk, paid);
   await allPagesSay(page, total, paid.minus('500.123456'));
 
   await page.goto('/dwTransferScreen?fromAccount=future&toAccount=spot&coin=USDT');

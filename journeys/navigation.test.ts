@@ -3,7 +3,7 @@ import { openPhone } from './support/openPhone';
 import { button, isAt, mainTab, settle } from './support/shown';
 import { signIn } from './support/signIn';
 
-test('pages open from links, survive a reload and go back to the tabs', async () => {
+test('opens a page from a link, keeps it after a reload, and goes back to the tab pages', async () => {
   const { page } = await openPhone('/settings');
   await page.getByRole('heading').waitFor();
 
@@ -17,14 +17,14 @@ test('pages open from links, survive a reload and go back to the tabs', async ()
   await isAt(page, '/settings');
 });
 
-test('a guest who follows a link for users is asked to sign in', async () => {
+test("leads a user who isn't signed in to the sign-in page when a link needs an account", async () => {
   const { page } = await openPhone('/app/kyc');
   await isAt(page, '/login');
   await page.goBack();
   await isAt(page, '/main');
 });
 
-test('a link that leads nowhere says so and leads back', async () => {
+test('shows an error page for an unknown link, with a way back', async () => {
   const { page } = await openPhone('/nowhere');
   await page.getByRole('heading', { name: '页面不存在' }).waitFor();
   await button(page, '返回').last().tap();
@@ -32,7 +32,7 @@ test('a link that leads nowhere says so and leads back', async () => {
   await page.getByText('页面不存在').waitFor({ state: 'detached' });
 });
 
-test('a link is used once: a reload keeps the tab on screen, and what the user chose since', async () => {
+test('applies the parameters of a link only once, and keeps later choices after a reload', async () => {
   const { page } = await openPhone('/main/3/1?symbol=ETHUSDT&side=SELL');
   const side = (name: string) => page.getByRole('button', { name, exact: true, pressed: true });
   await side('卖出').waitFor();
@@ -49,7 +49,7 @@ test('a link is used once: a reload keeps the tab on screen, and what the user c
   await side('买入').waitFor();
 });
 
-test('who has read much elsewhere stays in the app, though the browser drops its first pages', async () => {
+test("stays in the app when other sites have filled the browser's history", async () => {
   const { page } = await openPhone('/');
   const chart = new URL('/coinKline/spot?symbol=BTCUSDT', page.url()).href;
   await page.route('http://elsewhere.test/', (route) =>
@@ -59,7 +59,8 @@ test('who has read much elsewhere stays in the app, though the browser drops its
     }),
   );
   await page.goto('http://elsewhere.test/');
-  // The browser keeps fifty, and first those that the user has touched.
+  // Browsers keep only 50 history entries, and first drop those that the user hasn't interacted
+  // with.
   for (let read = 0; read < 55; read += 1) await page.mouse.click(9, 9);
   await page.goto(chart);
   await button(page, '买入').last().tap();
@@ -68,7 +69,7 @@ test('who has read much elsewhere stays in the app, though the browser drops its
   expect(new URL(page.url()).pathname).toMatch(/^\/main\/3\//);
 });
 
-test('who has been on another page for an hour finds his own as he has left it', async () => {
+test('keeps a typed amount while the user spends an hour on another page', async () => {
   const phone = await openPhone('/futuresCopierEditCopyScreen?uid=10000002');
   const { page, begin } = phone;
   begin('copied trader', { amount: 0 });

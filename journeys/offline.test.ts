@@ -7,7 +7,7 @@ const OLD = '网络不可用，当前为上次的数据';
 const DELAYED = '行情暂停更新，正在重新连接…';
 const CLOSED = '系统维护中，完成后自动恢复';
 
-/** What a frame gets at an address. */
+/** Returns the HTML that a frame loads from an address. */
 async function textOfPage(address: string) {
   const frame = document.createElement('iframe');
   frame.src = address;
@@ -18,7 +18,7 @@ async function textOfPage(address: string) {
   return text;
 }
 
-test('without a network the app opens with the last prices and says so, until it is back', async () => {
+test('opens with the last prices and a notice when there is no network, until it is back', async () => {
   const { page } = await openPhone('/', { serviceWorkers: 'allow' });
   await firstPrice(page).waitFor();
   await page.evaluate(() => navigator.serviceWorker.ready);
@@ -27,7 +27,7 @@ test('without a network the app opens with the last prices and says so, until it
   await page.reload();
   await page.getByText(OLD).waitFor();
   const last = await firstPrice(page).textContent();
-  // The app stands for all addresses but for that of the page with the pro chart.
+  // The service worker returns the app for every address except that of the pro chart's page.
   expect(await page.evaluate(textOfPage, '/chart.html')).toContain('id="chart"');
 
   await page.context().setOffline(false);
@@ -35,7 +35,7 @@ test('without a network the app opens with the last prices and says so, until it
   await expect.poll(() => firstPrice(page).textContent(), { timeout: 15_000 }).not.toBe(last);
 });
 
-test('an exchange that is being maintained is told from a lost network, and fills in by itself', async () => {
+test('reports maintenance instead of a lost network, and loads the prices when it is over', async () => {
   const { page, begin } = await openPhone('/', { scenario: 'maintenance' });
   await page.getByText(CLOSED).waitFor();
   begin('default');
@@ -43,7 +43,7 @@ test('an exchange that is being maintained is told from a lost network, and fill
   await page.getByText(CLOSED).waitFor({ state: 'detached' });
 });
 
-test('without its streams the exchange counts as open, and the last prices are there', async () => {
+test("shows the last prices and a notice when only the streams can't connect", async () => {
   const { page } = await openPhone('/', { serviceWorkers: 'allow' });
   await firstPrice(page).waitFor();
   await page.evaluate(() => navigator.serviceWorker.ready);
@@ -59,7 +59,7 @@ test('without its streams the exchange counts as open, and the last prices are t
   await page.getByText(DELAYED).waitFor();
 });
 
-test('prices that stand still are told of where they are', async () => {
+test('shows the notice about delayed prices only on pages of the affected market', async () => {
   const { page } = await openPhone('/main/2/1');
   await page.routeWebSocket(/\/futures\/ws\b/, (socket) => socket.close());
   await page.reload();
@@ -68,7 +68,7 @@ test('prices that stand still are told of where they are', async () => {
   await page.getByText(DELAYED).waitFor({ state: 'detached' });
 });
 
-test('what an update has taken from the server is there after a reload', async () => {
+test('loads a page after a reload if an update has removed its script from the server', async () => {
   const { page } = await openPhone('/');
   const lost = /(SignInScreen|AssistantPanel)-/;
   await page.route(lost, (route) => route.fulfill({ status: 404 }));
@@ -83,17 +83,18 @@ test('what an update has taken from the server is there after a reload', async (
   await page.getByPlaceholder(/邮箱/).waitFor();
 });
 
-test('where a server gave its page for a script and the browser keeps that, the next try brings the script', async () => {
+test('loads a script on the second try if the server first sent an HTML page that the browser has cached', async () => {
   const { page } = await openPhone('/');
   let fetched = 0;
   await page.route(/SignInScreen-.*js/, (route) => {
-    // First it looks at what is kept, then it asks the server.
+    // The app first fetches the file from the browser's cache, then from the server.
     if (route.request().resourceType() === 'fetch') fetched += 1;
     return fetched < 2
       ? route.fulfill({ contentType: 'text/html', body: '<!doctype html>' })
       : route.continue();
   });
-  // Browsers list so many files, and no later one.
+  // Browsers list only the first 250 loaded files. The app must find the broken script even if that
+  // list is full.
   await page.evaluate(async () => {
     for (let count = 0; count < 250; count += 1) await fetch('/icon.svg');
   });
@@ -104,7 +105,7 @@ test('where a server gave its page for a script and the browser keeps that, the 
   await page.getByPlaceholder(/邮箱/).waitFor();
 });
 
-test('where a server gave its page for the style sheet, the app starts again by itself', async () => {
+test('restarts the app if the server has sent an HTML page instead of the style sheet', async () => {
   const { page } = await openPhone('/');
   const appPage = { contentType: 'text/html', body: '<!doctype html>' };
   await page.route(/index-.*css/, (route) => route.fulfill(appPage), { times: 1 });

@@ -1,24 +1,27 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { fingerprintReader } from '@/platform/passkeys/testing/fingerprintReader';
+import { virtualAuthenticatorOptions } from '@/platform/passkeys/testing/virtualAuthenticatorOptions';
 import { openPhone } from './support/openPhone';
 import { button, dialog } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'demo@tembix.test';
 
-/** A fingerprint reader in the place of the browser's own dialogs. */
+/**
+ * Adds a virtual fingerprint reader, which replaces the browser's own dialogs. Returns a function
+ * that sets whether it recognises the finger.
+ */
 async function addFingerprintReader(page: Page) {
   const session = await page.context().newCDPSession(page);
   await session.send('WebAuthn.enable');
   const { authenticatorId } = await session.send('WebAuthn.addVirtualAuthenticator', {
-    options: fingerprintReader,
+    options: virtualAuthenticatorOptions,
   });
   return (isUserVerified: boolean) =>
     session.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified });
 }
 
-test('a user adds a passkey, signs in with it, and removes it again', async () => {
+test('adds a passkey, signs the user in with it, and removes it', async () => {
   const phone = await openPhone('/passkeyHomeScreen');
   const { page, exchange } = phone;
   const setFingerKnown = await addFingerprintReader(page);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { findReversedNumbers } from './support/findReversedNumbers';
 import { openPhone } from './support/openPhone';
-import { outOfOrder } from './support/outOfOrder';
 import { firstPrice, isAt, isShown, settle, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
@@ -14,7 +14,7 @@ const PAGES = [
   '/myFeeRatesScreen',
 ];
 
-test('who changes to Persian reads from the right, and every figure from the left', async () => {
+test('switches to a right-to-left layout for Persian, and keeps all numbers left to right', async () => {
   const phone = await openPhone('/login');
   const { page, begin } = phone;
   await signIn(phone);
@@ -29,16 +29,16 @@ test('who changes to Persian reads from the right, and every figure from the lef
   await page.goto('/');
   await firstPrice(page).waitFor();
   expect(await page.evaluate(() => document.dir)).toBe('rtl');
-  const faults = new Map([['/', await outOfOrder(page)]]);
+  const faults = new Map([['/', await findReversedNumbers(page)]]);
   for (const path of PAGES) {
     await page.goto(path);
     await isShown(page, /\d/);
     await settle(page);
-    faults.set(path, await outOfOrder(page));
+    faults.set(path, await findReversedNumbers(page));
   }
   await page.goto('/main/1/1');
   await tab(page, 'جدید').tap();
   await isShown(page, /^عرضهٔ جدید/);
-  faults.set('new coins', await outOfOrder(page));
+  faults.set('new coins', await findReversedNumbers(page));
   expect([...faults].filter(([, found]) => found.length > 0)).toEqual([]);
 });

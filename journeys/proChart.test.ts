@@ -12,7 +12,7 @@ const trendLine = (page: Page) => page.getByRole('toolbar', { name: '趋势线' 
 const inDialog = (page: Page, name: string) =>
   page.getByRole('dialog').last().getByRole('button', { name, exact: true });
 
-/** The way to the chart is covered until it can be seen. */
+/** Waits until the pro chart is visible. A cover hides it while it loads. */
 async function proChart(page: Page) {
   await frame(page).contentFrame().locator('canvas').first().waitFor();
   await expect.poll(() => page.locator('.edition-cover').count()).toBe(0);
@@ -46,7 +46,10 @@ async function drawLine(page: Page) {
   await button(page, '退出绘图').tap();
 }
 
-/** The chart is one picture: a tap on the line tells whether it is there. New prices move it up and down. */
+/**
+ * Searches for the trend line by tapping down a column of the chart: drawings are painted on a
+ * canvas, and new prices move them up and down.
+ */
 async function findsLine(page: Page): Promise<boolean> {
   await proChart(page);
   for (let y = 120; y <= 320; y += 16) {
@@ -60,12 +63,12 @@ async function findsLine(page: Page): Promise<boolean> {
 
 async function openAs(phone: Phone, email?: string) {
   await signIn(phone, email);
-  // The session is being written down.
+  // Wait until the session is stored.
   await settle(phone.page);
   await phone.page.goto(CHART);
 }
 
-/** Which type is marked in its menu, and whether MACD is among the indicators shown. */
+/** Returns the selected chart type, and whether the MACD indicator is on. */
 async function settings(page: Page) {
   await choose(page, '设置', 'K线图');
   const type = await dialog(page, 'K线图').getByRole('button', { pressed: true }).textContent();
@@ -76,7 +79,7 @@ async function settings(page: Page) {
   return [type, hasMacd];
 }
 
-test('what a user draws and sets is there again after a trade and a restart, and nobody else finds it', async () => {
+test("keeps a user's drawings and settings after a trade and a restart, and hides them from other users", async () => {
   const phone = await openPhone('/login');
   const { page } = phone;
   await openAs(phone);
@@ -113,7 +116,7 @@ test('what a user draws and sets is there again after a trade and a restart, and
   expect(await settings(page)).toEqual(['蜡烛图', 'false']);
 });
 
-test('a guest’s drawings last as long as the page, unless he resets it and means it', async () => {
+test("keeps the drawings of a user who isn't signed in until they confirm a reset", async () => {
   const { page } = await openPhone(CHART, { stored: { klineScreenModeKey: 'false' } });
   await proChart(page);
   await drawLine(page);
@@ -124,7 +127,7 @@ test('a guest’s drawings last as long as the page, unless he resets it and mea
   expect(await findsLine(page)).toBe(false);
 });
 
-test('a page that doesn’t come is told of, and loaded at another try', async () => {
+test("shows an error when the chart's page can't be loaded, and loads it on the next try", async () => {
   const { page } = await openPhone('/main', { stored: { klineScreenModeKey: 'false' } });
   let isLost = true;
   await page.route('**/chart.html', (route) => (isLost ? route.abort() : route.continue()));

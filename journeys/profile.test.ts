@@ -2,12 +2,12 @@ import { deflateSync } from 'node:zlib';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { profileOf } from '../sandbox/features/session';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, dialog, settle } from './support/shown';
 import { signIn } from './support/signIn';
 
-/** One grey pixel. */
+/** Returns a PNG file with a single grey pixel. */
 function png(): Buffer {
   const table = Array.from({ length: 256 }, (_, byte) => {
     let rest = byte;
@@ -47,7 +47,7 @@ async function openPersonalCentre(phone: Phone) {
   await phone.page.getByText('UID 10000001').waitFor();
 }
 
-test('a user takes another name, face and language, and both are there after a restart', async () => {
+test('saves a new nickname, picture and language, and keeps name and language after a restart', async () => {
   const phone = await openPhone('/login');
   const { page } = phone;
   await openPersonalCentre(phone);
@@ -84,10 +84,10 @@ test('a user takes another name, face and language, and both are there after a r
   await page.getByText('Satoshi').waitFor();
 });
 
-test('papers are sent once, and what they are worth shows without a restart', async () => {
+test('submits identity documents once, and shows the result and the new limits without a restart', async () => {
   const phone = await openPhone('/login');
   const { page, exchange } = phone;
-  profileOf(exchange, accountIn(exchange, {})).googleStatus = 1;
+  profileOf(exchange, accountFromOptions(exchange, {})).googleStatus = 1;
   await openPersonalCentre(phone);
   await button(page, '实名认证').tap();
   await button(page, '去认证').tap();
@@ -99,7 +99,7 @@ test('papers are sent once, and what they are worth shows without a restart', as
   await page.getByRole('textbox').first().fill('110101199003070000');
   await button(page, '下一步').tap();
   await page.getByText('请输入完整姓名').last().waitFor();
-  // Interrupted, it goes on where it was.
+  // After an interruption, the form must continue where the user left it.
   await page.reload();
   await page.getByRole('textbox').nth(1).fill('张三');
   expect(await page.getByRole('textbox').first().inputValue()).toBe('110101199003070000');
@@ -111,7 +111,7 @@ test('papers are sent once, and what they are worth shows without a restart', as
     await upload(page, () => button(page, slot).tap(), '上传照片');
     await button(page, slot).locator('img').waitFor();
   }
-  // They have arrived, whatever becomes of the answer.
+  // Only the response is lost: the exchange receives the documents.
   phone.begin('lost answers', { path: '/spot/api/user/v4/auth_realname' });
   await button(page, '提交').tap();
   await button(page, '我知道了').tap();

@@ -3,26 +3,26 @@ import { DAY, HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { bonusesOf } from '../sandbox/features/futures/bonus/Bonus';
 import { deskOf } from '../sandbox/features/futures/Desk';
-import { decide, Review } from '../sandbox/features/identity/identityOf';
+import { Review, setIdentityReview } from '../sandbox/features/identity/identityOf';
 import { packetsOf } from '../sandbox/features/redPackets/RedPacket';
 import { profileOf } from '../sandbox/features/session';
 import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
-import { prove } from './support/prove';
 import { NEWCOMER, register } from './support/register';
 import { button } from './support/shown';
 import { signIn } from './support/signIn';
+import { verifyUser } from './support/verifyUser';
 
 const DEMO = 'demo@tembix.test';
 const SECOND = 'second@tembix.test';
 
-const accountOf = ({ exchange }: Phone, email: string) => accountIn(exchange, { email });
+const accountOf = ({ exchange }: Phone, email: string) => accountFromOptions(exchange, { email });
 
 const usdtOf = (phone: Phone, email: string) =>
   phone.exchange.ledger.of({ account: accountOf(phone, email), wallet: 'spot', coin: 'USDT' }).free;
 
-test('a lucky packet is sent and claimed, and the rest comes back', async () => {
+test('sends a red packet, lets a friend claim a share, and refunds the rest', async () => {
   const phone = await openPhone('/redpackScreen');
   const { page, exchange, begin } = phone;
   await signIn(phone);
@@ -33,10 +33,11 @@ test('a lucky packet is sent and claimed, and the rest comes back', async () => 
   await button(page, '创建红包').tap();
   await page.getByRole('textbox', { name: '发放数量' }).fill('10.01');
   await page.getByRole('textbox', { name: '红包个数' }).fill('3');
-  // The exchange gets it, and its answer gets lost: the packet is looked for, not sent again.
+  // The exchange creates the packet, but the response is lost. The app must look it up instead of
+  // sending it again.
   begin('lost answers', { path: '/spot/api/red_packet/create' });
   await button(page, '确认创建').tap();
-  await prove(phone);
+  await verifyUser(phone);
   await page.getByText('USDT红包已创建').waitFor();
   const packets = [...packetsOf(exchange).byPassphrase.values()];
   expect(packets).toHaveLength(1);
@@ -49,11 +50,10 @@ test('a lucky packet is sent and claimed, and the rest comes back', async () => 
   await signIn(friend, SECOND);
   await friend.page.getByPlaceholder('输入红包口令').fill(passphrase);
   await button(friend.page, '领取').tap();
-  // Again only the answer gets lost.
   begin('lost answers', { path: '/spot/api/red_packet/claim' });
   await friend.page.getByRole('dialog').getByRole('button', { name: '领取' }).tap();
   await friend.page.getByText('领取成功，资产已入账').waitFor();
-  // Only a screen reader finds it.
+  // The button is visible to screen readers only, so it can't be tapped.
   await button(friend.page, '关闭').dispatchEvent('click');
   await friend.page.getByText('领取成功，资产已入账').waitFor({ state: 'hidden' });
   const claimed = usdtOf(phone, SECOND).minus(receiverBefore);
@@ -65,7 +65,7 @@ test('a lucky packet is sent and claimed, and the rest comes back', async () => 
   await page.getByText('已退款').first().waitFor();
 });
 
-test('a coupon pays for futures from its activation on', async () => {
+test('pays part of a futures order from a coupon after its activation', async () => {
   const phone = await openPhone('/userCarCenter');
   const { page, exchange, begin } = phone;
   begin('coupons');
@@ -77,7 +77,7 @@ test('a coupon pays for futures from its activation on', async () => {
   const { active } = bonusesOf(exchange, accountOf(phone, DEMO));
   expect(active).toMatchObject({ kind: 'COUPON_TRIAL_FUNDS' });
 
-  // The next one would take its rest away: that is said first.
+  // Activating the next coupon would forfeit the rest of this one. The dialog must warn about that.
   await button(page, '去激活').last().tap();
   await page.getByText('剩余 100.00USDT').waitFor();
   await button(page, '取消').tap();
@@ -92,7 +92,7 @@ test('a coupon pays for futures from its activation on', async () => {
   expect(String(order?.bonusShare)).toBe('0.5');
 });
 
-test('a friend joins with the code, does what is asked, and both are paid', async () => {
+test('registers an invited friend, and pays the reward after the friend has completed the tasks', async () => {
   const phone = await openPhone('/inviteHome');
   const { page, exchange } = phone;
   await signIn(phone);
@@ -104,7 +104,7 @@ test('a friend joins with the code, does what is asked, and both are paid', asyn
   const account = accountOf(phone, NEWCOMER);
   const place = { account, wallet: 'spot', coin: 'USDT' } as const;
   exchange.ledger.move({ ...place, amount: new Decimal(500), kind: 'deposit', isPayment: true });
-  decide(exchange, account, Review.passed);
+  setIdentityReview(exchange, account, Review.passed);
   const pair = exchange.markets.find('spot', 'BTCUSDT');
   if (!pair) throw new Error('no pair');
   spotOrdersOf(exchange).place(account, {

@@ -1,7 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import type { Exchange } from '../sandbox/Exchange';
-import { authenticatorCode, shownCode } from '../sandbox/features/auth/authenticator';
+import {
+  authenticatorCode,
+  currentAuthenticatorCode,
+} from '../sandbox/features/auth/authenticator';
 import { openPhone } from './support/openPhone';
 import { boxOf, button, dialog, settle } from './support/shown';
 import { signIn } from './support/signIn';
@@ -19,7 +22,7 @@ const codeTo = ({ codes }: Exchange, to: string | RegExp) =>
     return sent.code;
   });
 
-/** Joins the points of a pattern, 1 to 9, with a finger that stays on the screen. */
+/** Draws a lock pattern through the given points (1 to 9) in one stroke. */
 async function draw(page: Page, points: readonly number[]) {
   const box = await boxOf(page.getByRole('application').last());
   const middle = (point: number) => ({
@@ -34,13 +37,14 @@ async function draw(page: Page, points: readonly number[]) {
   await page.mouse.up();
 }
 
-test('a user sets up all protections, locks the app, and deletes the account', async () => {
+test('sets up all protections, locks the app, and deletes the account', async () => {
   const phone = await openPhone('/securityHome', { scenario: 'new user' });
   const { page, exchange } = phone;
   await signIn(phone, EMAIL);
   await page.getByText('安全等级').waitFor();
 
-  // A phone number: its own code, and one to the address that is known already.
+  // Add a phone number. This takes a code sent to the number and one sent to the known email
+  // address.
   await row(page, /手机验证/).tap();
   await row(page, '绑定手机').tap();
   await button(page, '--').tap();
@@ -58,7 +62,7 @@ test('a user sets up all protections, locks the app, and deletes the account', a
   await button(page, '点击完成验证').tap();
   await page.getByText('7700900123').last().waitFor();
 
-  // An authenticator: the password, and the first code of the new key.
+  // Add an authenticator. This takes the login password and the first code of the new key.
   await row(page, /Google验证器/).tap();
   await row(page, '绑定Google验证器').tap();
   await button(page, '下一步').last().tap();
@@ -73,10 +77,10 @@ test('a user sets up all protections, locks the app, and deletes the account', a
 
   const google = () => {
     const account = exchange.accounts.findByEmail(EMAIL);
-    return account ? shownCode(exchange, account) : '';
+    return account ? currentAuthenticatorCode(exchange, account) : '';
   };
 
-  // With both, another password. From then on nothing leaves for a day.
+  // Change the password with codes from both. This pauses withdrawals for a day.
   await row(page, '登录密码').tap();
   await page.getByPlaceholder('请输入原登录密码').fill(PASSWORD);
   await page.getByRole('textbox', { name: '新登录密码', exact: true }).fill(NEW_PASSWORD);
@@ -93,7 +97,8 @@ test('a user sets up all protections, locks the app, and deletes the account', a
   await page.getByText(/登录密码已变更/).waitFor();
   await page.goto('/securityHome');
 
-  // The lock takes the new password, and opens for its pattern only.
+  // Turn on the app lock. It must accept only the new password, and open only for the right
+  // pattern.
   await row(page, 'APP锁定').tap();
   await page.getByLabel('手势密码').tap();
   await page.getByPlaceholder('请输入登录密码').fill(PASSWORD);
@@ -102,7 +107,8 @@ test('a user sets up all protections, locks the app, and deletes the account', a
   await page.getByPlaceholder('请输入登录密码').fill(NEW_PASSWORD);
   await button(page, '确认').tap();
   await page.getByText('设置手势锁定，保护账号安全').waitFor();
-  // The second tap on what led here isn't for the pattern: a hand is slower than that.
+  // Wait, because the app ignores a touch that follows sooner: it could be the second half of a
+  // double tap on the last button.
   await settle(page);
   await draw(page, [1, 2, 3, 6]);
   await page.getByText('请再次绘制手势密码').waitFor();
@@ -122,7 +128,7 @@ test('a user sets up all protections, locks the app, and deletes the account', a
   await draw(page, [1, 2, 3, 6]);
   await page.getByRole('application').waitFor({ state: 'detached' });
 
-  // The sign-in page for another account is no way around it.
+  // Going back from the sign-in page for another account must lock the app again.
   await page.goto('/switchAccount');
   await draw(page, [1, 2, 3, 6]);
   await button(page, '添加账户').tap();
@@ -130,7 +136,7 @@ test('a user sets up all protections, locks the app, and deletes the account', a
   await page.goBack();
   await page.getByRole('application', { name: '手势密码' }).waitFor();
 
-  // The account holds nothing: it can go, with a code of each factor.
+  // Delete the account. This takes an empty balance and a code from each factor.
   await page.goto('/deactivateAccount');
   await draw(page, [1, 2, 3, 6]);
   await page.getByRole('checkbox').check();

@@ -11,7 +11,7 @@ import { button, dialog, isAt, mainTab, settle, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const CREATE = '/spot/api/order/create';
-/** As it is named to who has gone on. */
+/** Description of the order in messages to a user who has left the page. */
 const ORDER = '以 50,000 买入 0.01 BTC（现货、BTCUSDT）';
 
 async function openTrading(profile?: string): Promise<Phone> {
@@ -28,7 +28,7 @@ async function enterOrder(page: Page, price: string, quantity: string) {
   await page.getByRole('textbox', { name: '数量' }).fill(quantity);
 }
 
-/** Nothing of the page runs meanwhile, as on a phone that is locked. */
+/** Stops all scripts of the page for a while, like a locked phone. */
 async function freeze(page: Page, milliseconds: number) {
   const session = await page.context().browser()?.newBrowserCDPSession();
   const processes = await session?.send('SystemInfo.getProcessInfo');
@@ -41,7 +41,7 @@ async function freeze(page: Page, milliseconds: number) {
 
 const ordersOf = ({ exchange }: Phone) => spotOrdersOf(exchange).ordersOf('10000001');
 
-test('a phone that is locked after the tap orders nothing on waking, and says so', async () => {
+test('sends no order if the phone was locked right after the tap, and reports that', async () => {
   const phone = await openTrading();
   const { page } = phone;
   await enterOrder(page, '50000', '0.01');
@@ -56,7 +56,7 @@ test('a phone that is locked after the tap orders nothing on waking, and says so
   expect(ordersOf(phone)).toHaveLength(1);
 });
 
-test('an order that a slow gateway lets through late is found, and sent once', async () => {
+test('finds an order that a slow gateway delivers late, and sends it only once', async () => {
   const phone = await openTrading();
   const { page, begin } = phone;
   begin('slow gateway', { path: CREATE, seconds: 8 });
@@ -68,7 +68,7 @@ test('an order that a slow gateway lets through late is found, and sent once', a
   expect(ordersOf(phone)).toHaveLength(1);
 });
 
-test('two quick taps on “cancel” take back one order', async () => {
+test('cancels only one order when the user taps "cancel" several times quickly', async () => {
   const phone = await openTrading();
   const { page } = phone;
   for (const price of ['50000', '50001', '50002']) {
@@ -80,7 +80,7 @@ test('two quick taps on “cancel” take back one order', async () => {
   }
   await tab(page, '当前委托 (3)').waitFor();
   await settle(page);
-  // In the page itself: a busy machine would draw the taps apart.
+  // Runs in the page: sent from here, the taps could be too far apart on a busy machine.
   await button(page, '撤单')
     .first()
     .evaluate(async (cancel) => {
@@ -88,7 +88,7 @@ test('two quick taps on “cancel” take back one order', async () => {
       const { x, y, width, height } = cancel.getBoundingClientRect();
       for (let tap = 0; tap < 4; tap++) {
         const hit = document.elementFromPoint(x + width / 2, y + height / 2);
-        // As of a finger: a keyboard's click counts no taps.
+        // `detail` is 1 for a click by touch, and 0 for one by keyboard.
         hit?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }));
         await new Promise((resolve) => setTimeout(resolve, 100));
       }
@@ -98,7 +98,7 @@ test('two quick taps on “cancel” take back one order', async () => {
   expect(ordersOf(phone).filter(({ isOpen }) => isOpen)).toHaveLength(2);
 });
 
-test('who reloads the page in the middle of an order hears what came of it, and sends no second one', async () => {
+test("reports the outcome of an order after a reload, and doesn't send it again", async () => {
   const phone = await openTrading();
   const { page, begin } = phone;
   begin('slow gateway', { path: CREATE, seconds: 15 });
@@ -110,7 +110,7 @@ test('who reloads the page in the middle of an order hears what came of it, and 
   expect(ordersOf(phone)).toHaveLength(1);
 });
 
-test('who sends again at once, after the phone has killed the app, has one order and reads of it once', async () => {
+test('places one order and reports it once, even if the phone kills the app and the user sends it again', async () => {
   const profile = mkdtempSync(join(tmpdir(), 'phone-'));
   onTestFinished(() => rmSync(profile, { recursive: true, force: true, maxRetries: 5 }));
   const phone = await openTrading(profile);
@@ -120,7 +120,7 @@ test('who sends again at once, after the phone has killed the app, has one order
   await button(phone.page, '买入 BTC').tap();
   await hasLeft;
   const arrival = phone.exchange.now() + 50_000;
-  // Until the exchange has it.
+  // Wait until the exchange has received the request.
   await settle(phone.page);
   const isGone = phone.page.waitForEvent('close');
   const browser = await phone.page.context().newCDPSession(phone.page);

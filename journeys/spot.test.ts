@@ -4,7 +4,7 @@ import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
 import { giveFunds } from '../sandbox/features/assets/accounts';
 import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone } from './support/openPhone';
 import { NEWCOMER, register } from './support/register';
 import { button, isShown, mainTab } from './support/shown';
@@ -12,13 +12,13 @@ import { signIn } from './support/signIn';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
 
-/** What the exchange has for an account, as the page writes it. */
+/** Reads an account's free balances at the exchange, formatted as the page displays them. */
 function balancesOf(exchange: Exchange, email: string) {
-  const account = accountIn(exchange, { email });
+  const account = accountFromOptions(exchange, { email });
   const freeOf = (coin: string) => exchange.ledger.of({ account, wallet: 'spot', coin }).free;
   return {
     usdt: () => `${formatDecimal(freeOf('USDT'), 2)} USDT`,
-    /** Where the exchange doesn't say how many decimals it has, six are shown. */
+    /** The app shows six decimals if the exchange doesn't send how many the coin has. */
     btc: () => new RegExp(`^${formatDecimal(freeOf('BTC'), 6)}(\\d\\d)? BTC$`),
     freeNumber: (coin: string) => freeOf(coin).toNumber(),
   };
@@ -27,7 +27,7 @@ function balancesOf(exchange: Exchange, email: string) {
 const openOrders = (page: Page, count: number) =>
   page.getByRole('tab', { name: `当前委托 (${count})` }).waitFor();
 
-test('a newcomer buys, sells half of it, takes an order back and finds all in the records', async () => {
+test('lets a new user buy, sell half, cancel an order, and find all of it in the records', async () => {
   const { page, exchange } = await openPhone('/login');
   await register(page, exchange);
   giveFunds(exchange, { email: NEWCOMER, coin: 'USDT', amount: '10000' });
@@ -72,7 +72,7 @@ test('a newcomer buys, sells half of it, takes an order back and finds all in th
   await page.getByText('手续费 (USDT)').first().waitFor();
 });
 
-test('hurried taps on a slow network are one order, and a refusal says why', async () => {
+test('sends one order for several quick taps on a slow network, and shows why an order is refused', async () => {
   const phone = await openPhone('/login');
   await signIn(phone);
   const { page, exchange, begin } = phone;

@@ -13,7 +13,7 @@ import {
 } from './support/shown';
 import { signIn } from './support/signIn';
 
-test('live prices stand on the first screen, and every tab has something to show', async () => {
+test('shows live prices on the first screen, and content on every other tab page', async () => {
   const { page } = await openPhone();
   const before = await firstPrice(page).textContent();
   await expect.poll(() => firstPrice(page).textContent()).not.toBe(before);
@@ -25,7 +25,7 @@ test('live prices stand on the first screen, and every tab has something to show
   await page.waitForURL('**/login');
 });
 
-test('a browser that is too old for the app is told so', async () => {
+test('asks the user to update a browser that is too old for the app', async () => {
   const { page } = await openPhone();
   await page.addInitScript(() => Reflect.deleteProperty(Array.prototype, 'toReversed'));
   await page.evaluate(() => location.reload());
@@ -34,7 +34,7 @@ test('a browser that is too old for the app is told so', async () => {
   expect(await page.locator('#root > *').count()).toBe(0);
 });
 
-test('prompts come one after the other, and do not come back', async () => {
+test('shows prompts one at a time, and not again after a restart', async () => {
   const { page } = await openPhone('/', { scenario: 'all prompts' });
   const prompts = ['立即更新', '公告', '受限区域'];
   const answers = ['稍后再说', '我知道了', '我已知晓'];
@@ -50,7 +50,7 @@ test('prompts come one after the other, and do not come back', async () => {
   expect(await page.getByRole('dialog').count()).toBe(0);
 });
 
-test('what a new phone has to say comes in turn, and newcomers are shown around last', async () => {
+test("shows prompts one at a time on a new phone, and the assistant's tour last", async () => {
   const phone = await openPhone('/login', { isNew: true });
   const { page, begin } = phone;
   await signIn(phone);
@@ -72,7 +72,7 @@ test('what a new phone has to say comes in turn, and newcomers are shown around 
   await button(page, '下一步').tap();
   await isShown(page, '2/5');
   await button(page, '关闭').last().tap();
-  // The welcome says that an analysis begins.
+  // After the tour, the assistant announces that it is analysing the account.
   await isShown(page, /^正在获取您的交易记录进行分析/);
   await isShown(page, /^风险评分/);
   await page.goBack();
@@ -86,7 +86,7 @@ test('what a new phone has to say comes in turn, and newcomers are shown around 
   await isShown(page, /欢迎使用 Tembix Card/);
 });
 
-test('a forced update cannot be put off, and nothing else asks beside it', async () => {
+test("doesn't let the user postpone a forced update, and shows no other prompt beside it", async () => {
   const { page } = await openPhone('/', { scenario: 'update forced' });
   await dialog(page, '立即更新').waitFor();
   expect(await button(page, '稍后再说').count()).toBe(0);
@@ -104,7 +104,7 @@ test('a forced update cannot be put off, and nothing else asks beside it', async
   expect((await download).url()).toContain('tembix.apk');
 });
 
-test('a script that is lost at the start keeps no prompt away', async () => {
+test('shows a prompt even if scripts fail to load at first', async () => {
   const { page } = await openPhone('/settings', { scenario: 'update forced' });
   const lost = new Set<string>();
   await page.route(/(index|startServices|runStartupPrompts|Sheet|other)[^/]*\.js$/, (route) => {
@@ -118,7 +118,7 @@ test('a script that is lost at the start keeps no prompt away', async () => {
   expect(lost.size).toBeGreaterThan(2);
 });
 
-test('a message whose script is lost on the way is there as soon as that has come', async () => {
+test('shows a message as soon as its script can be loaded', async () => {
   const { page } = await openPhone('/settings');
   let isLost = true;
   await page.route(/\/Message-[^/]*\.js$/, (route) => (isLost ? route.abort() : route.continue()));
@@ -131,7 +131,7 @@ test('a message whose script is lost on the way is there as soon as that has com
   await page.getByText('再按一次退出').waitFor();
 });
 
-test('nothing pops up over a password that is being typed', async () => {
+test('opens no prompt while the user is typing a password', async () => {
   const { page } = await openPhone('/authRegisterScreen', { scenario: 'all prompts' });
   await page.getByPlaceholder('输入您的密码').fill('Secret2026');
   await settle(page);
@@ -141,7 +141,7 @@ test('nothing pops up over a password that is being typed', async () => {
   await dialog(page, '立即更新').waitFor();
 });
 
-test('back on the first page asks once before it leaves', async () => {
+test('warns the user before "back" on the first page closes the app', async () => {
   const { page } = await openPhone('/');
   await firstPrice(page).waitFor();
   await page.goBack();
@@ -149,7 +149,7 @@ test('back on the first page asks once before it leaves', async () => {
   expect(new URL(page.url()).pathname).toBe('/');
 });
 
-test('an advertisement is shown at the start after the one that fetched it, and leads on', async () => {
+test('shows an advertisement on the next start after it was loaded, and opens its link', async () => {
   const { page } = await openPhone('/', { scenario: 'launch advertisement' });
   await page.waitForFunction(() => localStorage.getItem('tembix:ad_page_config') !== null);
   await page.reload();

@@ -7,14 +7,14 @@ import { NEWCOMER, register } from './support/register';
 import { boxOf, button, dialog, isAt, isShown, mainTab, settle } from './support/shown';
 import { signIn } from './support/signIn';
 
-/** Two quick taps at one place, whatever lies there by then. */
+/** Double-taps a position, whatever is displayed there at the second tap. */
 async function tapTwice(page: Page, { x, y }: { readonly x: number; readonly y: number }) {
   await page.touchscreen.tap(x, y);
   await page.waitForTimeout(250);
   await page.touchscreen.tap(x, y);
 }
 
-test('“back” from a late transfer, tapped twice, orders nothing on the page below', async () => {
+test('places no order on the page below when "back" is double-tapped during a slow transfer', async () => {
   const phone = await openPhone('/login');
   const { page, exchange, begin } = phone;
   await signIn(phone);
@@ -25,7 +25,7 @@ test('“back” from a late transfer, tapped twice, orders nothing on the page 
   const orders = () => spotOrdersOf(exchange).ordersOf('10000001').length;
   const before = orders();
   const buy = await boxOf(button(page, '买入 BTC'));
-  // The balance below the button.
+  // The balance below the order button opens the transfer page.
   await page
     .getByRole('button', { name: /^[\d,.]+ USDT$/ })
     .first()
@@ -43,7 +43,7 @@ test('“back” from a late transfer, tapped twice, orders nothing on the page 
   expect(orders()).toBe(before);
 });
 
-test('a double tap on “deposit”, read for long on a slow line, leads there, and nothing else is said', async () => {
+test('opens the deposit page after a double tap on "deposit" on a slow network, without any message', async () => {
   const { page, exchange, begin } = await openPhone('/login');
   await register(page, exchange);
   giveFunds(exchange, { email: NEWCOMER, coin: 'USDT', amount: '10' });
@@ -53,7 +53,7 @@ test('a double tap on “deposit”, read for long on a slow line, leads there, 
   await page.getByRole('textbox', { name: '金额' }).first().fill('100');
   await button(page, '买入 BTC').tap();
   const deposit = await boxOf(button(page, '充币').last());
-  // Longer than a page is held.
+  // Longer than `LATE_AFTER_MS`, for which the app blocks a page after a tap.
   await page.waitForTimeout(3500);
   begin('slow network', { milliseconds: 1200 });
   await tapTwice(page, { x: deposit.x + deposit.width / 2, y: deposit.y + deposit.height / 2 });
@@ -63,7 +63,7 @@ test('a double tap on “deposit”, read for long on a slow line, leads there, 
   expect(await page.locator('.toast').allInnerTexts()).toEqual([]);
 });
 
-test('who goes back from shortcuts that are on their way isn’t asked whether to discard them', async () => {
+test("doesn't ask whether to discard shortcuts that are already being saved", async () => {
   const phone = await openPhone('/login');
   const { page, begin } = phone;
   await signIn(phone);

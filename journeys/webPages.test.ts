@@ -16,7 +16,7 @@ const PHOTO = {
 const withText = (page: Page, text: string | RegExp) =>
   page.getByText(text).locator('visible=true');
 
-/** The web page on screen. */
+/** Waits for the frame of the web page with this address. */
 async function webPage(page: Page, path: string | RegExp): Promise<Frame> {
   const find = () =>
     page.frames().find((frame) => frame !== page.mainFrame() && frame.url().match(path));
@@ -26,7 +26,7 @@ async function webPage(page: Page, path: string | RegExp): Promise<Frame> {
 
 const userIn = (frame: Frame) => expect.poll(() => frame.locator('#user').textContent());
 
-/** What a script of the page gets from the app. */
+/** Calls a method of the app from the web page. Returns the app's response. */
 const ask = (frame: Frame, method: string, params: object = {}) =>
   frame.evaluate(
     ([name, values]) =>
@@ -37,13 +37,13 @@ const ask = (frame: Frame, method: string, params: object = {}) =>
     [method, params] as const,
   ) as Promise<Record<string, unknown>>;
 
-/** Leads the own page on screen to another address, as a script of it could. */
-async function lead({ page }: Phone, path: string) {
+/** Navigates the exchange's web page to another address, as its own scripts could. */
+async function navigateWebPage({ page }: Phone, path: string) {
   const frame = await webPage(page, /native-app/);
   await frame.evaluate((to) => void setTimeout(() => location.assign(to)), path);
 }
 
-/** A guest on the way to the inbox signs in first. */
+/** Opens the inbox, which asks the user to sign in first. */
 async function openInbox(): Promise<Phone> {
   const phone = await openPhone('/messageCenter');
   await signIn(phone);
@@ -59,7 +59,7 @@ async function openBenefits(phone: Phone) {
   return frame;
 }
 
-test('a message is read, a question asked and answered, and a page knows the user until the sign-out', async () => {
+test('marks messages as read, sends a support request, and signs the user out from a web page', async () => {
   const phone = await openInbox();
   const { page, exchange } = phone;
   await withText(page, '保证金阶梯调整').tap();
@@ -92,29 +92,29 @@ test('a message is read, a question asked and answered, and a page knows the use
   await userIn(frame).toBe('您还未登录');
 });
 
-test('a stranger in a frame of an own page, and one that it redirects to, get nothing', async () => {
+test('gives no data to a foreign site that an exchange page embeds or redirects to', async () => {
   const phone = await openInbox();
   const { page } = phone;
   await openBenefits(phone);
 
-  await lead(phone, '/web/framed-attack');
+  await navigateWebPage(phone, '/web/framed-attack');
   const stranger = await webPage(page, /stranger\..*attack/);
   await settle(page);
   expect(await stranger.locator('#stolen').textContent()).toBe('nothing');
 
-  // Loaded anew, the page is still one step away from the last one.
+  // After a reload, "back" must still lead to the previous page in one step.
   await button(page, '重新加载').last().tap();
   await expect.poll(() => stranger.isDetached()).toBe(true);
   await webPage(page, /stranger\..*attack/);
 
   await button(page, '返回').tap();
   await userIn(await webPage(page, /native-app/)).toBe('您好, Demo');
-  await lead(phone, '/web/redirect');
+  await navigateWebPage(phone, '/web/redirect');
   await withText(page, '加载错误，请重试！').waitFor();
   expect(page.frames().some((frame) => frame.url().includes('stranger'))).toBe(false);
 });
 
-test('of two open pages only the one on screen is answered, and each fails for itself', async () => {
+test("responds only to the web page on screen, and shows each page's error only there", async () => {
   const phone = await openInbox();
   const { page } = phone;
   const below = await openBenefits(phone);
@@ -135,13 +135,13 @@ test('of two open pages only the one on screen is answered, and each fails for i
   await expect.poll(() => withText(page, '加载错误，请重试！').count()).toBe(0);
 });
 
-test('where a browser loads moved frames anew, a page that may not show waits for a tap on "reload"', async () => {
+test('reloads a blocked web page only when the user taps "reload", even in browsers that reload moved frames', async () => {
   const phone = await openInbox();
   const { page } = phone;
   await page.addInitScript(() => Reflect.deleteProperty(Element.prototype, 'moveBefore'));
   await openBenefits(phone);
   await settle(page);
-  await lead(phone, '/web/redirect');
+  await navigateWebPage(phone, '/web/redirect');
   await withText(page, '加载错误，请重试！').waitFor();
   await settle(page);
   expect(await withText(page, '加载错误，请重试！').count()).toBe(1);
@@ -150,11 +150,11 @@ test('where a browser loads moved frames anew, a page that may not show waits fo
   await expect.poll(() => withText(page, '加载错误，请重试！').count()).toBe(0);
 });
 
-test("the app's own chart shows in its frame after a web page was open, and never in that page's place", async () => {
+test('shows the pro chart after a web page was open, but never in place of that page', async () => {
   const phone = await openInbox();
   const { page } = phone;
   await openBenefits(phone);
-  await lead(phone, `${new URL(page.url()).origin}/chart.html`);
+  await navigateWebPage(phone, `${new URL(page.url()).origin}/chart.html`);
   await withText(page, '加载错误，请重试！').waitFor();
   await settle(page);
   await button(page, '返回').tap();
@@ -167,7 +167,7 @@ test("the app's own chart shows in its frame after a web page was open, and neve
   await page.locator('iframe[title="K线图"]').contentFrame().locator('canvas').first().waitFor();
 });
 
-test("a stranger who frames an own page can't play the app", async () => {
+test("doesn't let a foreign site pose as the app to an exchange page in its frame", async () => {
   const { page } = await openPhone();
   const site = new URL(page.url()).host;
   await page.goto(`http://stranger.${site}/web/attack`).catch(() => {});
@@ -186,7 +186,7 @@ test("a stranger who frames an own page can't play the app", async () => {
   expect(heard).toEqual([]);
 });
 
-test('a stranger can neither frame the app nor run a script in it', async () => {
+test('prevents foreign sites from embedding the app, and injected scripts from running', async () => {
   const { page } = await openPhone();
   const address = page.url();
   const runs = await page.evaluate(() => {
@@ -207,7 +207,7 @@ test('a stranger can neither frame the app nor run a script in it', async () => 
   expect(page.frames().at(-1)?.url()).toBe('chrome-error://chromewebdata/');
 });
 
-test('an own page can reach nothing of the app, its token stays with it, and the next user gets it anew', async () => {
+test("keeps web pages away from the app's storage, keeps their token out of logs and addresses, and updates them for the next user", async () => {
   const phone = await openInbox();
   const { page } = phone;
   const written: string[] = [];
@@ -233,7 +233,7 @@ test('an own page can reach nothing of the app, its token stays with it, and the
   expect(written.filter((text) => text.includes(String(token)))).toEqual([]);
 });
 
-test('a link to another site opens in a tab of its own', async () => {
+test('opens a link to another site in a new tab', async () => {
   const { page } = await openInbox();
   await page.context().route('https://example.com/**', (route) => route.fulfill({ body: 'Rules' }));
   await page.getByRole('tab', { name: '活动通知' }).tap();

@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { accountIn } from '../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
-import { prove } from './support/prove';
 import { button, mainTab, shown } from './support/shown';
 import { signIn } from './support/signIn';
+import { verifyUser } from './support/verifyUser';
 
 const EMAIL = 'demo@tembix.test';
 const ADDRESS = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8';
@@ -13,14 +13,14 @@ const amount = (page: Page) =>
   page.getByRole('textbox', { name: '提币数量' }).locator('visible=true');
 
 function usdtOf({ exchange }: Phone, email: string): string[] {
-  const account = accountIn(exchange, { email });
+  const account = accountFromOptions(exchange, { email });
   const { free, frozen } = exchange.ledger.of({ account, wallet: 'spot', coin: 'USDT' });
   return [free, frozen].map(String);
 }
 
 /**
- * The form alone, and at rest: what is tapped while it slides in is first scrolled into view, which
- * turns its tabs.
+ * Waits until only the withdrawal form is displayed and has stopped moving. During the animation, a
+ * tap would first scroll the form into view and thereby switch its tabs.
  */
 async function settled(page: Page) {
   const title = page.getByRole('heading', { level: 1 });
@@ -32,7 +32,7 @@ async function settled(page: Page) {
   await expect.poll(middle).toBe(195);
 }
 
-/** From the address book to the confirmation. */
+/** Fills in the form with an address from the address book, up to the confirmation. */
 async function fillIn(page: Page, sum: string) {
   await settled(page);
   await button(page, '地址簿').tap();
@@ -42,7 +42,7 @@ async function fillIn(page: Page, sum: string) {
   await shown(page, '确认订单').waitFor();
 }
 
-test('coins go to a saved address, come back when cancelled, and reach another user', async () => {
+test('withdraws coins to a saved address, refunds a cancelled withdrawal, and transfers coins to another user', async () => {
   const phone = await openPhone('/login');
   const { page, exchange, begin } = phone;
   await signIn(phone);
@@ -61,12 +61,12 @@ test('coins go to a saved address, come back when cancelled, and reach another u
   await page.getByRole('textbox', { name: '提币地址' }).locator('visible=true').fill(ADDRESS);
   await page.getByPlaceholder('请输入备注').fill('Ledger');
   await button(page, '提交').tap();
-  await prove(phone);
+  await verifyUser(phone);
 
   await fillIn(page, '100');
   await shown(page, '99 USDT').waitFor();
   await button(page, '确认').tap();
-  await prove(phone);
+  await verifyUser(phone);
   await shown(page, '待审核').waitFor();
   expect(usdtOf(phone, EMAIL)).toEqual(['12400.5', '100']);
   await button(page, '撤销提币申请').tap();
@@ -76,10 +76,11 @@ test('coins go to a saved address, come back when cancelled, and reach another u
 
   await button(page, '再提一笔').tap();
   await fillIn(page, '51.25');
-  // The exchange gets it, and its answer gets lost: what was sent is looked for, not sent again.
+  // The exchange receives the withdrawal, but the response is lost. The app must look it up instead
+  // of sending it again.
   begin('lost answers', { path: '/spot/api/finance/do_withdraw_v3' });
   await button(page, '确认').tap();
-  await prove(phone);
+  await verifyUser(phone);
   await shown(page, '提币详情').waitFor();
   exchange.clock.moveOn(60_000);
   await shown(page, '提币成功').waitFor();
@@ -95,7 +96,7 @@ test('coins go to a saved address, come back when cancelled, and reach another u
   await amount(page).fill('20.05');
   await button(page, '提币').last().tap();
   await button(page, '确认').tap();
-  await prove(phone);
+  await verifyUser(phone);
   await shown(page, '提币成功').waitFor();
   expect(usdtOf(phone, EMAIL)).toEqual(['12429.2', '0']);
   expect(usdtOf(phone, 'second@tembix.test')).toEqual(['12520.55', '0']);

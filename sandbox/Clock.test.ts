@@ -7,7 +7,7 @@ const START = Date.UTC(2026, 4, 20, 12, 30);
 
 afterEach(() => vi.restoreAllMocks());
 
-it('passes every full hour while it is moved on, whatever fails on the way', () => {
+it('runs periodic tasks at every full hour when the clock is moved on, even if one of them fails', () => {
   const failed = vi.spyOn(console, 'error').mockImplementation(() => {});
   const exchange = new Exchange({ now: () => START });
   const seen: string[] = [];

@@ -5,7 +5,7 @@ interface Task {
   run(): unknown;
 }
 
-/** The time of the exchange. It goes with the machine's, and can be moved on. */
+/** Time of the exchange. Follows the machine's clock, and can be moved on. */
 export class Clock {
   private ahead = 0;
   private tasks: Task[] = [];
@@ -20,7 +20,10 @@ export class Clock {
 
   readonly now = () => this.machineTime() + this.ahead;
 
-  /** What is due on the way happens at the full hour after it, in its order. */
+  /**
+   * Moves the time on. At every full hour in between, and at the end, runs the periodic tasks and
+   * the delayed ones that have become due, in order.
+   */
   moveOn(milliseconds: number) {
     const end = this.now() + milliseconds;
     for (let time = this.now(); time < end; ) {
@@ -31,7 +34,7 @@ export class Clock {
     }
   }
 
-  /** Does something once, later. */
+  /** Runs a task once after a delay, which is over sooner if the clock is moved on. */
   after(milliseconds: number, run: () => unknown) {
     this.tasks.push({ time: this.now() + milliseconds, run });
     setTimeout(() => this.runTasks(), milliseconds).unref();
@@ -51,12 +54,12 @@ export class Clock {
     const now = this.now();
     const due = this.tasks.filter(({ time }) => time <= now);
     this.tasks = this.tasks.filter(({ time }) => time > now);
-    for (const { run } of due.sort((one, other) => one.time - other.time)) calmly(run);
+    for (const { run } of due.sort((one, other) => one.time - other.time)) runAndLogErrors(run);
   }
 }
 
-/** An error in one thing that happens by itself is printed and holds up no other. */
-export async function calmly(run: () => unknown) {
+/** Runs a task. Logs its error instead of throwing, so that other tasks continue. */
+export async function runAndLogErrors(run: () => unknown) {
   try {
     await run();
   } catch (error) {

@@ -1,51 +1,51 @@
-import type { AssistantManner } from './features/assistant/AssistantManner';
+import type { AssistantFaults } from './features/assistant/AssistantFaults';
 
-/** What the next requests to one path get instead of their answer. */
-export interface ForcedAnswer {
+/** Response that the next requests to a path get instead of the real one. */
+export interface ForcedResponse {
   path: string;
-  /** How many requests it is for. */
+  /** Number of requests that get this response. */
   times: number;
   status: number;
   code: string;
   msg: string;
   data: unknown;
-  /** Sent in place of an envelope, as a proxy in between would. */
+  /** HTML to send instead of JSON, like a failing proxy; null for JSON. */
   html: string | null;
 }
 
-/** How the exchange behaves at the moment; scenarios change it. */
+/** How the exchange behaves at the moment. Scenarios change it. */
 export class Conditions {
-  /** Length of the market's beat: 1 is usual, less is faster. */
+  /** Factor for the interval between price updates: 1 is normal, less is faster. */
   pace = 1;
-  /** Milliseconds that every answer takes longer. */
+  /** Delay of every response, in milliseconds. */
   latency = 0;
   maintenance = false;
-  /** False drops every connection without a word. */
+  /** If false, the exchange drops all connections without a response. */
   online = true;
-  /** Streams can't be opened before this time. */
+  /** Exchange time from which streams can be opened again. */
   streamsBackAt = 0;
-  /** Which captcha the exchange asks for: "2" with a question, "3" without, "0" either. */
+  /** Type of the required captcha: "2" with a question, "3" without, "0" either of them. */
   captcha = '2';
-  /** Mixes frames into the streams that aren't what they say. */
+  /** Whether the streams also send malformed frames. */
   badFrames = false;
-  forced: ForcedAnswer[] = [];
-  /** Requests to this path are carried out, but their answers never arrive. */
+  forced: ForcedResponse[] = [];
+  /** Path whose requests are carried out, but never get a response. */
   lostAnswers: string | null = null;
-  /** Requests to this path end at a gateway that gives up; they are carried out so much later. */
+  /** Path whose requests time out at the gateway, and are carried out after this delay. */
   slowGateway: { path: string; milliseconds: number } | null = null;
-  /** Mixes records into the answers that aren't what they should be. */
+  /** Whether some records in responses are malformed. */
   brokenRecords = false;
-  /** Leaves out what is zero or empty, and numbers records with 19 digits. */
+  /** Whether responses leave out zero and empty values, and have record ids of 19 digits. */
   saysLess: boolean;
-  /** Nobody sells coins for money. */
+  /** Whether the provider that sells coins for money is closed. */
   closedProvider = false;
-  assistant: AssistantManner = {};
+  assistant: AssistantFaults = {};
 
   constructor(saysLess = false) {
     this.saysLess = saysLess;
   }
 
-  takeForced(path: string): ForcedAnswer | null {
+  takeForced(path: string): ForcedResponse | null {
     const answer = this.forced.find((one) => one.path === path && one.times > 0);
     if (answer) answer.times -= 1;
     return answer ?? null;

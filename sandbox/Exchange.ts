@@ -1,33 +1,36 @@
 import { Accounts } from './accounts';
-import { Clock, calmly } from './Clock';
+import { Clock, runAndLogErrors } from './Clock';
 import { Conditions } from './Conditions';
 import { features } from './features';
 import { Ledger } from './ledger/Ledger';
-import { priceInDollars } from './ledger/prices';
+import { priceInUsdt } from './ledger/prices';
 import { sumOf, ZERO } from './ledger/sumOf';
 import { Markets } from './markets/Markets';
 import { PendingFlows } from './PendingFlows';
 import { StreamHub } from './streams/StreamHub';
 import { VerificationCodes } from './VerificationCodes';
 
-/** Bitcoin costs some 83,800 dollars then, and all large coins move for a good while. */
+/**
+ * Time at which the prices start in tests. Bitcoin costs about $83,800 then, and all large coins
+ * keep moving for a long time.
+ */
 const REPEATED = Date.UTC(2026, 11, 8, 1, 30);
 
 export interface ExchangeOptions {
-  /** Prices follow from it; the same seed and time give the same market. */
+  /** Seed for the prices. The same seed and time result in the same prices. */
   seed?: number;
   now?: () => number;
-  /** For tests: its prices always begin alike, whatever the date and hour. */
+  /** For tests: starts with the same prices, whatever the date and time. */
   repeatsPrices?: boolean;
-  /** Gets what a real exchange would send by mail or phone. */
+  /** Receives the messages that a real exchange would send by email or SMS. */
   print?: (line: string) => void;
-  /** As the scenario "sparse answers", whatever other one begins. */
+  /** Sends sparse responses in all scenarios, not only in "sparse answers". */
   saysLess?: boolean;
-  /** Lets no page of another host read its answers, like an exchange that serves native apps alone. */
+  /** Prevents web pages from reading responses, like an exchange that serves only native apps. */
   refusesPages?: boolean;
 }
 
-/** Everything the exchange knows. It lives in memory; a reset makes a new one. */
+/** Complete state of the exchange, kept in memory. A reset creates a new instance. */
 export class Exchange {
   readonly clock: Clock;
   readonly now: () => number;
@@ -42,11 +45,11 @@ export class Exchange {
   /** The only way to change a balance. */
   readonly ledger = new Ledger({
     now: () => this.now(),
-    priceAt: (coin, time) => priceInDollars(this.markets, coin, time),
+    priceAt: (coin, time) => priceInUsdt(this.markets, coin, time),
     reserved: ({ account, wallet, coin }) =>
       sumOf(features, (feature) => feature.reserved?.(this, account, wallet, coin) ?? ZERO),
   });
-  /** What features know of the exchange as a whole, by their names. */
+  /** State that features keep for the whole exchange, by name. See `defineExchangeState`. */
   readonly features = new Map<string, unknown>();
   conditions: Conditions;
   scenario = 'default';
@@ -63,7 +66,7 @@ export class Exchange {
     this.refusesPages = refusesPages;
     this.conditions = new Conditions(saysLess);
     this.clock = new Clock(now, () => {
-      for (const feature of features) calmly(() => feature.everySecond?.(this));
+      for (const feature of features) runAndLogErrors(() => feature.everySecond?.(this));
     });
     this.now = this.clock.now;
     this.print = print;
@@ -73,7 +76,7 @@ export class Exchange {
     for (const feature of features) feature.begin?.(this);
   }
 
-  /** Ends what a scenario has changed; accounts and what belongs to them stay. */
+  /** Resets the behaviour that a scenario has changed. Accounts and their data stay. */
   resumeNormal() {
     this.conditions = new Conditions(this.saysLess);
     this.markets.delistExtras();

@@ -4,12 +4,12 @@ import { refusals } from './http/refusals';
 const LIFETIME_MS = 15 * 60_000;
 
 export interface Mobile {
-  /** With its plus sign: +86. */
+  /** Includes the plus sign: "+86". */
   countryCode: string;
   number: string;
 }
 
-/** Where codes go. */
+/** Where verification codes are sent. */
 export interface Contact {
   email: string | null;
   mobile: Mobile | null;
@@ -24,17 +24,20 @@ type FlowKind =
   | 'passkeyChallenge'
   | 'passkeyProof';
 
-/** Something that a guest has begun and a later request will finish. */
+/** Process that a user starts before signing in and later finishes, such as a registration. */
 export interface PendingFlow {
   kind: FlowKind;
-  /** The account that it is about; null for one that is yet to be made. */
+  /** Account that the process is about. Null if there is none yet. */
   uid: string | null;
   contact: Contact;
-  /** What the later steps of its kind need to know. */
+  /** Data for the later steps of the process. */
   details: unknown;
 }
 
-/** What guests have begun. The token stands for it in the requests that follow, also for codes. */
+/**
+ * Unfinished processes of users who aren't signed in. Later requests identify a process by its
+ * token, including requests for verification codes.
+ */
 export class PendingFlows {
   private readonly flows = new Map<string, { flow: PendingFlow; until: number }>();
 
@@ -51,8 +54,8 @@ export class PendingFlows {
     return entry && entry.until > this.now() ? entry.flow : null;
   }
 
-  /** Refuses a token that is unknown, too old or of another kind of flow. */
-  need(token: string, kind: FlowKind): PendingFlow {
+  /** Returns the process of a token. Throws if it is unknown, expired, or of another kind. */
+  findOrThrow(token: string, kind: FlowKind): PendingFlow {
     const flow = this.find(token);
     if (flow?.kind !== kind) {
       throw refusals.tookTooLong();

@@ -13,7 +13,7 @@ function codesWithClock() {
   return { clock, codes, sent };
 }
 
-it('takes the printed code once, and only for what it was sent for', () => {
+it('accepts a code only once, and only for its purpose', () => {
   const { codes, sent } = codesWithClock();
   codes.send(TO, 'login');
   expect(() => codes.use(TO, 'withdraw', sent())).toThrow('expired');
@@ -21,7 +21,7 @@ it('takes the printed code once, and only for what it was sent for', () => {
   expect(() => codes.use(TO, 'login', sent())).toThrow('expired');
 });
 
-it('refuses a code after five minutes or five attempts, and two within a minute', () => {
+it('rejects a code after five minutes or five attempts, and sends only one code a minute', () => {
   const { clock, codes, sent } = codesWithClock();
   codes.send(TO, 'login');
   const wrong = sent() === '000000' ? '111111' : '000000';

@@ -6,16 +6,16 @@ const PAUSE_MS = 60_000;
 const ATTEMPTS = 5;
 
 export interface SentCode {
-  /** The e-mail address or phone number that it went to. */
+  /** Email address or phone number. */
   to: string;
-  /** What it is good for; a code for one thing doesn't serve another. */
+  /** Purpose of the code. It isn't valid for any other. */
   purpose: string;
   code: string;
   sentAt: number;
   attempts: number;
 }
 
-/** Codes that the exchange sends by mail or phone. Here they are printed instead. */
+/** Verification codes. A real exchange sends them by email or SMS; this one prints them. */
 export class VerificationCodes {
   private readonly codes = new Map<string, SentCode>();
 
@@ -24,12 +24,12 @@ export class VerificationCodes {
     private readonly print: (line: string) => void,
   ) {}
 
-  /** The codes that can still be used. */
+  /** Returns the codes that are still valid. */
   open = () => [...this.codes.values()].filter((code) => this.isOpen(code));
 
   send(to: string, purpose: string) {
     const last = this.codes.get(keyOf(to, purpose));
-    // Also when wrong guesses have ended the last one.
+    // Applies even if the last code is no longer valid after too many wrong attempts.
     if (last && this.now() - last.sentAt < PAUSE_MS) {
       throw refusals.codeAskedTooSoon();
     }
@@ -38,12 +38,12 @@ export class VerificationCodes {
     this.print(`Code for ${to} (${purpose}): ${code}`);
   }
 
-  /** Refuses a wrong or old code. A right one is used up. */
+  /** Throws if the code is wrong or expired. A correct code can't be used again. */
   use(to: string, purpose: string, code: string) {
     this.takeAll([{ to, purpose, code }]);
   }
 
-  /** When one of several is wrong, the others stay good for the next attempt. */
+  /** Uses up several codes, or none: if one is wrong, the others stay valid. */
   takeAll(codes: readonly Pick<SentCode, 'to' | 'purpose' | 'code'>[]) {
     for (const { to, purpose, code } of codes) this.check(to, purpose, code);
     for (const { to, purpose } of codes) this.codes.delete(keyOf(to, purpose));

@@ -3,11 +3,11 @@ import type { Mobile } from './PendingFlows';
 
 export interface Account {
   uid: string;
-  /** Empty for an account that was opened with a phone number. */
+  /** Empty if the account was opened with a phone number. */
   email: string;
   mobile?: Mobile;
   nickName: string;
-  /** Features keep what they know of an account under their own name. */
+  /** State that features keep for this account, by name. See `defineAccountState`. */
   features: Map<string, unknown>;
 }
 
@@ -18,13 +18,13 @@ const DEMO = [
 
 export const DEMO_PASSWORD = 'Tembix2026!';
 
-/** Who is signed in with a token, and on which device it was used last. */
+/** Owner of a token, and the device that has last used it. */
 interface SignedIn {
   readonly uid: string;
   readonly device: string | null;
 }
 
-/** The accounts of the exchange and the tokens that sign them in. */
+/** All accounts, with their passwords and the tokens of their sessions. */
 export class Accounts {
   private readonly byUid = new Map<string, Account>();
   private readonly tokens = new Map<string, SignedIn>();
@@ -49,7 +49,7 @@ export class Accounts {
       ({ mobile }) => mobile?.countryCode === countryCode && mobile.number === number,
     ) ?? null;
 
-  /** For good: nobody is ever known by its address or number again. */
+  /** Deletes the account for good. Its email address and phone number can't be registered again. */
   delete(account: Account) {
     this.expireAll(account.uid);
     this.byUid.delete(account.uid);
@@ -72,7 +72,7 @@ export class Accounts {
 
   hasPassword = (uid: string, password: string) => this.passwords.get(uid) === digest(password);
 
-  /** A confirmed sign-in keeps the token that it began with. */
+  /** Starts a session. A sign-in that had to be confirmed keeps the token it started with. */
   signIn(uid: string, token = randomBytes(24).toString('hex')): string {
     this.tokens.set(token, { uid, device: null });
     return token;
@@ -82,7 +82,7 @@ export class Accounts {
     this.tokens.delete(token);
   }
 
-  /** Ends every session of the account: the next request with one of its tokens is refused. */
+  /** Ends all sessions of the account, apart from that of the token `except`. */
   expireAll(uid: string, except?: string) {
     for (const [token, owner] of this.tokens) {
       if (owner.uid === uid && token !== except) this.tokens.delete(token);
@@ -94,7 +94,6 @@ export class Accounts {
     if (owner && owner.device !== device) this.tokens.set(token, { ...owner, device });
   }
 
-  /** Ends the sessions that the account has on one device. */
   expireOn(device: string, uid: string) {
     if (!device) return;
     for (const [token, owner] of this.tokens) {
@@ -108,8 +107,8 @@ export class Accounts {
   }
 }
 
-/** As others may see it. */
+/** Masks an email address for display to other users: "de***@tembix.test". */
 export const maskedEmail = (email: string) => email.replace(/^(..?)[^@]*/, '$1***');
-export const maskedNumber = (number: string) => number.replace(/^(.{3}).*(.{4})$/, '$1****$2');
+export const maskedPhoneNumber = (number: string) => number.replace(/^(.{3}).*(.{4})$/, '$1****$2');
 
 const digest = (text: string) => createHash('sha256').update(text).digest('hex');

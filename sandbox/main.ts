@@ -8,7 +8,7 @@ const port = Number(process.env.PORT ?? 4100);
 const development = process.argv.includes('--dev');
 const root = fileURLToPath(new URL('..', import.meta.url));
 
-/** In development the app comes from the sources and reloads when they change. */
+/** In development, Vite serves the app from its sources and reloads it when they change. */
 async function appFromSources() {
   const { createServer } = await import('vite');
   const vite = await createServer({
@@ -20,7 +20,10 @@ async function appFromSources() {
   return vite.middlewares;
 }
 
-/** A build for another exchange finds none here. */
+/**
+ * Returns a warning if no app has been built, or if the build is for another exchange and can't
+ * connect to this one.
+ */
 function complaintAbout(page: string): string | null {
   if (!existsSync(page)) return 'The app has not been built yet.';
   const isOurs = readFileSync(page, 'utf8').includes('<meta name="build" content="sandbox"');
@@ -32,7 +35,7 @@ let serveApp: ReturnType<typeof serveFolder> = serveFolder(`${root}dist`);
 const server = await startSandbox(port, (request, response) => serveApp(request, response), {
   print: console.log,
 });
-// Open pages load themselves anew as soon as Vite is back: the server has to stand before.
+// Open pages reload as soon as Vite is running, so the exchange must already be up.
 if (development) serveApp = await appFromSources();
 
 const demo = server.exchange().accounts.all()[0];

@@ -20,7 +20,7 @@ const token = exchange.accounts.signIn(owner.uid);
 
 const routes = features.flatMap(({ routes = [] }) => routes).filter(({ signedIn }) => signedIn);
 
-/** A request that has the same value in every field that the route may look at. */
+/** Sends a request in which every field has the same value. */
 async function send(route: Route, account: Account, value: unknown) {
   const fields = new Proxy({}, { get: () => value });
   const headers = { host: 'api.localhost', 'persistent-uuid': account.uid };
@@ -30,7 +30,10 @@ async function send(route: Route, account: Account, value: unknown) {
     .catch(() => {});
 }
 
-/** All that the exchange knows of the owner, as "name: value"; what belongs to everybody is left out. */
+/**
+ * Returns everything that the exchange stores about the owner, as "name: value", without data
+ * shared by all users.
+ */
 function known(): string[] {
   const lines: string[] = [];
   const seen = new Set<unknown>([exchange, stranger, exchange.markets, exchange.ledger]);
@@ -52,16 +55,16 @@ function known(): string[] {
   return [...lines, `signed in: ${exchange.accounts.byToken(token) === owner}`];
 }
 
-test('whoever names what belongs to another account changes nothing of it', async () => {
+test("doesn't let users change data of another account by sending its ids", async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   for (const name of ['many questions', 'open orders']) beginScenario(exchange, name, {});
-  // Much is made when it is first asked for.
+  // Some data is only created by the first request for it.
   for (const route of routes) await send(route, owner, undefined);
   const before = known();
   const ids = before.flatMap((line) => /id: (.{1,40})$/i.exec(line)?.[1] ?? []);
   expect(ids.length).toBeGreaterThan(100);
 
-  // Thousands are refused.
+  // Thousands of requests are refused. Stack traces would slow the test down.
   Error.stackTraceLimit = 0;
   for (const route of routes) {
     for (const id of new Set(ids)) {

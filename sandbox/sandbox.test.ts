@@ -28,7 +28,7 @@ const answer = async (path: string, body?: unknown) => JSON.parse((await call(pa
 const begin = (name: string, options = {}) => answer('/sandbox/scenario', { name, ...options });
 
 describe('symbol information', () => {
-  it('fits the streams: every depth step of every symbol can be subscribed', async () => {
+  it('contains only depth steps that the streams offer', async () => {
     const spot = (await answer(INFO)).data.market.market;
     const futures = (await answer('/futures/api/common/public_info_v2')).data.contractList;
     const channels = [
@@ -53,7 +53,7 @@ describe('symbol information', () => {
   });
 });
 
-describe('the tabs of the market screen', () => {
+describe('market tabs', () => {
   type Tab = { id: number; title: string; children: Tab[] };
   const ask = async (path: string, language: string) => {
     const response = await fetch(`${test.url}/spot/api/index-market/${path}`, {
@@ -62,7 +62,7 @@ describe('the tabs of the market screen', () => {
     return (await response.json()).data;
   };
 
-  it('name symbols that are listed, in the language of the client', async () => {
+  it("have titles in the client's language, and contain only listed symbols", async () => {
     const tabs: Tab[] = await ask('tabs', 'zh-CN');
     expect(tabs.map((tab) => tab.title)).toEqual(['自选', '加密货币', '传统金融']);
     const traditional: Tab[] = await ask('tabs', 'el-GR');
@@ -83,7 +83,7 @@ describe('candle history', () => {
     return response.json();
   };
 
-  it('goes back page by page without a gap or a double', async () => {
+  it('returns older pages without gaps or duplicates', async () => {
     const query = 'symbol=BTCUSDT&scaleType=15min&limit=100';
     const first = (await history(query)).data.data;
     const oldest = first.at(-1).id;
@@ -103,7 +103,7 @@ describe('candle history', () => {
     expect(await history(query)).toMatchObject({ code: '10001', succ: false });
   });
 
-  it('comes for many symbols at once, oldest first', async () => {
+  it('returns several symbols in one response, oldest candles first', async () => {
     const symbols = 'e_btcusdt,e_ethusdt,e_nonsense';
     const url = `${test.url}/v1/future/market/kline/batch`;
     const response = await fetch(`${url}?symbols=${symbols}&scaleType=60min&limit=24&endIdx=`);
@@ -115,7 +115,7 @@ describe('candle history', () => {
 });
 
 describe('scenarios', () => {
-  it('force answers on a path, for as many requests as asked', async () => {
+  it('force responses for a path, as often as requested', async () => {
     const answers = [
       { path: INFO, code: '10178', data: { email: 'demo@tembix.test' } },
       { path: INFO, status: 502, html: '<h1>Bad Gateway</h1>' },
@@ -131,7 +131,7 @@ describe('scenarios', () => {
     expect(await answer(INFO)).toMatchObject({ code: '0' });
   });
 
-  it('take the network away and give it back', async () => {
+  it('disconnect the network, and connect it again', async () => {
     const socket = new WebSocket(`${test.streamUrl}/spot/ws`);
     const closed = new Promise((resolve) => socket.on('close', resolve));
     await new Promise((resolve) => socket.on('open', resolve));
@@ -144,14 +144,14 @@ describe('scenarios', () => {
     await expect(streamOpens()).resolves.toBe(true);
   });
 
-  it('cut the streams for a while, not the requests', async () => {
+  it('interrupt the streams for a while, but not the requests', async () => {
     await begin('stream gap', { seconds: 1 });
     expect(await streamOpens()).toBe(false);
     expect((await call(INFO)).status).toBe(200);
     await expect.poll(streamOpens, { timeout: 3000 }).toBe(true);
   });
 
-  it('slow every answer down, and close for maintenance', async () => {
+  it('delay all responses, and close the exchange for maintenance', async () => {
     await begin('slow network', { milliseconds: 120 });
     const start = performance.now();
     await call(INFO);
@@ -160,7 +160,7 @@ describe('scenarios', () => {
     expect((await call(INFO)).status).toBe(503);
   });
 
-  it('answer for a slow gateway, and carry the request out later', async () => {
+  it('respond with a gateway timeout, and execute the request later', async () => {
     const path = '/spot/api/push/saveCid';
     const account = test.exchange().accounts.find('10000001');
     const saved = () => account && pushClientOf(test.exchange(), account).id;
@@ -172,7 +172,7 @@ describe('scenarios', () => {
     expect(saved()).toBe('phone');
   });
 
-  it('spoil some records of an answer, not the others', async () => {
+  it('damage some records of a response, but not the others', async () => {
     await begin('broken records');
     const { USDT } = (await answer(INFO)).data.market.market;
     expect([USDT.DOGEUSDT, USDT.XRPUSDT.price, USDT.BTCUSDT.price]).toEqual([null, -1, 2]);
@@ -180,12 +180,12 @@ describe('scenarios', () => {
     expect((await answer(INFO)).data.market.market.USDT.XRPUSDT.price).toBe(4);
   });
 
-  it('list 600 symbols in a busy market, and only then', async () => {
+  it('list 600 symbols in a busy market, and fewer afterwards', async () => {
     expect((await begin('busy market')).data.symbols.spot).toBe(600);
     expect((await begin('default')).data.symbols.spot).toBeLessThan(100);
   });
 
-  it('mix bad frames into the streams without holding up the good ones', async () => {
+  it('add invalid frames to the streams without blocking the valid ones', async () => {
     await begin('bad frames');
     const socket = new WebSocket(`${test.streamUrl}/spot/ws`);
     const frames: string[] = [];
@@ -197,14 +197,14 @@ describe('scenarios', () => {
     socket.terminate();
   });
 
-  it.each(Object.entries(aboutScenarios()))('%s: %s', (name, about) => {
+  it.each(Object.entries(aboutScenarios()))('start as described (%s: %s)', (name, about) => {
     const example = /\{.*\}/.exec(about)?.[0] ?? '{}';
     const exchange = new Exchange();
     beginScenario(exchange, name, JSON.parse(example));
     exchange.close();
   });
 
-  it('are refused when unknown or badly described', async () => {
+  it('are refused if the name is unknown or an option is invalid', async () => {
     expect(await begin('tea time')).toMatchObject({ code: '10001' });
     expect(await begin('slow network', { milliseconds: 'long' })).toMatchObject({ code: '10001' });
     expect(await begin('default', { answers: [{}] })).toMatchObject({ code: '10001' });
@@ -222,7 +222,7 @@ describe('scenarios', () => {
 });
 
 describe('the control routes', () => {
-  /** fetch doesn't let a program choose its origin and host. */
+  /** `fetch` can't set the headers `origin` and `host`. */
   const statusFor = (headers: Record<string, string>) =>
     new Promise((resolve, reject) => {
       const options = { method: 'POST', headers, port: test.port, path: '/sandbox/reset' };
@@ -238,11 +238,11 @@ describe('the control routes', () => {
     [{ host: 'api.localhost:4100', origin: 'http://localhost.evil.example' }, 403],
     [{ host: 'api.localhost:4100', origin: 'null' }, 403],
     [{ host: 'api.evil.example:4100' }, 403],
-  ])('answer %o with %i', async (headers, status) => {
+  ])('respond to the headers %o with status %i', async (headers, status) => {
     expect(await statusFor(headers)).toBe(status);
   });
 
-  it('start afresh: tokens of before are worth nothing', async () => {
+  it('invalidate all tokens on reset', async () => {
     const token = test.signIn();
     expect(test.exchange().accounts.byToken(token)).not.toBeNull();
     await answer('/sandbox/reset');

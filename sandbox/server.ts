@@ -1,23 +1,29 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
-import { control } from './control';
+import { addControlRoutes } from './addControlRoutes';
 import { Exchange, type ExchangeOptions } from './Exchange';
 import { features } from './features';
 import { createApi } from './http/api';
 import { createHandshake } from './streams/handshake';
 
-/** A client sends by a connection that it takes for open; a busy machine must not close it just then. */
+/**
+ * A request fails if the server closes an idle connection just when the client reuses it. A long
+ * timeout makes that unlikely, even on a busy machine.
+ */
 const keepAliveTimeout = 60_000;
 
 type Handler = (request: IncomingMessage, response: ServerResponse) => void;
 
 /**
- * The exchange, its web site, who sells coins and a stranger answer on these hosts; every other host
- * shows the app.
+ * Hosts of the exchange, its web site, the seller of coins, and a foreign site. All other hosts
+ * serve the app.
  */
 const isExchangeHost = (host: string | undefined) =>
   /^(api|ws|kline|www|m|pay|stranger)\./.test(host ?? '');
 
-/** Below a bare address there are no such hosts, so the app is shown below the name. */
+/**
+ * Redirects from 127.0.0.1 to "localhost", as an IP address has no subdomains for the exchange.
+ * Returns false if no redirect is needed.
+ */
 function leadToName({ headers, url }: IncomingMessage, response: ServerResponse): boolean {
   const name = headers.host?.replace(/^127\.0\.0\.1/, 'localhost');
   if (name === headers.host) return false;
@@ -34,8 +40,8 @@ export interface SandboxServer {
 }
 
 /**
- * Starts the exchange on one port of this machine; port 0 takes a free one. With `serveApp` the app
- * stands on the same port; without it the exchange answers whatever host it is called by.
+ * Starts the exchange on this machine. Port 0 picks a free port. With `serveApp`, the same port
+ * also serves the app; without it, the exchange responds under any host name.
  */
 export async function startSandbox(
   port: number,
@@ -51,7 +57,7 @@ export async function startSandbox(
     () => exchange,
     features.flatMap((feature) => feature.routes ?? []),
   );
-  await control(api, () => exchange, reset);
+  await addControlRoutes(api, () => exchange, reset);
   await api.ready();
   const openStream = createHandshake(() => exchange);
   const forExchange = (request: IncomingMessage) =>

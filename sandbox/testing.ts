@@ -3,28 +3,28 @@ import { startSandbox } from './server';
 
 export interface TestExchange {
   port: number;
-  /** Where the HTTP paths begin, without a slash at the end. */
+  /** Address of the HTTP API, without a slash at the end. */
   url: string;
-  /** Where the streams begin: add "/spot/ws?compress=2". */
+  /** Address of the streams. Add a path such as "/spot/ws?compress=2". */
   streamUrl: string;
   exchange(): Exchange;
-  /** A token of the first demo account, or of another one. */
+  /** Returns a new token. The default is the first demo account. */
   signIn(uid?: string): string;
   /**
-   * What the exchange answers to the first demo account, or to another one: the whole envelope. What
-   * has a body is a POST.
+   * Sends a request and returns the whole envelope. With a body, the request is a POST. The default
+   * is the first demo account.
    */
   ask(path: string, body?: object | null, uid?: string, headers?: object): Answer;
-  /** Only its data; a refusal is an error with what was said. */
+  /** Like `ask`, but returns only the `data`, and throws if the request is refused. */
   dataOf(path: string, body?: object | null, uid?: string): Answer;
   reset(): void;
   close(): Promise<void>;
 }
 
-/** Tests say themselves what they expect of it. */
+/** `any`, as each test knows the type of its response. */
 type Answer = ReturnType<Response['json']>;
 
-/** An exchange of its own for a test, on a free port. It answers under any host name. */
+/** Starts an exchange for a test, on a free port. It responds under any host name. */
 export async function startTestExchange(options?: ExchangeOptions): Promise<TestExchange> {
   const server = await startSandbox(0, null, { repeatsPrices: true, ...options });
   const url = `http://127.0.0.1:${server.port}`;

@@ -2,7 +2,10 @@ import { appendFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import type { Reporter, TestModule } from 'vitest/node';
 
-/** Notes in a file which tests have passed at another try only. What it can't write changes no result. */
+/**
+ * Writes the tests that only passed after a retry to the file in the environment variable
+ * `RETRIED`. If that fails, the results of the tests stay the same.
+ */
 export default class ListRetried implements Reporter {
   onTestModuleEnd({ children, moduleId }: TestModule) {
     try {

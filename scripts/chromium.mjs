@@ -2,7 +2,10 @@ import { execFileSync } from 'node:child_process';
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-/** It has no window. The others load pages of their own into one for each page that a test opens. */
+/**
+ * Preferred, as it has no windows. For each page of a test, the others open a window and load pages
+ * of their own in it.
+ */
 const SHELL = 'chromium-headless-shell';
 const NAMES = [
   SHELL,
@@ -28,7 +31,7 @@ function runs(path) {
   }
 }
 
-/** The browser that the tests drive: CHROMIUM_PATH, else the first one found. */
+/** Returns the path of the browser for the tests: `CHROMIUM_PATH`, or the first browser found. */
 export function findChromium() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
   const folders = (process.env.PATH ?? '').split(delimiter);
@@ -39,13 +42,16 @@ export function findChromium() {
   return candidates.find(runs);
 }
 
-/** What `launch` takes for a browser that is here: Playwright's own needs no path. */
+/**
+ * Returns the options with which Playwright's `launch` starts an installed browser, or null if
+ * there is none. Playwright's own browser needs no path.
+ */
 async function launchOptions() {
   const executablePath = findChromium();
   if (executablePath) return { executablePath };
   const { chromium } = await import('playwright-core');
   try {
-    // It can be here without the libraries that it needs.
+    // The browser can be installed without the system libraries that it needs.
     await (await chromium.launch()).close();
     return {};
   } catch {
@@ -53,7 +59,7 @@ async function launchOptions() {
   }
 }
 
-/** Whether it has worked shows when a browser is looked for again. */
+/** Ignores errors: afterwards, the caller checks whether a browser starts. */
 function install(installer, ...args) {
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
   try {
@@ -61,7 +67,10 @@ function install(installer, ...args) {
   } catch {}
 }
 
-/** Finds a browser, or installs one where that can be done without asking: Debian's, else Playwright's. */
+/**
+ * Finds a browser, or installs one: Debian's package when run as root, otherwise Playwright's
+ * download.
+ */
 export async function ensureChromium() {
   const found = await launchOptions();
   if (found) return found;

@@ -7,7 +7,7 @@ const canListen = (port) =>
     probe.listen(port, '127.0.0.1', () => probe.close(() => resolve(true)));
   });
 
-/** Browsers look for "localhost" there first, and would show what another program serves. */
+/** Browsers try the IPv6 address of "localhost" first, and would show another program's page. */
 const isServed = (port) =>
   new Promise((resolve) => {
     const probe = connect(port, '::1');
@@ -18,7 +18,7 @@ const isServed = (port) =>
     });
   });
 
-/** Asked before the build, which replaces the files of an app that is being served. */
+/** Call this before the build, which would replace the files of an app that is being served. */
 export async function ensureFreePort() {
   const port = Number(process.env.PORT ?? 4100);
   if ((await canListen(port)) && !(await isServed(port))) return;

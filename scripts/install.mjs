@@ -11,13 +11,16 @@ const packagesOf = (file) => {
 
 const LIBC = process.report.getReport().header.glibcVersionRuntime ? 'glibc' : 'musl';
 
-/** Programs for one system are optional, and a Node.js that is too old for them installs none. */
+/**
+ * Returns whether this machine needs the package. Packages for a certain system count although they
+ * are optional: npm skips them without an error if Node.js is too old.
+ */
 const isForHere = ({ optional, os, cpu, libc }) =>
   (os?.includes(process.platform) ?? !optional) &&
   (cpu?.includes(process.arch) ?? true) &&
   (libc?.includes(LIBC) ?? true);
 
-/** npm keeps a record of what it has installed; packages for other systems are left out of it. */
+/** npm lists the installed packages in this file, without those for other systems. */
 function isInstalled() {
   const installed = packagesOf('node_modules/.package-lock.json');
   return Object.entries(packagesOf('package-lock.json')).every(
@@ -34,7 +37,10 @@ function endWhenTooOld() {
   process.exit(1);
 }
 
-/** Installs the packages when some are missing or of another version than the lock file says. */
+/**
+ * Installs the packages if one is missing, or has another version than in the lock file. Ends the
+ * process if Node.js is too old.
+ */
 export function ensurePackages() {
   endWhenTooOld();
   if (isInstalled()) return;
@@ -42,7 +48,7 @@ export function ensurePackages() {
   try {
     execSync('npm ci --no-audit --no-fund --loglevel=error', { stdio: 'inherit' });
   } catch {
-    // npm has said why.
+    // npm has already shown the error.
     process.exit(1);
   }
 }

@@ -15,7 +15,7 @@ const SHELLS = {
   ios: { prepare: prepareIos, next: 'On a Mac, run: npx cap open ios' },
 };
 
-/** The project is made anew each time. In the last one there may be something that its owner misses. */
+/** Renames the previous project, which may contain manual changes, as a new one is generated. */
 function setAside(project) {
   if (!existsSync(project)) return;
   const place = `${project}.${new Date().toISOString().slice(0, 19).replaceAll(':', '-')}`;

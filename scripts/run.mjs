@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
 
-/** Runs one of the packages' programs, or a file, with this Node.js; answers its exit code. */
+/** Runs a script with the current version of Node.js. Resolves to its exit code. */
 export function run(file, args = [], env = {}) {
   return new Promise((resolve) => {
     const child = spawn(process.execPath, [file, ...args], {

@@ -1,4 +1,5 @@
-// node scripts/screenshot.mjs ADDRESS FILE.png [--size 390x844] [--full] [--wait 800] [--light]
+// Usage: node scripts/screenshot.mjs ADDRESS FILE.png [--size 390x844] [--full] [--wait 800]
+// [--light]
 import { parseArgs } from 'node:util';
 import { chromium } from 'playwright-core';
 import { ensureChromium } from './chromium.mjs';

@@ -12,9 +12,9 @@ ensurePackages();
 await ensureChromium();
 
 /**
- * So many test files run at a time. Most have a browser of their own, which with the exchange that
- * answers it keeps one processor busy and takes up to 1.5 GB; one processor is left for what all of
- * them wait for. With more, browsers miss the time that the app gives a tap, and nothing ends sooner.
+ * Number of test files that run in parallel. Most start a browser and an exchange, which keep one
+ * processor busy and need up to 1.5 GB; one processor stays free for the shared work. With more
+ * workers, browsers respond to taps too late, and the run doesn't get faster.
  */
 const workers = Math.max(1, Math.min(availableParallelism() - 1, Math.floor(totalmem() / 1.5e9)));
 
@@ -27,7 +27,7 @@ const only = process.argv.slice(2);
 const steps = [
   ['Type check', 'node_modules/typescript/bin/tsc', ['--noEmit']],
   ['Lint', 'node_modules/@biomejs/biome/bin/biome', ['check', '--error-on-warnings', '.']],
-  // One after the other: browsers that compete for the processors miss their time.
+  // In sequence, not in parallel: browsers that compete for the processors would time out.
   ...(only.length > 0
     ? [['Tests', ...vitest(...only)]]
     : [
@@ -40,14 +40,14 @@ const steps = [
       ]),
 ];
 
-/** Browser tests that fail are tried once more, and name themselves here if they pass then. */
+/** Failed browser tests run once more. Those that pass then are listed in this file. */
 const RETRIED = join(mkdtempSync(join(tmpdir(), 'tembix-tests-')), 'retried');
 
 function tellRetried() {
   try {
     console.log(`\nFlaky tests, which passed only on a retry:\n${readFileSync(RETRIED, 'utf8')}`);
   } catch {
-    // None has.
+    // The file doesn't exist, as no test had to be repeated.
   }
 }
 

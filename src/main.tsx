@@ -7,7 +7,7 @@ import '@/ui-kit/styles.css';
 
 const RETRY_DELAY_MS = 5_000;
 
-/** The page that failed shows it to the user; nobody else would hear of it. */
+/** An error boundary shows these errors to the user, but doesn't report them. */
 const report = async (error: unknown) =>
   (await import('@/platform/crashReports')).reportCrash(error);
 
@@ -19,8 +19,8 @@ async function main() {
   launch();
 }
 
-// Most often some file has not come: nothing but the logo is there to go on with.
+// Usually a file couldn't be loaded, and only the logo is displayed. Reload to try again.
 main().catch((error) => {
-  log.error(`The app can't start: ${errorText(error)}`);
+  log.error(`Starting the app failed: ${errorText(error)}`);
   setTimeout(() => location.reload(), RETRY_DELAY_MS);
 });

@@ -6,9 +6,9 @@ import type { TestProject } from 'vitest/node';
 declare module 'vitest' {
   interface ProvidedContext {
     appFolder: string;
-    /** Whether all exchanges are as in the scenario "sparse answers". */
+    /** Whether all exchanges run in the scenario "sparse answers". */
     saysLess: boolean;
-    /** Whether the app runs in a phone's shell, at an exchange that serves native apps alone. */
+    /** Whether the app runs in a phone's shell, with an exchange that serves only native apps. */
     isInShell: boolean;
   }
 }
@@ -16,14 +16,15 @@ declare module 'vitest' {
 const root = fileURLToPath(new URL('../..', import.meta.url));
 /** Builds the app as it ships, once for all journeys. */
 export default async function buildApp({ provide }: TestProject) {
-  // Two runs at a time don't replace each other's app.
+  // A folder for each run, so that parallel runs don't overwrite each other's build.
   const outDir = `${root}.cache/journeys/${process.pid}`;
   provide('appFolder', outDir);
-  // Each project runs this file as its own: that the app is there already, only the process knows.
+  // Vitest loads this file separately for each project, so an environment variable records that the
+  // app is already built.
   if (process.env.BUILT_APP === outDir) return;
   process.env.BUILT_APP = outDir;
   const { NODE_ENV } = process.env;
-  // What the test runner says would give the journeys React's development build.
+  // Vitest sets `NODE_ENV` to "test", which would build the app with React's development version.
   process.env.NODE_ENV = 'production';
   await build({ root, mode: 'sandbox', logLevel: 'warn', build: { outDir, emptyOutDir: true } });
   process.env.NODE_ENV = NODE_ENV;

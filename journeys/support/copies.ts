@@ -5,8 +5,8 @@ import type { Exchange } from '../../sandbox/Exchange';
 import { copiesOf } from '../../sandbox/features/copying/copies/Copy';
 import { multiplierOf } from '../../sandbox/features/futures/contracts';
 import { type Desk, deskOf } from '../../sandbox/features/futures/Desk';
-import { accountIn } from '../../sandbox/scenarios/accountIn';
-import { TAKER_FEE } from './afterOrders';
+import { accountFromOptions } from '../../sandbox/scenarios/accountFromOptions';
+import { TAKER_FEE } from './balanceAfterOrders';
 import type { Phone } from './openPhone';
 import { button, settle, tab } from './shown';
 
@@ -14,16 +14,22 @@ export const LEADER = 'second@tembix.test';
 export const FOLLOWER = 'demo@tembix.test';
 
 export const spotOf = (exchange: Exchange, email: string) =>
-  exchange.ledger.of({ account: accountIn(exchange, { email }), wallet: 'spot', coin: 'USDT' })
-    .free;
+  exchange.ledger.of({
+    account: accountFromOptions(exchange, { email }),
+    wallet: 'spot',
+    coin: 'USDT',
+  }).free;
 
 export const copyIn = (exchange: Exchange) => {
-  const copy = copiesOf(exchange, accountIn(exchange, { email: FOLLOWER })).at(-1);
-  if (!copy) throw new Error('Nothing is copied');
+  const copy = copiesOf(exchange, accountFromOptions(exchange, { email: FOLLOWER })).at(-1);
+  if (!copy) throw new Error('The follower copies no trader');
   return copy;
 };
 
-/** What a balance comes to by all that was opened and closed again, at the market. */
+/**
+ * Returns the balance after all positions were closed again at market price. `before` is the
+ * balance before the first order.
+ */
 export const afterPositions = ({ closed, orders }: Desk, before: Decimal): Decimal => {
   const profits = closed.map(({ closingSum, closedContracts, entryPrice, contract }) =>
     closingSum.minus(entryPrice.times(closedContracts)).times(multiplierOf(contract)),
@@ -34,9 +40,9 @@ export const afterPositions = ({ closed, orders }: Desk, before: Decimal): Decim
 
 export const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
 
-/** Orders of the lead trader at the market, from the futures page. */
+/** Selects market orders on the futures page. Returns functions that trade as the lead trader. */
 export async function tradeAtMarket({ page, exchange }: Pick<Phone, 'page' | 'exchange'>) {
-  const desk = deskOf(exchange, accountIn(exchange, { email: LEADER }));
+  const desk = deskOf(exchange, accountFromOptions(exchange, { email: LEADER }));
   await button(page, '限价委托').tap();
   await button(page, '市价单').tap();
   const order = async (name: string, confirm: string) => {
@@ -51,7 +57,7 @@ export async function tradeAtMarket({ page, exchange }: Pick<Phone, 'page' | 'ex
       await field(page, '成本价值').fill(cost);
       await order('买入做多', '确认开仓');
     },
-    /** In percent of what is held. */
+    /** Sells `part` percent of the position. */
     async sell(part: number) {
       await tab(page, '平仓').tap();
       await page.getByRole('slider').first().fill(String(part));

@@ -1,26 +1,28 @@
 import type { Page } from 'playwright-core';
 
 /**
- * The texts on the page on top that are cut off, or run over their box or the edge of the screen.
- * What can be scrolled into view isn't cut. Names from elsewhere, such as a user's, may end in "…".
+ * Returns the texts on the top page that are cut off, or run over their box or the edge of the
+ * screen. Texts that can be scrolled into view don't count. The list may contain names that are cut
+ * off with "…" on purpose, such as a user's: callers must ignore them.
  */
 export const cutTexts = (page: Page): Promise<readonly string[]> =>
   page.evaluate(() => {
-    /** Letters reach a little beyond their box. */
+    /** Pixels by which letters may extend beyond their box. */
     const SLACK = 1.5;
-    /** A text that is too long by less ends in "…" already. */
+    /** The same for texts with `text-overflow: ellipsis`: even a tiny overflow cuts them off. */
     const ELLIPSIS_SLACK = 0.05;
     const scrolls = (value: string) => value === 'auto' || value === 'scroll';
     const clips = (value: string) => value === 'hidden' || value === 'clip';
 
-    /** What is wrong with a text that stands there, seen from its box outwards. */
+    /** Returns what is wrong with a visible text, or null. Checks all boxes around it. */
     function fault(text: DOMRect, box: Element, lineHeight: number): string | null {
       let [canScrollX, canScrollY] = [false, false];
       for (let around: Element | null = box; around; around = around.parentElement) {
         const style = getComputedStyle(around);
         if (style.display === 'inline' || style.display === 'contents') continue;
         const edge = around.getBoundingClientRect();
-        // For screen readers only, or drawn around a point.
+        // A text for screen readers only, or a box without a size whose content is positioned
+        // around a point.
         if (edge.width <= 1 || edge.height === 0) return null;
         const isOwn = around === box;
         canScrollX ||= scrolls(style.overflowX);

@@ -1,21 +1,22 @@
 import { type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, inject, onTestFinished, type TestContext } from 'vitest';
-import { SEEN_MS } from '@/ui-kit/Toast/untilInSight';
+import { SEEN_MS } from '@/ui-kit/Toast/untilAppVisible';
 import type { Exchange } from '../../sandbox/Exchange';
 import { serveFolder } from '../../sandbox/http/staticFiles';
 import { beginScenario } from '../../sandbox/scenarios';
 import { startSandbox } from '../../sandbox/server';
 import { findChromium } from '../../scripts/chromium.mjs';
-import { READ_NEWS } from './readNews';
+import { SEEN_INTRODUCTIONS } from './readNews';
 import { runInShell } from './shell/runInShell';
-import { tapWhatHasArrived } from './tapWhatHasArrived';
+import { waitForPageBeforeTaps } from './waitForPageBeforeTaps';
 
 let browser: Awaited<ReturnType<typeof chromium.launch>>;
 
 const executablePath = findChromium();
 const launchOptions = {
   ...(executablePath && { executablePath }),
-  // A web page in a process of its own gets lost to the journey when its frame is emptied.
+  // Otherwise web pages run in processes of their own, and Playwright loses their frames when the
+  // app empties them.
   args: ['--disable-site-isolation-trials'],
 };
 
@@ -25,32 +26,37 @@ beforeAll(async () => {
 afterAll(() => browser.close());
 
 interface PhoneOptions extends BrowserContextOptions {
-  /** What the exchange does when the app starts. */
+  /** Scenario at the exchange when the app starts. */
   readonly scenario?: string;
-  /** Entries that an earlier run has left on the device. The news have been read, and the assistant has introduced itself. */
+  /** Storage entries from an earlier run, besides those that mark introductions as seen. */
   readonly stored?: Readonly<Record<string, string>>;
-  /** The app has never run on it: it welcomes and introduces. */
+  /** Whether the app is new on this phone, and shows its welcome and all introductions. */
   readonly isNew?: boolean;
-  /** A folder in which all is kept that a phone keeps, also when its processes are killed. */
+  /**
+   * Folder for everything that the phone stores. Needed if data must survive when the browser's
+   * processes are killed.
+   */
   readonly profile?: string;
-  /** Tests that run side by side say themselves when they end. */
+  /** Context of the test. Required for tests that run in parallel. */
   readonly test?: TestContext;
 }
 
 export interface Phone {
   readonly page: Page;
-  /** This phone's own, with nobody else on it. */
+  /** The test's own exchange. Only phones from `openAnother` share it. */
   readonly exchange: Exchange;
-  /** Begins another scenario: `phone.begin('slow network', { milliseconds: 800 })`. */
+  /** Starts another scenario: `phone.begin('slow network', { milliseconds: 800 })`. */
   begin(scenario: string, options?: Record<string, unknown>): void;
-  /** A second phone at the same exchange. */
+  /** Opens a second phone at the same exchange. */
   openAnother(path?: string): Promise<Phone>;
 }
 
 /**
- * Loads pages as a person does. Who leaves before he can have read what came of something is told once
- * more, over the next page. A tap on the launch screen is tried again elsewhere, and would turn the
- * tabs' pages below it.
+ * Makes `goto` and `reload` wait:
+ * - before loading, until the user could have read the last message: otherwise the app repeats it
+ *   on the next page
+ * - after loading, until the launch screen is gone: otherwise Playwright scrolls to reach the
+ *   button below it, and thereby switches tab pages
  */
 function loadCalmly(page: Page) {
   const gone = (part: string, timeout?: number) =>
@@ -59,9 +65,9 @@ function loadCalmly(page: Page) {
       .first()
       .waitFor({ state: 'detached', ...(timeout && { timeout }) });
   const read = async () => {
-    // Pages show by themselves what came of something, too.
+    // Wait even without a toast: the page itself may show an outcome.
     if (page.url() !== 'about:blank') await page.waitForTimeout(SEEN_MS);
-    // Behind a lock, or another tab, it stays.
+    // A toast stays open while the app is locked or its tab is in the background.
     await gone('.toast', 5000).catch(() => {});
   };
   const goto = page.goto.bind(page);
@@ -77,9 +83,9 @@ function loadCalmly(page: Page) {
 }
 
 /**
- * The app at an address, on a phone and with an exchange of its own. The test fails when a script
- * of the page does; what was on the screen then is in `.cache/failed`. `locale: 'en-US'` is an English phone, `stored: { KP_UI_ThemeMode: 'light' }`
- * one with the light look.
+ * Opens the app at an address, on a phone with its own exchange. The test fails if a script in the
+ * page throws. A failed test saves a screenshot in `.cache/failed`. Use `locale: 'en-US'` for an
+ * English phone, and `stored: { KP_UI_ThemeMode: 'light' }` for the light theme.
  */
 export async function openPhone(
   path = '/',
@@ -118,13 +124,13 @@ export async function openPhone(
       : await browser.newContext(look);
     await phone.addInitScript(
       (entries) => {
-        // Web pages that stand in the app have no storage.
+        // Web pages in the app's frames have no access to storage.
         if (self !== top) return;
         for (const [key, value] of entries) {
           if (localStorage.getItem(key) === null) localStorage.setItem(key, value);
         }
       },
-      Object.entries({ ...(isNew ? {} : READ_NEWS), ...stored }).map(
+      Object.entries({ ...(isNew ? {} : SEEN_INTRODUCTIONS), ...stored }).map(
         ([key, value]) => [`tembix:${key}`, value] as const,
       ),
     );
@@ -133,9 +139,9 @@ export async function openPhone(
     if (inject('isInShell')) await runInShell(page, `http://localhost:${server.port}`);
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error)));
-    // What is done every few seconds goes on after a fault, and nobody would see that it does nothing.
+    // Periodic tasks only log their errors and continue. Without this check, no test would notice.
     page.on('console', (line) => {
-      if (line.text().startsWith('second tick:')) errors.push(line.text());
+      if (line.text().startsWith('Periodic task failed:')) errors.push(line.text());
     });
     afterwards(async ({ task }) => {
       if (task.result?.state === 'fail') {
@@ -146,7 +152,7 @@ export async function openPhone(
       expect(errors).toEqual([]);
     });
     loadCalmly(page);
-    tapWhatHasArrived(page);
+    waitForPageBeforeTaps(page);
     await page.goto(at);
     return { page, exchange: server.exchange(), begin, openAnother: (next = '/') => open(next) };
   };

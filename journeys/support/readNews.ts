@@ -1,11 +1,12 @@
-/** Under it is kept whether a user has yet to hear of earn products. */
-export const newsKey = (uid: string) => `AssetFeatureEnable_AssetScreenTabTypes.earn_${uid}`;
+/** Storage key for whether the user still has to see the introduction to earn products. */
+export const earnIntroductionKey = (uid: string) =>
+  `AssetFeatureEnable_AssetScreenTabTypes.earn_${uid}`;
 
-/** What the user hears of once, and not in the middle of every journey. */
-export const READ_NEWS: Readonly<Record<string, string>> = {
+/** Storage entries that mark all introductions as seen: they would interrupt every journey. */
+export const SEEN_INTRODUCTIONS: Readonly<Record<string, string>> = {
   ...Object.fromEntries(
     ['10000001', '10000002', '10000008', '10000009'].flatMap((uid) => [
-      [newsKey(uid), 'false'],
+      [earnIntroductionKey(uid), 'false'],
       [`kIsFirstLaunch__u_${uid}`, 'false'],
     ]),
   ),

@@ -5,7 +5,7 @@ import { button } from './shown';
 
 export const NEWCOMER = 'newcomer@tembix.test';
 
-/** From the sign-in page to the home page of a new account, which somebody may have invited. */
+/** Registers a new user, from the sign-in page to the home page. */
 export async function register(page: Page, { codes, accounts }: Exchange, inviteCode = '') {
   await button(page, '注册').tap();
   await page.getByRole('heading', { name: '注册 Tembix' }).waitFor();
@@ -20,7 +20,7 @@ export async function register(page: Page, { codes, accounts }: Exchange, invite
   await button(page, '点击完成验证').tap();
   const { code } = await vi.waitFor(() => {
     const sent = codes.open().find(({ to }) => to === NEWCOMER);
-    if (!sent) throw new Error('No code');
+    if (!sent) throw new Error('No verification code was sent');
     return sent;
   });
   await page.getByRole('textbox', { name: /验证码/ }).fill(code);

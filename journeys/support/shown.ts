@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** Some shortcuts have the names of tabs. */
+/** Finds a button of the tab bar. Some shortcuts on the page have the same names. */
 export const mainTab = (page: Page, name: string) =>
   page.getByRole('navigation').getByRole('button', { name, exact: true });
 
@@ -10,7 +10,7 @@ export const tab = (page: Page, name: string) => page.getByRole('tab', { name, e
 
 export const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 
-/** A text on the page on top: those below are still there. A string has to be all of it. */
+/** Finds a text on the top page: those below stay rendered. A string must match the whole text. */
 export const shown = (page: Page, text: string | RegExp) =>
   page
     .getByText(text, typeof text === 'string' ? { exact: true } : {})
@@ -21,15 +21,15 @@ export const isShown = (page: Page, text: string | RegExp) => shown(page, text).
 
 export const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname === path);
 
-/** Where something lies once it has come to rest: for fingers that don't just tap it. */
+/** Returns the position of an element once it has stopped moving, for gestures other than a tap. */
 export async function boxOf(part: Locator) {
   await part.tap({ trial: true });
   const box = await part.boundingBox();
-  if (!box) throw new Error('It has gone');
+  if (!box) throw new Error('The element is not on the screen any more');
   return box;
 }
 
-/** The first price on the page, live or not. */
+/** Finds the first price on the page, whether live or cached. */
 export const firstPrice = (page: Page) =>
   page
     .getByRole('main')
@@ -37,7 +37,7 @@ export const firstPrice = (page: Page) =>
     .first();
 
 /**
- * Long enough for what would come next, if it were to come. It is a person's pause, too: a tap right
- * after a change is taken for one more tap at what was there before.
+ * Waits long enough for anything unexpected to appear. Also needed between two taps: the app takes
+ * a tap right after a change for the second half of a double tap.
  */
 export const settle = (page: Page) => page.waitForTimeout(1500);

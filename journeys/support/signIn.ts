@@ -6,8 +6,8 @@ const EMAIL = 'demo@tembix.test';
 const SIGN_IN_PAGES = ['/login', '/authLoginPasswordScreen'];
 
 /**
- * From the sign-in page to the page that it leads to, with the password and the code from the mail.
- * A phone that isn't Chinese brings its texts: `signIn(phone, undefined, textsIn('de'))`.
+ * Signs a user in with password and emailed code, from the sign-in page to the page after it. A
+ * phone in another language needs its texts: `signIn(phone, undefined, textsIn('de'))`.
  */
 export async function signIn(
   { page, exchange }: Pick<Phone, 'page' | 'exchange'>,
@@ -19,7 +19,7 @@ export async function signIn(
   await button(page, t('authentication_nextStep')).tap();
   await page.getByPlaceholder(t('authentication_inputPwd')).fill('Tembix2026!');
   await button(page, t('authentication_login')).tap();
-  // The question comes from elsewhere, and knows two languages.
+  // The captcha comes from another service, which only has Chinese and English texts.
   await page.getByRole('button', { name: /^(点击完成验证|Tap to verify)$/ }).tap();
   const field = dialog(page, t('common_safetyVerification')).getByRole('textbox');
   await field.waitFor();

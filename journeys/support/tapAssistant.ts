@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { button } from './shown';
 
-/** Its entry rests half behind the edge: its middle is out of view. */
+/** Half of the button rests behind the edge of the screen, so its centre can't be tapped. */
 export const tapAssistant = (page: Page) =>
   button(page, 'Tembix AI').tap({ position: { x: 10, y: 25 } });

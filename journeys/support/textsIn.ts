@@ -1,12 +1,14 @@
 import { joinTexts, readTextFiles } from '@/texts/build/readTextFiles';
 
-/** What the app says in a language, by key; English stands in for what it lacks. */
+/**
+ * Returns a function that looks up texts of the app by key. Missing translations are in English.
+ */
 export function textsIn(language: string) {
   const files = readTextFiles('src');
   const texts = { ...joinTexts(files, 'en'), ...joinTexts(files, language) };
   return (key: string, values: Readonly<Record<string, string>> = {}): string => {
     const text = texts[key];
-    if (text === undefined) throw new Error(`No text ${key}`);
+    if (text === undefined) throw new Error(`Unknown text key: ${key}`);
     return text.replace(/\{(\w+)\}/g, (variable, name) => values[name] ?? variable);
   };
 }

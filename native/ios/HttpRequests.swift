@@ -1,6 +1,6 @@
 import UIKit
 
-/// The app's requests to other hosts, which let no page read their answers.
+/// Sends requests to other hosts. A web page couldn't read their responses (CORS).
 class HttpRequests: NSObject, URLSessionDataDelegate {
     static let channel = "com.raduvaza.request"
 
@@ -8,7 +8,8 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         let task: URLSessionTask
         let followsRedirects: Bool
         var body: Data?
-        /// Any byte of its body, also by a try that the system has made anew. Of what has none nobody knows.
+        /// Whether any byte of the body was sent, even by a retry of iOS. True without a body, because iOS
+        /// doesn't report this then.
         var hasLeft: Bool
     }
 
@@ -19,14 +20,14 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
     init(tell: @escaping (_ event: String, _ message: [String: Any]) -> Void) {
         self.tell = tell
         super.init()
-        // While the phone slept connections may have died unnoticed: what comes next makes new ones. On a dead
-        // one an order, which has one try, would be lost.
+        // While the phone slept, connections may have died unnoticed. An order is sent only once, and would
+        // be lost on one of them. So later requests open new ones.
         NotificationCenter.default.addObserver(
             forName: UIApplication.willEnterForegroundNotification, object: nil, queue: .main
         ) { [weak self] _ in self?.session.flush {} }
     }
 
-    /// Everything happens on the main thread, in the order in which it came.
+    /// Runs all calls on the main thread, in the order in which they arrive.
     func call(method: String, args: Any?) {
         guard let call = args as? [String: Any], let id = call["id"] as? String else { return }
         DispatchQueue.main.async {
@@ -48,7 +49,7 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         for (name, value) in call["headers"] as? [String: String] ?? [:] {
             request.setValue(value, forHTTPHeaderField: name)
         }
-        // A session of its own has no kept connections.
+        // A new session has no open connections that could be dead.
         let isFresh = call["isFresh"] as? Bool ?? false
         let session = isFresh ? openSession(for: self) : self.session
         request.timeoutInterval = session.configuration.timeoutIntervalForRequest
@@ -63,7 +64,8 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
             hasLeft: body == nil)
         task.resume()
         if isFresh { session.finishTasksAndInvalidate() }
-        // An order that leaves late buys at the price of then. After the phone has slept this is when the app returns.
+        // Cancel requests that haven't been sent in time, because a late order is filled at another price. If
+        // the phone sleeps at that time, this runs when the app returns.
         guard body != nil, let latest = call["leavesBefore"] as? NSNumber else { return }
         let left = latest.doubleValue / 1000 - Date().timeIntervalSince1970
         DispatchQueue.main.asyncAfter(wallDeadline: .now() + left) {
@@ -71,13 +73,14 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         }
     }
 
-    /// Of what the app has cancelled it hears nothing more.
+    /// Reports nothing about cancelled requests.
     private func report(_ event: String, of task: URLSessionTask, _ message: [String: Any] = [:]) {
         guard let id = task.taskDescription, requests[id] != nil else { return }
         tell(event, message.merging(["id": id]) { own, _ in own })
     }
 
-    /// The system asks again when the connection broke before the answer: but an order leaves once.
+    /// Provides the body only once. iOS asks for it again if the connection breaks before the response, but
+    /// an order must not be sent twice.
     func urlSession(
         _ session: URLSession, task: URLSessionTask,
         needNewBodyStream completionHandler: @escaping (InputStream?) -> Void
@@ -95,7 +98,7 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         requests[task.taskDescription ?? ""]?.hasLeft = true
     }
 
-    /// It would take the token along to another host.
+    /// Otherwise a redirect could send the token to another host.
     func urlSession(
         _ session: URLSession, task: URLSessionTask,
         willPerformHTTPRedirection response: HTTPURLResponse, newRequest request: URLRequest,
@@ -109,9 +112,9 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         _ session: URLSession, dataTask: URLSessionDataTask, didReceive response: URLResponse,
         completionHandler: @escaping (URLSession.ResponseDisposition) -> Void
     ) {
-        // Whoever answers has heard of it.
+        // If there is a response, the request was sent.
         requests[dataTask.taskDescription ?? ""]?.hasLeft = true
-        // A redirect that wasn't followed comes as an answer, and is none.
+        // A redirect that wasn't followed arrives as a response. Report a failure instead.
         guard let answer = response as? HTTPURLResponse, !(300..<400).contains(answer.statusCode)
         else { return completionHandler(.cancel) }
         let type = answer.value(forHTTPHeaderField: "Content-Type") ?? ""
@@ -125,7 +128,7 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
 
     func urlSession(_ session: URLSession, task: URLSessionTask, didCompleteWithError error: Error?) {
         if let problem = error as NSError? {
-            // By now it is certain: the last bytes may have left while it was cancelled.
+            // Check this only now, because the last bytes may have been sent during the cancellation.
             let hasLeft = requests[task.taskDescription ?? ""]?.hasLeft ?? true
             report(
                 "fail", of: task,

@@ -1,7 +1,7 @@
 import AuthenticationServices
 import Capacitor
 
-/// Makes and uses passkeys for the app: its page can't do so by itself in a shell.
+/// Creates and uses passkeys for the app. A web page inside the shell can't do this itself.
 @objc(PasskeysPlugin)
 class PasskeysPlugin: CAPPlugin, CAPBridgedPlugin {
     let identifier = "PasskeysPlugin"
@@ -12,7 +12,7 @@ class PasskeysPlugin: CAPPlugin, CAPBridgedPlugin {
         CAPPluginMethod(name: "sign", returnType: CAPPluginReturnPromise),
     ]
 
-    /// The system doesn't keep the one that waits for the user.
+    /// Keeps the ceremony in memory while it waits for the user. iOS doesn't.
     private var ceremony: NSObject?
 
     @objc func isSupported(_ call: CAPPluginCall) {
@@ -24,14 +24,14 @@ class PasskeysPlugin: CAPPlugin, CAPBridgedPlugin {
     }
 
     @objc func create(_ call: CAPPluginCall) {
-        guard #available(iOS 16.0, *) else { return call.reject("Needs iOS 16", "unsupported") }
+        guard #available(iOS 16.0, *) else { return call.reject("Passkeys need iOS 16", "unsupported") }
         let options = call.getObject("options") ?? [:]
         let user = options["user"] as? JSObject ?? [:]
         guard
             let rpId = (options["rp"] as? JSObject)?["id"] as? String,
             let challenge = bytes(options["challenge"]),
             let userId = bytes(user["id"])
-        else { return call.reject("Malformed options", "other") }
+        else { return call.reject("Malformed passkey options", "other") }
         let provider = ASAuthorizationPlatformPublicKeyCredentialProvider(
             relyingPartyIdentifier: rpId)
         let request = provider.createCredentialRegistrationRequest(
@@ -43,10 +43,10 @@ class PasskeysPlugin: CAPPlugin, CAPBridgedPlugin {
     }
 
     @objc func sign(_ call: CAPPluginCall) {
-        guard #available(iOS 16.0, *) else { return call.reject("Needs iOS 16", "unsupported") }
+        guard #available(iOS 16.0, *) else { return call.reject("Passkeys need iOS 16", "unsupported") }
         let options = call.getObject("options") ?? [:]
         guard let rpId = options["rpId"] as? String, let challenge = bytes(options["challenge"])
-        else { return call.reject("Malformed options", "other") }
+        else { return call.reject("Malformed passkey options", "other") }
         let provider = ASAuthorizationPlatformPublicKeyCredentialProvider(
             relyingPartyIdentifier: rpId)
         let request = provider.createCredentialAssertionRequest(challenge: challenge)
@@ -71,7 +71,7 @@ private func descriptors(_ value: Any?) -> [ASAuthorizationPlatformPublicKeyCred
         .map { ASAuthorizationPlatformPublicKeyCredentialDescriptor(credentialID: $0) }
 }
 
-/// Shows the system's sheet and answers the call with what the user did.
+/// Shows the passkey sheet of iOS, and passes its result to the app.
 @available(iOS 16.0, *)
 private class PasskeyCeremony: NSObject, ASAuthorizationControllerDelegate,
     ASAuthorizationControllerPresentationContextProviding
@@ -116,7 +116,7 @@ private class PasskeyCeremony: NSObject, ASAuthorizationControllerDelegate,
                     "signature": text(signed.signature),
                 ])
         default:
-            call.reject("Not a passkey", "other")
+            call.reject("iOS returned no passkey", "other")
         }
     }
 
@@ -136,11 +136,11 @@ private class PasskeyCeremony: NSObject, ASAuthorizationControllerDelegate,
     }
 }
 
-/// The names are those of the app (`src/platform/passkeys/PasskeyError.ts`).
+/// Returns a `PasskeyProblem` of the app (`src/platform/passkeys/PasskeyError.ts`).
 private func problem(of error: Error) -> String {
     switch (error as? ASAuthorizationError)?.errorCode {
     case ASAuthorizationError.canceled.rawValue: return "cancelled"
-    // "matchedExcludedCredential", which older systems don't name.
+    // `matchedExcludedCredential`. Older versions of iOS have no name for this code.
     case 1006: return "passkeyExists"
     case ASAuthorizationError.failed.rawValue:
         return error.localizedDescription.contains("associated") ? "wrongDomain" : "other"
@@ -148,7 +148,7 @@ private func problem(of error: Error) -> String {
     }
 }
 
-/// WebAuthn writes bytes as base64 without padding, in an alphabet for addresses.
+/// Decodes base64url, which WebAuthn uses for bytes.
 private func bytes(_ value: Any?) -> Data? {
     guard let value = value as? String else { return nil }
     let plain = value.replacingOccurrences(of: "-", with: "+")

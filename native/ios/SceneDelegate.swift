@@ -17,7 +17,7 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
         window?.makeKeyAndVisible()
         SceneDelegateProxy.shared.scene(scene, willConnectTo: session, options: connectionOptions)
         guard let chosen = connectionOptions.shortcutItem else { return }
-        // The plug-in that hears of it comes with the view, and keeps it until the page asks.
+        // The view creates the plug-in for shortcuts, which stores the event until the page asks for it.
         app.loadViewIfNeeded()
         tell(of: chosen)
     }
@@ -39,7 +39,7 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
         completionHandler(true)
     }
 
-    /// A choice from the menu of the app's icon.
+    /// Reports a shortcut that the user has chosen from the menu of the app's icon.
     private func tell(of shortcutItem: UIApplicationShortcutItem) {
         NotificationCenter.default.post(
             name: NSNotification.Name(AppShortcutsPlugin.notificationName),

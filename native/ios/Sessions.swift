@@ -1,13 +1,14 @@
 import Network
 import WebKit
 
-/// How long nothing may come. The app ends sooner what takes too long for it: the assistant thinks for minutes.
+/// Timeout while no data arrives, in seconds. Long, because the assistant may think for minutes. The app
+/// cancels other requests earlier.
 private let longestSilence: TimeInterval = 240
 
-/// Changes the settings of each session that begins later.
+/// Applies the debug proxy to the settings of each new session.
 private var leadOverProxy: (URLSessionConfiguration) -> Void = { _ in }
 
-/// For all that native code asks of other hosts: no cookie and no answer is kept.
+/// Opens a session for requests of native code. Stores neither cookies nor responses.
 func openSession(for delegate: URLSessionDelegate) -> URLSession {
     let settings = URLSessionConfiguration.ephemeral
     settings.httpCookieStorage = nil
@@ -18,10 +19,10 @@ func openSession(for delegate: URLSessionDelegate) -> URLSession {
 }
 
 private struct NoProxy: LocalizedError {
-    let errorDescription: String? = "A proxy needs iOS 17, a host and a port"
+    let errorDescription: String? = "The debug proxy needs iOS 17, a host and a port"
 }
 
-/// Leads all that the app loads over a developer's machine, from now to the end of the process.
+/// Sends all traffic of the app through a developer's machine, until the process ends.
 func useProxy(_ args: Any?) throws {
     let proxy = args as? [String: String] ?? [:]
     guard #available(iOS 17.0, *), let host = proxy["host"],

@@ -3,13 +3,13 @@ import Capacitor
 import Foundation
 import WebKit
 
-/// Carries calls between the app and native code, each kind of them on a channel with a name.
+/// Passes calls between the app and native code, on named channels.
 @objc(ShellChannelsPlugin)
 class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
-    /// Native code that the app calls. What it throws reaches the app as the call's failure. Calls have one
-    /// thread: what takes its time answers a `LaterAnswer`, and holds up no order.
+    /// Native code that the app can call. Errors are returned to the app. All calls share one thread: if one
+    /// takes long, return a `LaterAnswer`, otherwise it delays orders.
     typealias Handler = (_ method: String, _ args: Any?) throws -> Any?
-    /// Gets what the app answered: a value, or the text of an error.
+    /// Called with the app's response: a value, or the text of an error.
     typealias Answer = (_ value: Any?, _ error: String?) -> Void
 
     let identifier = "ShellChannelsPlugin"
@@ -54,7 +54,7 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
     ]
     private var awaited: [String: Answer] = [:]
 
-    /// Calls the app, from the main thread. The call waits until the app listens on the channel.
+    /// Calls the app, from the main thread. The call is queued until the app listens on the channel.
     func send(channel: String, method: String, args: Any?, answer: @escaping Answer) {
         let id = UUID().uuidString
         awaited[id] = answer
@@ -62,7 +62,7 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
         notifyListeners(channel, data: call, retainUntilConsumed: true)
     }
 
-    /// The app's calls come from another thread, and what waits for a listener is kept in plain lists.
+    /// Runs on the main thread, like `send`: Capacitor keeps queued calls in lists that aren't thread-safe.
     override func addListener(_ call: CAPPluginCall) {
         DispatchQueue.main.sync { super.addListener(call) }
     }
@@ -94,11 +94,11 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
 }
 
 struct LaterAnswer {
-    /// Of several answers the app hears the first.
+    /// May call `answer` several times. The app receives only the first value.
     let begin: (_ answer: @escaping (Any) -> Void) -> Void
 }
 
-/// How the device writes numbers, which can differ from the usage of its language.
+/// Returns the phone's separators for numbers. They can differ from those of its language.
 private func numberSymbols() -> [String: String] {
     [
         "decimalSeparator": Locale.current.decimalSeparator ?? ".",
@@ -106,12 +106,13 @@ private func numberSymbols() -> [String: String] {
     ]
 }
 
-/// In milliseconds of the phone's clock. The other one runs on while the phone sleeps, and nobody can set it.
+/// Returns when the phone was started, in milliseconds since 1970. `CLOCK_MONOTONIC_RAW` can't be set, and
+/// continues while the phone sleeps.
 private func phoneStart() -> Double {
     Date().timeIntervalSince1970 * 1000 - Double(clock_gettime_nsec_np(CLOCK_MONOTONIC_RAW)) / 1_000_000
 }
 
-/// Every tunnel shows up as a network interface with settings of its own.
+/// Each VPN has its own network interface in these settings.
 private func isVpnActive() -> Bool {
     let settings = CFNetworkCopySystemProxySettings()?.takeRetainedValue() as? [String: Any]
     let interfaces = settings?["__SCOPED__"] as? [String: Any] ?? [:]

@@ -1,6 +1,6 @@
 import Foundation
 
-/// Sockets that send headers with their handshake, which those of a page can't.
+/// WebSockets that send headers with the handshake. Those of a web page can't.
 class StreamSockets: NSObject, URLSessionWebSocketDelegate {
     static let channel = "com.raduvaza.stream_socket"
 
@@ -12,7 +12,7 @@ class StreamSockets: NSObject, URLSessionWebSocketDelegate {
         self.tell = tell
     }
 
-    /// Everything happens on the main thread, in the order in which it came.
+    /// Runs all calls on the main thread, in the order in which they arrive.
     func call(method: String, args: Any?) {
         guard let call = args as? [String: Any], let id = call["id"] as? String else { return }
         DispatchQueue.main.async {
@@ -43,7 +43,7 @@ class StreamSockets: NSObject, URLSessionWebSocketDelegate {
     private func listen(to socket: URLSessionWebSocketTask, _ id: String) {
         socket.receive { result in
             DispatchQueue.main.async {
-                // After a failure the session says that the task is over.
+                // After a failure, the session reports the end of the task (`didCompleteWithError`).
                 guard self.sockets[id] === socket, case .success(let message) = result else { return }
                 if case .string(let text) = message {
                     self.tell("text", ["id": id, "content": text])
@@ -62,7 +62,7 @@ class StreamSockets: NSObject, URLSessionWebSocketDelegate {
         tell("open", ["id": webSocketTask.taskDescription ?? ""])
     }
 
-    /// It would take the token along to another host.
+    /// A redirect would send the token to another host.
     func urlSession(
         _ session: URLSession, task: URLSessionTask,
         willPerformHTTPRedirection response: HTTPURLResponse, newRequest request: URLRequest,

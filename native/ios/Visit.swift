@@ -1,11 +1,12 @@
 import AVFoundation
 import WebKit
 
-/// What the app says of a page that isn't the exchange's own. Of an own one it says nothing.
+/// Settings for another provider's page. Empty for the exchange's own pages.
 struct Visit {
-    /// Nobody else gets his cookies there, and they go with the app.
+    /// User to whom the cookies belong. Other users don't get them, and they don't survive a restart of the
+    /// app.
     let visitor: String?
-    /// Runs in each page of the trusted host.
+    /// Script that runs in each page of the trusted host.
     let script: String
     private let end: URL?
     private let trustedHost: String
@@ -17,19 +18,19 @@ struct Visit {
         trustedHost = (said?["deviceHost"] as? String ?? "").lowercased()
     }
 
-    /// Whatever has the host and the path of the end, with anything behind them.
+    /// Returns whether the address ends the visit. Compares only host and path.
     func ends(at address: URL?) -> Bool {
         guard let host = end?.host, let path = end?.path, let address = address else { return false }
         return host.lowercased() == address.host?.lowercased() && path.lowercased() == address.path.lowercased()
     }
 
-    /// Its pages may use the camera, the microphone and files; no others may.
+    /// Returns whether a page may use the camera, the microphone and files.
     func trusts(_ address: URL?) -> Bool {
         !trustedHost.isEmpty && address?.scheme == "https" && address?.host?.lowercased() == trustedHost
     }
 
-    /// The web view asks nobody who may choose files: elsewhere such a field does nothing. What stands in a
-    /// frame of the trusted host's page belongs to it.
+    /// Script that disables file inputs, except on the trusted host's pages and in their frames. The web view
+    /// doesn't ask the app whether a page may choose files.
     var fileGuard: WKUserScript? {
         guard end != nil else { return nil }
         let source = """
@@ -43,7 +44,7 @@ struct Visit {
             source: source, injectionTime: .atDocumentStart, forMainFrameOnly: false, in: .defaultClient)
     }
 
-    /// Asks the user for what the page wants to use, if it may.
+    /// Asks the user for access to the camera or microphone, if the page may use them.
     @available(iOS 15.0, *)
     @MainActor
     func decide(on type: WKMediaCaptureType, in view: WKWebView) async -> WKPermissionDecision {
@@ -53,7 +54,7 @@ struct Visit {
         for device in devices {
             guard await AVCaptureDevice.requestAccess(for: device) else { return .deny }
         }
-        // While the user was asked, the view may have gone on to another page.
+        // The view may have opened another page in the meantime.
         return trusts(view.url) ? .grant : .deny
     }
 }

@@ -1,7 +1,7 @@
 import UIKit
 import WebKit
 
-/// Pages of the web, each in a view of its own: from the app's a page could reach the plug-ins.
+/// Shows web pages in separate web views. In the app's own, they could access the shell's plug-ins.
 class WebPages {
     static let channel = "com.tembix/secure_webview_bridge"
 
@@ -14,7 +14,7 @@ class WebPages {
         self.tell = tell
     }
 
-    /// Views are only touched on the main thread, and calls come from another.
+    /// Runs on the main thread, because iOS allows access to views only there.
     func call(method: String, args: Any?) -> Any? {
         let args = args as? [String: Any] ?? [:]
         if method == "forget" {
@@ -24,8 +24,8 @@ class WebPages {
         return DispatchQueue.main.sync { run(method, args) }
     }
 
-    /// Deletes what the pages of a site keep on the phone; answers whether that is done. The app's own settings
-    /// lie in the same store, and stay.
+    /// Deletes what the pages of a site have stored on the phone, but not the app's own settings in the same
+    /// store. Responds with whether this was done within three seconds.
     private func forget(_ host: String, keepsCookies: Bool) -> LaterAnswer {
         LaterAnswer { answer in
             DispatchQueue.main.async {
@@ -33,7 +33,7 @@ class WebPages {
                 let kept: Set<String> = keepsCookies ? [WKWebsiteDataTypeCookies] : []
                 let types = WKWebsiteDataStore.allWebsiteDataTypes().subtracting(kept)
                 store.fetchDataRecords(ofTypes: types) { records in
-                    // There is one for a domain and all hosts below it.
+                    // Each record belongs to a domain and all its subdomains.
                     let own = records.filter { ".\(host)".hasSuffix(".\($0.displayName)") }
                     store.removeData(ofTypes: types, for: own) { answer(true) }
                 }
@@ -79,7 +79,7 @@ class WebPages {
     }
 }
 
-/// The page's half: it reports the document, and hands each answer to the function that waits for it.
+/// Script for the page. Reports the document to the app, and passes responses to the page's callbacks.
 private func pageHalf(_ origins: [String]) -> String {
     let list = String(data: try! JSONEncoder().encode(origins), encoding: .utf8)!
     return """
@@ -93,26 +93,26 @@ private func pageHalf(_ origins: [String]) -> String {
           window.tembixBridge = { postMessage: (text) => void app.postMessage(text).then(take, () => {}) };
           const introduce = () => void app.postMessage('').catch(() => {});
           introduce();
-          // Come back to, it may stand there as it was left.
+          // A page restored from the back/forward cache doesn't run this script again.
           addEventListener('pageshow', (event) => event.persisted && introduce());
         }
         """
 }
 
-/// One page over the app. Pages of the given origins can ask the app for things; others get no answer.
+/// Web page above the app. Only pages of the origins passed to `attach` can call the app.
 private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMessageHandlerWithReply {
     typealias Reply = (Any?, String?) -> Void
 
-    /// Cookies and whatever else pages keep, by visitor.
+    /// Cookies and other data of web pages, by user.
     private static var stores: [String: WKWebsiteDataStore] = [:]
 
     private let view: WKWebView
     private let tell: (String, [String: Any]) -> Void
     private let visit: Visit
-    /// Behind own pages, which have the app's look. Others may count on a white one.
+    /// Background of the exchange's own pages, which have the app's theme. Others may rely on white.
     private let ground: UIColor
     private var origins: [String] = []
-    /// Each answers one document only, and nobody once that has gone.
+    /// Pending calls. A reply reaches only the document that sent the call, if it is still open.
     private var calls: [Int: Reply] = [:]
     private var lastRequest = 0
     private var document = 0
@@ -166,7 +166,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
             WKUserScript(source: script, injectionTime: .atDocumentStart, forMainFrameOnly: true))
     }
 
-    /// The web view itself tells who asks.
+    /// Receives a page's call. The origin is reported by the web view, so the page can't fake it.
     func userContentController(
         _ controller: WKUserContentController, didReceive message: WKScriptMessage,
         replyHandler: @escaping Reply
@@ -201,7 +201,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         calls.removeValue(forKey: request)?(payload, nil)
     }
 
-    /// Another page may have come meanwhile: only an own one hears of it.
+    /// Checks the origin in the page, because another provider's page may have been opened in the meantime.
     func announce(_ revision: Int) {
         let script = """
             if (origins.includes(location.origin)) window.dispatchEvent(
@@ -211,13 +211,13 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
             script, arguments: ["origins": origins, "revision": revision], in: nil, in: .page)
     }
 
-    /// Without a size it isn't shown, but goes on.
+    /// Without a size, the page is hidden, but continues to run.
     func place(_ frame: CGRect) {
         view.isHidden = frame.isEmpty
         if !frame.isEmpty { view.frame = frame }
     }
 
-    /// Nobody sees it, but it goes on as if it were seen.
+    /// Hides the page, which continues to run as if it were visible.
     func cover(_ isCovered: Bool) {
         view.alpha = isCovered ? 0 : 1
     }
@@ -226,12 +226,13 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         if let url = URL(string: address) { view.load(URLRequest(url: url)) }
     }
 
-    /// A page that has never come has nothing to load anew.
+    /// A page that has failed to load can't be reloaded, so request its address again.
     func reload() {
         if let failed = failed { view.load(URLRequest(url: failed)) } else { view.reload() }
     }
 
-    /// A page that hasn't come has left the last one where it was, but the app has lost sight of that.
+    /// If a page has failed to load, the previous one is still in the view. Reloading it replaces the app's
+    /// error message.
     func goBack() -> Bool {
         if let failed = failed, let last = view.backForwardList.currentItem, last.url != failed {
             view.reload()
@@ -275,9 +276,9 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
 
     private func fail(_ error: Error) {
         let problem = error as NSError
-        // Another address was asked for before this one came.
+        // Another page was opened before this one had loaded.
         if problem.code == NSURLErrorCancelled { return }
-        // It led to another app, or to a file.
+        // The link opened another app or a file.
         if problem.domain == "WebKitErrorDomain", problem.code == 102 { return }
         failed = problem.userInfo[NSURLErrorFailingURLErrorKey] as? URL
         report(
@@ -285,7 +286,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
             ["code": problem.code, "description": problem.localizedDescription])
     }
 
-    /// Links to other apps do nothing here.
+    /// Ignores links that open other apps.
     func webView(
         _ webView: WKWebView, decidePolicyFor action: WKNavigationAction,
         decisionHandler: @escaping (WKNavigationActionPolicy) -> Void
@@ -296,7 +297,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
             report("ended", ["url": action.request.url?.absoluteString ?? ""])
             return decisionHandler(.cancel)
         }
-        // There are no other windows: a link that asks for one opens here, as on Android.
+        // There is only this window: links that open a new one are loaded here, as on Android.
         if action.targetFrame == nil {
             webView.load(action.request)
             return decisionHandler(.cancel)
@@ -304,7 +305,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         decisionHandler(.allow)
     }
 
-    /// An own page reports itself, perhaps before this.
+    /// The exchange's own pages report themselves, possibly before this.
     func webView(_ webView: WKWebView, didCommit navigation: WKNavigation!) {
         if let url = webView.url, let host = url.host {
             let port = url.port.map { ":\($0)" } ?? ""

@@ -5,15 +5,18 @@ import type { SandboxServer } from '../server';
 
 declare module 'vitest' {
   interface ProvidedContext {
-    /** Answers each request with the port of a new exchange. */
+    /** Port of a server that starts a new exchange for each request and returns its port. */
     exchangesPort: number;
   }
 }
 
-/** Tests in the browser can't start an exchange themselves: `src/net/http/testing/openExchange.ts` asks here. */
+/**
+ * Starts exchanges for tests that run in the browser, which can't do so themselves.
+ * `src/net/http/testing/openExchange.ts` requests them here.
+ */
 export default async function serveExchanges({ provide }: TestProject) {
   const exchanges: SandboxServer[] = [];
-  // Loaded while the browser starts, not in the time of the first test that asks for one.
+  // Load the server while the browser starts, so that the first test doesn't have to wait.
   const loading = import('../server');
   const server = createServer(async (_request, response) => {
     const { startSandbox } = await loading;
@@ -25,7 +28,7 @@ export default async function serveExchanges({ provide }: TestProject) {
   provide('exchangesPort', (server.address() as AddressInfo).port);
 
   return async () => {
-    // Short runs without an exchange end before it is there, and would fail by that.
+    // A short run may end before the server has loaded, and would then fail.
     await loading;
     server.closeAllConnections();
     server.close();

@@ -7,26 +7,34 @@ import type { MarketKind } from '../markets/Instrument';
 import type { Scenario } from '../scenarios/Scenario';
 import type { Payload } from '../streams/payload';
 
-/** A stream channel of the signed-in account; `exchange.streams.push` tells its followers more. */
+/** Stream channel of the signed-in user. `exchange.streams.push` sends further updates. */
 export interface PrivateChannel {
   readonly market: MarketKind;
   readonly name: string;
-  /** The account's present state, sent in answer to the subscription; null for nothing to say. */
+  /**
+   * Returns the account's current state, to send after the subscription, or null to send nothing.
+   */
   snapshot(exchange: Exchange, account: Account): Payload | null;
 }
 
-/** What a feature adds to the exchange. Everything but the list in `index.ts` stands in its folder. */
+/**
+ * Everything that a feature adds to the exchange. Its code is in a folder of its own; `index.ts`
+ * lists it.
+ */
 export interface SandboxFeature {
-  /** What there is from the beginning, for example in the demo accounts. */
+  /** Sets up the initial state, for example of the demo accounts. */
   begin?(exchange: Exchange): void;
   readonly routes?: readonly Route[];
   readonly scenarios?: readonly Scenario[];
   readonly privateChannels?: readonly PrivateChannel[];
   /**
-   * What happens by itself: orders that fill, interest, funding, confirmations. While the clock is
-   * moved on, it is called at every full hour in between.
+   * Runs periodic work: fills orders, pays interest and funding, confirms deposits. When the clock
+   * is moved on, this runs only once for each full hour in between.
    */
   everySecond?(exchange: Exchange): void;
-  /** The part of a free balance that can't be taken out now, such as the margin of positions. */
+  /**
+   * Returns the part of a free balance that can't be withdrawn now, such as the margin of
+   * positions.
+   */
   reserved?(exchange: Exchange, account: Account, wallet: WalletKind, coin: string): Decimal;
 }

@@ -43,7 +43,7 @@ import { transfers } from './transfers';
 import { webPages } from './webPages';
 import { withdrawals } from './withdrawals';
 
-/** The one list that joins the features of the exchange. */
+/** All features of the exchange. A new one needs a line here. */
 export const features: readonly SandboxFeature[] = [
   start,
   session,
@@ -61,7 +61,7 @@ export const features: readonly SandboxFeature[] = [
   search,
   kline,
   favourites,
-  // Before futures: at midnight it keeps what positions are worth, whatever befalls them then.
+  // Must come before `futures`: at midnight, it records the profit of positions before they change.
   assets,
   accounts,
   earn,

@@ -2,16 +2,16 @@ import type { Account } from '../accounts';
 import type { Exchange } from '../Exchange';
 
 /**
- * What a feature knows of an account, made when it is first asked for:
- * `const ordersOf = accountState('orders', () => new Orders())`, then `ordersOf(exchange, account)`.
+ * Defines the state that a feature keeps for each account, created on first use: `const ordersOf =
+ * defineAccountState('orders', () => new Orders())`, then `ordersOf(exchange, account)`.
  */
-export const accountState =
+export const defineAccountState =
   <State>(name: string, create: (exchange: Exchange, account: Account) => State) =>
   (exchange: Exchange, account: Account): State =>
     kept(account.features, name, () => create(exchange, account));
 
-/** The same for the whole exchange: `poolsOf(exchange)`. */
-export const exchangeState =
+/** Defines the state that a feature keeps for the whole exchange: `poolsOf(exchange)`. */
+export const defineExchangeState =
   <State>(name: string, create: (exchange: Exchange) => State) =>
   (exchange: Exchange): State =>
     kept(exchange.features, name, () => create(exchange));

@@ -2,37 +2,40 @@ import { Readable } from 'node:stream';
 import Fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { isRecord, parseJson } from '@/lib/read';
 import type { Exchange } from '../Exchange';
-import { answerLess, withOwnIds, writeLess } from '../sayLess';
-import { answerOnce } from './answerOnce';
+import { restoreRealIds, stringifySparse, toSparseResponse } from '../toSparse';
 import { breakRecords } from './breakRecords';
-import { inLanguage, learnLanguage } from './inLanguage';
-import { meetObstacles } from './obstacles';
+import { inLanguage, loadTraditionalChinese } from './inLanguage';
+import { applyConditions } from './obstacles';
 import { allowOrigins } from './origins';
-import { giveFewer } from './readPage';
+import { forceSmallerPages } from './readPage';
 import { refusals } from './refusals';
+import { respondOnce } from './respondOnce';
 import {
   type Call,
-  Content,
   deviceOf,
   envelope,
+  RawResponse,
   Redirect,
   Refusal,
   type Route,
-  Streamed,
+  StreamedResponse,
 } from './route';
 
 const TOKEN_HEADER = 'raduvaza-token';
 
-/** The services of others that stand here, too: any page may ask them. */
+/**
+ * The sandbox also plays the services of other companies. Any page may call them, even while
+ * `refusesPages` is on.
+ */
 const isOfOthers = (path: string) => /^\/(captcha|outside)\//.test(path);
 
 const asRecord = (value: unknown) => (isRecord(value) ? value : {});
 
-/** The HTTP side of the exchange: every answer is an envelope. */
+/** Creates the HTTP API of the exchange. Every JSON response is an envelope. */
 export function createApi(exchange: () => Exchange, routes: readonly Route[]): FastifyInstance {
   const api = Fastify({ bodyLimit: 12 * 1024 * 1024 });
 
-  // The client says "application/json" on requests without a body as well.
+  // The client also sends "application/json" with requests that have no body.
   api.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, text, done) => {
     try {
       done(null, text === '' ? null : parseJson(String(text)));
@@ -40,7 +43,7 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
       done(new Refusal('10001', 'Parameter error'));
     }
   });
-  // Uploads: texts stay texts, each file is a `File`.
+  // Parses uploads: text fields become strings, files become `File` objects.
   api.addContentTypeParser(
     'multipart/form-data',
     { parseAs: 'buffer' },
@@ -54,8 +57,8 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
   api.addHook('onRequest', async (request, reply) => {
     if (!exchange().refusesPages || isOfOthers(request.url)) return allowOrigins(request, reply);
   });
-  api.addHook('onRequest', ({ headers }) => learnLanguage(headers));
-  api.addHook('onRequest', (request, reply) => meetObstacles(exchange(), request, reply));
+  api.addHook('onRequest', ({ headers }) => loadTraditionalChinese(headers));
+  api.addHook('onRequest', (request, reply) => applyConditions(exchange(), request, reply));
 
   for (const route of routes) {
     api.route({
@@ -67,36 +70,36 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
         const call: Call = {
           exchange: exchange(),
           account: exchange().accounts.byToken(token),
-          body: withOwnIds(asRecord(request.body)),
-          query: withOwnIds(asRecord(request.query)) as Record<string, string>,
-          params: withOwnIds(asRecord(request.params)) as Record<string, string>,
+          body: restoreRealIds(asRecord(request.body)),
+          query: restoreRealIds(asRecord(request.query)) as Record<string, string>,
+          params: restoreRealIds(asRecord(request.params)) as Record<string, string>,
           headers: request.headers,
         };
         if (route.signedIn && !call.account) throw refusals.signedOut();
         const { conditions, clock } = call.exchange;
-        if (conditions.saysLess) giveFewer(call.body, call.query);
+        if (conditions.saysLess) forceSmallerPages(call.body, call.query);
         if (conditions.slowGateway?.path === route.path) {
           clock.after(conditions.slowGateway.milliseconds, () => route.handle(call));
           return reply.code(504).send(envelope('504', 'Gateway Timeout', null));
         }
-        const data = await answerOnce(route, call);
+        const data = await respondOnce(route, call);
         if (conditions.lostAnswers === route.path) {
           reply.hijack();
           return request.raw.socket.destroy();
         }
         if (data instanceof Redirect) return reply.redirect(data.address);
-        if (data instanceof Streamed) {
+        if (data instanceof StreamedResponse) {
           return reply
             .type(data.type)
             .header('cache-control', 'no-store')
             .send(Readable.from(data.begin()));
         }
-        if (!(data instanceof Content)) {
+        if (!(data instanceof RawResponse)) {
           const broken = conditions.brokenRecords && breakRecords(route.path, data);
           const answer = envelope('0', 'success', broken || (data ?? null));
           if (!conditions.saysLess) return answer;
-          const less = { ...answer, message: 0, data: answerLess(answer.data, route.path) };
-          return reply.type('application/json').send(writeLess(less));
+          const less = { ...answer, message: 0, data: toSparseResponse(answer.data, route.path) };
+          return reply.type('application/json').send(stringifySparse(less));
         }
         const keeping = data.isPrivate ? 'no-store' : 'max-age=86400';
         return reply.type(data.type).header('cache-control', keeping).send(data.body);

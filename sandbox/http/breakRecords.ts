@@ -2,7 +2,7 @@ type Data = Record<string, unknown>;
 
 const HUGE = 9_007_199_254_740_991;
 
-/** Changes what a record has; null takes its place, and undefined takes the member away. */
+/** Replaces fields of some records. null replaces the whole record, undefined removes a field. */
 function spoil(records: unknown, changes: Record<string, Data | null>) {
   const known = records as Record<string, Data | null>;
   for (const [name, change] of Object.entries(changes)) {
@@ -56,7 +56,7 @@ const COPYING_LISTS = [
   'follower/contract/capital/flow',
 ];
 
-/** By path: what is wrong in the answer. The other records of each stay good. */
+/** Faults by path. Each one damages or adds some records, and leaves the others valid. */
 const FAULTS: Readonly<Record<string, (data: never) => void>> = {
   '/spot/api/common/public_info_v7': ({ market }: { market: Data }) => {
     spoil((market.market as Data).USDT, {
@@ -96,7 +96,7 @@ const FAULTS: Readonly<Record<string, (data: never) => void>> = {
   '/spot/api/index-market/tabs': (tabs: Data[]) => tabs.push({ ...tabs[1] }, { id: 'first' }),
 };
 
-/** The answer with some records that aren't what they should be; null where none are known. */
+/** Returns a copy with some invalid records, or null if `FAULTS` has none for this path. */
 export function breakRecords(path: string, data: unknown): unknown {
   const fault = FAULTS[path];
   if (!fault) return null;

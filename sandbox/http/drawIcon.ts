@@ -2,7 +2,10 @@ import type { icons, LucideProps } from 'lucide-react';
 
 export type IconName = keyof typeof icons;
 
-/** As SVG. What draws it takes long to load, so it waits until a picture is asked for. */
+/**
+ * Returns an icon as SVG. The libraries take long to load, so they are only imported when the first
+ * icon is requested.
+ */
 export async function drawIcon(name: IconName, props: LucideProps): Promise<string> {
   const [{ icons }, { createElement }, { renderToStaticMarkup }] = await Promise.all([
     import('lucide-react'),

@@ -4,13 +4,13 @@ import { inLanguage } from './inLanguage';
 
 const inPersian = (en: string) => inLanguage({ headers: { language: 'fa-IR' } }, { en, zh: '' });
 
-test('a refusal is translated whatever figures it names', () => {
+test('translates refusals that contain numbers', () => {
   expect(inPersian('At least 10.5 USDT and at most 2,000 USDT have to arrive')).toBe(
     'مقدار دریافتی باید دست‌کم \u206610.5 USDT\u2069 و حداکثر \u20662,000 USDT\u2069 باشد',
   );
 });
 
-test('its figures are written as in the language, its dates as they are', () => {
+test("formats numbers for the user's language, and leaves dates unchanged", () => {
   const inSpanish = (en: string) => inLanguage({ headers: { language: 'es' } }, { en, zh: '' });
   expect(inSpanish('One payment is limited to 60,000.5 USDT')).toBe(
     'El límite por envío es de 60.000,5 USDT',
@@ -19,15 +19,15 @@ test('its figures are written as in the language, its dates as they are', () => 
   expect(inSpanish(`${changed} 2027-01-02 03:04 (UTC)`)).toMatch(/ 2027-01-02 03:04 \(UTC\)$/);
 });
 
-test('a notice that stays English keeps its markup', () => {
+test('keeps the markup of a notice that has no translation', () => {
   const notice = '<h3>What changes</h3><p>Funding is settled at 00:00 and 08:00 (UTC).</p>';
   expect(inPersian(notice)).toBe(notice);
 });
 
-test('what is worded anew in English keeps its translations', () => {
+test('has a translation of every English text in the features', () => {
   const folder = new URL('../features/', import.meta.url);
   const written = readdirSync(folder, { recursive: true, encoding: 'utf8' })
-    // Messages and notices are longer, and stay English.
+    // Messages and notices are long, so they aren't translated.
     .filter((path) => /(?<!\.test)\.ts$/.test(path) && !/^(messages|notices)[\\/]/.test(path))
     .flatMap((path) => [
       ...readFileSync(new URL(path, folder), 'utf8').matchAll(
@@ -35,7 +35,7 @@ test('what is worded anew in English keeps its translations', () => {
       ),
     ])
     .map(([, , en = '', as = '']) => ({ en: en.replaceAll('\\n', '\n'), zh: '', as }))
-    // Names are the same everywhere.
+    // Texts without lowercase letters are names, which aren't translated.
     .filter(({ en }) => /[a-z]/.test(en));
   expect(written.length).toBeGreaterThan(100);
   const inRussian = (text: (typeof written)[number]) =>

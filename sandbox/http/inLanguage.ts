@@ -1,43 +1,50 @@
 import { existsSync, readFileSync } from 'node:fs';
-import { traditionalWriter } from '@/texts/build/toTraditional';
-import { findNamedLocale } from '@/texts/findNamedLocale';
-import { exchangeNameOf, supportedLocales } from '@/texts/locales';
-import { inOrder } from '@/texts/message/inOrder';
+import { loadTraditionalConverter } from '@/texts/build/toTraditional';
+import { supportedLocales, toExchangeLocale } from '@/texts/locales';
+import { isolateLtrParts } from '@/texts/message/isolateLtrParts';
+import { parseExchangeLocale } from '@/texts/parseExchangeLocale';
 import type { Call } from './route';
 
 export interface ServerText {
   en: string;
   zh: string;
-  /** Its name among the translations, where one English word stands for two. */
+  /** Key of the translation, if the same English text needs several different translations. */
   as?: string;
-  /** What stands for "{name}" in every language. */
+  /** Values of placeholders such as `{name}`. */
   values?: Readonly<Record<string, string>>;
 }
 
-/** By the two letters with which a client's language begins. */
-export const runsLeft = (language: string): boolean =>
+/** Returns whether a language is written from right to left. `language` is its two-letter code. */
+export const isRtlLanguage = (language: string): boolean =>
   supportedLocales.some(({ tag, isRightToLeft }) => isRightToLeft && tag.slice(0, 2) === language);
 
-/** The languages that a client can name. */
-export const LANGUAGES = supportedLocales.map(({ tag }) => exchangeNameOf(tag));
+/** Codes of all languages, as clients send them. */
+export const LANGUAGES = supportedLocales.map(({ tag }) => toExchangeLocale(tag));
 
 type Headers = Call['headers'];
 
-const isTraditional = ({ language }: Headers) => findNamedLocale(String(language)) === 'zh-Hant-HK';
+const isTraditional = ({ language }: Headers) =>
+  parseExchangeLocale(String(language)) === 'zh-Hant-HK';
 
 let toTraditional: Promise<(text: string) => string> | null = null;
 let convert = (text: string) => text;
 
-/** The dictionary takes a second to load, so it waits for somebody who reads traditional Chinese. */
-export async function learnLanguage(headers: Headers) {
+/**
+ * Loads the dictionary for traditional Chinese. This takes a second, so it happens only when a
+ * client uses that language.
+ */
+export async function loadTraditionalChinese(headers: Headers) {
   if (!isTraditional(headers)) return;
-  toTraditional ??= traditionalWriter();
+  toTraditional ??= loadTraditionalConverter();
   convert = await toTraditional;
 }
 
 const translations = new Map<string, Readonly<Record<string, string>>>();
 
-/** By their English words; what a language lacks, and longer notices, stay English. */
+/**
+ * Returns the translations by their English text. Texts without a translation, such as long
+ * notices, stay English.
+ */
 function translationsInto(language: string): Readonly<Record<string, string>> {
   const known = translations.get(language);
   if (known) return known;
@@ -47,10 +54,10 @@ function translationsInto(language: string): Readonly<Record<string, string>> {
   return read;
 }
 
-/** With its unit; a time with its date. */
+/** Number with its unit, or date with its time. */
 const FIGURE = /\d[\d.,:-]*(?: (?:\d[\d:]*|[A-Z]{2,}\b))?/g;
 
-/** "2,000.5 USDT" would be two and a half where a comma begins the decimals. */
+/** Replaces the separators of an English number: in Spanish, "2,000" would mean 2. */
 function figureIn(language: string, figure = ''): string {
   const parts = new Intl.NumberFormat(language, { numberingSystem: 'latn' }).formatToParts(12345.6);
   const written = (type: string) => parts.find((part) => part.type === type)?.value ?? '';
@@ -63,7 +70,7 @@ function figureIn(language: string, figure = ''): string {
   );
 }
 
-/** A text that names figures is translated once for all of them, with "{}" in their place. */
+/** Texts that differ only in numbers share a translation, with "{}" in place of each number. */
 function translationOf(text: string, language: string): string | undefined {
   const known = translationsInto(language);
   const figures = text.match(FIGURE) ?? [];
@@ -73,28 +80,31 @@ function translationOf(text: string, language: string): string | undefined {
   );
 }
 
-/** For the address of a picture, whose own request names none. */
+/**
+ * Returns the client's language, to be added to the addresses of pictures: browsers load pictures
+ * without the `language` header.
+ */
 export const languageOf = ({ headers }: Pick<Call, 'headers'>): string =>
   /^[a-z]{2}(-\w+)*$/.exec(String(headers.language))?.[0] ?? 'en';
 
-/** Marks within an address would lead elsewhere. */
+/** Adds direction marks to a text, but not to the addresses of its links, which would break. */
 const inOrderBesideLinks = (text: string) =>
   text
     .split(/(\]\([^)]*\))/)
-    .map((part, place) => (place % 2 === 0 ? inOrder(part) : part))
+    .map((part, place) => (place % 2 === 0 ? isolateLtrParts(part) : part))
     .join('');
 
-/** Texts that the exchange writes itself come in the language that the client names. */
+/** Returns a text of the exchange in the language of the client. */
 export function inLanguage({ headers }: Pick<Call, 'headers'>, text: ServerText): string {
   const { en, zh, as = '', values = {} } = text;
   const language = /^[a-z]{2}/.exec(String(headers.language))?.[0] ?? 'en';
   const fill = (words: string, write = (value: string) => value) =>
     words.replace(/\{(\w+)\}/g, (name, key) => write(values[key] ?? name));
-  if (!findNamedLocale(language)?.startsWith('zh')) {
+  if (!parseExchangeLocale(language)?.startsWith('zh')) {
     const own = translationsInto(language)[as] ?? translationOf(en, language);
     if (own === undefined) return fill(en);
     const filled = fill(own, (value) => figureIn(language, value));
-    return runsLeft(language) ? inOrderBesideLinks(filled) : filled;
+    return isRtlLanguage(language) ? inOrderBesideLinks(filled) : filled;
   }
   return fill(isTraditional(headers) ? convert(zh) : zh);
 }

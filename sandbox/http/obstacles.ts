@@ -1,19 +1,22 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyReply, FastifyRequest } from 'fastify';
-import { isControl } from '../control';
+import { isControlRequest } from '../addControlRoutes';
 import type { Exchange } from '../Exchange';
 import { inLanguage } from './inLanguage';
 import { envelope } from './route';
 
 const MAINTENANCE = { en: 'The exchange is being maintained', zh: '交易所维护中，请稍后再试' };
 
-/** Lets the present conditions meet a request before it is handled. */
-export async function meetObstacles(
+/**
+ * Applies the current scenario to a request before it is handled: no connection, a delay,
+ * maintenance, or a forced response.
+ */
+export async function applyConditions(
   { conditions }: Exchange,
   request: FastifyRequest,
   reply: FastifyReply,
 ) {
-  if (isControl(request.url)) return;
+  if (isControlRequest(request.url)) return;
   if (!conditions.online) {
     reply.hijack();
     request.raw.destroy();

@@ -1,7 +1,7 @@
 import type { IncomingHttpHeaders } from 'node:http';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 
-/** The app stands on another host than the exchange, so its browser asks whether it may call. */
+/** The app and the exchange have different hosts, so browsers require these CORS headers. */
 export async function allowOrigins(request: FastifyRequest, reply: FastifyReply) {
   const { origin, 'access-control-request-headers': wanted } = request.headers;
   reply.header('access-control-allow-origin', origin ?? '*').header('vary', 'origin');
@@ -17,8 +17,9 @@ export async function allowOrigins(request: FastifyRequest, reply: FastifyReply)
 const LOCAL = /^(([a-z0-9-]+\.)*localhost|127\.0\.0\.1)$/;
 
 /**
- * Whether a request comes from a program or a page of this machine. A foreign page names itself as
- * the origin; one whose domain has been pointed here names that domain as the host.
+ * Returns whether a request comes from a program or page on this machine. Pages of other sites are
+ * recognised by the origin, foreign domains that resolve to this machine (DNS rebinding) by the
+ * host.
  */
 export function fromThisMachine({ host, origin }: IncomingHttpHeaders): boolean {
   return isLocal(`http://${host}`) && (origin === undefined || isLocal(origin));

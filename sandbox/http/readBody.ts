@@ -3,7 +3,10 @@ import { Refusal } from './route';
 
 export const badParameter = (name: string) => new Refusal('10001', `Parameter error: ${name}`);
 
-/** Readers for request fields: what is missing or of another kind is refused, as the exchange does. */
+/**
+ * The functions in this file read fields of a request. A missing or malformed field is refused with
+ * a "Parameter error", as the exchange does.
+ */
 export function textField(body: Record<string, unknown>, name: string): string {
   const value = body[name];
   if (typeof value !== 'string' || value === '') throw badParameter(name);
@@ -17,14 +20,14 @@ export function optionalText(body: Record<string, unknown>, name: string): strin
   return value;
 }
 
-/** A date, or a date and time, as text; the answer is in milliseconds. */
+/** Accepts a date, with or without a time. Returns milliseconds. */
 export function dateField(body: Record<string, unknown>, name: string): number {
   const time = Date.parse(textField(body, name));
   if (Number.isNaN(time)) throw badParameter(name);
   return time;
 }
 
-/** Numbers arrive as numbers or as decimal texts. */
+/** Accepts an integer as a number or a string. */
 export function integerField(
   body: Record<string, unknown>,
   name: string,
@@ -36,7 +39,7 @@ export function integerField(
   return number;
 }
 
-/** A positive decimal, as a text without an exponent or as a number. */
+/** Accepts a positive number, or a positive decimal string without an exponent. */
 export function decimalField(body: Record<string, unknown>, name: string): Decimal {
   const value = body[name];
   const text = typeof value === 'number' ? tryParseDecimal(value)?.toString() : value;

@@ -2,16 +2,19 @@ import { badParameter, integerField } from './readBody';
 
 const MOST_ENTRIES = 1000;
 
-/** What requests call the page and its size, and what counts when they don't say. */
+/** Names of the fields for page number and page size in the request, and their defaults. */
 interface PageFields {
   readonly number?: string;
   readonly size?: string;
   readonly usualSize?: number;
-  /** No page has more, whatever is asked for. */
+  /** Maximum page size, even if the request asks for more. */
   readonly mostEntries?: number;
-  /** The number of the first page. */
+  /** Number of the first page. */
   readonly first?: 0 | 1;
-  /** The answer tells how many a page holds, or how many pages there are: then it may be fewer than were asked for. */
+  /**
+   * Whether the response contains the page size or the number of pages. Only then may pages be
+   * smaller than requested.
+   */
   readonly isTold?: boolean;
 }
 
@@ -19,14 +22,14 @@ const FEWER = 7;
 const ofFewer = new WeakSet<object>();
 
 /**
- * Requests with these fields get short pages where the answer tells their size, and past the end the last page once
- * more: as from an exchange of the scenario "sparse answers".
+ * For the scenario "sparse answers": makes `readPage` return smaller pages for these requests if
+ * `isTold` is set, and the last page again after the end of the list.
  */
-export function giveFewer(...requests: readonly object[]) {
+export function forceSmallerPages(...requests: readonly object[]) {
   for (const fields of requests) ofFewer.add(fields);
 }
 
-/** The page of a list that a request asks for: `readPage(body).of(records)`. */
+/** Reads which page of a list a request asks for. Usage: `readPage(body).of(records)`. */
 export function readPage(fields: Record<string, unknown>, names: PageFields = {}) {
   const { number: numberName = 'page', size: sizeName = 'pageSize', first = 1 } = names;
   const number = integerField(fields, numberName, first);
@@ -46,7 +49,7 @@ export function readPage(fields: Record<string, unknown>, names: PageFields = {}
       const from = repeats ? Math.min(start, lastStart(items)) : start;
       return items.slice(from, from + size);
     },
-    /** How many pages there are. */
+    /** Number of pages. */
     countOf: (items: readonly unknown[]): number => Math.ceil(items.length / size),
   };
 }

@@ -7,14 +7,14 @@ export interface Photo {
 
 const MOST_BYTES = 5 * 1024 * 1024;
 
-/** By how the file begins: what the sender calls it proves nothing. */
+/** Detects the type by the first bytes of the file. The type sent by the client can be wrong. */
 function typeOf(bytes: Uint8Array): Photo['type'] | null {
   const start = Buffer.from(bytes.subarray(0, 4)).toString('hex');
   if (start === '89504e47') return 'image/png';
   return start.startsWith('ffd8ff') ? 'image/jpeg' : null;
 }
 
-/** The "file" of an upload. */
+/** Reads the photo from the field `file` of an upload. */
 export async function readPhoto({ file }: Record<string, unknown>): Promise<Photo> {
   if (!(file instanceof File) || file.size > MOST_BYTES) throw refusals.noPhoto();
   const bytes = new Uint8Array(await file.arrayBuffer());

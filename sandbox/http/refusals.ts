@@ -3,7 +3,7 @@ import { Refusal } from './route';
 
 const refusal = (code: string, en: string, zh: string) => () => new Refusal(code, { en, zh });
 
-/** All the ways in which the exchange says no: `throw refusals.insufficientBalance()`. */
+/** All refusals of the exchange. Usage: `throw refusals.insufficientBalance()`. */
 export const refusals = {
   notFound: refusal('404', 'Not found', '不存在'),
   signedOut: refusal('10002', 'Please sign in', '请先登录'),

@@ -1,4 +1,7 @@
-/** Countries as people call them: "Hong Kong", but no letters that stand for a name, like "UK". */
+/**
+ * Returns a function that names countries in the short form, such as "Hong Kong", but without the
+ * abbreviations "UK" and "US".
+ */
 export function regionNames(language: string) {
   const [short, long] = (['short', 'long'] as const).map(
     (style) => new Intl.DisplayNames([language], { type: 'region', style }),

@@ -2,19 +2,22 @@ import type { Account } from '../accounts';
 import type { Exchange } from '../Exchange';
 import type { ServerText } from './inLanguage';
 
-/** One request to the exchange, already read and its sender recognised. */
+/** Parsed request to the exchange, with the account of its sender. */
 export interface Call {
   exchange: Exchange;
-  /** The account whose token the request carries; null for a guest. */
+  /** Account of the token in the request, or null if the user isn't signed in. */
   account: Account | null;
   body: Record<string, unknown>;
   query: Record<string, string>;
-  /** The parts of the path that the route names with a colon. */
+  /** Path parameters, such as `:id`. */
   params: Record<string, string>;
   headers: Record<string, string | string[] | undefined>;
 }
 
-/** Every phone and browser has a number of its own, which it tells nobody else; "" from who has none. */
+/**
+ * Returns the random id of the phone or browser, or "" if the client sent none. The id is secret:
+ * no other client knows it.
+ */
 export const deviceOf = (headers: Call['headers']) => String(headers['persistent-uuid'] ?? '');
 
 export interface SignedInCall extends Call {
@@ -25,35 +28,34 @@ export interface Route {
   method: 'GET' | 'POST';
   path: string;
   signedIn: boolean;
-  /** What it returns becomes the "data" of the answer, unless it is a `Content` or `Streamed`. */
+  /** Returns the `data` of the response, or a `RawResponse`, `StreamedResponse` or `Redirect`. */
   handle(call: Call): unknown;
 }
 
-/** An answer without an envelope: an image, a page. */
-export class Content {
+/** Response without an envelope, such as an image or a page. */
+export class RawResponse {
   constructor(
     readonly type: string,
     readonly body: string | Uint8Array,
-    /** Nothing on the way may keep it. */
+    /** Whether browsers and proxies must not cache the response. */
     readonly isPrivate = false,
   ) {}
 }
 
-/** An answer that leaves while it is made, without an envelope. */
-export class Streamed {
+/** Response without an envelope that is sent while it is being produced. */
+export class StreamedResponse {
   constructor(
     readonly type: string,
-    /** Asked again when a browser repeats its request. */
+    /** Called again if the browser repeats the request. */
     readonly begin: () => AsyncIterable<Uint8Array>,
   ) {}
 }
 
-/** Leads a browser to another address. */
 export class Redirect {
   constructor(readonly address: string) {}
 }
 
-/** Answered as an envelope with this code and message, the way the exchange says no. */
+/** Error that the exchange sends as an envelope with this code and message. */
 export class Refusal extends Error {
   readonly text: ServerText;
 
@@ -82,7 +84,7 @@ export const post = (path: string, handle: (call: Call) => unknown): Route => ({
   handle,
 });
 
-/** Without a valid token the answer is code 10002, as from the exchange. */
+/** Route for signed-in users. Without a valid token, requests are refused with code 10002. */
 export const forSignedIn = (
   method: 'GET' | 'POST',
   path: string,
@@ -94,7 +96,7 @@ export const forSignedIn = (
   handle: (call) => handle(call as SignedInCall),
 });
 
-/** Every answer of the exchange has this shape. */
+/** Wraps `data` in the format of all JSON responses. */
 export const envelope = (code: string, msg: string, data: unknown) => ({
   code,
   msg,

@@ -18,7 +18,7 @@ const TYPES: Record<string, string> = {
 };
 const PACKED = new Set(['.html', '.js', '.css', '.json', '.svg', '.wasm', '.map']);
 
-/** Serves the built app; an address that names no file is a page of the app. */
+/** Serves the built app. Paths without a file extension are pages of the app: `index.html`. */
 export function serveFolder(folder: string) {
   return (request: IncomingMessage, response: ServerResponse) => {
     const path = fileFor(folder, request.url ?? '/');
@@ -34,12 +34,12 @@ export function serveFolder(folder: string) {
         ? 'public, max-age=31536000, immutable'
         : 'no-cache',
       vary: 'accept-encoding',
-      // A page can't say this of itself.
+      // This directive only works as a header: browsers ignore it in a `<meta>` element.
       'content-security-policy': "frame-ancestors 'self'",
       ...(packed && { 'content-encoding': 'gzip' }),
     });
     const steps = packed ? [createGzip()] : [];
-    // Closes the file, too, when the browser has left.
+    // Also closes the file if the browser disconnects.
     pipeline([createReadStream(path), ...steps, response], () => {});
   };
 }

@@ -5,7 +5,7 @@ import { averageCost, totalOf } from './Ledger';
 
 const NOW = Date.UTC(2026, 4, 20, 12);
 
-function newcomer() {
+function exchangeWithAccount() {
   const exchange = new Exchange({ now: () => NOW });
   const account = { uid: '7', email: 'new@tembix.test', nickName: 'New', features: new Map() };
   exchange.accounts.add(account, 'Secret2026');
@@ -20,8 +20,8 @@ function newcomer() {
   return { ...exchange, exchange, account, place, give };
 }
 
-it('makes all moves of one thing or none, and keeps a record of each', () => {
-  const { ledger, account, place, give } = newcomer();
+it('makes all moves of a transaction or none, and records each of them', () => {
+  const { ledger, account, place, give } = exchangeWithAccount();
   give('USDT', 100);
   const buy = (dollars: number) =>
     ledger.move(
@@ -39,8 +39,8 @@ it('makes all moves of one thing or none, and keeps a record of each', () => {
   ).toEqual(['USDT 100 leaves 100', 'BTC 0.001 leaves 0.001', 'USDT -100 leaves 0']);
 });
 
-it('spends what is frozen only where that is said, and gives the rest back', () => {
-  const { ledger, place, give } = newcomer();
+it('spends frozen money only on request, and releases the rest', () => {
+  const { ledger, place, give } = exchangeWithAccount();
   give('USDT', 100);
   ledger.freeze(place('USDT'), new Decimal(80));
   const spend = (amount: number, from: 'available' | 'frozen' = 'available') =>
@@ -53,8 +53,8 @@ it('spends what is frozen only where that is said, and gives the rest back', () 
   expect(ledger.available(place('USDT')).toNumber()).toBe(50);
 });
 
-it('knows what a coin has cost: what comes in counts at its price, what leaves does not', () => {
-  const { ledger, account, place, give } = newcomer();
+it('averages the cost of incoming coins, and ignores outgoing ones', () => {
+  const { ledger, account, place, give } = exchangeWithAccount();
   give('BTC', 1, 60_000);
   give('BTC', 1, 70_000);
   ledger.move({ ...place('BTC'), amount: new Decimal(-1), kind: 'withdrawal' });

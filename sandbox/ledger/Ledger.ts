@@ -8,35 +8,37 @@ import { ZERO } from './sumOf';
 export type WalletKind = AccountKind;
 export const WALLETS: readonly WalletKind[] = ACCOUNT_KINDS;
 
-/** A coin in one of an account's wallets. */
-export interface Place {
+/** Coin in one of an account's wallets. */
+export interface WalletCoin {
   readonly account: Account;
   readonly wallet: WalletKind;
   readonly coin: string;
 }
 
-export interface Move extends Place {
-  /** What comes in, or with a minus sign what leaves: a fee is in it already. */
+export interface Move extends WalletCoin {
+  /** Positive for incoming, negative for outgoing money. Includes the fee. */
   readonly amount: Decimal;
   readonly kind: MoveKind;
-  /** Paid in or out by the user, neither earned nor lost: profit is what changes without it. */
+  /** Whether this was paid in or out. Payments don't count as profit or loss. */
   readonly isPayment?: boolean;
-  /** The part of it that the exchange has kept. */
+  /** Part of the amount that the exchange keeps. */
   readonly fee?: Decimal;
   /**
-   * Where it leaves from: what the user can dispose of, what was frozen for it, or, for losses and
-   * fees, all that isn't frozen, also the margin of positions.
+   * Part of the wallet that the money is taken from:
+   * - `available`: what the user can spend (default)
+   * - `frozen`: what was frozen for this purpose
+   * - `free`: everything that isn't frozen, even the margin of positions; for losses and fees
    */
   readonly from?: 'available' | 'frozen' | 'free';
-  /** What one coin of it has cost in USDT, where that isn't the market's price. */
+  /** Price paid for one coin, in USDT. The default is the market price. */
   readonly cost?: Decimal | null;
-  /** Now, unless it is told otherwise. */
+  /** In milliseconds. The default is the current time. */
   readonly time?: number;
-  /** What it belongs to: the id of an order, a withdrawal, a red packet. */
+  /** Identifies the order, withdrawal or red packet that the move belongs to. */
   readonly reference?: string;
 }
 
-/** A move that has been made. */
+/** Record of a completed move. */
 export interface LedgerRecord {
   readonly id: number;
   readonly time: number;
@@ -46,14 +48,14 @@ export interface LedgerRecord {
   readonly kind: MoveKind;
   readonly isPayment: boolean;
   readonly fee: Decimal;
-  /** All of the coin in that wallet afterwards. */
+  /** Balance of the coin in this wallet after the move. */
   readonly balance: Decimal;
-  /** In USDT for one coin at that moment; null when it had no price. */
+  /** Market price of one coin in USDT at that time, or null if it had none. */
   readonly price: Decimal | null;
-  /** What one coin of it has cost in USDT; users may correct that of their deposits. */
+  /** Price paid for one coin, in USDT. Users may correct it for their deposits. */
   cost: Decimal | null;
   readonly reference: string | null;
-  /** The user's own wallet at the other end; null for what came from elsewhere or has left. */
+  /** The user's own wallet at the other end of a transfer, otherwise null. */
   readonly otherWallet: WalletKind | null;
 }
 
@@ -68,12 +70,12 @@ interface Book {
   readonly records: LedgerRecord[];
 }
 
-/** What the ledger asks of the exchange around it. */
+/** Functions of the exchange that the ledger needs. */
 export interface LedgerWorld {
   now(): number;
-  /** In USDT; null for a coin without a price. */
+  /** Price in USDT, or null for a coin without a price. */
   priceAt(coin: string, time: number): Decimal | null;
-  reserved(place: Place): Decimal;
+  reserved(place: WalletCoin): Decimal;
 }
 
 const NOTHING: Holding = { free: ZERO, frozen: ZERO };
@@ -91,31 +93,34 @@ function otherWallet({ account, wallet, coin, amount }: Move, moves: readonly Mo
   return other?.wallet ?? null;
 }
 
-/** What everybody has. Nothing else changes a balance, and nothing can leave less than nothing. */
+/**
+ * Balances of all users. Every change of a balance goes through the ledger, which refuses to spend
+ * more than there is.
+ */
 export class Ledger {
   private readonly books = new WeakMap<Account, Book>();
   private lastId = 0;
 
   constructor(private readonly world: LedgerWorld) {}
 
-  of = ({ account, wallet, coin }: Place): Holding =>
+  of = ({ account, wallet, coin }: WalletCoin): Holding =>
     this.bookOf(account).wallets[wallet].get(coin) ?? NOTHING;
 
-  /** What the user can dispose of. */
-  available(place: Place): Decimal {
+  /** Returns the amount that the user can spend: neither frozen nor `reserved`. */
+  available(place: WalletCoin): Decimal {
     const rest = this.of(place).free.minus(this.world.reserved(place));
     return rest.gt(0) ? rest : ZERO;
   }
 
-  /** The coins that have ever been in a wallet. */
+  /** Returns all coins that were ever in the wallet, even if their balance is now 0. */
   coinsIn = (account: Account, wallet: WalletKind): [coin: string, held: Holding][] => [
     ...this.bookOf(account).wallets[wallet],
   ];
 
-  /** All moves of an account, the oldest first. */
+  /** Returns all moves of an account, oldest first. */
   recordsOf = (account: Account): readonly LedgerRecord[] => this.bookOf(account).records;
 
-  /** Makes all of these moves, one after the other, or refuses and makes none. */
+  /** Makes all these moves in order, or none of them if one is refused. */
   move(...moves: readonly Move[]): LedgerRecord[] {
     const before = moves.map((move) => ({
       move,
@@ -133,18 +138,18 @@ export class Ledger {
     }
   }
 
-  freeze(place: Place, amount: Decimal) {
+  freeze(place: WalletCoin, amount: Decimal) {
     if (amount.gt(this.available(place))) throw refusals.insufficientBalance();
     this.shift(place, amount);
   }
 
-  release(place: Place, amount: Decimal) {
+  release(place: WalletCoin, amount: Decimal) {
     if (amount.gt(this.of(place).frozen))
-      throw new Error(`less than ${amount} ${place.coin} frozen`);
+      throw new Error(`Releasing frozen funds failed: less than ${amount} ${place.coin} is frozen`);
     this.shift(place, amount.neg());
   }
 
-  private shift(place: Place, amount: Decimal) {
+  private shift(place: WalletCoin, amount: Decimal) {
     const { free, frozen } = this.of(place);
     this.set(place, { free: free.minus(amount), frozen: frozen.plus(amount) });
   }
@@ -153,7 +158,10 @@ export class Ledger {
     const { amount, from = 'available', kind, isPayment = false, fee = ZERO } = move;
     const { free, frozen } = this.of(move);
     if (from === 'frozen') {
-      if (amount.neg().gt(frozen)) throw new Error(`less than ${amount.neg()} ${move.coin} frozen`);
+      if (amount.neg().gt(frozen))
+        throw new Error(
+          `Spending frozen funds failed: less than ${amount.neg()} ${move.coin} is frozen`,
+        );
       this.set(move, { free, frozen: frozen.plus(amount) });
     } else {
       const most = from === 'free' ? free : this.available(move);
@@ -182,7 +190,7 @@ export class Ledger {
     return record;
   }
 
-  private set({ account, wallet, coin }: Place, held: Holding) {
+  private set({ account, wallet, coin }: WalletCoin, held: Holding) {
     this.bookOf(account).wallets[wallet].set(coin, held);
   }
 
@@ -198,8 +206,8 @@ export class Ledger {
 }
 
 /**
- * What one coin has cost on average, in USDT: what comes in counts at its price, what leaves changes
- * nothing. Null when that isn't known.
+ * Returns the average price paid for one coin, in USDT. Only incoming coins count. Null if no price
+ * is known.
  */
 export function averageCost(records: readonly LedgerRecord[]): Decimal | null {
   let held = ZERO;

@@ -1,4 +1,4 @@
-/** What a move is for. Histories and profit figures tell records apart by it. */
+/** Reason for a move. Histories and profit figures use it to tell records apart. */
 export type MoveKind =
   | 'activity'
   | 'bonus grant'
@@ -26,5 +26,8 @@ export type MoveKind =
   | 'withdrawal'
   | FuturesMoveKind;
 
-/** Of a futures account, after the codes of its records. */
+/**
+ * Moves in a futures account. `capitalFee` is a funding payment, `closeProfit` a realised profit or
+ * loss.
+ */
 export type FuturesMoveKind = 'capitalFee' | 'closeProfit' | 'closingFee' | 'openingFee';

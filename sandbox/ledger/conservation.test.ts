@@ -4,10 +4,14 @@ import { Decimal } from '@/lib/decimal';
 import { isGivenBack, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
 import type { Account } from '../accounts';
 import { copiesOf } from '../features/copying/copies/Copy';
-import { LEADER, TERMS } from '../features/copying/testing';
+import { COPY_TERMS, LEADER } from '../features/copying/testing';
 import { type Side, spentCoin } from '../features/spot/SpotOrder';
 import { spotOrdersOf } from '../features/spot/SpotOrders';
-import { cancelDeparture, depart, departuresOf } from '../features/withdrawals/departures';
+import {
+  cancelOutgoingPayment,
+  createOutgoingPayment,
+  outgoingPaymentsOf,
+} from '../features/withdrawals/outgoingPayments';
 import { Refusal } from '../http/route';
 import { randomFrom } from '../markets/random';
 import { beginScenario } from '../scenarios';
@@ -19,7 +23,7 @@ const server = await startTestExchange({ seed: 4, now: () => Date.UTC(2026, 4, 2
 beforeEach(() => server.reset());
 afterAll(() => server.close());
 
-/** What users and the market can do. Much of it is refused. */
+/** Random actions of users and of the market. Many of them are refused. */
 function operations(random: () => number) {
   const exchange = server.exchange();
   const { accounts, clock, markets, now } = exchange;
@@ -50,12 +54,12 @@ function operations(random: () => number) {
         { payee: { account: payee, accountType: 'uid', named: payee.uid } },
       ]);
       const sum = { coin: 'USDT', amount: new Decimal(amount(900)), fee: new Decimal(1) };
-      depart(exchange, payer, { ...sum, to, isProven: true, remark: '' });
+      createOutgoingPayment(exchange, payer, { ...sum, to, isProven: true, remark: '' });
     },
     cancelSending() {
       const account = someone();
-      const last = departuresOf(exchange, account).at(-1);
-      if (last) cancelDeparture(exchange, account, last);
+      const last = outgoingPaymentsOf(exchange, account).at(-1);
+      if (last) cancelOutgoingPayment(exchange, account, last);
     },
     decideHowSendingEnds: () =>
       beginScenario(exchange, 'withdrawals', { end: pick(['done', 'failed', 'refused']) }),
@@ -70,7 +74,7 @@ function operations(random: () => number) {
       const body = { ...order, ...manner, contractId: pick([1, 2]), volume: pick(['90', '9000']) };
       return server.ask('futures/api/order/order_create', body, someone().uid);
     },
-    /** The first demo account copies the second one, and both change their minds. */
+    /** The first demo account starts, changes and ends copies of the second one. */
     copy() {
       const request = pick([
         ['follower/apply', { followAmount: amount(900) }],
@@ -78,7 +82,7 @@ function operations(random: () => number) {
         ['follower/update-follow-amount', { amount: amount(400), updateType: pick([1, 2]) }],
         ['follower/cancel', {}],
       ] as const);
-      return server.ask(`follow/${request[0]}`, { ...TERMS, ...request[1] });
+      return server.ask(`follow/${request[0]}`, { ...COPY_TERMS, ...request[1] });
     },
     setShare() {
       const profitShareRatio = pick(['0', '10', '30']);
@@ -103,20 +107,23 @@ function operations(random: () => number) {
   };
 }
 
-/** Each balance is the sum of its records, and what is frozen belongs to something. */
+/**
+ * Checks that each balance is the sum of its records, and that frozen money belongs to an open
+ * order or a pending withdrawal.
+ */
 function checkBalances(account: Account) {
   const { ledger } = server.exchange();
   const orders = spotOrdersOf(server.exchange())
     .ordersOf(account.uid)
     .filter(({ isOpen }) => isOpen);
-  const leaving = departuresOf(server.exchange(), account).filter(
+  const leaving = outgoingPaymentsOf(server.exchange(), account).filter(
     ({ status }) => !isGivenBack(status) && status !== WITHDRAWAL_STATUS.completed,
   );
   for (const wallet of WALLETS) {
     for (const [coin, held] of ledger.coinsIn(account, wallet)) {
-      const isHere = (one: { wallet: string; coin: string }) =>
+      const isInBalance = (one: { wallet: string; coin: string }) =>
         one.wallet === wallet && one.coin === coin;
-      const moved = sumOf(ledger.recordsOf(account).filter(isHere), ({ amount }) => amount);
+      const moved = sumOf(ledger.recordsOf(account).filter(isInBalance), ({ amount }) => amount);
       expect(String(totalOf(held))).toBe(String(moved));
       expect(held.free.gte(ledger.available({ account, wallet, coin }))).toBe(true);
       expect(held.free.lt(0)).toBe(false);
@@ -125,31 +132,31 @@ function checkBalances(account: Account) {
         orders.filter((order) => spentCoin(order) === coin),
         ({ frozen }) => frozen,
       );
-      const onTheWay = sumOf(
+      const inWithdrawals = sumOf(
         leaving.filter((one) => one.coin === coin),
         ({ amount, fee }) => amount.plus(fee),
       );
-      expect(String(held.frozen)).toBe(String(inOrders.plus(onTheWay)));
+      expect(String(held.frozen)).toBe(String(inOrders.plus(inWithdrawals)));
     }
   }
 }
 
-/** What was put in, what was taken out and what it has brought is what there is. */
+/** Checks that payments and profits of each copy add up to its current value. */
 function checkCopies(account: Account) {
   for (const copy of copiesOf(server.exchange(), account)) {
     checkBalances(copy.account);
     const paid = server.exchange().ledger.recordsOf(copy.account);
-    const putIn = sumOf(
+    const paidIn = sumOf(
       paid.filter(({ isPayment }) => isPayment),
       ({ amount }) => amount,
     );
     const net = copy.realised.plus(copy.unrealised).minus(copy.profitShare);
-    expect(String(putIn.plus(net))).toBe(String(copy.balance.plus(copy.unrealised)));
+    expect(String(paidIn.plus(net))).toBe(String(copy.balance.plus(copy.unrealised)));
     if (!copy.isRunning) expect(String(copy.balance)).toBe('0');
   }
 }
 
-test.each([1, 2, 3])('whatever happens, all money adds up to the last digit (%i)', async (seed) => {
+test.each([1, 2, 3])('keeps balances consistent over random actions (%i)', async (seed) => {
   const random = randomFrom(seed);
   const all = Object.values(operations(random));
   beginScenario(server.exchange(), 'copied trader', {});

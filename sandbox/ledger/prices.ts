@@ -3,8 +3,8 @@ import { TETHER } from '../markets/coins';
 import type { Markets } from '../markets/Markets';
 import { ZERO } from './sumOf';
 
-/** In USDT, at any time; null for a coin that isn't traded for it. */
-export function priceInDollars(markets: Markets, coin: string, time: number): Decimal | null {
+/** Returns the price in USDT at any time, or null for a coin that isn't traded for USDT. */
+export function priceInUsdt(markets: Markets, coin: string, time: number): Decimal | null {
   if (coin === TETHER.name) return new Decimal(1);
   const pair = markets.find('spot', coin + TETHER.name);
   return pair && new Decimal(pair.path.priceAt(time).toPrecision(10));
@@ -12,8 +12,8 @@ export function priceInDollars(markets: Markets, coin: string, time: number): De
 
 export type PriceOf = (coin: string) => Decimal;
 
-/** What has no price is worth nothing. */
+/** Returns a function that gives the price of a coin, or 0 for a coin without one. */
 export const pricesAt =
   ({ markets }: { readonly markets: Markets }, time: number): PriceOf =>
   (coin) =>
-    priceInDollars(markets, coin, time) ?? ZERO;
+    priceInUsdt(markets, coin, time) ?? ZERO;

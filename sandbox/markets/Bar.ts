@@ -1,4 +1,4 @@
-/** What a price did over a stretch of time. Volume counts the coin, turnover the quote coin. */
+/** Prices and trades of a period. `volume` is in the traded coin, `turnover` in the quote coin. */
 export interface Bar {
   open: number;
   high: number;
@@ -8,7 +8,7 @@ export interface Bar {
   turnover: number;
 }
 
-/** The later bar continues the earlier one. */
+/** `later` must start where `earlier` ends. */
 export const joinBars = (earlier: Bar, later: Bar): Bar => ({
   open: earlier.open,
   high: Math.max(earlier.high, later.high),
@@ -21,8 +21,8 @@ export const joinBars = (earlier: Bar, later: Bar): Bar => ({
 const NUMBERS = 6;
 
 /**
- * Consecutive bars, kept as bare numbers: a minute of every symbol as objects would keep the garbage
- * collector busier than everything else here.
+ * Consecutive bars, stored as plain numbers. As objects, the minutes of all symbols would keep the
+ * garbage collector busy.
  */
 export class BarRow {
   private readonly numbers: number[] = [];

@@ -4,55 +4,61 @@ import type { PricePath } from './PricePath';
 
 export type MarketKind = 'spot' | 'futures';
 
-/** An order of an account that waits for the market. */
+/** Open order of an account, as it appears in the order book. */
 export interface WaitingOrder {
   readonly side: 'BUY' | 'SELL';
   readonly price: string;
-  /** What is left of it. */
+  /** Quantity that isn't filled yet. */
   readonly quantity: string;
 }
 
-/** A spot pair or a futures contract. */
+/** Spot pair or futures contract. */
 export interface Instrument {
   readonly market: MarketKind;
   /** Position in the market's list, from 0. */
   readonly rank: number;
-  /** Upper case without separator, such as BTCUSDT. */
+  /** In upper case without a separator, such as BTCUSDT. */
   readonly symbol: string;
   readonly coin: Coin;
   readonly quote: string;
-  /** Around which its price moves, in the quote coin. */
+  /** Usual price in the quote coin. The actual price moves around it. */
   readonly level: number;
   readonly priceDecimals: number;
   readonly volumeDecimals: number;
-  /** Coins in one unit of volume: 1 for a spot pair, the contract's size for futures. */
+  /** Coins per unit of volume: 1 for spot pairs, the contract size for futures. */
   readonly unit: number;
   /** Price steps by which the order book can be merged, finest first. */
   readonly depthSteps: readonly string[];
-  /** Trading begins here, in milliseconds. */
+  /** Start of trading, in milliseconds. */
   readonly openTime: number;
   readonly path: PricePath;
-  /** Its price in parts of the coin's own price. */
+  /** Price of this symbol, divided by the price of `path`. */
   readonly premium: number;
-  /** How much is traded here, in parts of the coin's own trade. */
+  /** Volume of this symbol, divided by the volume of `path`. */
   readonly share: number;
-  /** By order id. */
+  /** Open orders by their ids. */
   readonly waiting: Map<string, WaitingOrder>;
 }
 
-/** Announced, or listed within the last week. */
+/** Returns whether trading started less than a week ago, or is yet to start. */
 export const isNew = ({ openTime }: Instrument, now: number) => now - openTime < 7 * DAY;
 
 export const isOpen = (instrument: Instrument, now: number) => now >= instrument.openTime;
 
-/** Contracts priced by their mark price instead of the last one have a premium of their own. */
+/**
+ * Converts a price of `path` to the price of this symbol. `premium` differs from the default for
+ * the mark price of a contract.
+ */
 export const priceText = (instrument: Instrument, price: number, premium = instrument.premium) =>
   (price * premium).toFixed(instrument.priceDecimals);
 
-/** What is traded of the coin, in this instrument's unit of volume. */
+/** Converts a volume of `path` to the volume of this symbol, in its own unit. */
 export const volumeText = ({ share, unit, volumeDecimals }: Instrument, volume: number) =>
   ((volume * share) / unit).toFixed(volumeDecimals);
 
-/** Turnover in the quote coin; for futures before the contract's size is applied. */
+/**
+ * Converts a turnover of `path` to the turnover of this symbol, in the quote coin. For futures, it
+ * still has to be multiplied by the contract size.
+ */
 export const turnoverText = ({ share, unit }: Instrument, turnover: number) =>
   ((turnover * share) / unit).toFixed(2);

@@ -10,7 +10,7 @@ import {
   USDC_COINS,
 } from './coins';
 import type { Instrument, MarketKind } from './Instrument';
-import { contract, spotPair } from './instruments';
+import { createContract, createSpotPair } from './instruments';
 import { PricePath } from './PricePath';
 import { seedOf } from './random';
 
@@ -19,7 +19,7 @@ const USDC_CONTRACTS = 4;
 const BITCOIN = COINS[0] as Coin;
 const LISTED = Date.UTC(2023, 0, 2);
 
-/** How far a coin moves in a usual day. */
+/** Usual price change per day: 0.03 is 3 %. */
 const SWINGS: Record<Coin['tag'], number> = {
   stable: 0.0002,
   index: 0.009,
@@ -33,7 +33,7 @@ const SWINGS: Record<Coin['tag'], number> = {
   meme: 0.07,
 };
 
-/** Everything that can be traded. Markets of one coin share its price path. */
+/** All spot pairs and contracts. Those of one coin share a price path, except for BTC pairs. */
 export class Markets {
   private readonly paths = new Map<string, PricePath>();
   private readonly listed: Record<MarketKind, Map<string, Instrument>> = {
@@ -57,25 +57,25 @@ export class Markets {
   all = (market: MarketKind) => [...this.listed[market].values()];
   count = (market: MarketKind) => this.listed[market].size;
 
-  /** What the symbols of both markets are named after, and the coin they are quoted in. */
+  /** Returns USDT and all coins that are traded. */
   coins = (): Coin[] => {
     const instruments = [...this.all('spot'), ...this.all('futures')];
     return [TETHER, ...new Set(instruments.map((instrument) => instrument.coin))];
   };
 
-  /** Finds a symbol in any spelling: BTCUSDT, btcusdt or BTC-USDT. */
+  /** Accepts a symbol in any spelling: BTCUSDT, btcusdt or BTC-USDT. */
   find = (market: MarketKind, symbol: string): Instrument | null =>
     this.listed[market].get(symbol.toUpperCase().replace(/[-/]/g, '')) ?? null;
 
   listSpot(coin: Coin, quote: string, openTime = LISTED) {
-    this.list(spotPair({ coin, quote, ...this.place('spot', coin, quote), openTime }));
+    this.list(createSpotPair({ coin, quote, ...this.place('spot', coin, quote), openTime }));
   }
 
   listContract(coin: Coin, openTime = LISTED, quote = 'USDT') {
-    this.list(contract({ coin, quote, ...this.place('futures', coin, 'USDT'), openTime }));
+    this.list(createContract({ coin, quote, ...this.place('futures', coin, 'USDT'), openTime }));
   }
 
-  /** Ends every listing that came later. */
+  /** Removes all symbols that scenarios have added. */
   delistExtras() {
     for (const listed of Object.values(this.listed)) {
       for (const [symbol, instrument] of listed) {
@@ -118,7 +118,7 @@ export class Markets {
     });
   }
 
-  /** Every day ends where the dollar prices of both coins do. */
+  /** Each day closes at the ratio of the two dollar prices, so that all pairs agree. */
   private pathInBitcoin(coin: Coin): PricePath {
     const [own, bitcoin] = [this.pathOf(coin), this.pathOf(BITCOIN)];
     const habits = {

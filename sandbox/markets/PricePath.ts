@@ -1,42 +1,42 @@
 import { DAY, HOUR, MINUTE } from '@/lib/dates';
 import { type Bar, BarRow, joinBars } from './Bar';
-import { bell, type Random, randomFrom, seedOf } from './random';
+import { type Random, randomFrom, randomNormal, seedOf } from './random';
 import { splitBar } from './splitBar';
 
-/** The price stands still for this long; every minute holds the same number of steps. */
+/** Time between two prices. A minute must be a multiple of it. */
 export const STEP_MS = 250;
 
 const START = Date.UTC(2023, 0, 1) / DAY;
 
 export interface PriceHabits {
-  /** The price in dollars around which it moves. */
+  /** Usual price in the quote coin. The actual price moves around it. */
   level: number;
-  /** How far it moves in a usual day: 0.03 is three per cent. */
+  /** Usual price change per day: 0.03 is 3 %. */
   swing: number;
-  /** What is traded in a usual day, in dollars. */
+  /** Usual turnover per day, in the quote coin. */
   turnover: number;
 }
 
-/** A push that a scenario gives the price: after it, everything is `factor` times as dear. */
-export interface Push {
+/** Price change caused by a scenario. It happens gradually: `factor` is reached at `until`. */
+export interface PricePush {
   readonly from: number;
   readonly until: number;
   factor: number;
 }
 
 /**
- * The price of one coin as a function of time and seed alone. Days come from a random walk that stays
- * around its level; hours, minutes and steps are cut out of them when someone asks. So nothing runs
- * for a coin that nobody watches, and candles of every length agree with each other and with the
- * live price.
+ * Price of a coin, calculated only from the time and the seed. A random walk around the usual price
+ * gives the closing price of each day; hours, minutes and steps are derived from the days on
+ * request. So coins that nobody watches cost no processor time, and candles of all intervals agree
+ * with each other and with the current price.
  */
 export class PricePath {
-  private readonly pushes: Push[] = [];
+  private readonly pushes: PricePush[] = [];
   private readonly walked: number[];
   private readonly walk: Random;
   private readonly hours = keepLatest((day) => this.split(this.day(day), 24, 'day', day));
   private readonly minutes = keepLatest((hour) => this.split(this.hour(hour), 60, 'hour', hour));
-  /** Each holds its minute up to there. */
+  /** Each bar covers the minute from its start to the end of that step. */
   private readonly steps = keepLatest((minute) => {
     const count = MINUTE / STEP_MS;
     const pieces = splitBar(this.minute(minute), count, this.random('minute', minute), 0);
@@ -51,8 +51,9 @@ export class PricePath {
   });
 
   /**
-   * At any time it tells the price that it has `ahead` milliseconds later: full minutes. With `closes`
-   * its days end where that says, and only what lies within them is its own.
+   * `ahead` shifts the path: it returns the prices of that many milliseconds later. Must be whole
+   * minutes. `closes` replaces the closing prices of the days; only the prices within a day stay
+   * random.
    */
   constructor(
     private readonly seed: number,
@@ -61,23 +62,23 @@ export class PricePath {
     private readonly closes: ((day: number) => number) | null = null,
   ) {
     this.walk = randomFrom(seed);
-    this.walked = [habits.level * Math.exp(habits.swing * 4 * bell(this.walk))];
+    this.walked = [habits.level * Math.exp(habits.swing * 4 * randomNormal(this.walk))];
   }
 
   priceAt = (time: number) => this.minuteUntil(time).close;
 
-  /** The minute that `time` lies in, as far as it has come. */
+  /** Returns the bar from the start of the minute up to `time`. */
   minuteUntil(time: number): Bar {
     const steps = this.steps(Math.floor((time + this.ahead) / MINUTE));
     const bar = steps.at(Math.floor((time % MINUTE) / STEP_MS));
     return this.pushed(bar, time - (time % MINUTE), time);
   }
 
-  push(push: Push) {
+  push(push: PricePush) {
     this.pushes.push(push);
   }
 
-  /** Everything from a full minute up to `to`; the last minute counts as far as it has come. */
+  /** `from` must be the start of a minute, `to` can be any time. */
   between(from: number, to: number): Bar {
     let time = from;
     let total: Bar | null = null;
@@ -131,11 +132,11 @@ export class PricePath {
     const close = this.closeOf(day);
     const high = Math.max(open, close) * (1 + swing * random());
     const low = Math.min(open, close) * (1 - swing * random());
-    const traded = turnover * Math.exp(0.3 * bell(random));
+    const traded = turnover * Math.exp(0.3 * randomNormal(random));
     return { open, high, low, close, volume: (traded * 2) / (open + close), turnover: traded };
   }
 
-  /** Days are counted as UTC has them, from 1970 on. */
+  /** Returns the closing price of a day. `day` is the number of days since 1970-01-01 (UTC). */
   closeOf(day: number): number {
     if (this.closes) return this.closes(day);
     const wanted = Math.max(0, day - START);
@@ -143,7 +144,7 @@ export class PricePath {
     for (let at = this.walked.length; at <= wanted; at++) {
       const before = this.walked[at - 1] as number;
       const homeward = 0.01 * Math.log(level / before);
-      this.walked.push(before * Math.exp(homeward + swing * bell(this.walk)));
+      this.walked.push(before * Math.exp(homeward + swing * randomNormal(this.walk)));
     }
     return this.walked[wanted] as number;
   }
@@ -157,7 +158,7 @@ export class PricePath {
   private random = (kind: string, at: number) => randomFrom(seedOf(this.seed, kind, at));
 }
 
-/** Readers go forward in time, so a few of the latest answers are enough. */
+/** Caches the last four results. That is enough, as callers move forward in time. */
 function keepLatest(make: (at: number) => BarRow) {
   const kept = new Map<number, BarRow>();
   return (at: number): BarRow => {

@@ -8,7 +8,7 @@ export interface Candle extends Bar {
   start: number;
 }
 
-/** The candle that `time` lies in, as far as it has come by `now`; null before the listing. */
+/** Returns the candle that contains `time`, with trades up to `now`. Null before the listing. */
 export function candleAt(
   instrument: Instrument,
   interval: Interval,
@@ -23,7 +23,7 @@ export function candleAt(
   return { start, ...instrument.path.between(from, Math.min(end, now)) };
 }
 
-/** Up to `limit` candles that begin before `before`, the newest first. */
+/** Returns up to `limit` candles that start before `before`, newest first. */
 export function candlesBefore(
   instrument: Instrument,
   interval: Interval,
@@ -40,7 +40,7 @@ export function candlesBefore(
   return candles;
 }
 
-/** A candle as the exchange writes it, in history and streams alike. */
+/** Formats a candle like the exchange does, in the history and in streams. */
 export const candleRecord = (instrument: Instrument, candle: Candle, premium?: number) => ({
   id: candle.start / 1000,
   open: priceText(instrument, candle.open, premium),

@@ -11,14 +11,14 @@ export type CoinTag =
   | 'index';
 
 export interface Coin {
-  /** What everything names it by. */
+  /** Name in requests and symbols. */
   name: string;
-  /** What users see: a coin that was renamed keeps its `name`, and its pairs their symbols. */
+  /** Name that users see. A renamed coin keeps its `name`, and its pairs keep their symbols. */
   showName: string;
   fullName: string;
-  /** The dollar price around which it moves. */
+  /** Usual price in dollars. The actual price moves around it. */
   price: number;
-  /** A usual day's turnover in millions of dollars. */
+  /** Usual turnover per day, in millions of dollars. */
   turnover: number;
   tag: CoinTag;
 }
@@ -32,11 +32,11 @@ const coin = (
   showName = name,
 ): Coin => ({ name, showName, fullName, price, turnover, tag });
 
-/** Amounts are told down to about a cent. */
+/** Number of decimals for amounts of a coin. The last one is worth 10 cents at most. */
 export const amountDecimals = ({ price }: Coin): number =>
   price >= 10_000 ? 8 : price >= 1000 ? 6 : price >= 10 ? 4 : price >= 0.01 ? 2 : 0;
 
-/** The coin that the others are quoted in; it has no pair of its own. */
+/** Quote coin of most symbols. It has no pair of its own. */
 export const TETHER = coin('USDT', 'Tether', 1, 0, 'stable');
 
 /** In the order of the market lists. */
@@ -92,12 +92,12 @@ export const COINS: readonly Coin[] = [
   coin('BTT', 'BitTorrent', 0.00000106, 6, 'storage'),
   coin('BABYDOGE', 'Baby Doge Coin', 0.0000000027, 4, 'meme'),
   coin('USDC', 'USD Coin', 1, 180, 'stable'),
-  // One goes by the name that the other has had.
+  // "LUNA" is the symbol of the old coin, but the name that users see for the new one.
   coin('LUNA2', 'Terra', 0.42, 12, 'layer1', 'LUNA'),
   coin('LUNA', 'Terra Classic', 0.000107, 9, 'layer1', 'LUNC'),
 ];
 
-/** Quoted in USDC as well. */
+/** Coins that are also traded for USDC. */
 export const USDC_COINS: readonly string[] = [
   'BTC',
   'ETH',
@@ -110,14 +110,14 @@ export const USDC_COINS: readonly string[] = [
   'LINK',
 ];
 
-/** Quoted in BTC as well. */
+/** Coins that are also traded for BTC. */
 export const BTC_COINS: readonly string[] = ['ETH', 'SOL'];
 
-/** One that began to trade at the last midnight UTC and one that will at the next. */
+/** Trading started at the last midnight (UTC), or starts at the next. */
 export const NEW_COIN = coin('HYPE', 'Hyperliquid', 24.6, 90, 'layer1');
 export const COMING_COIN = coin('MOVE', 'Movement', 0.842, 40, 'layer2');
 
-/** Traditional finance, traded as futures only. */
+/** Stocks and indices, traded as futures only. */
 export const STOCKS: readonly Coin[] = [
   coin('AAPL', 'Apple', 243, 30, 'stock'),
   coin('NVDA', 'NVIDIA', 137, 85, 'stock'),

@@ -4,8 +4,8 @@ import { type Instrument, priceText, turnoverText, volumeText } from './Instrume
 
 const fullMinutes = new WeakMap<Instrument, { minute: number; bar: Bar | null }>();
 
-/** The last 24 hours, counted from a full minute, up to `now`; less when trading began later. */
-export function lastDay(instrument: Instrument, now: number): Bar {
+/** Returns the last 24 hours, starting at a full minute, or less if trading started later. */
+export function last24Hours(instrument: Instrument, now: number): Bar {
   const { path, openTime } = instrument;
   const minute = Math.floor(now / MINUTE);
   let known = fullMinutes.get(instrument);
@@ -33,9 +33,9 @@ export interface DayFigures {
   rose: string;
 }
 
-/** The figures of a ticker, as texts in the instrument's precision. */
+/** Formats the figures of a ticker with the symbol's number of decimals. */
 export function dayFigures(instrument: Instrument, now: number): DayFigures {
-  const bar = lastDay(instrument, now);
+  const bar = last24Hours(instrument, now);
   return {
     open: priceText(instrument, bar.open),
     close: priceText(instrument, bar.close),

@@ -12,12 +12,15 @@ export interface Deal {
   turnover: string;
 }
 
-/** Steps of the price in which one round of deals happens; whole minutes hold whole rounds. */
+/**
+ * Milliseconds between two rounds of deals, less for the first symbols of the list. A minute must
+ * be a multiple of it.
+ */
 const roundOf = ({ rank }: Instrument) => STEP_MS * (rank < 10 ? 1 : rank < 30 ? 4 : 12);
 
 /**
- * What was traded since `since`, newest first. The volumes of a minute's deals add up to that of its
- * candle.
+ * Returns up to `most` deals after `since`, newest first. The volumes of all deals of a minute add
+ * up to the volume of its candle.
  */
 export function dealsSince(instrument: Instrument, since: number, most: number, now: number) {
   const round = roundOf(instrument);

@@ -1,17 +1,17 @@
 import { HOUR } from '@/lib/dates';
 import type { Instrument } from './Instrument';
-import { bell, randomFrom, seedOf } from './random';
+import { randomFrom, randomNormal, seedOf } from './random';
 
-/** Funding is settled every eight hours, from midnight UTC on. */
+/** Hours between two funding settlements. The first one of a day is at midnight UTC. */
 export const FUNDING_HOURS = 8;
 const PERIOD = FUNDING_HOURS * HOUR;
 
 export const nextSettlement = (now: number) => (Math.floor(now / PERIOD) + 1) * PERIOD;
 
 const rateOf = (symbol: string, period: number) =>
-  (0.0001 + 0.00008 * bell(randomFrom(seedOf(symbol, 'funding', period)))).toFixed(6);
+  (0.0001 + 0.00008 * randomNormal(randomFrom(seedOf(symbol, 'funding', period)))).toFixed(6);
 
-/** Mark and index price of a contract, and its rates as parts of one. */
+/** Returns mark price, index price and funding rates of a contract. A rate of 0.0001 is 0.01 %. */
 export function fundingOf(instrument: Instrument, now: number) {
   const index = instrument.path.priceAt(now);
   const period = Math.floor(now / PERIOD);
@@ -24,5 +24,5 @@ export function fundingOf(instrument: Instrument, now: number) {
   };
 }
 
-/** The mark price lies between the index and the last price. */
+/** The mark price is between the index price and the last price. */
 export const markPremiumOf = (instrument: Instrument) => 1 + (instrument.premium - 1) / 3;

@@ -6,7 +6,7 @@ import { randomFrom, seedOf } from './random';
 export interface Listing {
   coin: Coin;
   quote: string;
-  /** Around which the price moves, in the quote coin. */
+  /** Usual price in the quote coin. The actual price moves around it. */
   level: number;
   rank: number;
   openTime: number;
@@ -18,7 +18,7 @@ const within = (value: number, least: number, most: number) =>
 
 const magnitude = (price: number) => Math.floor(Math.log10(price));
 
-/** Five significant digits, but never less than cents. */
+/** Five significant digits, but at least two decimals. */
 const priceDecimalsOf = (price: number) => Math.max(2, 4 - magnitude(price));
 
 const depthStepsOf = (priceDecimals: number) =>
@@ -43,11 +43,11 @@ function common({ coin, quote, level, rank, openTime, path }: Listing) {
   };
 }
 
-/** Markets of one coin differ a little in price, always by the same part. */
+/** The prices of a coin differ slightly between its markets, always by the same factor. */
 const premiumOf = (symbol: string, most: number) =>
   1 + (randomFrom(seedOf(symbol))() - 0.5) * 2 * most;
 
-export function spotPair(listing: Listing): Instrument {
+export function createSpotPair(listing: Listing): Instrument {
   const shared = common(listing);
   return {
     ...shared,
@@ -59,8 +59,8 @@ export function spotPair(listing: Listing): Instrument {
   };
 }
 
-/** A contract is worth some ten dollars. */
-export function contract(listing: Listing): Instrument {
+/** A contract is worth about 10 dollars, which determines its size. */
+export function createContract(listing: Listing): Instrument {
   const shared = common(listing);
   return {
     ...shared,

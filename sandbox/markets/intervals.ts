@@ -14,15 +14,15 @@ const LENGTHS: Record<string, number> = {
   '1day': DAY,
 };
 
-/** The first Monday of the calendar that computers use. */
+/** 1970-01-05, the first Monday of Unix time. */
 const MONDAY = 4 * DAY;
 const WEEK = 7 * DAY;
 
-/** A length of candles. All begin in UTC: weeks on Monday, months on the first. */
+/** Length of candles. They all start in UTC: weeks on Monday, months on the first day. */
 export interface Interval {
-  /** The start of the candle that `time` lies in. */
+  /** Returns the start of the candle that contains `time`. */
   startOf(time: number): number;
-  /** The start of the candle after the one that begins at `start`. */
+  /** Returns the start of the next candle. `start` is the start of the current one. */
   after(start: number): number;
 }
 

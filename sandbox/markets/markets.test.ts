@@ -3,10 +3,10 @@ import { DAY, HOUR, MINUTE } from '@/lib/dates';
 import { type Candle, candlesBefore } from './candles';
 import { dayFigures } from './dayFigures';
 import { dealsSince } from './deals';
+import { generateOrderBook } from './generateOrderBook';
 import { type Instrument, priceText } from './Instrument';
 import { intervalNamed } from './intervals';
 import { Markets } from './Markets';
-import { orderBook } from './orderBook';
 
 const NOW = Date.UTC(2026, 1, 18, 15, 42, 17, 300);
 const markets = new Markets(1, NOW);
@@ -27,7 +27,7 @@ function candles(instrument: Instrument, name: string, limit: number, now = NOW)
 const sum = (bars: readonly Candle[], field: 'volume' | 'turnover') =>
   bars.reduce((total, bar) => total + bar[field], 0);
 
-/** Candles are newest first. */
+/** Joins consecutive candles, which are sorted newest first. */
 function joined(bars: readonly Candle[]) {
   return {
     start: bars.at(-1)?.start,
@@ -49,7 +49,7 @@ describe('prices', () => {
     ['60min', '1day', 16],
     ['1day', '1week', 3],
     ['1day', '1month', 18],
-  ])('%s candles add up to the running %s candle', (short, long, withinHourOrDay) => {
+  ])('%s candles add up to the current %s candle', (short, long, withinHourOrDay) => {
     const [running] = candles(symbol('BTCUSDT'), long, 1);
     const parts = candles(symbol('BTCUSDT'), short, withinHourOrDay).filter(
       (candle) => candle.start >= (running as Candle).start,
@@ -57,7 +57,7 @@ describe('prices', () => {
     expect(running).toEqual(joined(parts));
   });
 
-  it('go on without a gap, from candle to candle and into the next minute', () => {
+  it('continue from candle to candle without a gap', () => {
     const history = candles(symbol('ETHUSDT'), '5min', 300);
     for (const [index, candle] of history.slice(0, -1).entries()) {
       expect(candle.open).toBe(history[index + 1]?.close);
@@ -67,14 +67,14 @@ describe('prices', () => {
     expect(later?.open).toBe(finished?.close);
   });
 
-  it('follow from the seed and the time alone', () => {
+  it('depend only on the seed and the time', () => {
     const again = new Markets(1, NOW).find('spot', 'SOLUSDT') as Instrument;
     const other = new Markets(2, NOW).find('spot', 'SOLUSDT') as Instrument;
     expect(again.path.priceAt(NOW)).toBe(symbol('SOLUSDT').path.priceAt(NOW));
     expect(other.path.priceAt(NOW)).not.toBe(symbol('SOLUSDT').path.priceAt(NOW));
   });
 
-  it('never stand still for long', () => {
+  it('change at least every ten seconds', () => {
     const bitcoin = symbol('BTCUSDT', 'futures');
     const seconds = Array.from({ length: 3 * 3600 }, (_, second) =>
       priceText(bitcoin, bitcoin.path.priceAt(NOW + second * 1000)),
@@ -83,7 +83,7 @@ describe('prices', () => {
     expect(seconds.slice(0, -10).findIndex((_, from) => isStill(from))).toBe(-1);
   });
 
-  it('stay in sight of their level for years', () => {
+  it('stay near their usual level for years', () => {
     for (const instrument of markets.all('spot')) {
       const price = instrument.path.priceAt(NOW + 1000 * DAY);
       expect(price / instrument.level).toBeGreaterThan(0.05);
@@ -92,7 +92,7 @@ describe('prices', () => {
   });
 });
 
-describe('the last 24 hours', () => {
+describe('the figures of the last 24 hours', () => {
   it('agree with the candles', () => {
     const minutes = candles(symbol('BTCUSDT'), '1min', 1441);
     const figures = dayFigures(symbol('BTCUSDT'), NOW);
@@ -108,7 +108,7 @@ describe('the last 24 hours', () => {
     expect(Number(figures.amount)).toBeCloseTo(sum(minutes, 'turnover'), 0);
   });
 
-  it('begin with the listing of a new coin', () => {
+  it('start at the listing of a new coin', () => {
     const coin = symbol('HYPEUSDT');
     expect(NOW - coin.openTime).toBeLessThan(DAY);
     const hours = candles(coin, '60min', 100);
@@ -119,7 +119,7 @@ describe('the last 24 hours', () => {
 });
 
 describe('deals', () => {
-  it.each(['BTCUSDT', 'FLOKIUSDT'])('of a minute of %s add up to its candle', (name) => {
+  it.each(['BTCUSDT', 'FLOKIUSDT'])('add up to the candle of their minute (%s)', (name) => {
     const to = Math.floor(NOW / MINUTE) * MINUTE;
     const deals = dealsSince(symbol(name), to - MINUTE, 1000, to);
     const [, minute] = candles(symbol(name), '1min', 2, to);
@@ -130,7 +130,7 @@ describe('deals', () => {
     );
   });
 
-  it('are told once each', () => {
+  it('appear once each in consecutive requests', () => {
     const all = dealsSince(symbol('BTCUSDT'), NOW - 20_000, 1000, NOW);
     const first = dealsSince(symbol('BTCUSDT'), NOW - 20_000, 1000, NOW - 7_777);
     expect([...dealsSince(symbol('BTCUSDT'), NOW - 7_777, 1000, NOW), ...first]).toEqual(all);
@@ -138,11 +138,11 @@ describe('deals', () => {
 });
 
 describe('the order book', () => {
-  it('has the last price between its sides at every step of every symbol', () => {
+  it('has the last price between asks and bids, at every price step of every symbol', () => {
     for (const instrument of [...markets.all('spot'), ...markets.all('futures')]) {
       const price = instrument.path.priceAt(NOW) * instrument.premium;
       for (const step of instrument.depthSteps) {
-        const { asks, bids } = orderBook(instrument, step, NOW);
+        const { asks, bids } = generateOrderBook(instrument, step, NOW);
         const prices = [...asks.toReversed(), ...bids].map(([level]) => Number(level));
         expect(prices).toEqual([...new Set(prices)].sort((one, other) => other - one));
         expect(asks.length).toBe(50);
@@ -153,17 +153,17 @@ describe('the order book', () => {
     }
   });
 
-  it('changes level by level, not all at once', () => {
+  it('changes only some of its levels at a time', () => {
     const pair = symbol('BTCUSDT');
-    const before = new Map(orderBook(pair, '1', NOW).bids);
-    const after = orderBook(pair, '1', NOW + 500).bids;
+    const before = new Map(generateOrderBook(pair, '1', NOW).bids);
+    const after = generateOrderBook(pair, '1', NOW + 500).bids;
     const kept = after.filter(([price, quantity]) => before.get(price) === quantity);
     expect(kept.length).toBeGreaterThan(20);
     expect(kept.length).toBeLessThan(50);
   });
 });
 
-it('counts weeks from Monday and months from the first', () => {
+it('starts weeks on Monday and months on the first day', () => {
   const startOf = (name: string, time: number) =>
     new Date(intervalNamed(name)?.startOf(time) ?? 0).toISOString();
   expect(startOf('1week', Date.UTC(2026, 1, 22, 23))).toBe('2026-02-16T00:00:00.000Z');

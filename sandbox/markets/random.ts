@@ -1,4 +1,4 @@
-/** A well mixed 32-bit number out of texts and integers: the same parts always give the same one. */
+/** Hashes texts and integers to a 32-bit number, as a seed for `randomFrom`. */
 export function seedOf(...parts: readonly (string | number)[]): number {
   let hash = 0x811c9dc5;
   const mix = (value: number) => {
@@ -17,7 +17,10 @@ export function seedOf(...parts: readonly (string | number)[]): number {
 
 export type Random = () => number;
 
-/** Even numbers from 0 up to 1, always the same series for a seed. */
+/**
+ * Returns a generator of evenly distributed numbers from 0 to 1 (exclusive). The same seed gives
+ * the same numbers.
+ */
 export function randomFrom(seed: number): Random {
   let state = seed;
   return () => {
@@ -28,6 +31,6 @@ export function randomFrom(seed: number): Random {
   };
 }
 
-/** Close to the bell curve around 0 with deviation 1. */
-export const bell = (random: Random) =>
+/** Returns a roughly normally distributed number, with mean 0 and standard deviation 1. */
+export const randomNormal = (random: Random) =>
   (random() + random() + random() + random() - 2) * Math.sqrt(3);

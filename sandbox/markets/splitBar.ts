@@ -3,8 +3,8 @@ import { BarRow } from './Bar';
 import type { Random } from './random';
 
 /**
- * Divides a bar into shorter ones that add up to it again: the first opens and the last closes where
- * it does, its high and low are reached on the way, and volume and turnover keep their sums.
+ * Splits a bar into shorter ones that add up to it: in open, close, high, low, volume and turnover.
+ * `wick` is how far high and low of a part can be from its open and close; 0 is not at all.
  */
 export function splitBar(bar: Bar, parts: number, random: Random, wick: number): BarRow {
   const prices = pathInside(bar, parts, random);
@@ -33,10 +33,10 @@ export function splitBar(bar: Bar, parts: number, random: Random, wick: number):
   return row;
 }
 
-/** Never so short that an hour in which little changed would look dead. */
+/** Never close to 0: an hour with small price changes would look as if nothing was traded. */
 const wickLength = (random: Random) => 0.3 + 0.7 * random();
 
-/** A random walk from open to close, stretched until it touches high and low. */
+/** Returns a random walk from open to close, scaled so that it reaches high and low. */
 function pathInside({ open, high, low, close }: Bar, steps: number, random: Random): number[] {
   const walk = [0];
   for (let step = 1; step <= steps; step++) {
@@ -55,12 +55,13 @@ function pathInside({ open, high, low, close }: Bar, steps: number, random: Rand
   return path;
 }
 
-/** With less room than this part of the way it would take, a walk turns back instead. */
+/** If the path would have to be squeezed below this factor, it is mirrored instead. */
 const LEAST_ROOM = 0.25;
 
 /**
- * Moves what lies beyond `edge` so that the farthest point comes to lie on `goal`; side 1 is up. Where
- * there is hardly any room, the price goes the other way, up to `opposite`: squeezed, it would stand still.
+ * Scales the part of the path beyond `edge` so that its extreme is exactly `goal`. `side` is 1 for
+ * the high, -1 for the low. With hardly any room, the scaled price would barely change, so that
+ * part is mirrored instead, at most up to `opposite`.
  */
 function touch(path: number[], edge: number, goal: number, side: 1 | -1, opposite: number) {
   let farthest = 1;

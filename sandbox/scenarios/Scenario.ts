@@ -1,10 +1,10 @@
 import type { Exchange } from '../Exchange';
 
-/** A state of the exchange that can be asked for by name, for development, tests and pictures. */
+/** State of the exchange that can be started by name, for development, tests and screenshots. */
 export interface Scenario {
   readonly name: string;
-  /** What it does, and which options it takes: `GET /sandbox/scenarios` tells it. */
+  /** Describes the scenario and its options. Shown by `GET /sandbox/scenarios`. */
   readonly about: string;
-  /** `options` is what the request says besides the name, unchecked. */
+  /** `options` are the other fields of the request. They aren't validated yet. */
   begin(exchange: Exchange, options: Record<string, unknown>): void;
 }

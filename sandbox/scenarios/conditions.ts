@@ -1,7 +1,7 @@
 import { integerField, textField } from '../http/readBody';
 import type { Scenario } from './Scenario';
 
-/** Troubles between the client and the exchange. */
+/** Scenarios with problems between the client and the exchange. */
 export const conditionScenarios: readonly Scenario[] = [
   { name: 'default', about: 'Ends the current scenario: everything works normally.', begin() {} },
   {

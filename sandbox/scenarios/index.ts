@@ -9,11 +9,11 @@ const SCENARIOS: readonly Scenario[] = [
   ...features.flatMap((feature) => feature.scenarios ?? []),
 ];
 
-/** What there is to begin, each with what it does. */
+/** Returns the descriptions of all scenarios by name. */
 export const aboutScenarios = (): Readonly<Record<string, string>> =>
   Object.fromEntries(SCENARIOS.map(({ name, about }) => [name, about]));
 
-/** Ends the last scenario and begins this one. Accounts and what belongs to them stay. */
+/** Ends the current scenario and starts this one. Accounts keep their data. */
 export function beginScenario(exchange: Exchange, name: string, options: Record<string, unknown>) {
   const scenario = SCENARIOS.find((one) => one.name === name);
   if (!scenario) {

@@ -5,7 +5,7 @@ import { Frame } from './Frame';
 import type { Payload } from './payload';
 import type { StreamClient } from './StreamClient';
 
-/** Who follows which channel of an account. */
+/** Subscriptions to the private channels of accounts. */
 export class AccountChannels {
   private readonly followers = new Map<PrivateChannel, Set<StreamClient>>();
 

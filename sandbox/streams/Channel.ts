@@ -3,7 +3,7 @@ import { Frame } from './Frame';
 import type { Payload } from './payload';
 import type { StreamClient } from './StreamClient';
 
-/** A public channel that someone listens to. */
+/** Public channel with at least one subscriber. */
 export class Channel {
   readonly clients = new Set<StreamClient>();
   private due: number;
@@ -13,12 +13,13 @@ export class Channel {
     private readonly feed: Feed,
     now: number,
   ) {
-    // Channels opened together would otherwise all push in the same moment.
+    // A random start, so that channels that were opened together don't all send at the same time.
     this.due = feed.first?.(now) ?? now + Math.random() * feed.interval;
   }
 
   join(client: StreamClient, top: number, now: number) {
-    // The feed tells what is new since it last spoke, so the others must have heard everything.
+    // `update` returns the changes since its last call, so the other subscribers have to receive
+    // them before the snapshot.
     if (this.clients.size > 0) this.push(now);
     this.clients.add(client);
     const payload = this.feed.snapshot(now, top);

@@ -1,18 +1,18 @@
 import type { Payload } from './payload';
 
-/** Where a channel's content comes from. It is asked only while someone listens. */
+/** Source of a channel's data. Only called while the channel has subscribers. */
 export interface Feed {
-  /** Milliseconds from one push to the next at the usual pace of the market. */
+  /** Milliseconds between two updates, at the normal pace of the market. */
   interval: number;
-  /** When the first push is due, where the moment matters. */
+  /** Time of the first update, for channels that must send at a certain moment. */
   first?(now: number): number;
   /**
-   * The present state, for a new subscriber, with at most `top` past entries where the channel has
-   * any; null when there is nothing to say yet.
+   * Returns the current state for a new subscriber, or null if there is none yet. `top` limits the
+   * number of past entries, in channels that have them.
    */
   snapshot(now: number, top: number): Payload | null;
-  /** What is new since the last push; null for nothing. */
+  /** Returns the changes since the last call, or null if there are none. */
   update(now: number): Payload | null;
-  /** Some channels give their time in microseconds, the others as a date and time. */
+  /** Whether the channel sends its time in microseconds, instead of as date and time. */
   microseconds?: boolean;
 }

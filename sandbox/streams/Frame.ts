@@ -2,34 +2,34 @@ import { gzipSync } from 'node:zlib';
 import { create, type JsonObject, toBinary } from '@bufbuild/protobuf';
 import { parseJson } from '@/lib/read';
 import { MessageSchema } from '@/net/schema/generated/stream_pb';
-import { sayLess, writeLess } from '../sayLess';
+import { stringifySparse, toSparse } from '../toSparse';
 import type { Payload } from './payload';
 
-/** The "compress=" codes of the stream addresses. */
-export const FrameForm = { json: 0, gzip: 2, binary: 4 } as const;
-export type FrameForm = (typeof FrameForm)[keyof typeof FrameForm];
+/** Values of `compress=` in the address of a stream. */
+export const FrameFormat = { json: 0, gzip: 2, binary: 4 } as const;
+export type FrameFormat = (typeof FrameFormat)[keyof typeof FrameFormat];
 
 export interface FrameContent {
   channel: string;
-  /** True on the answer to a subscription, which carries the channel's present state. */
+  /** Whether this is the response to a subscription, which contains the channel's current state. */
   reply?: boolean;
   ts: string;
   payload: Payload;
 }
 
-export type Wire = string | Uint8Array;
+export type EncodedFrame = string | Uint8Array;
 
-/** One frame for any number of sockets: each form is encoded once, when the first socket wants it. */
+/** Frame for any number of connections. Each format is encoded once, when it is first needed. */
 export class Frame {
-  private readonly encoded = new Map<FrameForm, Wire>();
+  private readonly encoded = new Map<FrameFormat, EncodedFrame>();
 
   constructor(private readonly content: FrameContent) {}
 
-  as(form: FrameForm, saysLess = false): Wire {
+  as(form: FrameFormat, saysLess = false): EncodedFrame {
     let wire = this.encoded.get(form);
     if (wire === undefined) {
       wire =
-        form === FrameForm.binary ? this.binary(saysLess) : encodeText(this.json(saysLess), form);
+        form === FrameFormat.binary ? this.binary(saysLess) : encodeText(this.json(saysLess), form);
       this.encoded.set(form, wire);
     }
     return wire;
@@ -39,7 +39,7 @@ export class Frame {
     const { channel, reply, ts, payload } = this.content;
     const head = { ...(reply && { eventResp: channel }), channel, ts };
     return saysLess
-      ? writeLess({ ...head, tick: sayLess(payload.json, channel) })
+      ? stringifySparse({ ...head, tick: toSparse(payload.json, channel) })
       : JSON.stringify({ ...head, tick: payload.json });
   }
 
@@ -47,30 +47,37 @@ export class Frame {
     const { channel, reply, ts, payload } = this.content;
     const eventResp = reply ? channel : '';
     const tick = payload.binary((fields) =>
-      saysLess ? (parseJson(writeLess(sayLess(fields, channel))) as JsonObject) : fields,
+      saysLess ? (parseJson(stringifySparse(toSparse(fields, channel))) as JsonObject) : fields,
     );
     const message = create(MessageSchema, { eventResp, channel, ts, tick });
     return toBinary(MessageSchema, message);
   }
 }
 
-const encodeText = (text: string, form: FrameForm): Wire =>
-  form === FrameForm.gzip ? gzipSync(text, { level: 1 }) : text;
+const encodeText = (text: string, form: FrameFormat): EncodedFrame =>
+  form === FrameFormat.gzip ? gzipSync(text, { level: 1 }) : text;
 
-const encodeJson = (value: unknown, form: FrameForm) => encodeText(JSON.stringify(value), form);
+const encodeJson = (value: unknown, form: FrameFormat) => encodeText(JSON.stringify(value), form);
 
-/** A heartbeat of the exchange, or its answer to one of the client's. */
-export function heartbeat(kind: 'ping' | 'pong', time: number, form: FrameForm): Wire {
-  if (form !== FrameForm.binary) return encodeJson({ [kind]: time }, form);
+/** Returns a heartbeat of the exchange, or its response to a heartbeat of the client. */
+export function encodeHeartbeat(
+  kind: 'ping' | 'pong',
+  time: number,
+  form: FrameFormat,
+): EncodedFrame {
+  if (form !== FrameFormat.binary) return encodeJson({ [kind]: time }, form);
   return toBinary(MessageSchema, create(MessageSchema, { [kind]: BigInt(Math.trunc(time)) }));
 }
 
-/** Says that something is there, and holds no record. Without bytes a binary one would tell of none. */
-export const bareFrame = (channel: string, form: FrameForm): Wire | null =>
-  form === FrameForm.binary ? null : encodeJson({ channel, ts: '' }, form);
+/**
+ * Returns a frame without data, as some exchanges send it. Null for binary streams: there, a frame
+ * without data means an empty list.
+ */
+export const encodeEmptyFrame = (channel: string, form: FrameFormat): EncodedFrame | null =>
+  form === FrameFormat.binary ? null : encodeJson({ channel, ts: '' }, form);
 
-/** Says no to a request. It names no channel, so no listener takes it for data. */
-export function refusal(code: string, msg: string, form: FrameForm): Wire {
-  if (form !== FrameForm.binary) return encodeJson({ event: 'error', code, msg }, form);
+/** Returns a refusal. It names no channel, so that clients don't mistake it for data. */
+export function encodeRefusal(code: string, msg: string, form: FrameFormat): EncodedFrame {
+  if (form !== FrameFormat.binary) return encodeJson({ event: 'error', code, msg }, form);
   return toBinary(MessageSchema, create(MessageSchema, { data: { event: 'error', code, msg } }));
 }

@@ -5,18 +5,18 @@ import type { StreamClient } from './StreamClient';
 
 const PULSE_MS = 50;
 
-/** The channels of market data. They cost nothing while nobody listens. */
+/** Channels with market data. They use no processor time while nobody is subscribed. */
 export class PublicChannels {
   private readonly open = new Map<string, Channel>();
   private pulse: NodeJS.Timeout | null = null;
 
   constructor(private readonly exchange: Exchange) {}
 
-  /** The channels in use, each with the number of its listeners. */
+  /** Returns the number of subscribers of each open channel. */
   counts = () =>
     Object.fromEntries([...this.open].map(([key, channel]) => [key, channel.clients.size]));
 
-  /** False when there is no such channel. */
+  /** Returns false if the channel doesn't exist. */
   join(client: StreamClient, name: string, top: number): boolean {
     const key = `${client.market} ${name}`;
     const now = this.exchange.now();

@@ -6,7 +6,7 @@ import { AccountChannels } from './AccountChannels';
 import { PublicChannels } from './PublicChannels';
 import type { Payload } from './payload';
 import { readRequest } from './request';
-import { StreamClient, type StreamOpening } from './StreamClient';
+import { StreamClient, type StreamParams } from './StreamClient';
 
 const HEARTBEAT_MS = 20_000;
 
@@ -15,7 +15,7 @@ const privateChannel = (market: MarketKind, name: string) =>
     .flatMap((feature) => feature.privateChannels ?? [])
     .find((channel) => channel.market === market && channel.name === name);
 
-/** The streams of the exchange: its sockets and what they are subscribed to. */
+/** All stream connections of the exchange, and their subscriptions. */
 export class StreamHub {
   private readonly clients = new Set<StreamClient>();
   private readonly market: PublicChannels;
@@ -27,10 +27,10 @@ export class StreamHub {
     this.accounts = new AccountChannels(exchange);
   }
 
-  /** For tests: how many sockets are open, and how many listen to each channel. */
+  /** For tests: number of open connections, and of subscribers per channel. */
   state = () => ({ sockets: this.clients.size, channels: this.market.counts() });
 
-  accept(socket: WebSocket, opening: StreamOpening) {
+  accept(socket: WebSocket, opening: StreamParams) {
     const client = new StreamClient(socket, this.exchange, opening);
     this.clients.add(client);
     this.heart ??= setInterval(() => this.beat(), HEARTBEAT_MS);
@@ -42,14 +42,14 @@ export class StreamHub {
   }
 
   /**
-   * Tells an account of a change, on every socket of its own that follows the private channel:
-   * `exchange.streams.push(account.uid, 'futures', 'order', message(MqOrderSchema, { … }))`.
+   * Sends an update to all connections of an account that are subscribed to the private channel:
+   * `push(account.uid, 'futures', 'order', messagePayload(MqOrderSchema, { … }))`.
    */
   push(uid: string, market: MarketKind, channel: string, payload: Payload) {
     this.accounts.push(uid, market, channel, payload);
   }
 
-  /** Drops every socket, as a broken network does. */
+  /** Ends all connections, like a broken network. */
   drop() {
     for (const client of this.clients) client.drop();
   }

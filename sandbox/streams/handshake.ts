@@ -3,17 +3,17 @@ import type { Duplex } from 'node:stream';
 import { WebSocketServer } from 'ws';
 import type { Exchange } from '../Exchange';
 import type { MarketKind } from '../markets/Instrument';
-import { FrameForm } from './Frame';
-import type { StreamOpening } from './StreamClient';
+import { FrameFormat } from './Frame';
+import type { StreamParams } from './StreamClient';
 
 const TOKEN_HEADER = 'raduvazatoken';
-/** Browsers can't set a header here, so they offer the token as a sub-protocol. */
+/** Browsers can't set headers of a WebSocket, so the token is the name of a sub-protocol. */
 const TOKEN_PROTOCOL = 'raduvazaToken.';
-/** In base64url: the name of a sub-protocol can't hold every character of a token. */
+/** Encoded as base64url, as the name of a sub-protocol can't contain all characters. */
 const ENCODED_PROTOCOL = 'raduvazaToken64.';
 const PROTOCOL = 'tembix';
 
-/** Answers the opening of a stream: `/spot/ws` or `/futures/ws`. */
+/** Accepts stream connections to `/spot/ws` and `/futures/ws`. */
 export function createHandshake(exchange: () => Exchange) {
   const sockets = new WebSocketServer({
     noServer: true,
@@ -22,7 +22,7 @@ export function createHandshake(exchange: () => Exchange) {
   });
   return (request: IncomingMessage, connection: Duplex, head: Buffer) => {
     const { conditions, now, streams } = exchange();
-    // Nobody else listens by now: a client that breaks off would end the whole exchange.
+    // Without a listener, a client that disconnects now would end the whole process.
     connection.on('error', () => connection.destroy());
     if (!conditions.online || now() < conditions.streamsBackAt) return connection.destroy();
     if (conditions.maintenance) return refuse(connection, '503 Service Unavailable');
@@ -35,11 +35,11 @@ export function createHandshake(exchange: () => Exchange) {
 const refuse = (connection: Duplex, status: string) =>
   connection.end(`HTTP/1.1 ${status}\r\nConnection: close\r\n\r\n`);
 
-function readOpening(request: IncomingMessage): StreamOpening | null {
+function readOpening(request: IncomingMessage): StreamParams | null {
   const { pathname, searchParams } = new URL(request.url ?? '', 'http://exchange');
   const market = /^\/(spot|futures)\/ws$/.exec(pathname)?.[1] as MarketKind | undefined;
-  const code = Number(searchParams.get('compress') ?? FrameForm.json);
-  const form = Object.values(FrameForm).find((known) => known === code);
+  const code = Number(searchParams.get('compress') ?? FrameFormat.json);
+  const form = Object.values(FrameFormat).find((known) => known === code);
   return market && form !== undefined ? { market, form, token: tokenOf(request) } : null;
 }
 

@@ -7,11 +7,11 @@ import { dealsFeed } from './feeds/deals';
 import { depthFeed } from './feeds/depth';
 import { klineFeed } from './feeds/kline';
 import { type Ranking, rankingFeed } from './feeds/ranking';
-import { rosesFeed } from './feeds/roses';
+import { shortTickersFeed } from './feeds/shortTickers';
 import { symbolCountFeed } from './feeds/symbolCount';
 import { tickerFeed } from './feeds/ticker';
 
-/** Finds what stands behind the name of a public channel; null when there is no such channel. */
+/** Returns the data source of a public channel, or null if the channel doesn't exist. */
 export function openFeed(markets: Markets, market: MarketKind, channel: string): Feed | null {
   if (channel === 'config_symbol_count') return symbolCountFeed(markets);
 
@@ -19,7 +19,7 @@ export function openFeed(markets: Markets, market: MarketKind, channel: string):
   if (ranking) return rankingFeed(markets, market, ranking as Ranking);
 
   const quote = /^market_([a-z]+)_roses$/.exec(channel)?.[1];
-  if (quote) return rosesFeed(markets, market, quote);
+  if (quote) return shortTickersFeed(markets, market, quote);
 
   const prefix = market === 'futures' ? 'market_e_' : 'market_';
   if (!channel.startsWith(prefix)) return null;
@@ -28,7 +28,7 @@ export function openFeed(markets: Markets, market: MarketKind, channel: string):
   return instrument && symbolFeed(instrument, topic);
 }
 
-/** The part of the name after the symbol says what of it is wanted; none means the ticker. */
+/** `topic` is the part of the channel's name after the symbol. The ticker has none. */
 function symbolFeed(instrument: Instrument, topic: string[]): Feed | null {
   const [kind, detail = ''] = topic;
   if (kind === undefined) return tickerFeed(instrument);

@@ -1,7 +1,7 @@
 import { create, type DescMessage, fromJson, type JsonObject, toBinary } from '@bufbuild/protobuf';
 import { PbBytesSchema } from '@/net/schema/generated/stream_pb';
 
-/** What a frame carries in its "tick", in both forms that a stream can have. */
+/** Content of a frame (`tick`), for JSON and for binary streams. */
 export interface Payload {
   json: unknown;
   binary(change: (fields: JsonObject) => JsonObject): Uint8Array;
@@ -10,14 +10,17 @@ export interface Payload {
 const encode = (schema: DescMessage, fields: JsonObject) =>
   toBinary(schema, fromJson(schema, fields, { ignoreUnknownFields: true }));
 
-/** One message. `fields` gives its values by the schema's names, where the JSON form has others. */
-export const message = (
+/**
+ * Creates a payload with a single message. `fields` returns the values with the names of the
+ * schema, if those differ from the JSON names.
+ */
+export const messagePayload = (
   schema: DescMessage,
   json: JsonObject,
   fields: () => JsonObject = () => json,
 ): Payload => ({ json, binary: (change) => encode(schema, change(fields())) });
 
-export const messages = (
+export const messageListPayload = (
   schema: DescMessage,
   json: JsonObject[],
   fields: () => JsonObject[] = () => json,

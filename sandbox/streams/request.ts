@@ -1,19 +1,19 @@
 import { isRecord } from '@/lib/read';
 
-/** What a client may send over a stream. */
+/** Requests that a client can send over a stream. */
 export type StreamRequest =
   | { kind: 'ping'; time: number }
   | {
       kind: 'sub' | 'unsub';
       channels: string[];
-      /** How many past entries the answer may hold, where a channel has any. */
+      /** Maximum number of past entries in the response, for channels that have them. */
       top: number;
     };
 
 const MOST_CHANNELS = 1000;
 const MOST_ENTRIES = 100;
 
-/** Reads a text frame; null when it isn't a request that the exchange knows. */
+/** Parses a text frame. Returns null if it isn't a valid request. */
 export function readRequest(text: string): StreamRequest | null {
   let value: unknown;
   try {

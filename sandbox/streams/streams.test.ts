@@ -12,7 +12,7 @@ import {
   SpotOrderSchema,
 } from '@/net/schema/generated/stream_pb';
 import { startTestExchange, type TestExchange } from '../testing';
-import { message } from './payload';
+import { messagePayload } from './payload';
 
 let test: TestExchange;
 const opened: WebSocket[] = [];
@@ -27,7 +27,7 @@ beforeEach(() => {
 
 type Frame = Record<string, unknown>;
 
-/** A socket whose JSON frames can be waited for. */
+/** Opens a stream and collects its frames. `next` waits for a certain frame. */
 async function open(path: string, protocols?: string[], headers?: Record<string, string>) {
   const socket = new WebSocket(test.streamUrl + path, protocols, { headers });
   opened.push(socket);
@@ -48,7 +48,7 @@ async function open(path: string, protocols?: string[], headers?: Record<string,
 }
 
 describe('subscriptions', () => {
-  it('answer with the present state, then push, until the last one goes', async () => {
+  it('receive the current state, then updates, and close the channel with the last subscriber', async () => {
     const stream = await open('/spot/ws?compress=2');
     stream.sub('market_btcusdt, market_ethusdt');
     await stream.next({ channel: 'market_btcusdt', eventResp: 'market_btcusdt' });
@@ -79,12 +79,16 @@ describe('subscriptions', () => {
   });
 
   it.each([
-    ['not JSON', 'hello', '10001'],
-    ['no channel', '{"event":"sub","params":{}}', '10001'],
+    ['a message that is not JSON', 'hello', '10001'],
+    ['a message without a channel', '{"event":"sub","params":{}}', '10001'],
     ['an unknown symbol', '{"event":"sub","params":{"channel":"market_nonsense"}}', '10004'],
-    ['another market', '{"event":"sub","params":{"channel":"market_e_btcusdt"}}', '10004'],
     [
-      'a step that is not offered',
+      'a symbol of another market',
+      '{"event":"sub","params":{"channel":"market_e_btcusdt"}}',
+      '10004',
+    ],
+    [
+      'a price step that the symbol does not have',
       '{"event":"sub","params":{"channel":"market_btcusdt_depth_7"}}',
       '10004',
     ],
@@ -94,7 +98,7 @@ describe('subscriptions', () => {
     await stream.next({ event: 'error', code });
   });
 
-  it('of one channel by two sockets miss no deal and repeat none', async () => {
+  it('of two clients to the same channel receive each deal exactly once', async () => {
     const first = await open('/spot/ws');
     first.sub('market_btcusdt_deals', { top: 3 });
     await first.next({ eventResp: 'market_btcusdt_deals' });
@@ -109,7 +113,7 @@ describe('subscriptions', () => {
     expect(JSON.stringify(pushed(first))).toContain(later);
   });
 
-  it('cost nothing once the exchange answers a ping', async () => {
+  it('open no channel for a ping', async () => {
     const stream = await open('/futures/ws?compress=2');
     stream.send({ ping: 1700000000123 });
     await stream.next({ pong: 1700000000123 });
@@ -117,7 +121,7 @@ describe('subscriptions', () => {
   });
 });
 
-it('stands clients that break off while they are refused', async () => {
+it('survives clients that disconnect while they are being refused', async () => {
   const headers = ['host: x', 'connection: upgrade', 'upgrade: websocket'];
   for (let attempt = 0; attempt < 50; attempt++) {
     const client = connect(test.port, '127.0.0.1');
@@ -129,7 +133,7 @@ it('stands clients that break off while they are refused', async () => {
   await open('/spot/ws');
 });
 
-describe('the binary form', () => {
+describe('the binary format', () => {
   async function firstTick(path: string, channel: string) {
     const socket = new WebSocket(`${test.streamUrl + path}?compress=4`);
     opened.push(socket);
@@ -141,7 +145,7 @@ describe('the binary form', () => {
     return envelope;
   }
 
-  it('carries a single message', async () => {
+  it('contains a single message', async () => {
     const { tick, ts } = await firstTick('/futures/ws', 'market_e_btcusdt');
     expect(fromBinary(MarketTickerSchema, tick)).toMatchObject({
       symbol: 'E_BTCUSDT',
@@ -151,7 +155,7 @@ describe('the binary form', () => {
     expect(Math.abs(Date.parse(ts) - Date.now())).toBeLessThan(2000);
   });
 
-  it('carries a list, with the time of deals in microseconds', async () => {
+  it('contains a list, with the time of deals in microseconds', async () => {
     const { tick, ts } = await firstTick('/spot/ws', 'market_btcusdt_deals');
     const deals = fromBinary(PbBytesSchema, tick).data.map((data) => fromBinary(DealSchema, data));
     expect(deals).toHaveLength(100);
@@ -163,9 +167,9 @@ describe('the binary form', () => {
 describe('private channels', () => {
   const DEMO = '10000001';
   const SECOND = '10000002';
-  const done = (id: string) => message(SpotOrderSchema, { done: { orderId: id } });
+  const done = (id: string) => messagePayload(SpotOrderSchema, { done: { orderId: id } });
 
-  it('need a valid token, in the header or among the offered protocols', async () => {
+  it('need a valid token, in the header or as a sub-protocol', async () => {
     const token = test.signIn();
     const byHeader = await open('/spot/ws', undefined, { raduvazaToken: token });
     const byProtocol = await open('/spot/ws', ['tembix', `raduvazaToken.${token}`]);
@@ -179,7 +183,7 @@ describe('private channels', () => {
     await stranger.next({ event: 'error', code: '10002' });
   });
 
-  it('tell an account only of its own, and nothing after its token has expired', async () => {
+  it('send an account only its own data, and nothing after its token has expired', async () => {
     const [mine, other] = await Promise.all(
       [DEMO, SECOND].map((uid) => open('/spot/ws', undefined, { raduvazaToken: test.signIn(uid) })),
     );

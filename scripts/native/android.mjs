@@ -14,7 +14,7 @@ const LINKS = `
                 <data android:scheme="tembix" />
             </intent-filter>`;
 
-/** Without the last lines the store hides the app from devices that lack one of them. */
+/** With `required="false"`, the store also offers the app to devices that lack these. */
 const CAMERA_AND_MICROPHONE = `
     <uses-permission android:name="android.permission.RECORD_AUDIO" />
     <uses-permission android:name="android.permission.MODIFY_AUDIO_SETTINGS" />
@@ -23,7 +23,7 @@ const CAMERA_AND_MICROPHONE = `
     <uses-feature android:name="android.hardware.camera.autofocus" android:required="false" />
     <uses-feature android:name="android.hardware.microphone" android:required="false" />`;
 
-/** Prices over other apps, with the app running behind them. */
+/** For the window that shows prices over other apps, while the app runs in the background. */
 const FLOATING_WINDOW = `
     <uses-permission android:name="android.permission.SYSTEM_ALERT_WINDOW" />
     <uses-permission android:name="android.permission.FOREGROUND_SERVICE" />
@@ -40,7 +40,7 @@ const FLOATING_WINDOW_SERVICE = `
                 android:value="Live prices in a window that the user keeps over other apps" />
         </service>`;
 
-/** Android tells only who asks in advance whether an app is there: the store, and a camera. */
+/** Without these declarations, Android tells the app that there is no store and no camera app. */
 const OTHER_APPS = `
     <queries>
         <package android:name="com.android.vending" />
@@ -60,9 +60,10 @@ function editManifest(manifest) {
     'android:name=".MainActivity"',
     '\n            android:screenOrientation="portrait"',
   );
-  // The session stays on the phone that signed in.
+  // Backups would copy the session to other phones.
   text = replaceText(text, 'android:allowBackup="true"', 'android:allowBackup="false"');
-  // Copies from phone to phone don't ask for that, but for rules. A library has others for both.
+  // Transfers from phone to phone ignore `allowBackup` and follow these rules instead.
+  // `tools:replace` is needed because a library sets the same two attributes.
   text = insertAfter(
     text,
     'android:allowBackup="false"',
@@ -73,17 +74,20 @@ function editManifest(manifest) {
   return insertAfter(text, '<manifest', ' xmlns:tools="http://schemas.android.com/tools"');
 }
 
-/** For passkeys; the second lets Google's service keep them. */
+/** For passkeys. The second library lets users store them with Google. */
 const CREDENTIALS = `
     implementation "androidx.credentials:credentials:1.5.0"
     implementation "androidx.credentials:credentials-play-services-auth:1.5.0"`;
 
-/** For our own sockets and the proxy of test builds; other libraries bring both along. */
+/**
+ * `okhttp` is for the shell's own connections, `webkit` for the floating window and the proxy of
+ * test builds. Other libraries already include both.
+ */
 const NETWORK = `
     implementation "androidx.webkit:webkit:$androidxWebkitVersion"
     implementation "com.squareup.okhttp3:okhttp:4.12.0"`;
 
-/** A report without the build's id would end the app: the reporter's own plug-in writes it. */
+/** Without the build id that the reporter's own plug-in adds, the reporter would crash the app. */
 function addCrashReporter() {
   copyFileSync(PROJECT_FILE, `${APP}/google-services.json`);
   editFile('android/build.gradle', (text) =>
@@ -102,7 +106,7 @@ function addCrashReporter() {
   );
 }
 
-/** The key that signs releases stays where it is, outside of the project. */
+/** Reads the signing key of releases from its place outside the generated project. */
 const SIGNING = `
     def signing = new Properties()
     file('../../${SIGNING_FILE}').withInputStream { signing.load(it) }
@@ -122,17 +126,17 @@ const signReleases = (text) =>
     '\n            signingConfig signingConfigs.release',
   );
 
-/** "2.0.1119" is 20001119: a store only takes numbers that grow. */
+/** Converts "2.0.1119" to 20001119. The store only accepts increasing numbers. */
 function versionCode(version) {
   const [major, minor, patch] = version.split('.').map(Number);
   return major * 10_000_000 + minor * 100_000 + patch;
 }
 
-/** Writes into the generated project what the app needs of it. */
+/** Adapts the generated project to the app. */
 export function prepareAndroid(version) {
   cpSync('native/android/java', `${APP}/src/main/java/com/tembix/app`, { recursive: true });
   cpSync('native/android/res', `${APP}/src/main/res`, { recursive: true });
-  // Our own code is written for Android 8 and later; the plug-ins take the version from here, too.
+  // The native code needs Android 8. The plug-ins use the same variable.
   editFile('android/variables.gradle', (text) =>
     replaceText(text, 'minSdkVersion = 24', 'minSdkVersion = 26'),
   );

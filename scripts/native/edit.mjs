@@ -7,7 +7,8 @@ export function editFile(path, edit) {
 }
 
 function found(text, anchor) {
-  if (!text.includes(anchor)) throw new Error(`The generated project has changed: no "${anchor}"`);
+  if (!text.includes(anchor))
+    throw new Error(`Editing the generated project failed: a file lacks the text "${anchor}"`);
   return anchor;
 }
 

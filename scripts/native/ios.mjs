@@ -6,12 +6,18 @@ import { editFile, insertAfter, replaceText } from './edit.mjs';
 const APP = 'ios/App/App';
 const PROJECT = 'ios/App/App.xcodeproj/project.pbxproj';
 
-/** The app runs in the phone's own browser, which is as old as the phone's system. */
+/**
+ * The app runs in the web view of iOS, which has the version of the system. So the oldest supported
+ * Safari is also the oldest supported iOS.
+ */
 const LEAST_VERSION = JSON.parse(
   readFileSync(new URL('../../src/app/build/oldestBrowsers.json', import.meta.url), 'utf8'),
 ).safari_ios;
 
-/** The app's own links, and the way back from Google: the name of its client there, backwards. */
+/**
+ * Returns the URL schemes that open the app: its own, and the one to which Google sign-in returns,
+ * which is the client id in reverse order.
+ */
 function linkSchemes({ VITE_GOOGLE_IOS_CLIENT_ID: googleClient }) {
   const schemes = [
     'tembix',
@@ -20,7 +26,7 @@ function linkSchemes({ VITE_GOOGLE_IOS_CLIENT_ID: googleClient }) {
   return schemes.map((scheme) => `<string>${scheme}</string>`).join('\n\t\t\t\t');
 }
 
-/** The test exchange speaks plain HTTP, which iOS forbids else. */
+/** The test exchange uses plain HTTP, which iOS blocks by default. */
 const PLAIN_HTTP = `
 	<key>NSAppTransportSecurity</key>
 	<dict>
@@ -49,7 +55,10 @@ const settings = () => `${server.cleartext ? PLAIN_HTTP : ''}
 	<key>NSPhotoLibraryAddUsageDescription</key>
 	<string>To save pictures</string>`;
 
-/** From these iOS would make a second app, unseen behind the one of `SceneDelegate`. */
+/**
+ * With these entries, iOS would start a second, hidden instance of the app behind that of
+ * `SceneDelegate`.
+ */
 const STORYBOARDS = [
   `
             <key>UISceneStoryboardFile</key>
@@ -59,7 +68,7 @@ const STORYBOARDS = [
 	<string>Main</string>`,
 ];
 
-/** iOS lets an app use the passkeys of a domain only when each names the other. */
+/** iOS only allows a domain's passkeys if the app and the domain name each other. */
 const entitlements = (domain) => `<?xml version="1.0" encoding="UTF-8"?>
 <!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
 <plist version="1.0">
@@ -72,7 +81,7 @@ const entitlements = (domain) => `<?xml version="1.0" encoding="UTF-8"?>
 </plist>
 `;
 
-/** Who signs the app, and which domain's passkeys it may use. */
+/** Sets the team that signs the app, and the domain whose passkeys it may use. */
 function addSigning(project, { IOS_TEAM: team, VITE_PROD_DOMAIN: domain }) {
   if (domain) writeFileSync(`${APP}/App.entitlements`, entitlements(domain));
   const style = 'CODE_SIGN_STYLE = Automatic;';
@@ -87,7 +96,10 @@ function addSigning(project, { IOS_TEAM: team, VITE_PROD_DOMAIN: domain }) {
 const objectId = (name) =>
   createHash('sha256').update(name).digest('hex').slice(0, 24).toUpperCase();
 
-/** Xcode only builds what its project lists: as a file, in a folder, and in a step of the build. */
+/**
+ * Xcode only builds files that are listed in its project three times: as a file, in a folder, and
+ * in a build step.
+ */
 function addToProject(project, { name, type, step }) {
   const file = `${objectId(name)} /* ${name} */`;
   const built = `${objectId(`${name} in ${step}`)} /* ${name} in ${step} */`;
@@ -121,13 +133,13 @@ const FILES = [
   { name: 'GoogleService-Info.plist', type: 'text.plist.xml', step: 'Resources' },
 ];
 
-/** The phone's own questions, in a folder for each language. */
+/** Folders with the translated permission texts, one per language. */
 const translations = () =>
   readdirSync('native/ios')
     .filter((name) => name.endsWith('.lproj'))
     .map((name) => ({ name, type: 'folder', step: 'Resources' }));
 
-/** Writes into the generated project what the app needs of it. */
+/** Adapts the generated project to the app. */
 export function prepareIos(version) {
   cpSync('native/ios', APP, { recursive: true });
   editFile(`${APP}/Info.plist`, (text) =>

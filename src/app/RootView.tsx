@@ -3,7 +3,7 @@ import { noteActivity } from '@/data/security/lock';
 import { PageStack, useIsLocked } from '@/navigation';
 import { useIsOnline } from '@/net/networkMonitor';
 import { shellPlatform } from '@/platform/shell';
-import { AccountView } from '@/session';
+import { SessionBoundary } from '@/session';
 import { isRightToLeft, useAppLocale } from '@/texts';
 import { OnlineContext } from '@/ui-kit/EmptyState/OnlineContext';
 import { useUserActivity } from '@/ui-kit/hooks/useUserActivity';
@@ -11,7 +11,7 @@ import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { SideDockContext } from '@/ui-kit/SideDock/SideDockContext';
 import { useSideDock } from './tabs/useSideDock';
 
-// Browsers, and Android in every app, have a back gesture of their own.
+// Browsers and Android have a back gesture of their own.
 const hasNoBackGesture = shellPlatform() === 'ios';
 
 export function RootView() {
@@ -21,12 +21,12 @@ export function RootView() {
     <DirectionProvider direction={direction}>
       <OnlineContext value={useIsOnline()}>
         <SideDockContext value={useSideDock()}>
-          <AccountView>
+          <SessionBoundary>
             <div className="h-dvh">
               <PageStack edgeSwipe={hasNoBackGesture} />
             </div>
             <OverlayHost isLocked={useIsLocked()} />
-          </AccountView>
+          </SessionBoundary>
         </SideDockContext>
       </OnlineContext>
     </DirectionProvider>

@@ -34,9 +34,9 @@ import type { FeatureRoutes } from '@/navigation';
 import { provideAssetsTabPages } from '@/views/assets';
 import { provideRecordPages } from '@/views/records';
 
-export { forgetOldKeys } from '@/features/security';
+export { deleteExpiredAuthenticatorKeys } from '@/features/security';
 
-/** The screens of all features: each adds the `routes` that it exports. */
+/** Routes of all features. */
 export const featureRoutes: readonly FeatureRoutes[] = [
   assets,
   auth,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { lookUpAgain, provideLookUps } from '@/data/sending';
+import { provideLookUps, restoreLookUp } from '@/data/sending';
 import { initKvStore } from '@/platform/storage';
 import { lookUps } from './lookUps';
 
@@ -9,7 +9,11 @@ provideLookUps(async () => lookUps);
 const TERMS = { leaderUid: '1', followPairs: [], takeProfitRatio: '10', stopLossRatio: '' };
 const CARD = { cardNo: '1', order: '2', from: 5 };
 
-/** By kind: what is written down, what an earlier version has written down, and how each is named. */
+/**
+ * Kind of action, stored parameters and title, then the title for parameters without `shown`, as
+ * earlier versions of the app stored them. The last value is for parameters that differed in other
+ * ways, too.
+ */
 test.each<[kind: string, wanted: object, title: string, before: string, beforeWanted?: object]>([
   [
     'transfer',
@@ -214,9 +218,9 @@ test.each<[kind: string, wanted: object, title: string, before: string, beforeWa
     '持仓模式（单向持仓）',
   ],
 ])(
-  '%s is named with its value, also where an earlier version has sent it',
+  'describes a stored %s with its values, even if an earlier version of the app has stored it',
   async (kind, wanted, title, before, old) => {
-    const titleOf = async (written: unknown) => (await lookUpAgain(kind, written))?.title();
+    const titleOf = async (written: unknown) => (await restoreLookUp(kind, written))?.title();
     expect(await titleOf(wanted)).toBe(title);
     const shown = JSON.stringify(wanted, (name, value) => (name === 'shown' ? undefined : value));
     expect(await titleOf(old ?? JSON.parse(shown))).toBe(before);

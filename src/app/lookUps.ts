@@ -1,4 +1,4 @@
-/** How every kind of change is found again: needed after a restart in the middle of one. */
+/** Look-ups for all kinds of actions. Needed if the app restarts while an action is pending. */
 export const lookUps = import.meta.glob('/src/{data,views,features}/**/*.lookUp.ts', {
   eager: true,
 });

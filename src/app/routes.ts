@@ -3,7 +3,8 @@ import { MainPage } from './tabs/MainPage';
 import { loadTab } from './tabs/tabScreens';
 
 export const routes: FeatureRoutes = {
-  // The first page of nearly every start comes with the app itself; its first tab is on the way.
+  // Included in the app's first script, as nearly every start opens this page. The browser is
+  // already loading its first tab.
   async '/main/:pageIndex/:timestamp'() {
     await loadTab('home');
     return MainPage;

@@ -1,4 +1,8 @@
-import type { CandleListener, CandlePage, CandleSupply } from '@/ui-kit/chart/candles/CandleFeed';
+import type {
+  CandleDataSource,
+  CandleListener,
+  CandlePageRequest,
+} from '@/ui-kit/chart/candles/CandleFeed';
 import type { CandleModel } from '@/ui-kit/chart/candles/CandleModel';
 import { readCandle } from '@/ui-kit/chart/candles/readCandle';
 import type { HistoryReply, LiveBar } from './protocol';
@@ -11,14 +15,14 @@ interface Asked {
 
 let lastRequest = 0;
 
-/** The candles of one symbol and interval, by way of the app. */
-export class AppCandles implements CandleSupply {
+/** Requests the candles of one symbol and interval from the app. */
+export class AppCandles implements CandleDataSource {
   private readonly asked = new Map<string, Asked>();
   private tell: CandleListener | null = null;
 
   constructor(private readonly multiplier: string) {}
 
-  fetch({ before, limit }: CandlePage): Promise<readonly CandleModel[]> {
+  fetch({ before, limit }: CandlePageRequest): Promise<readonly CandleModel[]> {
     lastRequest += 1;
     const requestId = String(lastRequest);
     const lTime = before === undefined ? undefined : Math.trunc(before / 1000);
@@ -47,10 +51,13 @@ export class AppCandles implements CandleSupply {
     this.tell?.({ ...candle, volume: String(volume) }, isFirst);
   }
 
-  /** What the app answers from now on may be about another symbol. */
+  /**
+   * Rejects the pending requests: from now on, responses of the app may belong to another symbol.
+   */
   private close() {
     this.tell = null;
-    for (const { reject } of this.asked.values()) reject(new Error('another chart is shown'));
+    for (const { reject } of this.asked.values())
+      reject(new Error('The chart has switched to another symbol'));
     this.asked.clear();
   }
 }

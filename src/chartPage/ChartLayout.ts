@@ -11,23 +11,23 @@ import {
   text,
 } from '@/lib/read';
 import type { Colour } from '@/ui-kit/chart/config/colour';
-import type { Studies } from '@/ui-kit/chart/indicators/studies';
+import type { IndicatorSettingsById } from '@/ui-kit/chart/indicators/indicatorSettings';
 
-/** How a user wants a symbol's chart, apart from what is drawn on it. */
+/** The user's settings for the chart of a symbol, without their drawings. */
 export interface ChartLayout {
-  /** A number of `createChartType`. */
+  /** Number of the chart type, see `createChartType`. */
   readonly type: number;
-  /** Indicators over the candles, and those below with a pane each, by their ids. */
+  /** Ids of the indicators: `main` over the candles, `sub` below them, in a pane each. */
   readonly main: readonly string[];
   readonly sub: readonly string[];
-  readonly studies: Studies;
+  readonly studies: IndicatorSettingsById;
   readonly showsGrid: boolean;
   readonly showsScale: boolean;
 }
 
 const CANDLES = 1;
 
-export const FIRST_LAYOUT: ChartLayout = {
+export const DEFAULT_CHART_LAYOUT: ChartLayout = {
   type: CANDLES,
   main: [],
   sub: ['volMa'],
@@ -36,12 +36,15 @@ export const FIRST_LAYOUT: ChartLayout = {
   showsScale: true,
 };
 
-/** A period of thousands of candles would have no values, and take long to have none. */
-export const LARGEST_STUDY_VALUE = 500;
+/**
+ * Limit for the parameters of indicators. With a period of thousands of candles, an indicator would
+ * have no values and still take long to compute.
+ */
+export const MAX_STUDY_PARAMETER = 500;
 
 const value: Reader<number> = (sent) => {
-  if (typeof sent === 'number' && sent > 0 && sent <= LARGEST_STUDY_VALUE) return sent;
-  throw new ReadError(`a number up to ${LARGEST_STUDY_VALUE}`, sent);
+  if (typeof sent === 'number' && sent > 0 && sent <= MAX_STUDY_PARAMETER) return sent;
+  throw new ReadError(`a number up to ${MAX_STUDY_PARAMETER}`, sent);
 };
 
 const colour: Reader<Colour> = (sent) => {
@@ -52,13 +55,13 @@ const colour: Reader<Colour> = (sent) => {
 const study = record({ values: list(value), colours: list(colour) });
 
 const members = record<ChartLayout>({
-  type: orElse(integer, FIRST_LAYOUT.type),
-  main: orElse(list(text), FIRST_LAYOUT.main),
-  sub: orElse(list(text), FIRST_LAYOUT.sub),
-  studies: orElse(dictionary(study), FIRST_LAYOUT.studies),
-  showsGrid: orElse(flag, FIRST_LAYOUT.showsGrid),
-  showsScale: orElse(flag, FIRST_LAYOUT.showsScale),
+  type: orElse(integer, DEFAULT_CHART_LAYOUT.type),
+  main: orElse(list(text), DEFAULT_CHART_LAYOUT.main),
+  sub: orElse(list(text), DEFAULT_CHART_LAYOUT.sub),
+  studies: orElse(dictionary(study), DEFAULT_CHART_LAYOUT.studies),
+  showsGrid: orElse(flag, DEFAULT_CHART_LAYOUT.showsGrid),
+  showsScale: orElse(flag, DEFAULT_CHART_LAYOUT.showsScale),
 });
 
-/** What is missing or broken is as it was at first. */
-export const readLayout = orElse(optional(members, FIRST_LAYOUT), FIRST_LAYOUT);
+/** Reads stored settings. Uses the default for each one that is missing or invalid. */
+export const readLayout = orElse(optional(members, DEFAULT_CHART_LAYOUT), DEFAULT_CHART_LAYOUT);

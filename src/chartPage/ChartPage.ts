@@ -2,25 +2,28 @@ import { deepEquals } from '@/lib/deepEquals';
 import { setNumberSymbols } from '@/lib/numbers';
 import { ChartController } from '@/ui-kit/chart/ChartController';
 import { ChartView } from '@/ui-kit/chart/ChartView';
+import { chartToDataUrl } from '@/ui-kit/chart/chartToDataUrl';
 import { createChartType } from '@/ui-kit/chart/chartTypes/createChartType';
 import type { Drawings } from '@/ui-kit/chart/drawings/types';
 import { offeredIndicators } from '@/ui-kit/chart/indicators/registry';
-import { pictureOf } from '@/ui-kit/chart/pictureOf';
-import { type ChartLayout, FIRST_LAYOUT, readLayout } from './ChartLayout';
+import { type ChartLayout, DEFAULT_CHART_LAYOUT, readLayout } from './ChartLayout';
 import { PageCandles } from './PageCandles';
-import { showLook, showTexts } from './pageLook';
+import { applyPageTexts, applyPageTheme } from './pageTheme';
 import type {
   ChartColours,
-  ChartLook,
   ChartPageState,
   ChartSymbol,
   ChartTexts,
+  ChartThemeName,
   PageCalls,
   WebChartParams,
 } from './protocol';
 import { tellApp } from './tellApp';
 
-/** Settings last as long as the page: what outlives it is the app's to keep. */
+/**
+ * Returns a storage that lasts only as long as the page. The app stores everything that has to last
+ * longer.
+ */
 function passingStorage() {
   const entries = new Map<string, string>();
   return {
@@ -29,12 +32,12 @@ function passingStorage() {
   };
 }
 
-/** A chart that does what the app around it asks for. */
+/** Chart that is controlled by the app around it. */
 export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   private readonly chart: ChartController;
   private readonly drawings: Drawings;
   private symbol: ChartSymbol;
-  private layout = FIRST_LAYOUT;
+  private layout = DEFAULT_CHART_LAYOUT;
   private marks = { showsCountdown: true, showsHighLow: false };
   private showsStudies = true;
   private readonly candles: PageCandles;
@@ -50,14 +53,14 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
       decimalSeparator: params.decimalSign,
       groupingSeparator: params.groupingSeparator,
     });
-    showTexts(params);
+    applyPageTexts(params);
     this.symbol = params;
     this.marks = {
       showsCountdown: params.showCountdown,
       showsHighLow: params.highLowPriceLabelsVisible,
     };
     this.chart = new ChartController({
-      theme: showLook(params.theme, params, params),
+      theme: applyPageTheme(params.theme, params, params),
       storage: passingStorage(),
       now: () => Date.now() + params.clockAhead,
     });
@@ -71,16 +74,17 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     this.load();
     this.candles.show(this.symbol);
     this.chart.state.subscribe(() => this.tellState());
-    // A finger may have taken the prices in hand.
+    // A touch may have changed the price axis.
     host.addEventListener('pointerup', () => this.tellState());
     this.tellState();
   }
 
   updateSymbol(_: string, symbol: ChartSymbol) {
-    // What is being drawn belongs to the symbol before.
+    // The unfinished drawing belongs to the previous symbol.
     this.drawings.stop();
-    // The same comes again after the page was covered, perhaps while the words of a note are written.
-    const isSame = symbol.savedAs === this.symbol.savedAs;
+    // After another page has covered the chart, the app sends the same symbol again. Keep a note
+    // that the user is still typing.
+    const isSame = symbol.storageName === this.symbol.storageName;
     this.symbol = symbol;
     this.load(isSame);
     this.candles.show(this.symbol);
@@ -143,7 +147,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     this.tellState();
   }
 
-  /** Beyond the limit the indicators that were chosen first make room. */
+  /** Removes the indicators that were selected first if there are too many. */
   private limited(layout: ChartLayout): ChartLayout {
     const { setting } = this.chart.settings.config;
     return {
@@ -169,13 +173,13 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     this.tellState();
   }
 
-  switchTheme(look: ChartLook, colours: ChartColours) {
-    this.chart.settings.applyTheme(showLook(look, colours, this.params));
+  switchTheme(look: ChartThemeName, colours: ChartColours) {
+    this.chart.settings.applyTheme(applyPageTheme(look, colours, this.params));
     this.applyLayout();
   }
 
   setTexts(texts: ChartTexts) {
-    showTexts(texts);
+    applyPageTexts(texts);
     this.chart.redraw('all');
   }
 
@@ -201,7 +205,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   }
 
   async takePicture() {
-    const picture = await pictureOf(this.host);
+    const picture = await chartToDataUrl(this.host);
     tellApp('onPictureTaken', { picture, price: this.chart.newestPrice });
   }
 
@@ -252,17 +256,17 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     this.hideAllStudies(visible);
   }
 
-  /** At once: the user may be gone in a moment. */
+  /** Saves immediately, as the user may close the page at any moment. */
   private save() {
-    const { savedAs } = this.symbol;
+    const { storageName } = this.symbol;
     const { drawings, layout } = this;
-    tellApp('onAutoSaveNeeded', { savedAs, layout, drawings: drawings.all });
+    tellApp('onAutoSaveNeeded', { storageName, layout, drawings: drawings.all });
   }
 
   private tellState() {
-    const { isInHistory, mainHeight, request, size } = this.chart.state.getState();
+    const { isScrolledBack, mainHeight, request, size } = this.chart.state.getState();
     const state: ChartPageState = {
-      isInHistory,
+      isScrolledBack,
       mainHeight,
       height: size.height,
       isFailed: this.candles.isFailed,
@@ -280,7 +284,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
 
   private tellReady() {
     this.isReady = true;
-    // The candles are drawn in the next frame.
+    // The candles are painted in the next frame.
     requestAnimationFrame(() => requestAnimationFrame(() => tellApp('onChartReady', undefined)));
   }
 }

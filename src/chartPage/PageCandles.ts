@@ -1,11 +1,14 @@
 import type { ChartController } from '@/ui-kit/chart/ChartController';
-import { CandleFeed, FIRST_CANDLES } from '@/ui-kit/chart/candles/CandleFeed';
+import { CandleFeed, INITIAL_CANDLE_COUNT } from '@/ui-kit/chart/candles/CandleFeed';
 import { buildKlineIntervalOptions } from '@/ui-kit/chart/candles/klineIntervals';
-import { askForOlder } from '@/ui-kit/chart/gestures/zoomCandles';
+import { loadOlderIfNear } from '@/ui-kit/chart/gestures/zoomCandles';
 import { AppCandles } from './AppCandles';
 import type { ChartSymbol, HistoryReply, LiveBar } from './protocol';
 
-/** Bricks and columns stand for many candles each: so many may be fetched to fill a chart. */
+/**
+ * Maximum number of candles to load to fill the chart. In some chart types, such as Renko, one
+ * brick or column stands for many candles.
+ */
 const CANDLES_TO_FILL = 3000;
 
 function timeBarOf({ barTime, barTimeShowName }: ChartSymbol) {
@@ -14,9 +17,9 @@ function timeBarOf({ barTime, barTimeShowName }: ChartSymbol) {
   return named ?? intervals.find(({ bar }) => bar === barTime);
 }
 
-/** Gives the chart the candles of one symbol and interval after the other. */
+/** Supplies the chart with the candles of the current symbol and interval. */
 export class PageCandles {
-  /** Their history can't be had at the moment. */
+  /** Whether the candle history can't be loaded at the moment. */
   isFailed = false;
   private supply: AppCandles | null = null;
   private feed: CandleFeed | null = null;
@@ -38,7 +41,7 @@ export class PageCandles {
         instId: symbol.id,
         timeBar,
         precision: symbol.pricefix,
-        limit: FIRST_CANDLES,
+        limit: INITIAL_CANDLE_COUNT,
         after: null,
         before: null,
         state: 'none',
@@ -67,6 +70,6 @@ export class PageCandles {
     const { length } = candles.shown.series;
     const isFull = series.length * time.slot >= time.right - time.left;
     if (series !== candles.shown.series && !isFull && length > 0 && length < CANDLES_TO_FILL)
-      askForOlder(this.chart);
+      loadOlderIfNear(this.chart);
   }
 }

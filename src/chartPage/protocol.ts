@@ -7,24 +7,30 @@ import type {
 import type { ChartLayout } from './ChartLayout';
 
 /**
- * What the app and the page with the chart say to each other. Whatever page takes its place has to
- * know the same names; what it lacks is passed over. Values cross as they are, never as script.
+ * Messages between the app and the page with the chart. Any page that replaces it must use the same
+ * names; calls that it doesn't support are ignored. Values are sent as data, never as script.
  */
 
-/** A chart's symbol, with what its page can't know. */
+/** Symbol of a chart, with everything that the page can't find out itself. */
 export interface ChartSymbol {
   readonly symbol: string;
-  /** Apart from the same symbol of the other market, or with other prices. */
+  /**
+   * Identifies the chart. Unlike `symbol`, it differs between spot and futures, and between last
+   * and mark prices.
+   */
   readonly id: string;
-  /** What a contract's volumes count in. */
+  /** Factor that converts a contract's volume to coins. */
   readonly multiplier: string;
-  /** As the exchange names the interval, and its key. */
+  /** Interval in the exchange's notation; `barTimeShowName` is its key in the app. */
   readonly barTime: string;
   readonly barTimeShowName: string;
-  /** Decimals of a price. */
+  /** Number of decimals of a price. */
   readonly pricefix: number;
-  /** Comes back with whatever is to be stored: it may arrive when another symbol is shown. */
-  readonly savedAs: string;
+  /**
+   * Name under which the chart is saved. The page returns it with the data to save, as the app may
+   * show another symbol by then.
+   */
+  readonly storageName: string;
   readonly savedLayout?: unknown;
   readonly savedDrawings?: unknown;
 }
@@ -35,35 +41,35 @@ export interface ChartColours {
   readonly backgroundColor: string;
 }
 
-export type ChartLook = 'dark' | 'light';
+export type ChartThemeName = 'dark' | 'light';
 
 export interface ChartTexts {
-  /** Of the page: `zh`, `zh_TW`, `en`, `km`, `fa` … */
+  /** Language code of the page: `zh`, `zh_TW`, `en`, `km`, `fa` … */
   readonly lang: string;
   readonly messages: Readonly<Record<string, string>>;
 }
 
 export interface WebChartParams extends ChartSymbol, ChartColours, ChartTexts {
-  readonly theme: ChartLook;
+  readonly theme: ChartThemeName;
   readonly highLowPriceLabelsVisible: boolean;
   readonly showCountdown: boolean;
   readonly decimalSign: string;
   readonly groupingSeparator: string;
-  /** How far the exchange's clock is ahead of this phone's, in milliseconds. */
+  /** Milliseconds by which the exchange's clock is ahead of the phone's. */
   readonly clockAhead: number;
-  /** Of the whole app: letters are as large as on its other charts. */
+  /** Size of the whole app, so that the text is as large as in the app's other charts. */
   readonly screen: { readonly width: number; readonly height: number };
 }
 
 export interface HistoryRequest {
   readonly requestId: string;
-  /** In seconds: only candles from before. */
+  /** Time in seconds. Only earlier candles are requested. */
   readonly lTime?: number | undefined;
   readonly firstDataRequest?: boolean;
   readonly limit?: number;
 }
 
-/** Candles as the exchange has sent them. */
+/** Contains the candles as the exchange has sent them. */
 export type HistoryReply =
   | {
       readonly requestId: string;
@@ -72,7 +78,7 @@ export type HistoryReply =
     }
   | { readonly requestId: string; readonly success: false; readonly error: string };
 
-/** The newest candle: `time` in milliseconds, prices with all their digits. */
+/** Newest candle. `time` is in milliseconds, prices are strings with all their digits. */
 export interface LiveBar {
   readonly time: number;
   readonly close: string;
@@ -80,7 +86,7 @@ export interface LiveBar {
   readonly high: string;
   readonly low: string;
   readonly volume: number;
-  /** The stream has begun anew: what came before may be missing. */
+  /** Whether the stream has just connected: earlier candles may be missing. */
   readonly isFirst: boolean;
 }
 
@@ -90,28 +96,30 @@ interface HistoryOrder {
   readonly side: 'buy' | 'sell';
 }
 
-/** What the app shows of the chart beside and over it. */
+/** State that the app needs for its controls around the chart. */
 export interface ChartPageState {
   readonly loading: 'none' | 'initLoading' | 'loadMore' | 'loadingMore';
   readonly isEmpty: boolean;
-  /** Candles can't be had at the moment; they are asked for again by themselves. */
+  /** Whether the candles can't be loaded at the moment. The page retries automatically. */
   readonly isFailed: boolean;
-  readonly isInHistory: boolean;
-  /** The prices in view decide how high the chart reaches. */
+  readonly isScrolledBack: boolean;
+  /** Whether the price axis adapts to the visible candles. */
   readonly isAutoScale: boolean;
-  /** Of all, and of the pane with the candles at the top. */
+  /** `height` is that of the whole chart, `mainHeight` that of the top pane with the candles. */
   readonly height: number;
   readonly mainHeight: number;
   readonly layout: ChartLayout;
 }
 
 export interface ChartPicture {
-  /** As an address; null before there is anything to see. */
+  /** Data URL; null if nothing has been painted yet. */
   readonly picture: string | null;
   readonly price: string | null;
 }
 
-/** Functions of the page: `window.chartAPI` has them, but for the first two. */
+/**
+ * Functions of the page. `receiveAppParams` is on `window`, the others are on `window.chartAPI`.
+ */
 export interface PageCalls {
   receiveAppParams(params: WebChartParams): void;
   addHistoryOrders(orders: readonly HistoryOrder[]): void;
@@ -122,13 +130,15 @@ export interface PageCalls {
   resetTradingView(): void;
   toggleAutoScale(): void;
   resetToLatest(): void;
-  switchTheme(theme: ChartLook, colours: ChartColours): void;
+  switchTheme(theme: ChartThemeName, colours: ChartColours): void;
   setTexts(texts: ChartTexts): void;
   setShowCountdown(visible: boolean): void;
   toggleHighLowPriceLabels(visible: boolean): void;
   onHistoryDataReceived(reply: HistoryReply): void;
   subscribeBars(bar: LiveBar): void;
-  /** Asks for the candles that couldn't be had once more. */
+  /**
+   * Loads the candles that are missing after a failure, without waiting for the automatic retry.
+   */
   retryHistory(): void;
   takePicture(): void;
   selectLineTool(tool: DrawingTool): void;
@@ -145,19 +155,19 @@ export interface PageCalls {
   hideAllShapesAndStudies(visible: boolean): void;
 }
 
-/** What the page tells the app, each on a channel of its name. */
+/** Messages from the page to the app, by channel. */
 export interface AppChannels {
-  /** The chart can be seen. */
+  /** Sent once, when the chart is visible. */
   onChartReady: undefined;
   onChartState: ChartPageState;
   onDrawingState: DrawingState;
   onAutoSaveNeeded: {
-    readonly savedAs: string;
+    readonly storageName: string;
     readonly layout: ChartLayout;
     readonly drawings: readonly Drawing[];
   };
   fetchKlineHistory: HistoryRequest;
-  /** Live candles of the interval shown are wanted from now on. */
+  /** Requests live candles of the displayed interval. */
   sendWebSocket: undefined;
   onPictureTaken: ChartPicture;
 }

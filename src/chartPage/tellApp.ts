@@ -1,9 +1,15 @@
 import type { AppChannels, AppMessage } from './protocol';
 
-/** As browsers write it: whoever has another origin hears nothing. */
+/**
+ * For `postMessage`, this means the page's own origin. Pages of other origins don't receive the
+ * message.
+ */
 const OWN_ORIGIN = '/';
 
-/** To the app around this page, and to nobody else who may have put it into a frame. */
+/**
+ * Sends a message to the app around this page. A foreign site that shows the page in a frame
+ * doesn't receive it.
+ */
 export function tellApp<Name extends keyof AppChannels>(channel: Name, message: AppChannels[Name]) {
   const told: AppMessage<Name> = { channel, message };
   parent.postMessage(told, OWN_ORIGIN);

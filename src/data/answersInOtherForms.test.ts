@@ -5,11 +5,15 @@ import { currentSession } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { startTestExchange, type TestExchange } from '../../sandbox/testing';
 import { copyResult } from './copying/copies';
-import { leaderStatistics, yieldCurve } from './copying/leaders';
-import { sharesOfMonth } from './copying/leading';
+import { leaderStatisticsQuery, yieldCurveQuery } from './copying/leaders';
+import { sharesOfMonthQuery } from './copying/leading';
 import { earnQueries } from './earn/queries';
 import { entryCatalogueQuery } from './quickEntries/entryQueries';
-import { fetchQuickWithdrawal, quickWithdrawalQuery, withdrawalCostsQuery } from './withdrawals';
+import {
+  fetchQuickWithdrawalSettings,
+  quickWithdrawalSettingsQuery,
+  withdrawalCostsQuery,
+} from './withdrawals';
 
 let server: TestExchange;
 
@@ -32,66 +36,66 @@ const client = createQueryClient();
 
 test.each<[string, string, unknown, () => Promise<unknown>, unknown]>([
   [
-    'quick withdrawal that was never set up is off',
+    'reads quick withdrawal as turned off if it was never set up',
     'web/api/v1/withdraw/config/get_fast_withdraw',
     null,
-    () => client.fetchQuery(quickWithdrawalQuery),
+    () => client.fetchQuery(quickWithdrawalSettingsQuery),
     { isOn: false, choices: [] },
   ],
   [
-    'a limit of 0 for quick withdrawals is none',
+    'reads a limit of 0 for quick withdrawals as no limit',
     'web/api/v1/withdraw/config/get_fast_withdraw',
     { fastWithdrawSwitch: 1, withdrawValuationPerTimeLimit: '0' },
-    fetchQuickWithdrawal,
+    fetchQuickWithdrawalSettings,
     { isOn: true, perWithdrawal: null },
   ],
   [
-    'who copies nobody has earned nothing that is known',
+    'returns an unknown profit for a user who copies no lead trader',
     'follow/follower/brief',
     null,
     () => client.fetchQuery(copyResult()),
     { netPnl: null },
   ],
   [
-    'a product has the id by which it was asked for',
+    'adds the requested id to an earn product that is sent without an id',
     'api/earn/product/detail',
     { coin: 'USDT' },
     () => client.fetchQuery(earnQueries.product('1001')),
     { productId: '1001', coin: 'USDT' },
   ],
   [
-    'a limit may come with its thousands set apart',
+    'reads a withdrawal limit with thousands separators',
     'spot/api/cost/GetcostV3',
     { withdraw_max: '1,000,000' },
     () => client.fetchQuery(withdrawalCostsQuery('USDT')),
     { withdraw_max: '1000000' },
   ],
   [
-    'a point of a curve needs neither a number nor a day',
+    'reads points of a yield curve without a valid number or a date',
     `${STATISTICS}/yield/rate`,
     { yieldRate: [{ date: '2026-01-01', yieldRate: 'NaN' }, { yieldRate: '5' }] },
-    () => client.fetchQuery(yieldCurve('7', 7)),
+    () => client.fetchQuery(yieldCurveQuery('7', 7)),
     [{ value: '0' }, { value: '5' }],
   ],
   [
-    'a yield that is no number is 0, and a rate of wins isn’t known',
+    'reads an invalid yield as 0, and an invalid win rate as unknown',
     `${STATISTICS}/data`,
     { totalYieldRate: 'NaN', winRate: 'NaN' },
-    () => client.fetchQuery(leaderStatistics('7', 7)),
+    () => client.fetchQuery(leaderStatisticsQuery('7', 7)),
     { totalYieldRate: '0', winRate: null },
   ],
   [
-    'a yield that is missing isn’t known',
+    'reads a missing yield as unknown',
     `${STATISTICS}/data`,
     { winRate: '5' },
-    () => client.fetchQuery(leaderStatistics('7', 30)),
+    () => client.fetchQuery(leaderStatisticsQuery('7', 30)),
     { totalYieldRate: null },
   ],
   [
-    'a month without shares can name its days',
+    'reads a month without profit shares, even if its days are listed',
     'follow/leader/profit/share/history',
     { data: { '2026-05-01': null, '2026-05-02': '' } },
-    () => client.fetchQuery(sharesOfMonth('2026-05')),
+    () => client.fetchQuery(sharesOfMonthQuery('2026-05')),
     { totalProfit: '0', data: { '2026-05-01': null } },
   ],
 ])('%s', async (_, path, data, ask, expected) => {
@@ -99,7 +103,7 @@ test.each<[string, string, unknown, () => Promise<unknown>, unknown]>([
   expect(await ask()).toMatchObject(expected as object);
 });
 
-test('without a catalogue of shortcuts the last one stays, else there is none of his own', async () => {
+test("returns the user's last shortcuts if the exchange sends none, or null if there are no earlier ones", async () => {
   const path = 'operations/api/app_kingkong/user/catalog';
   const { uid } = currentSession();
   const query = { ...entryCatalogueQuery(uid ?? '', 'en-US'), staleTime: 0 };

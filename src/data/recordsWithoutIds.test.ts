@@ -3,17 +3,17 @@ import { createQueryClient } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { startTestExchange, type TestExchange } from '../../sandbox/testing';
-import { capitalFlow } from './copying/copies';
-import { leaderFollowers } from './copying/leaders';
-import { leaderHistoryPositions } from './copying/leaders/leaderPositions';
-import { pendingShares } from './copying/leading';
+import { capitalFlowQuery } from './copying/copies';
+import { leaderFollowersQuery } from './copying/leaders';
+import { closedLeaderPositionsQuery } from './copying/leaders/leaderPositionsQuery';
+import { pendingSharesQuery } from './copying/leading';
 import { fetchPositions } from './earn/queries';
-import { triggerOrderHistory } from './futures/orders';
-import { bonusUses, positionHistory } from './futures/records';
+import { triggerOrderHistoryQuery } from './futures/orders';
+import { bonusUsesQuery, positionHistoryQuery } from './futures/records';
 import type { PagedQuery } from './paging';
-import { paymentList, usualPaymentFilter } from './records/payments';
+import { paymentsQuery, usualPaymentFilter } from './records/payments';
 import { fetchTasks } from './rewards/fetchTasks';
-import { fillList } from './spot';
+import { spotFillsQuery } from './spot';
 
 let server: TestExchange;
 
@@ -31,7 +31,7 @@ const answer = (path: string, data: unknown) =>
     answers: [{ path: `/${path}`, code: '0', data }],
   });
 
-/** As a page lists them. */
+/** Returns the records as a page lists them. */
 async function listed<Item extends object>(query: PagedQuery<Item>) {
   const data = await createQueryClient().fetchInfiniteQuery(query);
   return query.select?.(data as Parameters<NonNullable<typeof query.select>>[0]) ?? [];
@@ -44,21 +44,21 @@ test.each<[string, string, object, () => Promise<readonly unknown[]>]>([
     'followers',
     'follow/leader/followers',
     { nickName: 'Ann', followDays: 1 },
-    () => listed(leaderFollowers('1')),
+    () => listed(leaderFollowersQuery('1')),
   ],
   [
     'profit shares',
     'follow/leader/profit/share/pending',
     { nickName: 'Ann', followDays: 1 },
-    () => listed(pendingShares),
+    () => listed(pendingSharesQuery),
   ],
   [
     'closed positions of a lead trader',
     'follow/leader/history/position',
     { contractOtherName: 'BTCUSDT' },
-    () => listed(leaderHistoryPositions('1')),
+    () => listed(closedLeaderPositionsQuery('1')),
   ],
-])('%s are listed one by one without ids', async (_, path, record, ask) => {
+])('lists %s separately if they have no ids', async (_, path, record, ask) => {
   const records = [record, record];
   await answer(path, path.startsWith('follow') ? { list: records, total: 2 } : records);
   expect(await ask()).toHaveLength(2);
@@ -69,48 +69,48 @@ const deposits = () => ({ ...usualPaymentFilter(), way: 'deposit', channel: 'cha
 
 test.each<[string, string, string, object, () => Promise<readonly unknown[]>]>([
   [
-    'deposits of one sum',
+    'deposits of the same amount',
     'spot/api/record/new_deposit_list',
     'financeList',
     { symbol: 'BTC', amount: '1', createdAtTime: 1_767_000_000 },
-    () => listed(paymentList(deposits())),
+    () => listed(paymentsQuery(deposits())),
   ],
   [
     'deductions of a bonus',
     'futures/api/api/bonus/get_deduction_summary',
     'list',
     { couponId: 7, amountDeducted: '1', createdAt: 1_767_000_000_000 },
-    () => listed(bonusUses),
+    () => listed(bonusUsesQuery),
   ],
   [
-    'parts of a position',
+    'closed parts of a position',
     'futures/api/position/history_position_list',
     'positionList',
     { id: 7, contractOtherName: 'BTCUSDT', ...second },
-    () => listed(positionHistory({})),
+    () => listed(positionHistoryQuery({})),
   ],
   [
     'fees of a copy',
     'follow/follower/contract/capital/flow',
     'list',
     { timestamp: 1_767_000_000_000, senceType: 3, changeAmount: '-0.1' },
-    () => listed(capitalFlow('1')),
+    () => listed(capitalFlowQuery('1')),
   ],
   [
-    'fills under the id 0',
+    'fills with the id 0',
     'spot/api/trade/new',
     'orderList',
     { id: 0, baseCoin: 'BTC', price: '1', volume: '1', trendSide: 'BUY', ...second },
-    () => listed(fillList()),
+    () => listed(spotFillsQuery()),
   ],
   [
-    'planned orders that have ended, without a word about their kind',
+    'finished trigger orders without a type',
     'futures/api/order/history_trigger_order_list',
     'trigOrderList',
     { symbol: 'BTC-USDT', status: 4, ...second },
-    () => listed(triggerOrderHistory('plans')),
+    () => listed(triggerOrderHistoryQuery('plans')),
   ],
-])('%s, of one second, stand in one answer and in the list', async (_, path, name, record, ask) => {
+])('lists %s separately, even if they have the same time', async (_, path, name, record, ask) => {
   await answer(path, { [name]: [record, record] });
   expect(await ask()).toHaveLength(2);
 });

@@ -1,9 +1,11 @@
 /**
- * The accounts that a user has at the exchange: `data/assets/accounts/accountTable` says what each is. For a new
- * one `npm run check` names what lacks, but for its colour (`--color-account-…`, in both looks), its page of records
- * (`recordPages` of its feature), and, if it holds coins, what it holds (`KnownHoldings`, loaded by
- * `useTransferAccounts`), and how exactly (`sentAmount`); in the sandbox its wallet (`WALLET_NAMES`) and its sum
- * (`accountTotals`).
+ * Accounts that a user has at the exchange, described in `data/assets/accounts/accountTable`. When
+ * you add one, `npm run check` reports most of what is missing, except for:
+ * - its colour `--color-account-…`, in both themes
+ * - its page of records, in `recordPages` of its feature
+ * - if it holds coins: its holdings in `KnownHoldings`, loaded by `useTransferAccounts`, and the
+ *   precision of its amounts in `roundTransferAmount`
+ * - in the sandbox: its wallet in `WALLET_NAMES`, and its total in `accountTotals`
  */
 export const ACCOUNT_KINDS = ['spot', 'futures', 'copying', 'earn'] as const;
 

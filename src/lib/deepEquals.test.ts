@@ -14,6 +14,6 @@ test.each([
   [{ items: [{ coin: 'BTC' }] }, { items: [{ coin: 'BTC' }] }, true],
   [new Decimal('1.50'), new Decimal('1.5'), true],
   [new Decimal('1.5'), new Decimal('-1.5'), false],
-])('%o and %o: %s', (one, other, equal) => {
+])('compares %o and %o: %s', (one, other, equal) => {
   expect(deepEquals(one, other)).toBe(equal);
 });

@@ -1,2 +1,2 @@
-/** Equal content counts as the same value: filters, selected states, lists of records. */
+/** Compares values by content, for example filters, selected states and lists of records. */
 export { dequal as deepEquals } from 'dequal';

@@ -4,7 +4,7 @@ import { keyedDebounce } from './keyedDebounce';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('a burst runs its last action, and keys do not touch each other', () => {
+test('runs only the last of several quick actions, separately for each key', () => {
   const ran: string[] = [];
   for (const action of ['first', 'second', 'third']) {
     keyedDebounce('a', 500, () => ran.push(action));
@@ -17,7 +17,7 @@ test('a burst runs its last action, and keys do not touch each other', () => {
   expect(ran).toEqual(['other key', 'third']);
 });
 
-test('no delay runs at once in place of what was waiting', () => {
+test('with a delay of 0, runs immediately and cancels the waiting action', () => {
   const ran: string[] = [];
   keyedDebounce('a', 500, () => ran.push('waiting'));
   keyedDebounce('a', 0, () => ran.push('now'));

@@ -1,6 +1,9 @@
 const pending = new Map<string, ReturnType<typeof setTimeout>>();
 
-/** Runs the last action of a burst, `delay` milliseconds after it; at once when the delay is 0. */
+/**
+ * Runs `action` after `delay` milliseconds, unless another call with the same key replaces it. With
+ * a delay of 0, runs it immediately.
+ */
 export function keyedDebounce(key: string, delay: number, action: () => void) {
   clearTimeout(pending.get(key));
   pending.delete(key);

@@ -2,14 +2,20 @@ const failures = new WeakSet<object>();
 let unsettled = 0;
 let lastFailure = Number.NEGATIVE_INFINITY;
 
-/** Whether a view waits for its script, or has just failed to get it. */
-export const lacksPart = (justNowMs: number) =>
+/**
+ * Returns whether a component is waiting for its script, or has failed to load it in the last
+ * `justNowMs` milliseconds.
+ */
+export const hasMissingScript = (justNowMs: number) =>
   unsettled > 0 || Date.now() - lastFailure < justNowMs;
 
 const waitedFor = new WeakSet<object>();
 
-/** For what a view waits for: what is only loaded ahead can still be had later. */
-export function noteWait<T>(promise: Promise<T>): Promise<T> {
+/**
+ * Registers a script that a component is waiting for, see `hasMissingScript`. Don't use this for
+ * preloading: a preloaded script can still be loaded later.
+ */
+export function trackScriptLoad<T>(promise: Promise<T>): Promise<T> {
   if ('status' in promise || waitedFor.has(promise)) return promise;
   waitedFor.add(promise);
   unsettled += 1;
@@ -23,7 +29,10 @@ export function noteWait<T>(promise: Promise<T>): Promise<T> {
   return promise;
 }
 
-/** React looks for these marks: what is there already is then drawn at once, without a placeholder. */
+/**
+ * Sets the properties that React checks on a promise. A component that is already loaded then
+ * renders immediately, without a placeholder.
+ */
 export function markSettled<T>(promise: Promise<T>): Promise<T> {
   const mark = (marks: object) => void Object.assign(promise, marks);
   promise.then(
@@ -36,6 +45,9 @@ export function markSettled<T>(promise: Promise<T>): Promise<T> {
   return promise;
 }
 
-/** Whether a view has failed because its script couldn't be had, not over what it was to draw. */
-export const isLoadFailure = (error: unknown) =>
+/**
+ * Returns whether a component failed because its script couldn't be loaded, and not because of its
+ * data.
+ */
+export const isScriptLoadError = (error: unknown) =>
   typeof error === 'object' && error !== null && failures.has(error);

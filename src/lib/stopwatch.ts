@@ -1,6 +1,6 @@
 /**
- * Answers how many milliseconds have gone by since this call. Of the two clocks one may stand still
- * while the device sleeps, and the other can be set back: the longer time counts.
+ * Returns a function that returns the milliseconds since this call. `performance.now()` can stop
+ * while the device is asleep, and `Date.now()` can be set back, so the longer of both times counts.
  */
 export function stopwatch(): () => number {
   const steady = performance.now();

@@ -1,11 +1,11 @@
 import { keyedDebounce } from '@/lib/keyedDebounce';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { pushUnlessCurrent } from './navigate';
 import { ports } from './ports';
 
 let isOffering = false;
 
-/** Nothing opens over another page or tab, where the user is by then. */
+/** Offers a futures account, unless the user has gone to another page or tab meanwhile. */
 async function offerOnce(isHere: () => boolean) {
   if (isOffering || !isHere()) return;
   isOffering = true;
@@ -17,13 +17,16 @@ async function offerOnce(isHere: () => boolean) {
 }
 
 interface Options {
-  /** Leads a guest to the sign-in page. */
+  /** Whether to open the sign-in page for users who aren't signed in. */
   readonly signIn?: boolean;
-  /** Offers to open a futures account to a user without one. */
+  /** Whether to offer a futures account to users who have none. */
   readonly offer?: boolean;
 }
 
-/** The guard of all futures features: whether the user may go on. */
+/**
+ * Returns whether the user can use futures features. Otherwise opens the sign-in page, or offers to
+ * open a futures account.
+ */
 export function checkFuturesAccountOpen({ signIn = true, offer = true }: Options = {}): boolean {
   if (!ports().isSignedIn()) {
     if (signIn) pushUnlessCurrent('/login');
@@ -31,7 +34,7 @@ export function checkFuturesAccountOpen({ signIn = true, offer = true }: Options
   }
   const isOpen = ports().hasFuturesAccount();
   if (!isOpen && offer) {
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     keyedDebounce('chkFuturesOpen', 500, () => offerOnce(isHere));
   }
   return isOpen;

@@ -1,11 +1,4 @@
 export { checkFuturesAccountOpen } from './checkFuturesAccountOpen';
-export {
-  introduceAfter,
-  introduceInTurn,
-  mayInterrupt,
-  showAtOnce,
-  showInTurn,
-} from './interruptions';
 export { dispatchDeepLink } from './links/dispatchDeepLink';
 export {
   activityPageUrl,
@@ -17,15 +10,22 @@ export {
 export { type MainTab, mainLocation, mainTabs } from './mainTabs';
 export * from './navigate';
 export { type AssetsTab, provideToNavigation, selectAssetsTab } from './ports';
-export { pressBack, useLeavePrompt } from './pressBack';
-export type { AppLocation, PageArguments, PageExtra } from './routes/routeTable';
+export { pressBack, useAppExitPrompt } from './pressBack';
+export {
+  canShowPrompt,
+  delayIntroductions,
+  queueIntroduction,
+  queuePrompt,
+  showBeforePrompts,
+} from './promptQueue';
+export type { AppLocation, PageExtra, ScreenProps } from './routes/routeTable';
 export { type FeatureRoutes, installScreens, provideOtherScreens } from './routes/screens';
 export { pageStack } from './stack/pageStack';
 export { loadTopScreen, startNavigation } from './startNavigation';
-export { Gliding } from './view/Gliding';
-export { keepFocus } from './view/keepFocus';
 export { lazyPart } from './view/lazyPart';
 export { usePage } from './view/PageContext';
 export { PageStack } from './view/PageStack';
+export { restoreLostFocus } from './view/restoreLostFocus';
 export { ScreenErrorBoundary } from './view/ScreenErrorBoundary';
+export { SharedElement } from './view/SharedElement';
 export { isLocked, useIsLocked } from './view/useIsLocked';

@@ -1,16 +1,18 @@
 import { log } from '@/platform/log';
 import { MAIN_PATH, matchRoute } from './routes/matchRoute';
-import type { AppLocation, PageAnswer, PageExtra, PathOf } from './routes/routeTable';
-import { type Place, placeOf } from './stack/address';
-import { createResult, openPage, type Page } from './stack/Page';
-import { changePages, openPages, pageStack, stackedPages, topPage } from './stack/pageStack';
+import type { AppLocation, PageExtra, PageReturnValue, PathOf } from './routes/routeTable';
+import { type Place, parsePageAddress } from './stack/address';
+import { createPage, createResult, type Page } from './stack/Page';
+import { changePages, pageStack, pagesBelowLock, stackedPages, topPage } from './stack/pageStack';
 
 export interface MoveOptions {
   readonly animated?: boolean;
   readonly isBack?: boolean;
 }
 
-/** A page without arguments takes none, and one that needs some must be given them. */
+/**
+ * Makes `extra` required if the page has required arguments, and forbids it if the page has none.
+ */
 type ExtraInput<Extra> = keyof Extra extends never
   ? [extra?: undefined, options?: MoveOptions]
   : Record<never, never> extends Extra
@@ -19,7 +21,10 @@ type ExtraInput<Extra> = keyof Extra extends never
 
 type PushInput<L extends AppLocation> = ExtraInput<PageExtra<PathOf<L>>>;
 
-/** Two taps, or two answers that arrive together, open one page. */
+/**
+ * If the same location is opened twice within this time, by a double tap or by two simultaneous
+ * responses, only one page opens.
+ */
 const SAME_TAP_MS = 500;
 
 function isAt(page: Page, location: string): boolean {
@@ -30,19 +35,20 @@ function isAt(page: Page, location: string): boolean {
   );
 }
 
-const lastIndexAt = (location: string) => openPages().findLastIndex((page) => isAt(page, location));
+const lastIndexAt = (location: string) =>
+  pagesBelowLock().findLastIndex((page) => isAt(page, location));
 
 function pushPage(location: string, extra: unknown, options?: MoveOptions): Promise<unknown> {
   log.debug(`location ------>${location}`);
-  const pages = openPages();
+  const pages = pagesBelowLock();
   const top = pages.at(-1);
   if (top?.location === location && Date.now() - top.openedAt < SAME_TAP_MS) {
     return top.result.promise;
   }
   const result = createResult();
-  const page = openPage({ location, extra }, result);
+  const page = createPage({ location, extra }, result);
   if (page.continueTo && top?.path === '/login') {
-    // The guest is asked to sign in already: only where that leads to is new.
+    // The sign-in page is already open, so only replace the page that follows it.
     top.continueTo?.result.settle(undefined);
     changePages([...pages.slice(0, -1), { ...top, continueTo: page.continueTo }]);
   } else {
@@ -51,56 +57,68 @@ function pushPage(location: string, extra: unknown, options?: MoveOptions): Prom
   return result.promise;
 }
 
-/** Opens a page on top; ends with what the page answers, or undefined. */
+/** Opens a page on top. Resolves with the value that the page is closed with, or undefined. */
 export function push<L extends AppLocation>(
   location: L,
   ...[extra, options]: PushInput<L>
-): Promise<PageAnswer<PathOf<L>> | undefined> {
-  return pushPage(location, extra, options) as Promise<PageAnswer<PathOf<L>> | undefined>;
+): Promise<PageReturnValue<PathOf<L>> | undefined> {
+  return pushPage(location, extra, options) as Promise<PageReturnValue<PathOf<L>> | undefined>;
 }
 
-/** For a location that was sent as text, by the exchange's configuration say. Answers whether it names a page. */
+/**
+ * Opens an address that is only known as text, for example from the exchange's configuration.
+ * Returns whether a page has this address.
+ */
 export function openAddress(address: string): boolean {
-  const { location, extra } = placeOf(address);
+  const { location, extra } = parsePageAddress(address);
   if (!matchRoute(location)) return false;
   pushPage(location, extra);
   return true;
 }
 
-/** Leaves all pages for this one. The tab page stays as it is and is only told which tab to show. */
+/**
+ * Closes all pages and opens this one. A main page that is already open stays mounted and only
+ * switches its tab.
+ */
 export function go<L extends AppLocation>(location: L, ...[extra, options]: PushInput<L>) {
   log.debug(`go location ------>${location}`);
-  const page = openPage({ location, extra });
-  const bottom = openPages()[0];
+  const page = createPage({ location, extra });
+  const bottom = pagesBelowLock()[0];
   const staysMounted = page.path === MAIN_PATH && bottom?.path === MAIN_PATH;
   const next = staysMounted ? { ...page, key: bottom.key, back: bottom.back } : page;
   changePages([next], options);
 }
 
-/** Opens a page in place of the top one. */
+/** Replaces the top page. */
 export function replace<L extends AppLocation>(location: L, ...[extra, options]: PushInput<L>) {
   log.debug(`location ------>${location}`);
-  changePages([...openPages().slice(0, -1), openPage({ location, extra })], options);
-}
-
-/** The view, and the place in the browser's history, stay those of the page. */
-function readdressed(page: Page, place: Place): Page {
-  const { key, visit, back, openedAt, result } = page;
-  return { ...openPage(place, result), key, visit, back, openedAt };
+  changePages([...pagesBelowLock().slice(0, -1), createPage({ location, extra })], options);
 }
 
 /**
- * Lets the top page show something else of its kind, such as another symbol. Its view stays and is
- * given the new arguments; the address follows.
+ * Returns the same page with another location. It keeps its view and its entry in the browser's
+ * history.
  */
-export function retargetPage<L extends AppLocation>(location: L, ...[extra]: PushInput<L>) {
-  const pages = openPages();
+function readdressed(page: Page, place: Place): Page {
+  const { key, visit, back, openedAt, result } = page;
+  return { ...createPage(place, result), key, visit, back, openedAt };
+}
+
+/**
+ * Makes the top page show something else of the same kind, such as another symbol. The view stays
+ * mounted and receives the new arguments, and the browser's address is updated.
+ */
+export function updateTopPage<L extends AppLocation>(location: L, ...[extra]: PushInput<L>) {
+  const pages = pagesBelowLock();
   const top = pages.at(-1);
   if (top) changePages([...pages.slice(0, -1), readdressed(top, { location, extra })]);
 }
 
-/** Notes what a page shows by now, wherever it lies, so that a reload comes back to that. */
-export function noteLocation(key: string, location: AppLocation) {
+/**
+ * Updates the location of a page to what it displays now, even if it is covered, so that a reload
+ * restores it.
+ */
+export function updatePageLocation(key: string, location: AppLocation) {
   pageStack.setState(({ pages }) => ({
     pages: pages.map((page) => (page.key === key ? readdressed(page, { location }) : page)),
   }));
@@ -114,15 +132,14 @@ export function pushUnlessCurrent<L extends AppLocation>(
   if (!top || !isAt(top, location)) pushPage(location, extra, options);
 }
 
-export const canPopRoute = () => openPages().length > 1;
+export const canPopRoute = () => pagesBelowLock().length > 1;
 
-/** What the user is at, also while the lock lies over it. */
-export const pageInFront = () => openPages().at(-1);
+export const topPageBelowLock = () => pagesBelowLock().at(-1);
 
 export const currentLocation = () => topPage()?.location ?? '';
 
-/** Ends once nothing lies over the page; never, if it is closed before. */
-export function untilOnTop(key: string): Promise<void> {
+/** Resolves once no other page covers the page. Never resolves if the page is closed before. */
+export function waitUntilOnTop(key: string): Promise<void> {
   return new Promise((resolve) => {
     const look = () => {
       const isCovered = topPage()?.key !== key;
@@ -135,9 +152,12 @@ export function untilOnTop(key: string): Promise<void> {
   });
 }
 
-/** Closes a page wherever it lies, with the value that its opener waits for. The last page stays. */
+/**
+ * Closes a page, even if it is covered, and returns `value` to the code that opened it. The last
+ * page can't be closed.
+ */
 export function closePage(key: string, value?: unknown, options?: MoveOptions): boolean {
-  const pages = openPages();
+  const pages = pagesBelowLock();
   const page = pages.find((other) => other.key === key);
   if (!page || pages.length === 1) return false;
   page.result.settle(value === undefined ? undefined : page.row.answers?.(value));
@@ -148,27 +168,27 @@ export function closePage(key: string, value?: unknown, options?: MoveOptions): 
   return true;
 }
 
-/** Closes the top page; a screen closes itself with `usePage().close`. */
+/** Closes the top page. To close itself, a screen uses `usePage().close`. */
 export const pop = (options?: MoveOptions) =>
-  closePage(openPages().at(-1)?.key ?? '', undefined, options);
+  closePage(pagesBelowLock().at(-1)?.key ?? '', undefined, options);
 
-/** Takes the lock away; nothing else does. */
-export function unlockPages() {
-  if (openPages().length < stackedPages().length) {
-    changePages(openPages(), { animated: false, unlocks: true });
+/** Removes the lock screen. Nothing else can close it. */
+export function closeLockScreen() {
+  if (pagesBelowLock().length < stackedPages().length) {
+    changePages(pagesBelowLock(), { animated: false, unlocks: true });
   }
 }
 
 const keepPages = (count: number) => {
-  const pages = openPages();
+  const pages = pagesBelowLock();
   const kept = Math.max(count, 1);
   if (kept < pages.length) changePages(pages.slice(0, kept));
 };
 
-/** Goes back to the page of a location; one page back when none has it. */
+/** Goes back to the page with this location, or back by one page if it isn't open. */
 export function popBackTo(location: AppLocation) {
   const index = lastIndexAt(location);
-  keepPages(index === -1 ? openPages().length - 1 : index + 1);
+  keepPages(index === -1 ? pagesBelowLock().length - 1 : index + 1);
 }
 
 export function popUntilOrPush<L extends AppLocation>(
@@ -182,7 +202,9 @@ export function popUntilOrPush<L extends AppLocation>(
 
 export const isPageOpen = (location: AppLocation) => lastIndexAt(location) !== -1;
 
-/** Leaves a flow: its first page and everything above it close. */
+/**
+ * Leaves a flow of pages: closes the first one, which has this location, and everything above it.
+ */
 export function returnToPageBefore(location: AppLocation) {
   const index = lastIndexAt(location);
   if (index > 0) keepPages(index);

@@ -6,14 +6,14 @@ import {
   checkFuturesAccountOpen,
   go,
   installScreens,
-  noteLocation,
-  pageInFront,
   provideToNavigation,
   push,
-  showAtOnce,
-  showInTurn,
+  queuePrompt,
+  showBeforePrompts,
+  topPageBelowLock,
+  updatePageLocation,
 } from '.';
-import { mayInterrupt } from './interruptions';
+import { canShowPrompt } from './promptQueue';
 import { openPages } from './testing/openPages';
 
 const openFees = () =>
@@ -41,7 +41,7 @@ beforeEach(async () => {
   await openPages('/main');
 });
 
-test('a sheet is covered with its page, comes back as it was, and the back gesture closes it first', async () => {
+test('hides a sheet with its page, shows it unchanged later, and closes it before the page on a back gesture', async () => {
   push('/settings');
   const closed = openFees();
   const search = page.getByRole('textbox', { name: 'Search' });
@@ -59,7 +59,7 @@ test('a sheet is covered with its page, comes back as it was, and the back gestu
   await heading('Settings').toBeVisible();
 });
 
-test('a sheet ends with its page', async () => {
+test('closes a sheet together with its page', async () => {
   push('/settings');
   const closed = openFees();
   await sheet('Fees').toBeVisible();
@@ -68,7 +68,7 @@ test('a sheet ends with its page', async () => {
   await sheet('Fees').not.toBeInTheDocument();
 });
 
-test('what pops up by itself waits for its turn and for the user', async () => {
+test('shows unrequested prompts one by one, after the user has closed their own sheet', async () => {
   const order: string[] = [];
   const prompt = (name: string) => () => {
     order.push(name);
@@ -76,9 +76,9 @@ test('what pops up by itself waits for its turn and for the user', async () => {
   };
   const byUser = openFees();
   await sheet('Fees').toBeVisible();
-  const [update, news] = [showInTurn(prompt('Update')), showInTurn(prompt('News'))];
-  const failed = showInTurn(() => Promise.reject(new Error('no picture')));
-  const last = showInTurn(prompt('Gift'));
+  const [update, news] = [queuePrompt(prompt('Update')), queuePrompt(prompt('News'))];
+  const failed = queuePrompt(() => Promise.reject(new Error('no picture')));
+  const last = queuePrompt(prompt('Gift'));
   failed.catch(() => {});
   expect(order).toEqual([]);
 
@@ -95,18 +95,18 @@ test('what pops up by itself waits for its turn and for the user', async () => {
   await sheet('Gift').toBeVisible();
   history.back();
   await last;
-  await vi.waitFor(() => expect(mayInterrupt()).toBe(true));
+  await vi.waitFor(() => expect(canShowPrompt()).toBe(true));
 });
 
-test('what pops up by itself takes no keyboard from who types, and waits for what he waits for', async () => {
+test('opens no prompt while the user is typing, and then shows the awaited message before all others', async () => {
   const field = document.createElement('input');
   document.body.append(field);
   onTestFinished(() => field.remove());
   let isShown = false;
   const type = () => field.dispatchEvent(new InputEvent('input', { bubbles: true }));
   type();
-  const awaited = showAtOnce(() => openSheet({ title: 'Refused', content: () => null }));
-  const next = showInTurn(async () => {
+  const awaited = showBeforePrompts(() => openSheet({ title: 'Refused', content: () => null }));
+  const next = queuePrompt(async () => {
     isShown = true;
   });
   for (let keys = 0; keys < 4; keys++) {
@@ -122,23 +122,26 @@ test('what pops up by itself takes no keyboard from who types, and waits for wha
   expect(isShown).toBe(true);
 });
 
-test.each([
-  { way: 'stays', goOn: () => {}, times: 1 },
-  { way: 'goes to another page', goOn: () => void push('/settings'), times: 0 },
-  {
-    way: 'turns to another tab',
-    goOn: () => noteLocation(pageInFront()?.key ?? '', '/main/4/0'),
-    times: 0,
+test.each<[string, () => void, number]>([
+  ['stays on the page', () => {}, 1],
+  ['opens another page', () => void push('/settings'), 0],
+  [
+    'switches to another tab',
+    () => updatePageLocation(topPageBelowLock()?.key ?? '', '/main/4/0'),
+    0,
+  ],
+])(
+  'offers a futures account only if the user is still on the page: the user %s after the tap',
+  async (_, goOn, times) => {
+    const offerFuturesAccount = vi.fn(async () => {});
+    provideToNavigation({
+      isSignedIn: () => true,
+      hasFuturesAccount: () => false,
+      offerFuturesAccount,
+    });
+    checkFuturesAccountOpen();
+    goOn();
+    await new Promise((resolve) => setTimeout(resolve, 600));
+    expect(offerFuturesAccount).toHaveBeenCalledTimes(times);
   },
-])('who $way after a tap is offered the futures account: $times', async ({ goOn, times }) => {
-  const offerFuturesAccount = vi.fn(async () => {});
-  provideToNavigation({
-    isSignedIn: () => true,
-    hasFuturesAccount: () => false,
-    offerFuturesAccount,
-  });
-  checkFuturesAccountOpen();
-  goOn();
-  await new Promise((resolve) => setTimeout(resolve, 600));
-  expect(offerFuturesAccount).toHaveBeenCalledTimes(times);
-});
+);

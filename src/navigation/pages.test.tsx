@@ -3,7 +3,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/coverLastTap';
+import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/blockDoubleTap';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { useOverlay } from '@/ui-kit/overlays/useOverlay';
@@ -17,13 +17,13 @@ import {
   provideToNavigation,
   push,
   returnToPageBefore,
-  useLeavePrompt,
+  useAppExitPrompt,
   usePage,
 } from '.';
-import { mayInterrupt } from './interruptions';
+import { canShowPrompt } from './promptQueue';
 import { stackedPages, topPage } from './stack/pageStack';
 import { openPages } from './testing/openPages';
-import { keepFocus } from './view/keepFocus';
+import { restoreLostFocus } from './view/restoreLostFocus';
 
 const session = { isSignedIn: false };
 const running = vi.fn();
@@ -31,7 +31,7 @@ const askBeforeLeaving = vi.fn();
 
 function MainScreen({ pageIndex }: { pageIndex: number }) {
   const [count, setCount] = useState(0);
-  useLeavePrompt(askBeforeLeaving);
+  useAppExitPrompt(askBeforeLeaving);
   useEffect(() => {
     running(true);
     return () => running(false);
@@ -145,7 +145,7 @@ beforeEach(() => {
 const heading = (name: string) => expect.element(page.getByRole('heading', { name, exact: true }));
 const address = () => expect.poll(() => location.pathname + location.search);
 
-test('a covered page keeps its state and scroll position while its effects rest', async () => {
+test('keeps the state and scroll position of a covered page, but stops its effects', async () => {
   await openPages('/main');
   await page.getByText('Count 0').click();
   const list = page.getByTestId('main-list').element();
@@ -161,7 +161,7 @@ test('a covered page keeps its state and scroll position while its effects rest'
   expect(list.scrollTop).toBe(20);
 });
 
-test('the browser goes back and forward through the pages', async () => {
+test('follows the browser back and forward through the pages', async () => {
   await openPages('/main');
   push('/settings');
   push('/themes');
@@ -179,7 +179,7 @@ test('the browser goes back and forward through the pages', async () => {
   await heading('Step 2').toBeVisible();
 });
 
-test('a browser that takes long to go back closes no other page', async () => {
+test('closes no other page when the browser takes long to go back', async () => {
   await openPages('/main');
   push('/settings');
   await address().toBe('/settings');
@@ -196,7 +196,7 @@ test('a browser that takes long to go back closes no other page', async () => {
   await heading('Currency').toBeVisible();
 });
 
-test('two taps open one page, and its opener gets the value that it is closed with', async () => {
+test('opens one page for two taps, and returns the value that it is closed with', async () => {
   await openPages('/main');
   session.isSignedIn = true;
   const opened = push('/assetSearch');
@@ -212,13 +212,13 @@ test('two taps open one page, and its opener gets the value that it is closed wi
 });
 
 test.each([
-  ['opened a page don’t reach it', 'Open settings', 'Settings'],
-  ['closed a page don’t reach the one below', 'Choose', 'Tab 0'],
-])('taps that quickly follow the one that %s', async (_, name, next) => {
+  ['has opened a page', 'Open settings', 'Settings'],
+  ['has closed a page', 'Choose', 'Tab 0'],
+])('ignores further quick taps after the tap that %s', async (_, name, next) => {
   session.isSignedIn = true;
   await openPages('/main');
   if (name === 'Choose') push('/assetSearch', undefined, { animated: false });
-  // The page that the last test went back from may still be leaving.
+  // The page that the previous test has closed may still be moving out.
   await expect.poll(() => page.getByText(name).elements().length).toBe(1);
   const { left, top } = page.getByText(name).element().getBoundingClientRect();
   const place = { clientX: left + 10, clientY: top + 10, bubbles: true };
@@ -236,17 +236,17 @@ test.each([
   await expect.poll(() => tapped()?.closest('[data-page]')).toBeTruthy();
 });
 
-test('the back gesture closes a sheet or a step before it leaves the page', async () => {
+test('closes a sheet, or goes back one step, before a back gesture leaves the page', async () => {
   await openPages('/main');
   push('/settings');
   await page.getByText('Open sheet').click();
   await expect.element(page.getByText('A sheet')).toBeVisible();
-  expect(mayInterrupt()).toBe(false);
+  expect(canShowPrompt()).toBe(false);
 
   history.back();
   await expect.element(page.getByText('A sheet')).not.toBeInTheDocument();
   await address().toBe('/settings');
-  expect(mayInterrupt()).toBe(true);
+  expect(canShowPrompt()).toBe(true);
 
   push('/themes');
   await heading('Step 2').toBeVisible();
@@ -258,7 +258,7 @@ test('the back gesture closes a sheet or a step before it leaves the page', asyn
   await address().toBe('/settings');
 });
 
-test('a guest signs in first and then goes on to the page, whose value reaches the first opener', async () => {
+test('opens the requested page after the user has signed in, and returns its value to the code that opened it', async () => {
   await openPages('/main');
   const givenUp = push('/inviteHome');
   await heading('Sign in').toBeVisible();
@@ -276,7 +276,7 @@ test('a guest signs in first and then goes on to the page, whose value reaches t
   await heading('Tab 0').toBeVisible();
 });
 
-test('a guest who turns back from signing in stays where they were', async () => {
+test("returns to the previous page if the user doesn't sign in", async () => {
   await openPages('/main');
   const opened = push('/kycHome');
   await heading('Sign in').toBeVisible();
@@ -285,7 +285,7 @@ test('a guest who turns back from signing in stays where they were', async () =>
   await heading('Tab 0').toBeVisible();
 });
 
-test('a guest gets where a link leads, also after a reload of the sign-in page', async () => {
+test('opens the page of a link after the user has signed in, even if the sign-in page was reloaded', async () => {
   const { close } = await openPages(
     '/dwTransferScreen?fromAccount=spot&toAccount=future&coin=usdt',
   );
@@ -300,7 +300,7 @@ test('a guest gets where a link leads, also after a reload of the sign-in page',
   expect(topPage()?.args).toMatchObject({ coin: 'USDT', toAccount: 'futures' });
 });
 
-test('who has signed in before a reload of the sign-in page is where the address says', async () => {
+test('opens the requested page if the user has signed in before the sign-in page is reloaded', async () => {
   const { close } = await openPages('/kycHome');
   await heading('Sign in').toBeVisible();
   await close();
@@ -310,7 +310,7 @@ test('who has signed in before a reload of the sign-in page is where the address
   await address().toBe('/kycHome');
 });
 
-test('a reload brings the pages back, except one whose arguments may not be kept', async () => {
+test('restores the pages after a reload, except one with secret arguments', async () => {
   const { close } = await openPages('/main');
   push('/coinKline/future', { symbol: 'ETHUSDT' });
   push('/settings');
@@ -338,13 +338,13 @@ test.for([
   ['/assetTradeSummaryScreen?type=nonsense', 'Sign in', 1],
   ['/nowhere', '页面不存在', 1],
   ['/app/coinmap_details?ada_usdt', 'Chart ADAUSDT', 1],
-] as const)('the address %s opens "%s"', async ([path, title, pagesBelow]) => {
+] as const)('opens the address %s as "%s"', async ([path, title, pagesBelow]) => {
   await openPages(path);
   await heading(title).toBeVisible();
   expect(stackedPages().length - 1).toBe(pagesBelow);
 });
 
-test('going to a tab leaves all other pages and keeps what the tabs hold', async () => {
+test('closes all other pages when it switches to a tab, and keeps the state of the main page', async () => {
   await openPages('/main');
   await page.getByText('Count 0').click();
   push('/settings');
@@ -361,7 +361,7 @@ test('going to a tab leaves all other pages and keeps what the tabs hold', async
   await heading('Tab 2').toBeVisible();
 });
 
-test('a page is returned to where it lies, and opened where it does not', async () => {
+test('goes back to a page that is already open, and opens it otherwise', async () => {
   await openPages('/main');
   popUntilOrPush('/currency');
   push('/settings');
@@ -372,7 +372,7 @@ test('a page is returned to where it lies, and opened where it does not', async 
   await address().toBe('/currency');
 });
 
-test('a page that ends its work late closes itself, not the page that lies over it', async () => {
+test('closes a covered page that finishes late, not the page above it', async () => {
   await openPages('/main');
   session.isSignedIn = true;
   const opened = push('/assetSearch');
@@ -382,7 +382,7 @@ test('a page that ends its work late closes itself, not the page that lies over 
   closePage(search?.key ?? '', 'late');
   expect(await opened).toBe('late');
   await heading('Step 2').toBeVisible();
-  // The browser goes back and forth for it, in its own time.
+  // The browser goes back and forward for this, asynchronously.
   await expect.poll(() => history.state.pages.length).toBe(2);
   await address().toBe('/themes');
   history.back();
@@ -391,7 +391,7 @@ test('a page that ends its work late closes itself, not the page that lies over 
   await heading('Tab 0').toBeVisible();
 });
 
-test('a screen that fails can be tried again and does no harm to the page below', async () => {
+test("offers to try again, and then to reload the app, if a screen can't be loaded", async () => {
   const lost = new TypeError('Failed to fetch');
   const load = vi.fn().mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
   load.mockResolvedValue(() => <h1>About</h1>);
@@ -400,13 +400,13 @@ test('a screen that fails can be tried again and does no harm to the page below'
   push('/personalAbout');
   const retry = page.getByRole('button', { name: '重试' });
   await retry.click();
-  // Some browsers never ask anew for what was lost.
+  // Some browsers never load a script again after it has failed.
   await expect.element(page.getByRole('button', { name: '重新加载' })).toBeVisible();
   await retry.click();
   await heading('About').toBeVisible();
 });
 
-test('the page on top has the focus, and gives it back where it was', async () => {
+test('moves the focus to the new page, and back to the same element when the page closes', async () => {
   await openPages('/main');
   const opener = page.getByText('Open settings');
   await opener.click();
@@ -417,7 +417,7 @@ test('the page on top has the focus, and gives it back where it was', async () =
   await expect.element(opener).toHaveFocus();
 });
 
-test('a page has the name of its heading, and whoever can’t see it hears that it has opened', async () => {
+test('names a page after its heading, and focuses it so that screen readers announce it', async () => {
   await openPages('/main');
   const named = (name: string) => expect.element(page.getByRole('group', { name, exact: true }));
   await named('Tab 0').toBeVisible();
@@ -432,9 +432,9 @@ test('a page has the name of its heading, and whoever can’t see it hears that 
   await named('Orders Spot').toHaveFocus();
 });
 
-test('a pressed button that is switched off or goes leaves the focus where it was', async () => {
+test('keeps the focus on the page while a pressed button is disabled, and after it is removed', async () => {
   installScreens({ '/currency': async () => OrderScreen });
-  onTestFinished(keepFocus());
+  onTestFinished(restoreLostFocus());
   await openPages('/currency');
   const pressed = (name: string) => page.getByRole('button', { name });
   const list = page.getByRole('main');
@@ -448,11 +448,11 @@ test('a pressed button that is switched off or goes leaves the focus where it wa
   await expect.element(list).toHaveFocus();
 });
 
-test('whatever holds the page for long, the focus is there again afterwards', async () => {
+test('returns the focus to the page after a long loading overlay', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
   installScreens({ '/currency': async () => OrderScreen });
-  onTestFinished(keepFocus());
+  onTestFinished(restoreLostFocus());
   await openPages('/currency');
   await render(<OverlayHost />);
   const cancel = page.getByRole('button', { name: 'Cancel' });
@@ -469,8 +469,8 @@ test('whatever holds the page for long, the focus is there again afterwards', as
   await expect.element(page.getByRole('main')).toHaveFocus();
 });
 
-test('a pressed button whose tab is left leaves the focus to what is still there', async () => {
-  onTestFinished(keepFocus());
+test('moves the focus to the page when the pressed button is on a tab that gets hidden', async () => {
+  onTestFinished(restoreLostFocus());
   installScreens({ '/currency': async () => TabsScreen });
   await openPages('/currency');
   const button = page.getByRole('button', { name: 'To the other tab' });

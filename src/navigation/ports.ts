@@ -2,14 +2,23 @@ import type { AccountKind } from '@/lib/accountKinds';
 
 export type AssetsTab = 'overview' | AccountKind | 'cards';
 
-/** What navigation needs of the rooms above it; they hand it in at start-up. */
+/**
+ * Functions that navigation needs from modules that import navigation themselves. They are provided
+ * at start-up.
+ */
 export interface NavigationPorts {
   isSignedIn(): boolean;
   hasFuturesAccount(): boolean;
-  /** Shows the sheet in which a futures account is opened; ends when the sheet is closed. */
+  /**
+   * Shows the sheet in which the user can open a futures account. Resolves when the sheet is
+   * closed.
+   */
   offerFuturesAccount(): Promise<void>;
   selectAssetsTab(tab: AssetsTab): void;
-  /** What the exchange calls a coin that a link may write in other letters; null while nobody knows. */
+  /**
+   * Returns a coin's name in the exchange's spelling, as links may use other capitals. Null until
+   * the coins are loaded.
+   */
   coinNamed(name: string): string | null;
 }
 
@@ -27,5 +36,5 @@ export const provideToNavigation = (ports: Partial<NavigationPorts>) => {
 
 export const ports = () => installed;
 
-/** The account that the assets tab shows, now or as soon as it opens. */
+/** Selects the account that the assets tab shows, now or when it opens. */
 export const selectAssetsTab = (tab: AssetsTab) => installed.selectAssetsTab(tab);

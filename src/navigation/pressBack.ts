@@ -8,7 +8,10 @@ export const SECOND_PRESS_MS = 2_000;
 let askBeforeLeaving: (() => void) | null = null;
 let askedAt = Number.NEGATIVE_INFINITY;
 
-/** The first page may ask for a second press before the app is left. */
+/**
+ * Sets the function that asks for a second back press before the app is left. Returns the function
+ * that removes it.
+ */
 function setLeavePrompt(ask: () => void): () => void {
   askBeforeLeaving = ask;
   return () => {
@@ -16,11 +19,17 @@ function setLeavePrompt(ask: () => void): () => void {
   };
 }
 
-/** Whether something on the page, or above all pages, takes the back gesture for itself. */
-export const isBackTaken = () =>
+/**
+ * Returns whether a back gesture would do something else than close the page, such as close a
+ * sheet.
+ */
+export const isBackIntercepted = () =>
   !appBackLayer.isEmpty || !(topPage()?.back.isEmpty ?? true) || topPage()?.row.staysOnTop === true;
 
-/** What a back press did: closed an overlay, closed a page, asked for a second press, or nothing. */
+/**
+ * What a back press has done. For `leave`, nothing was left to close, and the caller has to leave
+ * the app.
+ */
 type BackOutcome = 'handled' | 'popped' | 'asked' | 'leave';
 
 export function pressBack(options?: MoveOptions): BackOutcome {
@@ -36,8 +45,11 @@ export function pressBack(options?: MoveOptions): BackOutcome {
   return 'asked';
 }
 
-/** For the first page: the first back press runs `ask`, a second one within two seconds leaves the app. */
-export function useLeavePrompt(ask: () => void) {
+/**
+ * For the first page: the first back press calls `ask`, a second one within two seconds leaves the
+ * app.
+ */
+export function useAppExitPrompt(ask: () => void) {
   const onBack = useEffectEvent(ask);
   useEffect(() => setLeavePrompt(() => onBack()), []);
 }

@@ -2,49 +2,58 @@ import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { frontLayers } from '@/ui-kit/overlays/openOverlay';
 import { MAIN_PATH, matchRoute } from './routes/matchRoute';
 import { loadScreen } from './routes/screens';
-import { placeOf } from './stack/address';
+import { parsePageAddress } from './stack/address';
 import { BrowserHistory } from './stack/BrowserHistory';
-import { openPage, type Page, reopenPage } from './stack/Page';
-import { openPages, pageStack, topPage } from './stack/pageStack';
+import { createPage, type Page, restorePage } from './stack/Page';
+import { pageStack, pagesBelowLock, topPage } from './stack/pageStack';
 
-/** The pages for an address that was typed or followed: the tab page always lies at the bottom. */
+/**
+ * Returns the pages for an address that the user has typed or followed. The main page is always at
+ * the bottom.
+ */
 function pagesFor(address: string): readonly Page[] {
-  const place = placeOf(address);
-  const main = openPage({ location: '/main' });
-  if (!matchRoute(place.location)) return [main, openPage(place)];
-  const page = reopenPage(place);
+  const place = parsePageAddress(address);
+  const main = createPage({ location: '/main' });
+  if (!matchRoute(place.location)) return [main, createPage(place)];
+  const page = restorePage(place);
   if (page?.path === MAIN_PATH) return [page];
   return page ? [main, page] : [main];
 }
 
-/** On the mobile site, the addresses below this one are links into the app. */
+/** Addresses on the mobile site that begin with this path are links into the app. */
 const LINKS = '/app/';
 
-/** Ends when the screen of the top page is there, so that the page is drawn whole. */
+/** Resolves once the screen of the top page is loaded, so that the page appears complete. */
 export async function loadTopScreen(): Promise<void> {
   const page = topPage();
-  if (page) await loadScreen(page.path).catch(() => {}); // the page itself tells of the failure
+  if (page) await loadScreen(page.path).catch(() => {}); // the page shows the error itself
 }
 
 const follow = async (link: string) =>
   (await import('./links/dispatchDeepLink')).dispatchDeepLink(link);
 
-/** What code opens while the app is locked waits below the lock. */
+/**
+ * Updates the page on which overlays open. While the app is locked, they open below the lock
+ * screen.
+ */
 function noteFront() {
-  const pages = openPages();
+  const pages = pagesBelowLock();
   const { back: page = appBackLayer, visit = '', location } = pages.at(-1) ?? {};
   const shown = topPage()?.back ?? page;
   const isFirst = pages.length === 1;
   frontLayers.setState({
     page,
     shown,
-    // The tabs are one page.
+    // All tabs belong to the same page, so only the location tells them apart.
     visit: isFirst ? `${visit} ${location}` : visit,
     isFirst,
   });
 }
 
-/** Shows the pages that the address names and follows the browser from then on. Answers how to stop. */
+/**
+ * Opens the pages of the current address, and follows the browser's history from then on. Returns
+ * the function that stops this.
+ */
 export function startNavigation(): () => void {
   noteFront();
   const stopNoting = pageStack.subscribe(noteFront);

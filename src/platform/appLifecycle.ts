@@ -1,7 +1,12 @@
-/** Whether the app is in front; in a shell as in a browser the page knows. */
+/**
+ * Returns whether the app is in the foreground. `document.hidden` works in the native shell too.
+ */
 export const isForeground = () => typeof document === 'undefined' || !document.hidden;
 
-/** Tells at once where the app is, and then each time it goes to the background or comes back. */
+/**
+ * Calls the listener immediately with the current state, and again whenever the app goes to the
+ * background or comes back. Returns the function that removes the listener.
+ */
 export function watchForeground(listener: (foreground: boolean) => void): () => void {
   let last = isForeground();
   const onChange = () => {
@@ -14,8 +19,14 @@ export function watchForeground(listener: (foreground: boolean) => void): () => 
   return () => globalThis.document?.removeEventListener('visibilitychange', onChange);
 }
 
-/** Notes from now on whether the app is put away: a tap that waits is meant for who looks at it. */
-export function watchAbsence(): { readonly wasAway: () => boolean; readonly end: () => void } {
+/**
+ * Records whether the app goes to the background from now on. A pending tap must not take effect
+ * then, because the user has stopped looking at the screen.
+ */
+export function detectBackgrounding(): {
+  readonly wasAway: () => boolean;
+  readonly end: () => void;
+} {
   let wasAway = false;
   let hasBegun = false;
   const end = watchForeground((isInFront) => {

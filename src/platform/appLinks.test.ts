@@ -4,11 +4,14 @@ import { installFakeShell } from './testing/fakeShell';
 let launch = '';
 const shell = installFakeShell({ App: { getLaunchUrl: () => ({ url: launch }) } });
 
-/** A second one in a test is the page alone that starts again. */
+/**
+ * Starts the link service in a new page. A second call in the same test simulates a reload, which
+ * keeps the session storage.
+ */
 async function start(launchUrl: string) {
   launch = launchUrl;
   vi.resetModules();
-  await import('@capacitor/app'); // loading takes real time, and the clock stands still
+  await import('@capacitor/app'); // loading takes real time, but the test uses fake timers
   const { initAppLinkService } = await import('./appLinks');
   const { log } = await import('./log');
   const dispatch = vi.fn();
@@ -36,7 +39,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('the launch link counts once, even when the system reports it twice', async () => {
+test('opens a launch link once, even if the system reports it twice', async () => {
   const { dispatch, open } = await start('tembix://kyc');
   await open('tembix://kyc');
   expect(dispatch.mock.calls).toEqual([['tembix://kyc']]);
@@ -46,19 +49,19 @@ test('the launch link counts once, even when the system reports it twice', async
   expect(dispatch).toHaveBeenCalledTimes(2);
 });
 
-test('a page that starts again opens the last link only when it is a new one', async () => {
+test('after a reload, opens the launch link only if it is a new one', async () => {
   const { open } = await start('tembix://kyc');
   await open('tembix://invite');
   expect((await start('tembix://invite')).dispatch).not.toHaveBeenCalled();
   expect((await start('tembix://kyc')).dispatch).toHaveBeenCalledOnce();
 });
 
-test('an address within a link arrives as it was written', async () => {
+test('keeps an address within a link unchanged', async () => {
   const { dispatch } = await start('tembix://https://m.tembix.test/news');
   expect(dispatch.mock.calls).toEqual([['tembix://https://m.tembix.test/news']]);
 });
 
-test('a broken link is dropped, kept out of the log, and later ones still arrive', async () => {
+test('drops an invalid link, keeps its text out of the log, and still opens later links', async () => {
   const { dispatch, open, errors } = await start('not a link, token=secret');
   await open('also broken');
   await open('tembix://invite');

@@ -1,14 +1,20 @@
 import { log } from './log';
 import { isNativeShell } from './shell';
 
-/** A launch link may be reported a second time, as a link that arrives. */
+/**
+ * Time within which the same link is ignored: the system may report the launch link a second time,
+ * as a newly opened one.
+ */
 const SAME_LINK_MS = 2000;
-/** The first screen settles before a link leads away from it. */
+/** Delay before a link is opened, so that the first page can settle. */
 const SETTLE_MS = 300;
-/** Kept until the app ends. iOS may end the page before, and names the last link to the next one again. */
+/**
+ * Session storage key of the last opened link. iOS may end the web page while the app keeps
+ * running, and then reports the last link to the new page again.
+ */
 const OPENED = 'openedLink';
 
-/** A link is nobody else's business: the log only learns what kind of failure it was. */
+/** Returns only the kind of failure, so that no private link ends up in the log. */
 function failureKindWord(error: unknown): string {
   if (error instanceof TypeError) return 'format';
   return error instanceof Error && 'code' in error ? 'platform' : 'unexpected';
@@ -18,7 +24,8 @@ let initialised = false;
 let last = { link: '', time: 0 };
 
 async function processAppLink(link: string, dispatch: (link: string) => void) {
-  // Only checked: written anew, "tembix://https://…" would lose its second colon.
+  // Only validates the link. Don't use the parsed URL: it drops the second colon of
+  // `tembix://https://…`.
   new URL(link);
   if (link === last.link && Date.now() - last.time < SAME_LINK_MS) return;
   last = { link, time: Date.now() };
@@ -29,8 +36,8 @@ async function processAppLink(link: string, dispatch: (link: string) => void) {
 }
 
 /**
- * Hands the links that open the app to `dispatch`: the one it was launched with, then those that
- * come while it runs. In a browser they are in the address bar, and navigation reads them there.
+ * Calls `dispatch` with the link that launched the app, then with each link that is opened while
+ * the app runs. Does nothing in a browser, where navigation reads links from the address bar.
  */
 export async function initAppLinkService(dispatch: (link: string) => void): Promise<void> {
   if (initialised || !isNativeShell()) return;

@@ -10,7 +10,7 @@ function go(place: 'foreground' | 'background') {
   document.dispatchEvent(new Event('visibilitychange'));
 }
 
-test('each stay in the foreground is reported once, in whole seconds', async () => {
+test('reports the length of each foreground session once, in whole seconds', async () => {
   const shell = installFakeShell({
     AppsFlyerPlugin: { initSDK: () => ({}), startSDK: () => ({}), logEvent: () => ({}) },
   });

@@ -10,7 +10,7 @@ interface DeepLinkResult {
   readonly deepLink?: { readonly is_deferred?: unknown } | null;
 }
 
-/** How the user came, for the console of whoever tests the attribution. */
+/** Describes how the user reached the app. Logged to the console, for testing the attribution. */
 function describeDeepLink({ status, error, deepLink }: DeepLinkResult): string {
   switch (status.toUpperCase()) {
     case 'FOUND':
@@ -29,7 +29,7 @@ function describeDeepLink({ status, error, deepLink }: DeepLinkResult): string {
 const describeInstall = (data: { readonly media_source?: unknown } | null | undefined) =>
   data?.media_source === 'organic' ? '✅ 用户是自然流量' : '✅ 用户来自付费流量';
 
-/** Reports how long the app was in front, each time it leaves. */
+/** Reports how long the app was in the foreground, each time it goes to the background. */
 function reportSessions(service: AppsFlyerPlugin) {
   let sessionStart: number | null = null;
   watchForeground((foreground) => {
@@ -38,13 +38,13 @@ function reportSessions(service: AppsFlyerPlugin) {
     const seconds = Math.trunc((Date.now() - sessionStart) / 1000);
     service
       .logEvent({ eventName: 'session_duration', eventValue: { duration_seconds: seconds } })
-      .catch((error) => log.warning(`session duration not reported: ${errorText(error)}`));
+      .catch((error) => log.warning(`Reporting the session duration failed: ${errorText(error)}`));
   });
 }
 
 let prepared = false;
 
-/** Listens before it initialises: the first answers come at once. */
+/** Adds the listeners before initialising the SDK, because the first events arrive immediately. */
 async function prepare(options: AttributionOptions) {
   const { AFConstants, AppsFlyer } = await import('appsflyer-capacitor-plugin');
   if (!prepared) {
@@ -71,10 +71,10 @@ async function prepare(options: AttributionOptions) {
   return { AppsFlyer };
 }
 
-/** May be called again after a failure. */
+/** Can be called again after a failure. */
 export async function startAttribution(options: AttributionOptions): Promise<void> {
   if (!options.developerKey || !hasShellPlugin('AppsFlyerPlugin')) {
-    log.debug('Install attribution is not available here');
+    log.debug('Install attribution is not available in this build');
     return;
   }
   const { AppsFlyer } = await prepare(options);

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { watchBackButton } from './backButton';
 import { installFakeShell } from './testing/fakeShell';
 
-test('the app is left when nothing in it takes the press', async () => {
+test('exits the app only when nothing in it handles the back button', async () => {
   const shell = installFakeShell({ App: { exitApp: () => {} } });
   const press = vi.fn().mockReturnValueOnce(false).mockReturnValue(true);
   await watchBackButton(press);

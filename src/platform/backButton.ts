@@ -2,8 +2,8 @@ import { errorText, log } from './log';
 import { shellPlatform } from './shell';
 
 /**
- * Android's back button and gesture, which a shell has to answer itself: `press` says whether the
- * app is to be left. Elsewhere the browser's history does it.
+ * Handles Android's back button and back gesture in the native shell. `press` returns whether to
+ * exit the app. Elsewhere the browser's history handles them.
  */
 export async function watchBackButton(press: () => boolean): Promise<void> {
   if (shellPlatform() !== 'android') return;
@@ -13,6 +13,6 @@ export async function watchBackButton(press: () => boolean): Promise<void> {
       if (press()) void App.exitApp();
     });
   } catch (error) {
-    log.error(`back button not heard: ${errorText(error)}`);
+    log.error(`Listening to the back button failed: ${errorText(error)}`);
   }
 }

@@ -1,7 +1,7 @@
 import { isNativeShell } from './shell';
 import { invokeShell } from './shellChannel';
 
-/** Why there is no picture. */
+/** Why the camera can't be opened. `busy` includes unknown errors. */
 export type CameraProblem = 'refused' | 'missing' | 'busy' | 'insecure';
 
 export class CameraError extends Error {
@@ -18,9 +18,9 @@ const PROBLEMS: Record<string, CameraProblem> = {
   OverconstrainedError: 'missing',
 };
 
-/** The camera on the back of the phone, else whichever there is. Fails with a CameraError. */
+/** Opens the rear camera, or another one if there is none. Throws a `CameraError`. */
 export async function openCamera(): Promise<MediaStream> {
-  // Browsers hide the camera from pages that came over plain HTTP.
+  // Browsers hide the camera from pages that were loaded over plain HTTP.
   if (!navigator.mediaDevices?.getUserMedia) throw new CameraError('insecure');
   try {
     return await navigator.mediaDevices.getUserMedia({
@@ -36,6 +36,9 @@ export function closeCamera(stream: MediaStream) {
   for (const track of stream.getTracks()) track.stop();
 }
 
-/** Whether the phone asks no more, and only its settings can give the app the camera. */
+/**
+ * Returns whether the phone no longer asks for the camera permission, so that only its settings can
+ * grant it. Always false in a browser.
+ */
 export const isCameraRefused = async (): Promise<boolean> =>
   isNativeShell() && (await invokeShell('camera_access', 'isRefused').catch(() => false)) === true;

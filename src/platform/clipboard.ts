@@ -1,6 +1,6 @@
 import { isNativeShell } from './shell';
 
-/** Empty when the clipboard holds no text or the user doesn't let the app see it. */
+/** Returns an empty string if the clipboard holds no text or the user denies access to it. */
 export async function readClipboardText(): Promise<string> {
   try {
     if (!isNativeShell()) return await navigator.clipboard.readText();
@@ -12,12 +12,14 @@ export async function readClipboardText(): Promise<string> {
   }
 }
 
-/** For browsers that refuse the clipboard, as those inside messengers often do. */
+/**
+ * Fallback for browsers that deny access to the clipboard, as those built into messengers often do.
+ */
 function copyBySelection(text: string): boolean {
   const field = document.createElement('textarea');
   field.value = text;
   field.readOnly = true;
-  // iPhones zoom in on a field with smaller letters.
+  // iPhones zoom in on text fields with a smaller font.
   field.style.cssText = 'position:fixed;top:0;opacity:0;font-size:16px';
   const before = document.activeElement;
   document.body.append(field);
@@ -29,7 +31,7 @@ function copyBySelection(text: string): boolean {
   return isCopied;
 }
 
-/** Answers whether the clipboard holds the text now. */
+/** Returns whether the text was copied. */
 export async function writeClipboardText(text: string): Promise<boolean> {
   try {
     if (isNativeShell()) {

@@ -3,7 +3,10 @@ import { invokeShell } from './shellChannel';
 
 export type ConnectionKind = 'none' | 'wifi' | 'mobile' | 'ethernet' | 'vpn' | 'other';
 
-/** The network information that Chromium's browsers have; its "change" also tells of mere speed. */
+/**
+ * Network information in Chromium browsers. Its `change` event also fires when only the speed
+ * changes.
+ */
 interface BrowserConnection extends EventTarget {
   readonly type?: string;
 }
@@ -23,14 +26,16 @@ const browserKinds = (): ConnectionKind[] => [
   navigator.onLine ? kindOf(browserConnection()?.type) : 'none',
 ];
 
-/** How the device is connected at this moment. */
 export async function connectionKinds(): Promise<ConnectionKind[]> {
   if (!shellPlatform()) return browserKinds();
   const { Network } = await import('@capacitor/network');
   return [kindOf((await Network.getStatus()).connectionType)];
 }
 
-/** May repeat what it said before: not every change is one of kind. */
+/**
+ * Calls the listener on every change of the connection. The kinds may be the same as before, for
+ * example if only the speed has changed.
+ */
 export async function watchConnection(
   listener: (kinds: ConnectionKind[]) => void,
 ): Promise<() => void> {
@@ -53,6 +58,6 @@ export async function watchConnection(
   };
 }
 
-/** A browser doesn't say: there it counts as off. */
+/** Always false in a browser, which doesn't report VPNs. */
 export const isVpnActive = async () =>
   shellPlatform() !== null && (await invokeShell('vpn_detector', 'isVpnActive')) === true;

@@ -1,15 +1,18 @@
-import { urlOf } from '@/lib/text/urlOf';
+import { tryParseUrl } from '@/lib/text/tryParseUrl';
 import { isNativeShell } from './shell';
 
-/** These would run or show something inside the app instead of leaving it. */
+/** Protocols that would run or show something inside the app. */
 const STAYS_HERE = new Set(['javascript:', 'data:', 'blob:', 'file:', 'about:']);
 
 export function externalUrlOf(text: string): URL | null {
-  const url = urlOf(text);
+  const url = tryParseUrl(text);
   return url && !STAYS_HERE.has(url.protocol) ? url : null;
 }
 
-/** Opens a link in the browser or the app it belongs to; answers false when nothing takes it. */
+/**
+ * Opens a link in the browser, or in the app that it belongs to. Returns false if the link is
+ * invalid or nothing can open it.
+ */
 export async function openExternalLink(text: string): Promise<boolean> {
   const url = externalUrlOf(text);
   if (!url) return false;
@@ -18,7 +21,7 @@ export async function openExternalLink(text: string): Promise<boolean> {
     return (await AppLauncher.openUrl({ url: url.href })).completed;
   }
   const isWebPage = url.protocol === 'https:' || url.protocol === 'http:';
-  // Another app's link in a new tab would leave that tab behind, empty.
+  // In a new tab, a link to another app would leave an empty tab behind.
   window.open(url.href, isWebPage ? '_blank' : '_self', 'noreferrer');
   return true;
 }

@@ -1,8 +1,8 @@
 import { flag } from '@/lib/read';
 import { isNativeShell } from './shell';
-import { storedChoice } from './storage';
+import { storedSetting } from './storage';
 
-/** A short buzz; nothing happens on a device that can't. */
+/** Does nothing on devices that can't vibrate. */
 export async function vibrate(milliseconds: number): Promise<void> {
   if (!isNativeShell()) {
     navigator.vibrate?.(milliseconds);
@@ -12,23 +12,23 @@ export async function vibrate(milliseconds: number): Promise<void> {
   await Haptics.vibrate({ duration: milliseconds }).catch(() => {});
 }
 
-/** Two buzzes, for something that has been set going. */
-export function buzzTwice() {
+/** Vibrates twice, to confirm that an order is being sent. */
+export function vibrateTwice() {
   void vibrate(50);
   setTimeout(() => void vibrate(50), 200);
 }
 
-/** A firm knock, for a step to another place. */
-export async function thump(): Promise<void> {
+/** Vibrates once, strongly, when the user switches to another tab page. */
+export async function vibrateStrongly(): Promise<void> {
   if (!isNativeShell()) return vibrate(15);
   const { Haptics, ImpactStyle } = await import('@capacitor/haptics');
   await Haptics.impact({ style: ImpactStyle.Heavy }).catch(() => {});
 }
 
-/** The user's choice in the settings. */
-export const vibration = storedChoice('VibrationSwitch', flag, true, { of: 'phone' });
+/** User setting that turns `tick` on or off. */
+export const vibrationSetting = storedSetting('VibrationSwitch', flag, true, { of: 'phone' });
 
-/** What a finger feels at each step of a slider or a wheel. */
+/** Vibrates briefly, for each step of a slider or wheel. */
 export function tick() {
-  if (vibration.get()) void vibrate(10);
+  if (vibrationSetting.get()) void vibrate(10);
 }

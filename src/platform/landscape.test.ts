@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest';
 import { installFakeShell } from './testing/fakeShell';
 
-test('a page that closes before the phone has turned leaves it upright', async () => {
+test('returns to portrait if the page closes before the phone has turned', async () => {
   const done = async () => {};
   const shell = installFakeShell({
     ScreenOrientation: { lock: done },
     SafeArea: { hideSystemBars: done, showSystemBars: done },
   });
   const { startOrientationPolicy } = await import('./orientation');
-  const { turnSideways, turnUpright } = await import('./landscape');
+  const { enterLandscape: turnSideways, exitLandscape: turnUpright } = await import('./landscape');
   await startOrientationPolicy();
   void turnSideways();
   await turnUpright();

@@ -1,16 +1,21 @@
 import { applyOrientationPolicy } from './orientation';
 import { isNativeShell } from './shell';
 
-/** A page may be closed before the phone has turned. */
+/**
+ * Last change of the orientation. The next one waits for it, because a page may close before the
+ * phone has turned.
+ */
 let last: Promise<void> = Promise.resolve();
 
 function inTurn(step: () => Promise<void>): Promise<void> {
-  last = last.then(step).catch(() => {}); // a device that doesn't turn shows the page upright
+  last = last.then(step).catch(() => {}); // a device that can't turn shows the page upright
   return last;
 }
 
-/** Lays a phone on its side, with the whole screen for the app. Browsers want a tap just before. */
-export const turnSideways = () =>
+/**
+ * Turns a phone to landscape and hides the system bars. Browsers allow it only right after a tap.
+ */
+export const enterLandscape = () =>
   inTurn(async () => {
     if (isNativeShell()) {
       const [{ ScreenOrientation }, { SafeArea }] = await Promise.all([
@@ -26,7 +31,7 @@ export const turnSideways = () =>
     }
   });
 
-export const turnUpright = () =>
+export const exitLandscape = () =>
   inTurn(async () => {
     if (isNativeShell()) {
       const { SafeArea } = await import('@capacitor-community/safe-area');

@@ -10,12 +10,12 @@ const readLicences = lenientList(
 
 export type Licence = ReturnType<typeof readLicences>[number];
 
-/** Of the app, and of the page with the pro chart. A build writes them; the sources have none. */
+/** Licences of the app, and of the page with the pro chart. The build creates these files. */
 const FILES = ['/licences.json', '/chart.licences.json'];
 
 const readFile = async (file: string) => readLicences(await (await fetch(file)).json());
 
-/** What the makers of the libraries in this app ask for. */
+/** Returns the notices that the licences of the app's libraries and fonts require. */
 export async function readLicenceNotices(): Promise<readonly Licence[]> {
   const [lists, manrope, khmer] = await Promise.all([
     Promise.all(FILES.map(readFile)),

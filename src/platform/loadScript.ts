@@ -1,9 +1,12 @@
-/** Whoever asked for it is held up meanwhile. */
+/** Timeout for loading a script. The user has to wait for it. */
 const PATIENCE_MS = 20_000;
 
 const loaded = new Map<string, Promise<void>>();
 
-/** Runs a script of another service in the page, once; after a failure the next call tries again. */
+/**
+ * Loads a script of another service into the page, only once. After a failure the next call tries
+ * again.
+ */
 export function loadScript(address: URL): Promise<void> {
   const known = loaded.get(address.href);
   if (known) return known;
@@ -12,11 +15,11 @@ export function loadScript(address: URL): Promise<void> {
     script.src = address.href;
     const fail = () => {
       clearTimeout(patience);
-      // Given up, it can still fail by itself: by then the next try has begun.
+      // After a timeout the script may still fail later, and would then remove the next attempt.
       script.onerror = null;
       loaded.delete(address.href);
       script.remove();
-      reject(new Error(`${address.host} can't be reached`));
+      reject(new Error(`Loading the script from ${address.host} failed`));
     };
     const patience = setTimeout(fail, PATIENCE_MS);
     script.onload = () => {

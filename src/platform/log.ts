@@ -1,4 +1,4 @@
-import { onLeftOut } from '@/lib/read';
+import { onEntriesSkipped } from '@/lib/read';
 
 type Level = 'debug' | 'warning' | 'error';
 
@@ -19,16 +19,16 @@ function write(level: Level, text: string) {
   else if (import.meta.env?.DEV) console.debug(text);
 }
 
-/** The app log. Never hand it a token, a password or a stored user record. */
+/** The app's log. Never pass a token, a password or a stored user record. */
 export const log = {
   debug: (text: string) => write('debug', text),
   warning: (text: string) => write('warning', text),
   error: (text: string) => write('error', text),
-  /** The latest lines, oldest first: for a feedback ticket and for tests. */
+  /** Returns the latest entries, oldest first. For tests. */
   recent: (): readonly LogLine[] => kept,
 };
 
-onLeftOut((what) => log.warning(`unreadable records: ${what}`));
+onEntriesSkipped((what) => log.warning(`Invalid records skipped: ${what}`));
 
 export function errorText(error: unknown): string {
   return error instanceof Error ? `${error.name}: ${error.message}` : String(error);

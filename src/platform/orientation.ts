@@ -3,8 +3,8 @@ import { isNativeShell } from './shell';
 let started = false;
 
 /**
- * Keeps the app upright. A screen that has turned itself sideways calls it again when it closes.
- * In a browser the window's shape is the user's business.
+ * Locks the phone in portrait. Pages that switch to landscape call it again when they close. Does
+ * nothing in a browser, where users shape the window as they like.
  */
 export async function applyOrientationPolicy(): Promise<void> {
   if (!started || !isNativeShell()) return;

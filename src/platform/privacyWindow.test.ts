@@ -1,51 +1,51 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { exposure, watchExposure } from './privacyWindow';
+import { appSwitcherExposure, watchAppSwitcher } from './privacyWindow';
 import { installFakeShell } from './testing/fakeShell';
 
-const besideAnother = vi.fn();
+const isInMultiWindow = vi.fn();
 const onChange = vi.fn();
 let shell: ReturnType<typeof installFakeShell>;
 
-exposure.subscribe(({ isExposed }) => onChange(isExposed));
+appSwitcherExposure.subscribe(({ isExposed }) => onChange(isExposed));
 
 beforeEach(async () => {
   vi.stubGlobal('document', new EventTarget());
   onChange.mockClear();
   shell = installFakeShell({
     App: {},
-    ShellChannels: { invoke: async () => ({ value: await besideAnother() }), answer: () => {} },
+    ShellChannels: { invoke: async () => ({ value: await isInMultiWindow() }), answer: () => {} },
   });
-  await watchExposure();
+  await watchAppSwitcher();
 });
 
 const pause = () => shell.emit('App', 'pause', null);
 const heard = () => onChange.mock.calls.flat();
 
-test('an app that loses the focus is exposed until it has it again', async () => {
-  besideAnother.mockResolvedValue(false);
+test('is exposed from losing the focus until regaining it', async () => {
+  isInMultiWindow.mockResolvedValue(false);
   pause();
   expect(heard()).toEqual([true]);
-  await vi.waitFor(() => expect(besideAnother).toHaveBeenCalled());
+  await vi.waitFor(() => expect(isInMultiWindow).toHaveBeenCalled());
   shell.emit('App', 'resume', null);
   expect(heard()).toEqual([true, false]);
 });
 
-test('on a split screen it is still read, until the screen is whole again', async () => {
-  besideAnother.mockResolvedValue(true);
+test("isn't exposed beside another app on a split screen, until the split screen ends", async () => {
+  isInMultiWindow.mockResolvedValue(true);
   pause();
   await vi.waitFor(() => expect(heard()).toEqual([true, false]));
-  besideAnother.mockResolvedValue(false);
+  isInMultiWindow.mockResolvedValue(false);
   const call = { id: '1', method: 'multiWindowChanged' };
   shell.emit('ShellChannels', 'com.raduvaza.privacy_window', call);
   await vi.waitFor(() => expect(heard()).toEqual([true, false, true]));
 });
 
-test('an answer that comes after the next event changes nothing', async () => {
+test('ignores a result that arrives after the next event', async () => {
   let answer = (_: boolean) => {};
-  besideAnother.mockResolvedValue(false);
-  besideAnother.mockReturnValueOnce(new Promise<boolean>((resolve) => (answer = resolve)));
+  isInMultiWindow.mockResolvedValue(false);
+  isInMultiWindow.mockReturnValueOnce(new Promise<boolean>((resolve) => (answer = resolve)));
   pause();
-  await vi.waitFor(() => expect(besideAnother).toHaveBeenCalled());
+  await vi.waitFor(() => expect(isInMultiWindow).toHaveBeenCalled());
   shell.emit('App', 'appStateChange', { isActive: false });
   answer(true);
   await new Promise((resolve) => setTimeout(resolve));

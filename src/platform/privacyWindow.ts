@@ -2,11 +2,14 @@ import { createStore } from 'zustand/vanilla';
 import { isForeground } from './appLifecycle';
 import { errorText, log } from './log';
 import { isNativeShell } from './shell';
-import { answerShell, invokeShell } from './shellChannel';
+import { handleShellCalls, invokeShell } from './shellChannel';
 
 const CHANNEL = 'com.raduvaza.privacy_window';
 
-/** Without the focus, but beside another app: the user still reads it. */
+/**
+ * Returns whether the app is visible beside another one, on a split screen. The user can read it
+ * then, although it doesn't have the focus.
+ */
 const isVisibleBesideAnother = () =>
   invokeShell(CHANNEL, 'isVisibleMultiWindow').then(
     (answer) => answer === true,
@@ -14,15 +17,15 @@ const isVisibleBesideAnother = () =>
   );
 
 /**
- * Whether the app can be seen by others than its user: in the list of recent apps, whose picture is
- * taken as soon as the app loses the focus.
+ * Whether others could see the app's content in the list of recent apps. The system takes the
+ * picture for that list as soon as the app loses the focus.
  */
-export const exposure = createStore(() => ({ isExposed: false }));
+export const appSwitcherExposure = createStore(() => ({ isExposed: false }));
 
-const expose = (isExposed: boolean) => exposure.setState({ isExposed });
+const expose = (isExposed: boolean) => appSwitcherExposure.setState({ isExposed });
 
-export async function watchExposure(): Promise<void> {
-  /** Goes up with every event: a late answer about an earlier moment counts for nothing. */
+export async function watchAppSwitcher(): Promise<void> {
+  /** Increases with every event, so that late results of earlier checks are ignored. */
   let moment = 0;
   let isActive = true;
   const leave = async () => {
@@ -45,10 +48,10 @@ export async function watchExposure(): Promise<void> {
     await App.addListener('pause', leave);
     await App.addListener('resume', enter);
     await App.addListener('appStateChange', (state) => (state.isActive ? enter() : void leave()));
-    await answerShell(CHANNEL, () => {
+    await handleShellCalls(CHANNEL, () => {
       if (!isActive) void leave();
     });
   } catch (error) {
-    log.error(`app switcher not heard: ${errorText(error)}`);
+    log.error(`Watching the app switcher failed: ${errorText(error)}`);
   }
 }

@@ -1,4 +1,4 @@
-import { base64Of, bytesOfBase64 } from '@/lib/text/bytes';
+import { base64Of, base64ToBytes } from '@/lib/text/bytes';
 
 async function slowHash(secret: string, salt: Uint8Array<ArrayBuffer>, rounds: number) {
   const key = await crypto.subtle.importKey(
@@ -12,15 +12,18 @@ async function slowHash(secret: string, salt: Uint8Array<ArrayBuffer>, rounds: n
   return base64Of(new Uint8Array(await crypto.subtle.deriveBits(settings, key, 256)));
 }
 
-/** What a password or pattern can be checked against on this device, without being kept itself. */
+/**
+ * Returns a salted hash, against which a password or pattern can be checked on this device without
+ * storing the secret.
+ */
 export async function makeVerifier(secret: string, rounds: number): Promise<string> {
   const salt = crypto.getRandomValues(new Uint8Array(16));
   return `${rounds}:${base64Of(salt)}:${await slowHash(secret, salt, rounds)}`;
 }
 
-/** Throws when the verifier can't be read. */
-export async function fitsVerifier(secret: string, verifier: string): Promise<boolean> {
+/** Returns whether the secret matches the verifier. May throw if the verifier is damaged. */
+export async function matchesVerifier(secret: string, verifier: string): Promise<boolean> {
   const [rounds, salt, hash] = verifier.split(':');
   if (!rounds || !salt || !hash) return false;
-  return (await slowHash(secret, bytesOfBase64(salt), Number(rounds))) === hash;
+  return (await slowHash(secret, base64ToBytes(salt), Number(rounds))) === hash;
 }

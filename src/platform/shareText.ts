@@ -1,7 +1,10 @@
 import { errorText, log } from './log';
 import { isNativeShell } from './shell';
 
-/** Opens the system's share sheet with a text. False when there is none; who turns it away is done. */
+/**
+ * Opens the system's share sheet with a text. Returns false if there is no share sheet, but true if
+ * the user closes it.
+ */
 export async function shareText(text: string): Promise<boolean> {
   try {
     if (isNativeShell()) await (await import('@capacitor/share')).Share.share({ text });
@@ -11,7 +14,7 @@ export async function shareText(text: string): Promise<boolean> {
   } catch (error) {
     const reason = errorText(error);
     if (/AbortError|cancel/i.test(reason)) return true;
-    log.warning(`text not shared: ${reason}`);
+    log.warning(`Sharing the text failed: ${reason}`);
     return false;
   }
 }

@@ -3,14 +3,14 @@ export type ShellPlatform = 'android' | 'ios';
 interface ShellGlobal {
   Capacitor?: {
     getPlatform?(): string;
-    /** The plug-ins built into this shell. */
+    /** Plugins that are built into this shell. */
     PluginHeaders?: readonly { readonly name: string }[];
   };
 }
 
 /**
- * The native shell that the app runs in; null in a browser.
- * The shell puts its bridge in place before the page's own script, so that nothing has to be loaded to ask.
+ * Returns the platform of the native shell, or null in a browser. The shell adds `Capacitor` before
+ * the page's first script runs, so nothing has to be loaded for this.
  */
 export function shellPlatform(): ShellPlatform | null {
   const platform = (globalThis as ShellGlobal).Capacitor?.getPlatform?.();
@@ -19,6 +19,9 @@ export function shellPlatform(): ShellPlatform | null {
 
 export const isNativeShell = () => shellPlatform() !== null;
 
-/** Plug-ins that need a key of their own are built in only when there is one. */
+/**
+ * Returns whether this shell contains a plugin. Plugins that need a key are missing in builds
+ * without one.
+ */
 export const hasShellPlugin = (name: string) =>
   (globalThis as ShellGlobal).Capacitor?.PluginHeaders?.some((each) => each.name === name) ?? false;

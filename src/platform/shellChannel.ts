@@ -1,11 +1,11 @@
 import { errorText } from './log';
 import { isNativeShell } from './shell';
 
-/** The relay between this app and the shell's own native code (`native/`). */
+/** Plugin that passes calls between this app and the shell's own native code (`native/`). */
 interface ShellChannelsPlugin {
   invoke(call: { channel: string; method: string; args: unknown }): Promise<{ value?: unknown }>;
   answer(answer: { id: string; value?: unknown; error?: string }): Promise<void>;
-  /** The event is named like the channel; the shell keeps a call until somebody listens. */
+  /** The event has the name of the channel. The shell keeps calls until a listener is added. */
   addListener(channel: string, listener: (call: ShellCall) => void): Promise<unknown>;
 }
 
@@ -17,7 +17,7 @@ interface ShellCall {
 
 let loading: Promise<{ relay: ShellChannelsPlugin }> | null = null;
 
-/** Wrapped, because a promise would take the plug-in itself for another promise. */
+/** Wrapped in an object, because a promise would mistake the plugin itself for a promise. */
 function loadRelay() {
   loading ??= import('./registerPlugin').then(({ registerPlugin }) => ({
     relay: registerPlugin<ShellChannelsPlugin>('ShellChannels'),
@@ -25,15 +25,20 @@ function loadRelay() {
   return loading;
 }
 
-/** Calls the shell's native code; fails in a browser and on a channel that this shell lacks. */
+/**
+ * Calls the shell's native code. Throws in a browser, and if this shell doesn't have the channel.
+ */
 export async function invokeShell(channel: string, method: string, args?: unknown) {
-  if (!isNativeShell()) throw new Error(`${channel} needs the native shell`);
+  if (!isNativeShell()) throw new Error(`${channel} is only available in the native shell`);
   const { relay } = await loadRelay();
   return (await relay.invoke({ channel, method, args: args ?? null })).value;
 }
 
-/** Answers what native code asks on a channel; what the handler throws goes back as the error. */
-export async function answerShell(
+/**
+ * Handles calls from native code on a channel. Errors of the handler are returned to the native
+ * code.
+ */
+export async function handleShellCalls(
   channel: string,
   handler: (method: string, args: unknown) => unknown,
 ): Promise<void> {

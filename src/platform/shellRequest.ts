@@ -1,25 +1,34 @@
-import { base64Of, bytesOfBase64 } from '@/lib/text/bytes';
+import { base64Of, base64ToBytes } from '@/lib/text/bytes';
 import { dataUrlOf } from './images/dataUrlOf';
 import { errorText, log } from './log';
-import { answerShell, invokeShell } from './shellChannel';
+import { handleShellCalls, invokeShell } from './shellChannel';
 
 const CHANNEL = 'com.raduvaza.request';
 
 export interface ShellRequest extends RequestInit {
-  /** It takes no connection that was kept, which may be dead by now. Browsers choose for themselves. */
+  /**
+   * Whether to open a new connection, because an existing one may be dead. Has no effect in
+   * browsers.
+   */
   readonly isFresh?: boolean;
-  /** It changes something: it waits for no other request, and hears whether it has ever left. */
+  /**
+   * Whether the request changes something at the exchange. It then doesn't wait for other requests,
+   * and a failure tells whether it was ever sent.
+   */
   readonly isChange?: boolean;
 }
 
-/** One "begin", then "data", then "end" or "fail". */
+/** Each request receives `begin`, then `data`, then `end` or `fail`. */
 interface ShellEvent {
   readonly id: string;
   readonly status?: number;
   readonly type?: string;
-  /** Bytes in Base64, as a letter may lie on the border of two pieces; of "fail" the reason. */
+  /**
+   * For `data` bytes in Base64, because a character may be split between two pieces; for `fail` the
+   * reason.
+   */
   readonly content?: string;
-  /** Of "fail": nothing of a change has got out, and nothing will. */
+  /** For `fail`: the request was certainly not sent, and won't be. */
   readonly neverLeft?: boolean;
 }
 
@@ -35,22 +44,24 @@ let listening: Promise<void> | undefined;
 let opened = 0;
 
 const cancel = (id: string) =>
-  invokeShell(CHANNEL, 'cancel', { id }).catch(() => log.warning('request: not cancelled'));
+  invokeShell(CHANNEL, 'cancel', { id }).catch(() =>
+    log.warning('Cancelling a request in the native shell failed'),
+  );
 
 function onEvent(event: string, args: unknown) {
   const { id, status = 0, type = '', content = '', neverLeft = false } = args as ShellEvent;
   const request = requests.get(id);
   const isLast = event === 'end' || event === 'fail';
   if (isLast) requests.delete(id);
-  // The page that asked has been loaded anew since.
+  // The page that sent the request has been reloaded since.
   if (!request) return void (isLast || cancel(id));
   if (event === 'begin') request.begin(status, type);
-  else if (event === 'data') request.add(bytesOfBase64(content));
+  else if (event === 'data') request.add(base64ToBytes(content));
   else if (event === 'end') request.end();
   else request.fail(Object.assign(new TypeError(content), { neverLeft }));
 }
 
-/** What a `Response` can't have a body with, not even an empty one. */
+/** Status codes for which a `Response` must not have a body, not even an empty one. */
 const WITHOUT_BODY = [204, 205, 304];
 
 function awaitAnswer(id: string, signal: AbortSignal | null | undefined): Promise<Response> {
@@ -91,7 +102,7 @@ function awaitAnswer(id: string, signal: AbortSignal | null | undefined): Promis
 
 const inQuotes = (name: string) => name.replaceAll('"', '%22').replace(/\r\n|\r|\n/g, '%0D%0A');
 
-/** As a browser sends it: WebKit can't read a form back from a request when there are files in it. */
+/** Encodes a form as browsers do. WebKit can't read a form with files back from a `Request`. */
 function uploadOf(form: FormData): Blob {
   const border = `tembix${crypto.getRandomValues(new Uint32Array(4)).join('')}`;
   const parts = [...form].flatMap(([name, value]) => {
@@ -106,8 +117,8 @@ function uploadOf(form: FormData): Blob {
 }
 
 /**
- * A text is ready at once: a phone that fell asleep just then would send an order on waking. Photos take
- * their time, and hold nothing else up.
+ * Returns the body in Base64. Text is converted without waiting: otherwise the phone could fall
+ * asleep first, and send the order when it wakes up. Photos take longer, but delay nothing else.
  */
 async function contentOf(request: Request, body: BodyInit): Promise<string> {
   if (typeof body === 'string') return base64Of(new TextEncoder().encode(body));
@@ -115,20 +126,28 @@ async function contentOf(request: Request, body: BodyInit): Promise<string> {
   return address.slice(address.lastIndexOf(',') + 1);
 }
 
-/** A second sooner than whoever has asked gives up: he hears then that it has never left. */
+/**
+ * Maximum time from the tap until a request is sent. One second less than the request's timeout, so
+ * that the caller still learns that it was never sent.
+ */
 const CONNECTS_MS = 14_000;
 
 /**
- * When the exchange was asked; a change says by it when it was tapped. Pictures have no such time, and photos
- * take theirs.
+ * Returns until when the request may be sent, based on its timestamp: the time of the request, or
+ * of the tap that caused a change. There is no limit for pictures, which have no timestamp, and for
+ * uploads of photos.
  */
 function latestOf({ headers }: Request, body: BodyInit | null) {
-  // Of two changes in a row it can lie ahead, and by far once the phone's clock has been set back.
+  // The timestamp can be ahead of the clock: slightly for two changes in a row, and by a lot if the
+  // phone's clock has been set back.
   const asked = Math.min(Number(headers.get('timestamp')), Date.now());
   return asked > 0 && !(body instanceof FormData) && { leavesBefore: asked + CONNECTS_MS };
 }
 
-/** `fetch` by the native shell, whom no server has to give leave. Of the headers only the type comes back. */
+/**
+ * Replaces `fetch` in the native shell, where a server doesn't have to allow the request (CORS). Of
+ * the response headers only the content type is available.
+ */
 export async function fetchByShell(
   address: string,
   { signal, isFresh = false, isChange = false, body: given = null, ...rest }: ShellRequest,
@@ -138,9 +157,10 @@ export async function fetchByShell(
   const call = {
     id: `${Date.now()}-${++opened}`,
     method: request.method,
-    // As a browser writes it: an iPhone takes no address with a blank or a Chinese letter in it.
+    // Encoded as in a browser: iPhones reject addresses that contain spaces or Chinese characters.
     address: request.url,
-    // With the type of the body, which names the border between the parts of an upload.
+    // Include the content type of the body, which names the boundary between the parts of an
+    // upload.
     headers: Object.fromEntries(request.headers),
     ...(body && { body: await contentOf(request, body) }),
     ...latestOf(request, given),
@@ -148,7 +168,7 @@ export async function fetchByShell(
     isFresh,
     isChange,
   };
-  listening ??= answerShell(CHANNEL, onEvent);
+  listening ??= handleShellCalls(CHANNEL, onEvent);
   await listening;
   signal?.throwIfAborted();
   const answer = awaitAnswer(call.id, signal);

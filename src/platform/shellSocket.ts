@@ -1,19 +1,19 @@
-import { bytesOfBase64 } from '@/lib/text/bytes';
+import { base64ToBytes } from '@/lib/text/bytes';
 import { log } from './log';
-import { answerShell, invokeShell } from './shellChannel';
+import { handleShellCalls, invokeShell } from './shellChannel';
 
 const CHANNEL = 'com.raduvaza.stream_socket';
-/** What a WebSocket says when its connection broke. */
+/** Close code of a WebSocket whose connection was lost. */
 const BROKEN = 1006;
 
 export interface SocketEvents {
   onOpen(): void;
-  /** A text, or an ArrayBuffer. */
+  /** Receives a string or an `ArrayBuffer`. */
   onData(data: unknown): void;
   onClose(code: number, reason: string): void;
 }
 
-/** Once it is closed, nothing more is heard of it. */
+/** After `close()` no more events are reported. */
 export interface Socket {
   send(text: string): void;
   close(): void;
@@ -21,7 +21,7 @@ export interface Socket {
 
 interface ShellEvent {
   readonly id: string;
-  /** The reason of a "close"; of "data" the bytes in Base64. */
+  /** For `text` the text, for `data` the bytes in Base64, for `close` the reason. */
   readonly content?: string;
   readonly code?: number;
 }
@@ -31,21 +31,26 @@ let listening: Promise<void> | undefined;
 let opened = 0;
 
 const tell = (method: string, id: string, more = {}) =>
-  invokeShell(CHANNEL, method, { id, ...more }).catch(() => log.warning(`socket: no ${method}`));
+  invokeShell(CHANNEL, method, { id, ...more }).catch(() =>
+    log.warning(`Calling the native socket failed: ${method}`),
+  );
 
 function onEvent(event: string, args: unknown) {
   const { id, content = '', code = BROKEN } = args as ShellEvent;
   const socket = sockets.get(id);
   if (!socket) {
-    // The page that opened it has been loaded anew since.
+    // The page that opened the socket has been reloaded since.
     if (event !== 'close') void tell('close', id);
   } else if (event === 'open') socket.onOpen();
   else if (event === 'text') socket.onData(content);
-  else if (event === 'data') socket.onData(bytesOfBase64(content).buffer);
+  else if (event === 'data') socket.onData(base64ToBytes(content).buffer);
   else if (sockets.delete(id)) socket.onClose(code, content);
 }
 
-/** A WebSocket of the native shell. Unlike a page's own it sends headers with the handshake. */
+/**
+ * Opens a WebSocket in the native shell. Unlike a browser's, it can send headers with the
+ * handshake.
+ */
 export function openShellSocket(
   address: string,
   headers: Readonly<Record<string, string>>,
@@ -53,7 +58,7 @@ export function openShellSocket(
 ): Socket {
   const id = `${Date.now()}-${++opened}`;
   sockets.set(id, events);
-  listening ??= answerShell(CHANNEL, onEvent);
+  listening ??= handleShellCalls(CHANNEL, onEvent);
   void listening
     .then(() => sockets.has(id) && invokeShell(CHANNEL, 'open', { id, address, headers }))
     .catch(() => onEvent('close', { id }));

@@ -14,7 +14,7 @@ beforeAll(async () => {
   await startAppShortcuts();
 });
 
-test('a choice made before the root view listens is delivered once, the last one', async () => {
+test('reports only the last shortcut that was chosen before there was a listener, and only once', async () => {
   shell.emit('AppShortcuts', 'click', { shortcutId: 'scan' });
   shell.emit('AppShortcuts', 'click', { shortcutId: 'qrcode_payment' });
   const heard = vi.fn();
@@ -28,7 +28,7 @@ test('a choice made before the root view listens is delivered once, the last one
   expect(heard.mock.calls.map(([item]) => item.type)).toEqual(['qrcode_payment', 'scan']);
 });
 
-test('the system gets four items at most', async () => {
+test('passes at most four items to the system', async () => {
   expect(await setDefaultShortcutItems()).toBe(true);
   const items = ['a', 'b', 'c', 'd', 'e'].map((id) => ({
     id,

@@ -1,14 +1,14 @@
 import { errorText, log } from './log';
 import { isNativeShell } from './shell';
 
-/** One entry of the menu that a long press on the app's icon opens. */
+/** Entry in the menu that a long press on the app's icon opens. */
 export interface ShortcutItem {
   readonly id: string;
   readonly title: string;
   readonly subtitle: string;
-  /** A picture of the native shell (`native/android/res/drawable`). */
+  /** Name of a picture in the native shell (`native/android/res/drawable`). */
   readonly iconName: string;
-  /** What the app does when it is chosen. */
+  /** What the app opens when the user chooses the entry. */
   readonly type: string;
 }
 
@@ -24,7 +24,7 @@ const DEFAULT_ITEMS: readonly ShortcutItem[] = [
 ];
 const MOST_ITEMS = 4;
 
-/** iOS draws its own symbols. */
+/** iOS has its own symbols for these icons. */
 const IOS_ICONS: Record<string, string> = {
   ic_qrcode_scanner: 'qrcode.viewfinder',
   ic_qrcode: 'qrcode',
@@ -34,7 +34,10 @@ type Listener = (item: ShortcutItem) => void;
 
 let offered: readonly ShortcutItem[] = DEFAULT_ITEMS;
 let listener: Listener | null = null;
-/** Chosen before anybody listened, as when the app is started from the menu; the last one counts. */
+/**
+ * Shortcut that was chosen before there was a listener, for example to start the app. Only the last
+ * one is kept.
+ */
 let pending: ShortcutItem | null = null;
 
 function onChosen(id: string) {
@@ -44,7 +47,10 @@ function onChosen(id: string) {
   else pending = item;
 }
 
-/** The root view's: from now on it hears of every choice, and at once of one that has waited. */
+/**
+ * Calls `onShortcut` for each chosen shortcut, and immediately for one that was chosen earlier.
+ * Returns the function that removes the listener.
+ */
 export function listenForShortcuts(onShortcut: Listener): () => void {
   listener = onShortcut;
   if (pending) onShortcut(pending);
@@ -54,7 +60,7 @@ export function listenForShortcuts(onShortcut: Listener): () => void {
   };
 }
 
-/** Answers whether the system took them; it shows four at most. */
+/** Returns whether the system has accepted the items. It displays at most four. */
 export async function setShortcutItems(items: readonly ShortcutItem[]): Promise<boolean> {
   if (!isNativeShell()) return false;
   offered = items.slice(0, MOST_ITEMS);

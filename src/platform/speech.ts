@@ -1,18 +1,18 @@
 import { flag } from '@/lib/read';
 import { errorText, log } from './log';
 import { isNativeShell } from './shell';
-import { answerShell, invokeShell } from './shellChannel';
-import { storedChoice } from './storage';
+import { handleShellCalls, invokeShell } from './shellChannel';
+import { storedSetting } from './storage';
 
 const LANGUAGE = 'en-US';
 
-/** Reads a text aloud; fails where the device has no voice. */
+/** Reads a text aloud. Throws if the device has no voice. */
 async function speak(text: string): Promise<void> {
   if (isNativeShell()) {
     const { TextToSpeech } = await import('@capacitor-community/text-to-speech');
     return TextToSpeech.speak({ text, lang: LANGUAGE });
   }
-  if (!('speechSynthesis' in globalThis)) throw new Error('No speech on this device');
+  if (!('speechSynthesis' in globalThis)) throw new Error('This device has no speech output');
   const utterance = new SpeechSynthesisUtterance(text);
   utterance.lang = LANGUAGE;
   speechSynthesis.speak(utterance);
@@ -21,21 +21,31 @@ async function speak(text: string): Promise<void> {
 const SPEAKER = 'com.raduvaza.push_tts_enable';
 const SPEECH_REQUESTS = 'com.raduvaza.push_tts';
 
-/** Whether notifications are read aloud: one choice for the device, off at first. */
-export const pushVoice = storedChoice('notificationVoiceSwitch', flag, false, { of: 'phone' });
+/**
+ * Whether notifications are read aloud. One setting for all users of the device, off by default.
+ */
+export const pushVoiceSetting = storedSetting('notificationVoiceSwitch', flag, false, {
+  of: 'phone',
+});
 
-export const isPushVoiceOn = pushVoice.get;
+export const isPushVoiceOn = pushVoiceSetting.get;
 
-/** Keeps the choice and tells the shell, which speaks while the app sleeps. */
+/**
+ * Saves the setting and passes it to the shell, which reads notifications aloud while the app is
+ * asleep.
+ */
 export function setPushVoice(on: boolean): void {
-  pushVoice.set(on);
+  pushVoiceSetting.set(on);
   if (!isNativeShell()) return;
   invokeShell(SPEAKER, 'setPushTtsEnable', on).catch((error) =>
-    log.debug(`push voice switch not taken by the shell: ${errorText(error)}`),
+    log.debug(`Passing the notification voice setting to the shell failed: ${errorText(error)}`),
   );
 }
 
-/** Reads a notification aloud when the user wants that; a shell without a speaker leaves it to us. */
+/**
+ * Reads a notification aloud if the user has enabled that. Uses the app's own voice if the shell
+ * has none.
+ */
 export async function speakNotification(
   notification: Readonly<Record<string, unknown>>,
 ): Promise<void> {
@@ -54,5 +64,5 @@ async function onSpeechRequest(method: string, args: unknown): Promise<string> {
   return '';
 }
 
-/** Lends the app's voice to the shell's own notifications. */
-export const initPushTtsHandler = () => answerShell(SPEECH_REQUESTS, onSpeechRequest);
+/** Lets the shell use the app's voice for its own notifications. */
+export const initPushTtsHandler = () => handleShellCalls(SPEECH_REQUESTS, onSpeechRequest);

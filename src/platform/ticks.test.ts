@@ -18,7 +18,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** The beats, counted from 1, at which the task's action ran. */
+/** Returns the seconds, counted from 1, in which the task's action ran. */
 function beatsOf(task: Partial<IntervalTask>, seconds: number): number[] {
   const ran: number[] = [];
   let second = 0;
@@ -34,14 +34,14 @@ function beatsOf(task: Partial<IntervalTask>, seconds: number): number[] {
   return ran;
 }
 
-test('a task runs at its counter and then every interval', () => {
+test('runs a task whenever its counter is a multiple of the interval', () => {
   expect(beatsOf({}, 9)).toEqual([1, 4, 7]);
   expect(beatsOf({ counter: 1 }, 9)).toEqual([3, 6, 9]);
   expect(beatsOf({ paused: true }, 9)).toEqual([]);
   expect(() => beatsOf({ interval: 0 }, 1)).toThrow(RangeError);
 });
 
-test('a paused task goes on from the counter it had', () => {
+test('continues a paused task with the counter that it had', () => {
   const action = vi.fn();
   const task = { interval: 3, counter: 0, paused: false, action };
   const stop = startIntervalTask(task);
@@ -56,14 +56,14 @@ test('a paused task goes on from the counter it had', () => {
   stop();
 });
 
-test('one timer serves all, and none is left when the last one leaves', () => {
+test('uses one timer for all listeners, and none without listeners', () => {
   const stops = [onEverySecond(() => {}), onEverySecond(() => {})];
   expect(vi.getTimerCount()).toBe(1);
   for (const stop of [...stops, ...stops]) stop();
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('nothing ticks in the background; on return everyone hears at once', () => {
+test('stops in the background, and notifies all listeners immediately on return', () => {
   const listener = vi.fn();
   const stop = onEverySecond(listener);
   show(false);
@@ -76,7 +76,7 @@ test('nothing ticks in the background; on return everyone hears at once', () => 
   stop();
 });
 
-test('a listener that fails does not silence the others', () => {
+test('still notifies the other listeners if one of them throws', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const listener = vi.fn();
   const stops = [

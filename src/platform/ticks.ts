@@ -10,7 +10,7 @@ function beat() {
     try {
       listener();
     } catch (error) {
-      log.error(`second tick: ${errorText(error)}`);
+      log.error(`Periodic task failed: ${errorText(error)}`);
     }
   }
 }
@@ -19,13 +19,14 @@ function onForeground(foreground: boolean) {
   clearInterval(timer);
   if (!foreground) return;
   timer = setInterval(beat, 1000);
-  // Back from the background every clock on screen is behind.
+  // After a return from the background, all clocks on the screen are outdated.
   if (stopWatching) beat();
 }
 
 /**
- * The one timer behind clocks, countdowns and regular reloads. It runs only while somebody
- * listens and the app is in front. Answers how to stop listening.
+ * Calls the listener every second. All clocks, countdowns and regular reloads share one timer,
+ * which runs only while there are listeners and the app is in the foreground. Returns the function
+ * that removes the listener.
  */
 export function onEverySecond(listener: () => void): () => void {
   const own = () => listener();
@@ -39,19 +40,26 @@ export function onEverySecond(listener: () => void): () => void {
   };
 }
 
-/** Belongs to whoever starts it, who may pause it at any time; the counter survives that. */
+/**
+ * The code that starts a task owns this object, and can pause the task at any time. The counter
+ * then keeps its value.
+ */
 export interface IntervalTask {
   /** In seconds, at least 1. */
   readonly interval: number;
-  /** From 0 the action runs at the next second and then every `interval` seconds. */
+  /**
+   * Seconds counted so far. The action runs whenever this is a multiple of `interval`. Starting
+   * from 0, it runs in the next second.
+   */
   counter: number;
   paused: boolean;
   readonly action: () => void;
 }
 
-/** Answers how to stop it. */
+/** Returns the function that stops the task. */
 export function startIntervalTask(task: IntervalTask): () => void {
-  if (!(task.interval >= 1)) throw new RangeError(`interval of ${task.interval} seconds`);
+  if (!(task.interval >= 1))
+    throw new RangeError(`Invalid interval of a periodic task: ${task.interval} seconds`);
   return onEverySecond(() => {
     if (task.paused) return;
     const due = task.counter % task.interval === 0;

@@ -1,6 +1,6 @@
 import { errorText, log } from './log';
 
-/** Frequencies in hertz, one after the other. */
+/** Frequencies in hertz, played one after the other. */
 const MELODIES = { rising: [660, 990], falling: [880, 587] } as const;
 
 const NOTE = 0.09;
@@ -9,7 +9,10 @@ const LOUDNESS = 0.12;
 let context: AudioContext | undefined;
 let sounding: GainNode | undefined;
 
-/** Two short notes, for what must be heard without a look at the screen. A new call cuts the last one off. */
+/**
+ * Plays two short notes, for events that users should notice without looking at the screen. Cuts
+ * off a tone that is still playing.
+ */
 export async function playTone(melody: keyof typeof MELODIES): Promise<void> {
   try {
     context ??= new AudioContext();
@@ -22,11 +25,11 @@ export async function playTone(melody: keyof typeof MELODIES): Promise<void> {
       if (context && sounding) playNote(context, sounding, frequency, start + index * NOTE);
     });
   } catch (error) {
-    log.debug(`no tone: ${errorText(error)}`);
+    log.debug(`Playing a tone failed: ${errorText(error)}`);
   }
 }
 
-/** Fades in and out: a note that starts or stops at once clicks. */
+/** Fades in and out, because a note that starts or stops abruptly clicks. */
 function playNote(context: AudioContext, output: AudioNode, frequency: number, start: number) {
   const note = new OscillatorNode(context, { frequency });
   const volume = new GainNode(context, { gain: 0 });

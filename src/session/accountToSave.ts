@@ -1,11 +1,14 @@
-import { type LoginPrefill, loginPrefillOf, userOf, withNewName } from './loginPrefill';
+import { type LoginPrefill, loginPrefillOf, userOf, withNewLoginName } from './loginPrefill';
 import type { UserInfo } from './readUserInfo';
-import { type SavedAccount, savedAccount } from './savedAccounts';
+import { findSavedAccount, type SavedAccount } from './savedAccounts';
 import { type Credential, currentSession } from './session';
 
 let readBalance: () => string | null = () => null;
 
-/** The balances stand above the session: they tell the total in USDT that the list of accounts shows. */
+/**
+ * Sets the function that returns the total balance in USDT, for the list of accounts. `session`
+ * can't import the balances, as they depend on it.
+ */
 export const provideBalance = (read: () => string | null) => {
   readBalance = read;
 };
@@ -18,20 +21,22 @@ const identityOf = (typed: LoginPrefill | null | undefined): LoginIdentity => ({
   loginCountryCode: typed?.accountType === 'mobile' ? typed.countryCode : null,
 });
 
-/** An account stays listed under what the user first signed in with, as long as it has that name. */
+/**
+ * Returns the email address or phone number that the user first signed in with, or the new one if
+ * it was changed.
+ */
 function knownIdentity(known: SavedAccount, user: UserInfo): LoginIdentity {
   const typed = loginPrefillOf(known);
   const before = userOf(known);
-  return identityOf(typed && before ? withNewName(typed, before, user) : typed);
+  return identityOf(typed && before ? withNewLoginName(typed, before, user) : typed);
 }
 
-/** What the device keeps of an account. */
 export function accountToSave(
   { uid, token, credentialGeneration }: Credential,
   user: UserInfo,
   typed?: LoginPrefill,
 ): SavedAccount {
-  const known = savedAccount(uid);
+  const known = findSavedAccount(uid);
   return {
     uid,
     token,

@@ -4,7 +4,7 @@ import { profileOf } from '../../sandbox/features/session';
 import { beginScenario } from '../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../sandbox/testing';
 import type { LoginPrefill } from '.';
-import { holdAnswers } from './testing/holdAnswers';
+import { delayResponses } from './testing/delayResponses';
 import { startApp } from './testing/startApp';
 
 const DEMO = '10000001';
@@ -27,7 +27,6 @@ const conditions = () => exchange.exchange().conditions;
 
 type App = Awaited<ReturnType<typeof startApp>>;
 
-/** What a user does on the sign-in page that the app has just opened. */
 async function signInOnPage(app: App, uid: string) {
   await expect.poll(app.currentLocation).toBe('/login');
   expect(app.currentSession().token).toBeNull();
@@ -51,8 +50,8 @@ async function withBoth() {
 
 const uids = (app: App) => app.savedAccounts().map(({ uid }) => uid);
 
-describe('switching', () => {
-  it('takes up the saved account without a new sign-in, also after a restart', async () => {
+describe('switching accounts', () => {
+  it('resumes a saved account without a new sign-in, also after a restart', async () => {
     const app = await withBoth();
     expect(app.currentSession().uid).toBe(SECOND);
     expect(await app.switchTo(DEMO)).toBe('success');
@@ -65,18 +64,18 @@ describe('switching', () => {
     expect(await restarted.switchTo(SECOND)).toBe('success');
   });
 
-  it('never gives one account the answers to the other, however late they come', async () => {
+  it('discards late responses to requests of the other account', async () => {
     const app = await withBoth();
     const { post } = await import('@/net/http');
     const answers: unknown[] = [];
     const ask = () =>
       post('/spot/api/common/user_info', { read: anything }).then((answer) => answers.push(answer));
-    const releaseSecond = await holdAnswers(2, () => {
+    const releaseSecond = await delayResponses(2, () => {
       ask();
       app.refreshSignedInUser().then((answer) => answers.push(answer));
     });
     await app.switchTo(DEMO);
-    const releaseDemo = await holdAnswers(1, ask);
+    const releaseDemo = await delayResponses(1, ask);
     await app.switchTo(SECOND);
     releaseDemo();
     releaseSecond();
@@ -94,7 +93,7 @@ describe('switching', () => {
     expect(app.shown).toEqual(['网络请求失败']);
   });
 
-  it('does one thing at a time, and says so to whoever could tap something else', async () => {
+  it('runs one account change at a time, and shows a message if another one is still running', async () => {
     const app = await withBoth();
     expect(await Promise.all([app.switchTo(DEMO), app.switchTo(DEMO), app.addAccount()])).toEqual([
       'success',
@@ -105,10 +104,10 @@ describe('switching', () => {
     expect(app.shown).toEqual(['切换成功']);
 
     let switching: Promise<unknown> | undefined;
-    const release = await holdAnswers(1, () => {
+    const release = await delayResponses(1, () => {
       switching = app.switchTo(SECOND);
     });
-    // The user has gone back by then.
+    // By then, the user can go back and tap something else.
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_000 });
     onTestFinished(() => void vi.useRealTimers());
     expect(await app.addAccount()).toBe('noChange');
@@ -122,7 +121,7 @@ describe('switching to an account whose token has expired', () => {
   async function toExpired(code = '10002') {
     const app = await withBoth();
     const path = '/spot/api/common/user_info';
-    // A refusal may name the user all the same.
+    // A refusal can still contain the user's id.
     const data = code === '0' ? null : { id: DEMO };
     const refused = { status: 200, code, msg: 'refused', data, html: null };
     exchange.exchange().conditions.forced = [{ path, times: 1, ...refused }];
@@ -134,10 +133,10 @@ describe('switching to an account whose token has expired', () => {
 
   it.each([
     ['expired', '10002'],
-    ['closed', '10018'],
-    ['refused in a way of its own', '109999'],
-    ['accepted, but nobody’s', '0'],
-  ])('goes through the sign-in page where it is %s', async (_, code) => {
+    ['revoked', '10018'],
+    ['refused with an unknown code', '109999'],
+    ['accepted, but belongs to no user', '0'],
+  ])('opens the sign-in page if the token is %s', async (_, code) => {
     const { app, outcome } = await toExpired(code);
     await signInOnPage(app, DEMO);
     expect(await outcome).toBe('success');
@@ -145,14 +144,14 @@ describe('switching to an account whose token has expired', () => {
     expect(app.currentLocation()).toBe('/main');
   });
 
-  it('brings the last user back when the page is left', async () => {
+  it('restores the last user when the sign-in page is left', async () => {
     const { app, outcome } = await toExpired();
     await leaveSignInPage(app);
     expect(await outcome).toBe('noChange');
     expect(await app.refreshSignedInUser()).toMatchObject({ data: { id: SECOND } });
   });
 
-  it('leaves nobody signed in when the last user has expired too in the meantime', async () => {
+  it("leaves nobody signed in if the last user's token has expired meanwhile", async () => {
     const { app, outcome } = await toExpired();
     const { sessionPort } = await import('@/net/http/ports');
     const [, second] = app.savedAccounts();
@@ -167,7 +166,7 @@ describe('switching to an account whose token has expired', () => {
     expect(app.currentLocation()).toBe('/main');
   });
 
-  it('forgets the others when somebody new signs in there', async () => {
+  it('removes the saved accounts if a different account signs in there', async () => {
     const { app, outcome } = await toExpired();
     const second = app.savedAccounts()[1]?.token;
     await signInOnPage(app, THIRD);
@@ -178,7 +177,7 @@ describe('switching to an account whose token has expired', () => {
 });
 
 describe('adding an account', () => {
-  it('changes nothing when the sign-in page is left, or the app ends there', async () => {
+  it('changes nothing if the sign-in page is left or the app is closed there', async () => {
     const app = await withBoth();
     const added = app.addAccount();
     await expect.poll(app.currentLocation).toBe('/login');
@@ -189,7 +188,7 @@ describe('adding an account', () => {
     expect(uids(app)).toEqual([DEMO, SECOND]);
   });
 
-  it('leads home who comes back when another tab has signed everybody out', async () => {
+  it('opens the home page if another tab has signed out all accounts meanwhile', async () => {
     const app = await withBoth();
     void app.push('/switchAccount');
     const added = app.addAccount();
@@ -201,7 +200,7 @@ describe('adding an account', () => {
     expect(app.currentLocation()).toBe('/main');
   });
 
-  it('says so when the account was there already', async () => {
+  it('shows a message if the account was already in the list', async () => {
     const app = await withBoth();
     const added = app.addAccount();
     await signInOnPage(app, DEMO);
@@ -210,7 +209,7 @@ describe('adding an account', () => {
     expect(uids(app)).toEqual([DEMO, SECOND]);
   });
 
-  it('stops at five', async () => {
+  it('allows five accounts at most', async () => {
     const { memoryVault } = await import('@/platform/secureStorage');
     const pool = ['1', '2', '3', '4', '5'].map((uid) => ({ uid, token: 'x' }));
     const vault = memoryVault({ auth_account_pool: JSON.stringify(pool) });
@@ -219,7 +218,7 @@ describe('adding an account', () => {
     expect(app.shown).toEqual(['最多允许添加4个账户']);
   });
 
-  it('is the only way to keep several: the sign-in of a guest replaces them', async () => {
+  it('is the only way to keep several accounts: the sign-in of a guest replaces them', async () => {
     const app = await withBoth();
     exchange.exchange().accounts.expireAll(SECOND);
     await app.refreshSignedInUser();
@@ -227,7 +226,7 @@ describe('adding an account', () => {
     expect(uids(app)).toEqual([THIRD]);
   });
 
-  it('goes on after a reload of the sign-in page', async () => {
+  it('still works after a reload of the sign-in page', async () => {
     const app = await withBoth();
     void app.addAccount();
     await expect.poll(app.currentLocation).toBe('/login');
@@ -238,7 +237,7 @@ describe('adding an account', () => {
   });
 });
 
-describe('an address or number that was changed', () => {
+describe('changed email address or phone number', () => {
   const byEmail: LoginPrefill = {
     accountType: 'email',
     email: 'Demo@tembix.test',
@@ -260,33 +259,41 @@ describe('an address or number that was changed', () => {
       { mobileNumber: '13800138000', countryCode: '86' },
       { mobile: '13800138000', countryCode: '+86' },
     ],
-    ['another of its names', byEmail, { mobileNumber: '13800138000' }, {}],
-  ] as const)('is the one to sign in with from then on: %s', async (_, typed, change, shown) => {
-    const app = await startApp(exchange);
-    const profile = () => {
-      const account = exchange.exchange().accounts.find(DEMO);
-      if (!account) throw new Error('no demo account');
-      return profileOf(exchange.exchange(), account);
-    };
-    Object.assign(profile(), { mobileNumber: '7700900123', countryCode: '+44' });
-    await app.completeSignIn(exchange.signIn(DEMO), typed);
-    app.lastAccount.set(typed);
-    Object.assign(profile(), change);
-    await app.refreshSignedInUser();
-    const expected = { ...typed, ...shown };
-    expect(app.lastAccount.get()).toEqual(expected);
+    [
+      'the phone number of a user who has signed in by e-mail',
+      byEmail,
+      { mobileNumber: '13800138000' },
+      {},
+    ],
+  ] as const)(
+    'is prefilled at the next sign-in only if the user has signed in with it: %s',
+    async (_, typed, change, shown) => {
+      const app = await startApp(exchange);
+      const profile = () => {
+        const account = exchange.exchange().accounts.find(DEMO);
+        if (!account) throw new Error('no demo account');
+        return profileOf(exchange.exchange(), account);
+      };
+      Object.assign(profile(), { mobileNumber: '7700900123', countryCode: '+44' });
+      await app.completeSignIn(exchange.signIn(DEMO), typed);
+      app.lastAccount.set(typed);
+      Object.assign(profile(), change);
+      await app.refreshSignedInUser();
+      const expected = { ...typed, ...shown };
+      expect(app.lastAccount.get()).toEqual(expected);
 
-    exchange.exchange().accounts.expireAll(DEMO);
-    await app.signIn(SECOND);
-    void app.switchTo(DEMO);
-    await expect.poll(app.currentLocation).toBe('/login');
-    const { topPage } = await import('@/navigation/stack/pageStack');
-    expect(topPage()?.args.loginPrefill).toEqual(expected);
-  });
+      exchange.exchange().accounts.expireAll(DEMO);
+      await app.signIn(SECOND);
+      void app.switchTo(DEMO);
+      await expect.poll(app.currentLocation).toBe('/login');
+      const { topPage } = await import('@/navigation/stack/pageStack');
+      expect(topPage()?.args.loginPrefill).toEqual(expected);
+    },
+  );
 });
 
 describe('removing an account', () => {
-  it('forgets it here and on the exchange', async () => {
+  it('removes the account from the device and signs it out at the exchange', async () => {
     const app = await withBoth();
     const demo = app.savedAccounts()[0]?.token;
     await app.removeAccount(DEMO);
@@ -295,7 +302,7 @@ describe('removing an account', () => {
     await expect.poll(() => exchange.exchange().accounts.byToken(demo)).toBeNull();
   });
 
-  it('is refused for the one that is signed in', async () => {
+  it('does nothing for the signed-in account', async () => {
     const app = await withBoth();
     await app.removeAccount(SECOND);
     expect(uids(app)).toEqual([DEMO, SECOND]);
@@ -303,7 +310,7 @@ describe('removing an account', () => {
 });
 
 describe('signing out', () => {
-  it('ends all saved accounts, here and on the exchange', async () => {
+  it('signs out all saved accounts, on the device and at the exchange', async () => {
     const app = await withBoth();
     await app.storePasswordVerifier(app.makePasswordVerifier('Tembix2026!'));
     const tokens = app.savedAccounts().map(({ token }) => token);
@@ -315,7 +322,7 @@ describe('signing out', () => {
     for (const token of tokens) expect(exchange.exchange().accounts.byToken(token)).toBeNull();
   });
 
-  it('says so before it signs out others, too', async () => {
+  it('warns the user if other accounts will be signed out too', async () => {
     const app = await withBoth();
     await app.startSignOut();
     expect(app.shown.at(-2)).toBe('确定退出账号吗？\n本设备上保存的其他账号也会一并退出。');
@@ -324,7 +331,7 @@ describe('signing out', () => {
     expect(app.shown.at(-2)).toBe('确定退出账号吗？');
   });
 
-  it('needs the exchange: without a connection the user stays signed in and is told', async () => {
+  it('keeps the user signed in and shows an error if there is no connection', async () => {
     const app = await withBoth();
     conditions().online = false;
     await app.startSignOut();
@@ -333,7 +340,7 @@ describe('signing out', () => {
     expect(uids(app)).toEqual([DEMO, SECOND]);
   });
 
-  it('lists those as signed out that the exchange has, where it comes to nothing for the rest', async () => {
+  it('marks only the accounts as signed out that the exchange has signed out, if the rest fails', async () => {
     const app = await withBoth();
     const { fetch } = globalThis;
     vi.stubGlobal('fetch', (...request: Parameters<typeof fetch>) =>
@@ -351,11 +358,11 @@ describe('signing out', () => {
     ]);
   });
 
-  it('leaves whoever goes back before the exchange is asked signed in, and tells him', async () => {
+  it('keeps the user signed in if they go back before the request is sent, and shows a message', async () => {
     const app = await withBoth();
-    const { goBackFromHeld } = await import('@/ui-kit/LoadingOverlay/holds');
+    const { cancelPageBlocks: goBackFromHeld } = await import('@/ui-kit/LoadingOverlay/pageBlocks');
     let signedOut: Promise<void> | undefined;
-    const release = await holdAnswers(1, () => {
+    const release = await delayResponses(1, () => {
       signedOut = app.startSignOut();
     });
     goBackFromHeld();
@@ -369,7 +376,7 @@ describe('signing out', () => {
   const keptOf = async (app: App) =>
     [...(await app.vault.load())].filter(([, value]) => value.includes('Second'));
 
-  it('is done when the answer is lost on the way', async () => {
+  it('succeeds if only the response is missing', async () => {
     const app = await withBoth();
     beginScenario(exchange.exchange(), 'lost answers', { path: '/spot/api/user/login_out' });
     await app.startSignOut();
@@ -378,7 +385,7 @@ describe('signing out', () => {
     expect(await keptOf(app)).toEqual([]);
   });
 
-  it('is waited for where the gateway gives up before the exchange has acted', async () => {
+  it('waits for the result if the gateway times out before the exchange has responded', async () => {
     const app = await withBoth();
     const path = '/spot/api/user/login_out';
     beginScenario(exchange.exchange(), 'slow gateway', { path, seconds: 1 });
@@ -387,14 +394,14 @@ describe('signing out', () => {
     expect(uids(app)).toEqual([]);
   });
 
-  it('isn’t held up by a device that never writes', async () => {
+  it("succeeds even if the device's storage hangs", async () => {
     const app = await withBoth();
     app.vault.write = () => new Promise(() => {});
     await app.startSignOut();
     expect(app.currentSession().token).toBeNull();
   });
 
-  it('leaves nothing when only the next start hears of it', async () => {
+  it('removes all accounts after a restart if the app learns only then that the sign-out has succeeded', async () => {
     const app = await withBoth();
     const { fetch } = globalThis;
     vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
@@ -412,10 +419,10 @@ describe('signing out', () => {
     expect(await keptOf(app)).toEqual([]);
   });
 
-  it('never reaches an account that was signed in to in the meantime', async () => {
+  it("doesn't sign out an account that has signed in meanwhile", async () => {
     const app = await withBoth();
     let signedOut: Promise<void> | undefined;
-    const release = await holdAnswers(1, () => {
+    const release = await delayResponses(1, () => {
       signedOut = app.startSignOut();
     });
     await app.signIn(THIRD);
@@ -425,8 +432,8 @@ describe('signing out', () => {
   });
 });
 
-describe('another tab of the browser', () => {
-  it('goes on to where a guest was asked to sign in', async () => {
+describe('another browser tab', () => {
+  it('opens the page that a guest had to sign in for, after the sign-in in the first tab', async () => {
     const app = await startApp(exchange);
     const tab = await startApp(exchange, app.vault);
     tab.push('/dwTransferScreen');
@@ -446,10 +453,10 @@ describe('another tab of the browser', () => {
     expect(uids(app)).toEqual([]);
   });
 
-  it('is followed also by a page that was left meanwhile, once the browser shows it again', async () => {
+  it('is also followed by a page that the browser restores from its back/forward cache', async () => {
     const browser = new EventTarget();
     vi.stubGlobal('addEventListener', browser.addEventListener.bind(browser));
-    // As browsers do that may keep nothing.
+    // Like a browser that blocks all storage.
     const refuse = vi.fn().mockThrow(new DOMException('insecure', 'SecurityError'));
     vi.stubGlobal('BroadcastChannel', refuse);
     const app = await withBoth();

@@ -1,7 +1,7 @@
 import { fitsMask } from '@/lib/text/fitsMask';
 import { dropSavedAccounts, type SavedAccount, savedAccounts } from './savedAccounts';
 
-/** An account as the exchange or the user names it. */
+/** Account as named by the exchange or typed by the user. */
 interface NamedAccount {
   readonly account: string;
   readonly accountType?: string | null;
@@ -34,8 +34,8 @@ function isNamed(saved: SavedAccount, named: NamedAccount): boolean {
 }
 
 /**
- * Removes the saved accounts that may have a leaked password. One that only fits a masked name
- * goes if it is the only one: two of them may be anybody's.
+ * Removes the saved accounts whose password may have leaked. If the exchange has masked the name,
+ * an account that fits it is removed only if no other one fits.
  */
 export function forgetLeakedAccounts(named: NamedAccount) {
   const leaked = savedAccounts().filter((saved) => isNamed(saved, named));
@@ -44,7 +44,7 @@ export function forgetLeakedAccounts(named: NamedAccount) {
       !leaked.includes(saved) &&
       saved.loginAccount &&
       named.account &&
-      // The exchange may hide parts of the name.
+      // The exchange can mask a part of the name: `139****8000`.
       fitsMask(saved.loginAccount, named.account),
   );
   const unwanted = fitting.length === 1 ? [...leaked, ...fitting] : leaked;

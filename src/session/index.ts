@@ -1,16 +1,16 @@
-export { AccountView } from './AccountView';
-export { isChangingAccount } from './accountFlow';
+export { isChangingAccount } from './accountChange';
 export { provideBalance } from './accountToSave';
-export { attemptsAt } from './attempts';
-export { beginLeaving, cancelLeaving } from './leaving';
+export { secretAttempts } from './attemptLimit';
+export { createUserDraft } from './createUserDraft';
+export { initSession } from './initSession';
+export { clearSignOutPending, markSignOutPending } from './leaving';
 export {
-  accountBody,
+  accountRequestBody,
   forgetTypedAccount,
   type LoginPrefill,
   lastAccount,
   signInForm,
 } from './loginPrefill';
-export { ownDraft } from './ownDraft';
 export {
   canCheckLoginPassword,
   checkLoginPassword,
@@ -20,8 +20,9 @@ export {
   storePasswordVerifier,
 } from './passwordVerifier';
 export type { UserInfo } from './readUserInfo';
-export { papersKey, type SavedAccount, savedAccounts } from './savedAccounts';
-export { sealedKey } from './sealedKey';
+export { SessionBoundary } from './SessionBoundary';
+export { identityDataKey, type SavedAccount, savedAccounts } from './savedAccounts';
+export { secureEntryKey } from './secureEntryKey';
 export {
   currentSession,
   hasFuturesAccount,
@@ -34,12 +35,11 @@ export {
 } from './session';
 export {
   completeSignIn,
-  isSessionOpen,
+  isTokenValid,
   refreshSignedInUser,
   saveCurrentAccount,
 } from './signIn';
-export { forgetDevice, removeAccount, signOutLocally, startSignOut } from './signOut';
-export { startSession } from './startSession';
+export { removeAccount, signOutAllAccounts, signOutLocally, startSignOut } from './signOut';
 export { addAccount, MAX_ACCOUNTS, switchTo } from './switchAccount';
 export {
   useHasFuturesAccount,

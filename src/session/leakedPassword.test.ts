@@ -40,7 +40,7 @@ const force = (data: unknown, times: number) => {
   exchange.exchange().conditions.forced = [{ ...answer, data, times }];
 };
 
-async function appThatIsTold(data: unknown) {
+async function appWithLeakedPassword(data: unknown) {
   const vault = memoryVault({
     auth_account_pool: JSON.stringify(POOL),
     auth_active_user_id: '1',
@@ -52,41 +52,59 @@ async function appThatIsTold(data: unknown) {
 }
 
 it.each([
+  ['an e-mail address in upper case', { account: 'ANN@mail.test', accountType: 'email' }, '2345'],
   [
-    'an e-mail address in other letters',
-    { account: 'ANN@mail.test', accountType: 'email' },
-    '2345',
-  ],
-  [
-    'a phone number written another way',
+    'a phone number in another format',
     { account: '0138 0013 8000', accountType: 'mobile', countryCode: '+86' },
     '1245',
   ],
-  ['a phone number without a country', { account: '13800138000', accountType: 'mobile' }, '125'],
   [
-    'a number said to be an e-mail address',
+    'a phone number without a country code',
+    { account: '13800138000', accountType: 'mobile' },
+    '125',
+  ],
+  [
+    'a phone number that is sent as an e-mail address',
     { account: '13955558000', accountType: 'email' },
     '1234',
   ],
-  ['a mask that fits one', { account: '139****8000', accountType: 'mobile' }, '1234'],
-  ['a mask that fits two', { account: 'an**@mail.test', accountType: 'email' }, '12345'],
-  ['a mask that fits two phones', { account: '138****8000', accountType: 'mobile' }, '12345'],
-  ['nobody', {}, '12345'],
+  [
+    'a masked phone number that fits one account',
+    { account: '139****8000', accountType: 'mobile' },
+    '1234',
+  ],
+  [
+    'a masked e-mail address that fits two accounts',
+    { account: 'an**@mail.test', accountType: 'email' },
+    '12345',
+  ],
+  [
+    'a masked phone number that fits two accounts',
+    { account: '138****8000', accountType: 'mobile' },
+    '12345',
+  ],
+  ['no account', {}, '12345'],
   ['no data', null, '12345'],
-])('%s: forgets the accounts that are meant', async (_name, data, left) => {
-  const { app, ask } = await appThatIsTold(data);
-  expect(await ask()).toMatchObject({ msg: '', data: null });
-  await expect.poll(() => app.shown.length).toBe(1);
-  expect(
-    app
-      .savedAccounts()
-      .map(({ uid }) => uid)
-      .join(''),
-  ).toBe(left);
-});
+])(
+  'removes only the saved accounts that certainly match a response with %s',
+  async (_name, data, left) => {
+    const { app, ask } = await appWithLeakedPassword(data);
+    expect(await ask()).toMatchObject({ msg: '', data: null });
+    await expect.poll(() => app.shown.length).toBe(1);
+    expect(
+      app
+        .savedAccounts()
+        .map(({ uid }) => uid)
+        .join(''),
+    ).toBe(left);
+  },
+);
 
-it('asks once at a time and leads to the new password with the account filled in', async () => {
-  const { app, ask } = await appThatIsTold({ account: 'ann@mail.test', accountType: 'email' });
+it('shows one prompt at a time, which opens the password reset with the account filled in', async () => {
+  const { app, ask } = await appWithLeakedPassword({
+    account: 'ann@mail.test',
+    accountType: 'email',
+  });
   let agree = (_: boolean) => {};
   app.answers.next = () =>
     new Promise((resolve) => {
@@ -102,14 +120,14 @@ it('asks once at a time and leads to the new password with the account filled in
   await expect.poll(() => app.shown.length).toBe(2);
 });
 
-it('takes the account from the sign-in form when the exchange names none', async () => {
-  const { app, ask } = await appThatIsTold(null);
+it('uses the account in the sign-in form if the exchange names none', async () => {
+  const { app, ask } = await appWithLeakedPassword(null);
   app.signInForm.setState({ accountType: 'email', email: 'andy@mail.test' });
   await ask();
   await expect.poll(() => app.savedAccounts().map(({ uid }) => uid)).not.toContain('2');
 });
 
-it('leaves the running session alone, but the next start is a guest', async () => {
+it('keeps the current session, but starts signed out the next time', async () => {
   const app = await startApp(exchange);
   const account = 'demo@tembix.test';
   const typed = { accountType: 'email', email: account, mobile: '', countryCode: '' } as const;

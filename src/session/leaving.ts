@@ -1,25 +1,31 @@
-import { SLOWEST_GATEWAY_MS } from '@/net/http';
+import { MAX_ARRIVAL_DELAY_MS } from '@/net/http';
 import { secureStore } from '@/platform/secureStorage';
-import { inStoreTime } from '@/platform/secureStorage/inStoreTime';
-import { isLeaving, leavingKey } from './isLeaving';
+import { withStorageTimeout } from '@/platform/secureStorage/withStorageTimeout';
+import { isSignOutPending, signOutPendingKey } from './isSignOutPending';
 
 type Users = readonly { readonly uid: string }[];
 
-export async function beginLeaving(users: Users): Promise<void> {
+export async function markSignOutPending(users: Users): Promise<void> {
   const now = String(Date.now());
-  const written = users.map(({ uid }) => secureStore().set(leavingKey(uid), now));
-  // Nobody's tap gets too old over a device that hangs.
-  await inStoreTime(Promise.all(written)).catch(() => {});
+  const written = users.map(({ uid }) => secureStore().set(signOutPendingKey(uid), now));
+  // Don't wait longer if the storage hangs, as the user's tap would expire.
+  await withStorageTimeout(Promise.all(written)).catch(() => {});
 }
 
-/** For who signs in again, and where the exchange has said no. */
-export function cancelLeaving(users: Users) {
-  for (const { uid } of users.filter(isLeaving)) void secureStore().remove(leavingKey(uid));
+/**
+ * Called when the user signs in again, or when the exchange has refused the sign-out or deletion.
+ */
+export function clearSignOutPending(users: Users) {
+  for (const { uid } of users.filter(isSignOutPending))
+    void secureStore().remove(signOutPendingKey(uid));
 }
 
 const hasJustLeft = ({ uid }: { readonly uid: string }) =>
-  Date.now() - Number(secureStore().get(leavingKey(uid))) < SLOWEST_GATEWAY_MS;
+  Date.now() - Number(secureStore().get(signOutPendingKey(uid))) < MAX_ARRIVAL_DELAY_MS;
 
-/** The exchange knows the session: unless it has only just been asked to end it, it won't any more. */
-export const cancelLeavingWhenAlive = (users: Users) =>
-  cancelLeaving(users.filter((user) => !hasJustLeft(user)));
+/**
+ * Called when the exchange has accepted the session: then the sign-out or deletion has failed,
+ * unless it was sent so recently that it can still arrive.
+ */
+export const clearFailedSignOut = (users: Users) =>
+  clearSignOutPending(users.filter((user) => !hasJustLeft(user)));

@@ -1,20 +1,20 @@
 import { createStore } from 'zustand/vanilla';
 import { optional, record, text } from '@/lib/read';
 import type { PageExtra } from '@/navigation';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 import { readUserInfo, type UserInfo } from './readUserInfo';
-import { parseSecret, type SavedAccount } from './savedAccounts';
+import { parseSecretJson, type SavedAccount } from './savedAccounts';
 
-/** What somebody signs in with: an e-mail address, or a phone number with its country code. */
+/** Name of an account for signing in: an email address, or a phone number with its country code. */
 export type LoginPrefill = NonNullable<PageExtra<'/login'>['loginPrefill']>;
 
-/** How most requests name an account. */
-export const accountBody = ({ accountType, email, mobile, countryCode }: LoginPrefill) =>
+/** Returns the account in the form that most requests expect. */
+export const accountRequestBody = ({ accountType, email, mobile, countryCode }: LoginPrefill) =>
   accountType === 'email' ? { email } : { mobileNumber: mobile, countryCode };
 
 const NOBODY: LoginPrefill = { accountType: 'email', email: '', mobile: '', countryCode: '' };
 
-/** The account in the sign-in form, as far as it is typed. The form's password has no place here. */
+/** Account in the sign-in form, as typed so far. The password must not be stored here. */
 export const signInForm = createStore<LoginPrefill>(() => NOBODY);
 
 const readPrefill = record<LoginPrefill>({
@@ -24,10 +24,15 @@ const readPrefill = record<LoginPrefill>({
   countryCode: optional(text, ''),
 });
 
-/** Saves the next sign-in on this device the typing. The password is kept nowhere. */
-export const lastAccount = storedChoice('last_login_account', readPrefill, NOBODY, { of: 'phone' });
+/**
+ * Account of the last sign-in on this device, to prefill the next one. The password is never
+ * stored.
+ */
+export const lastAccount = storedSetting('last_login_account', readPrefill, NOBODY, {
+  of: 'phone',
+});
 
-/** For an account that is gone for good. */
+/** Called when the account was deleted. */
 export function forgetTypedAccount() {
   signInForm.setState(NOBODY);
   lastAccount.set(NOBODY);
@@ -65,13 +70,16 @@ function fromUser({ userAccount, email, mobileNumber, countryCode }: UserInfo) {
 
 export function userOf({ userInfoJson }: SavedAccount): UserInfo | null {
   try {
-    return parseSecret(userInfoJson, readUserInfo);
+    return parseSecretJson(userInfoJson, readUserInfo);
   } catch {
     return null;
   }
 }
 
-/** Fills the sign-in form for an account that must sign in again. */
+/**
+ * Returns what to prefill in the sign-in form if a saved account has to sign in again. Null if
+ * nothing is known.
+ */
 export function loginPrefillOf(account: SavedAccount): LoginPrefill | null {
   const { loginAccount, loginAccountType, loginCountryCode } = account;
   if (loginAccount) {
@@ -83,8 +91,15 @@ export function loginPrefillOf(account: SavedAccount): LoginPrefill | null {
   return user && fromUser(user);
 }
 
-/** Nobody can sign in any more with an address or number that the account has given up. */
-export function withNewName(typed: LoginPrefill, before: UserInfo, now: UserInfo): LoginPrefill {
+/**
+ * Replaces an email address or phone number that was changed, as the user can no longer sign in
+ * with the old one.
+ */
+export function withNewLoginName(
+  typed: LoginPrefill,
+  before: UserInfo,
+  now: UserInfo,
+): LoginPrefill {
   const nameIn = (user: UserInfo) =>
     typed.accountType === 'email' ? user.email?.toLowerCase() : user.mobileNumber;
   const name = typed[typed.accountType].toLowerCase();
@@ -94,10 +109,12 @@ export function withNewName(typed: LoginPrefill, before: UserInfo, now: UserInfo
   return mobileNumber ? byMobile(mobileNumber, countryCode) : (fromUser(now) ?? typed);
 }
 
-/** What the sign-in page would fill in follows a change of address or number. */
-export function renameInForms(before: UserInfo, now: UserInfo) {
-  signInForm.setState((typed) => withNewName(typed, before, now));
+/**
+ * Updates the prefilled sign-in form after the user's email address or phone number was changed.
+ */
+export function updateSignInForm(before: UserInfo, now: UserInfo) {
+  signInForm.setState((typed) => withNewLoginName(typed, before, now));
   const last = lastAccount.get();
-  const renamed = withNewName(last, before, now);
+  const renamed = withNewLoginName(last, before, now);
   if (renamed !== last) lastAccount.set(renamed);
 }

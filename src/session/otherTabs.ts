@@ -2,20 +2,26 @@ import { errorText, log } from '@/platform/log';
 
 let channel: BroadcastChannel | null = null;
 
-/** The message only says that the accounts have changed: how, each tab reads from the device's store. */
-export const tellOtherTabs = () => channel?.postMessage('accounts');
+/**
+ * Notifies other tabs that the accounts have changed. The message contains no details: each tab
+ * reads the accounts from the device's storage.
+ */
+export const notifyOtherTabs = () => channel?.postMessage('accounts');
 
-/** Older phones have none, and browsers that may keep nothing refuse it. */
+/**
+ * Returns null on older phones, which don't have `BroadcastChannel`, and in browsers that block all
+ * storage.
+ */
 function openChannel(): BroadcastChannel | null {
   try {
     return new BroadcastChannel('tembix-session');
   } catch (error) {
-    log.warning(`other tabs are not heard: ${errorText(error)}`);
+    log.warning(`Opening the channel to other tabs failed: ${errorText(error)}`);
     return null;
   }
 }
 
-/** Answers how to stop. */
+/** Returns the function that stops listening. */
 export function listenToOtherTabs(onChange: () => void): () => void {
   const stopWatching = watchReturn(onChange);
   const opened = openChannel();
@@ -28,7 +34,10 @@ export function listenToOtherTabs(onChange: () => void): () => void {
   };
 }
 
-/** A page that was left hears nothing, and browsers show it again as it was, with the user of then. */
+/**
+ * Browsers can restore a page from their back/forward cache. It has received no messages meanwhile,
+ * and still shows the user it was left with.
+ */
 function watchReturn(onReturn: () => void): () => void {
   const onShow = ({ persisted }: PageTransitionEvent) => {
     if (persisted) onReturn();

@@ -1,15 +1,18 @@
 import { errorText, log } from '@/platform/log';
-import { fitsVerifier, makeVerifier } from '@/platform/secretVerifier';
+import { makeVerifier, matchesVerifier } from '@/platform/secretVerifier';
 import { secureStore } from '@/platform/secureStorage';
-import { attemptsAt } from './attempts';
+import { secretAttempts } from './attemptLimit';
 import { passwordVerifierKey } from './savedAccounts';
-import { sealedKey } from './sealedKey';
+import { secureEntryKey } from './secureEntryKey';
 import { currentSession, isCurrent } from './session';
 
 const ROUNDS = 600_000;
 
-/** The exchange takes no more after so many wrong ones: nor does the phone, which could be asked for ever. */
-const attempts = attemptsAt((uid) => sealedKey(uid, 'passwordAttempts'));
+/**
+ * After too many wrong passwords, the exchange accepts no more. The device has the same limit, as
+ * passwords could otherwise be guessed forever.
+ */
+const attempts = secretAttempts((uid) => secureEntryKey(uid, 'passwordAttempts'));
 
 export const passwordAttemptsLeft = attempts.left;
 
@@ -19,26 +22,27 @@ const storedVerifier = () => {
 };
 
 /**
- * What a login password can be checked against; the password itself is kept nowhere. It takes a
- * while on purpose: begin it while the user or the exchange is busy with something else.
+ * Returns a salted hash to check the login password against. The password itself is never stored.
+ * Slow on purpose: start it while waiting for the user or the exchange.
  */
 export async function makePasswordVerifier(password: string): Promise<string | null> {
   try {
     return await makeVerifier(password, ROUNDS);
   } catch (error) {
-    log.error(`password verifier not made: ${errorText(error)}`);
+    log.error(`Creating the password verifier failed: ${errorText(error)}`);
     return null;
   }
 }
 
 /**
- * Called after a sign-in with a typed password and after a change of password, for the account
- * that is signed in. Ends when the device has kept it.
+ * Stores the verifier of the signed-in account. Called after a sign-in with a typed password, and
+ * after a change of password.
  */
 export async function storePasswordVerifier(made: Promise<string | null>): Promise<void> {
   const session = currentSession();
   const verifier = await made;
-  // Without a new one the next sign-in makes it; an old one would fit the wrong password.
+  // If there is no new verifier, this deletes the old one, which would accept the previous
+  // password. The next sign-in creates a new one.
   if (session.uid && isCurrent(session)) {
     await Promise.all([
       attempts.restore(),
@@ -47,20 +51,29 @@ export async function storePasswordVerifier(made: Promise<string | null>): Promi
   }
 }
 
-/** When nobody knows which password holds now, the next sign-in with one tells. */
+/**
+ * Called when it is unclear which password is valid. The next sign-in with a password stores a new
+ * verifier.
+ */
 export const forgetPasswordVerifier = (uid: string | null) =>
   secureStore().remove(passwordVerifierKey(uid));
 
-/** False until this account has signed in here with a password, anew after too many wrong ones. */
+/**
+ * Returns false until the user has signed in to this account on this device with a password, and
+ * again after too many wrong passwords.
+ */
 export const canCheckLoginPassword = () => Boolean(storedVerifier()) && attempts.left() > 0;
 
-/** Compares on the device, and counts wrong ones; false also when it can't. */
+/**
+ * Checks the password on the device, and counts wrong ones. Also returns false if it can't be
+ * checked.
+ */
 export async function checkLoginPassword(password: string): Promise<boolean> {
   const session = currentSession();
   const verifier = (await attempts.areLeft()) ? storedVerifier() : null;
   if (verifier === null) return false;
-  const fits = await fitsVerifier(password, verifier).catch((error) => {
-    log.error(`password verifier not read: ${errorText(error)}`);
+  const fits = await matchesVerifier(password, verifier).catch((error) => {
+    log.error(`Checking the login password failed: ${errorText(error)}`);
     return false;
   });
   if (!isCurrent(session)) return false;

@@ -1,4 +1,4 @@
-import { anything, sentId } from '@/lib/read';
+import { anything, toNumericId } from '@/lib/read';
 import { post, type RequestSession, responseIsSuccess } from '@/net/http';
 import { log } from '@/platform/log';
 import { readUserInfo } from './readUserInfo';
@@ -9,19 +9,19 @@ export const fetchUserInfo = (session: RequestSession) =>
 export const requestLogout = (session: RequestSession) =>
   post('/spot/api/user/login_out', { read: anything, session });
 
-/** Asked for another saved account, in the name of the one that is signed in. */
+/** `uid` is another saved account. The request is sent in the session of the signed-in one. */
 const requestDeviceUnbind = (uid: string, session: RequestSession) =>
   post('/spot/api/account-switch/device/unbind', {
-    body: { uid: sentId(uid) },
+    body: { uid: toNumericId(uid) },
     read: anything,
     session,
   });
 
 /**
- * Tells the exchange that this device no longer keeps the account; answers whether it has signed it out here.
+ * Signs another saved account out at the exchange, for this device. Returns whether that succeeded.
  * The user needn't wait for it.
  */
-export async function unbindDevice(uid: string, session: RequestSession): Promise<boolean> {
+export async function signOutOtherAccount(uid: string, session: RequestSession): Promise<boolean> {
   const isDone = responseIsSuccess(await requestDeviceUnbind(uid, session));
   if (!isDone) log.error('account switch unbind failed');
   return isDone;

@@ -1,11 +1,11 @@
-import { flag, integer, orElse, ReadError, type Reader, record, textForm } from '@/lib/read';
+import { flag, integer, orElse, ReadError, type Reader, record, scalarText } from '@/lib/read';
 
 type Fields = Record<string, Reader<unknown>>;
 type RecordOf<F extends Fields> = { readonly [K in keyof F]: ReturnType<F[K]> | null };
 
 /**
- * Any of the members may be missing, as the exchange fills only those that apply to the user. One that
- * can't be read counts as missing too: it must not lock its user out.
+ * Reads a record whose fields may all be missing, as the exchange sends only those that apply to
+ * the user. A field that can't be read counts as missing, too: otherwise the user couldn't sign in.
  */
 function partial<F extends Fields>(fields: F): Reader<RecordOf<F>> {
   const members = Object.entries(fields).map(([name, read]) => [name, orElse(read, null)]);
@@ -22,89 +22,89 @@ const dateTime: Reader<string> = (value) => {
 const asSent: Reader<unknown> = (value) => value;
 
 const company = partial({
-  otcCompanyMarginNum: textForm,
-  applyStatus: textForm,
-  status: textForm,
+  otcCompanyMarginNum: scalarText,
+  applyStatus: scalarText,
+  status: scalarText,
 });
 
 const otcCompany = partial({
-  marginCoinSymbol: textForm,
-  otcCompanyApplyEmail: textForm,
-  normalTradeLimit: textForm,
-  normalCompanyMarginNum: textForm,
-  status: textForm,
+  marginCoinSymbol: scalarText,
+  otcCompanyApplyEmail: scalarText,
+  normalTradeLimit: scalarText,
+  normalCompanyMarginNum: scalarText,
+  status: scalarText,
 });
 
 const userFields = {
   googleStatus: integer,
   passkeyStatus: integer,
-  is_fancing_open: textForm,
-  is_destroy_open: textForm,
-  mobileNumber: textForm,
+  is_fancing_open: scalarText,
+  is_destroy_open: scalarText,
+  mobileNumber: scalarText,
   otc_save_ad_on_off: integer,
-  broker_url: textForm,
-  language: textForm,
-  feeCoinRate: textForm,
-  is_wallet_open: textForm,
-  is_broker_open: textForm,
-  capitalPword: textForm,
-  fee_coin_open: textForm,
+  broker_url: scalarText,
+  language: scalarText,
+  feeCoinRate: scalarText,
+  is_wallet_open: scalarText,
+  is_broker_open: scalarText,
+  capitalPword: scalarText,
+  fee_coin_open: scalarText,
   accountStatus: integer,
   isOpenMobileCheck: integer,
-  loginPword: textForm,
-  countryCode: textForm,
-  inviteUrl: textForm,
-  antiPhishingCode: textForm,
+  loginPword: scalarText,
+  countryCode: scalarText,
+  inviteUrl: scalarText,
+  antiPhishingCode: scalarText,
   mobileAuthenticatorStatus: integer,
-  nickname: textForm,
-  raduvaza_coin_url: textForm,
+  nickname: scalarText,
+  raduvaza_coin_url: scalarText,
   emailAuthenticatorStatus: integer,
-  id: textForm,
-  email: textForm,
+  id: scalarText,
+  email: scalarText,
   bindEmailStatus: integer,
-  c2cNick: textForm,
-  nickName: textForm,
+  c2cNick: scalarText,
+  nickName: scalarText,
   isPartnerUser: flag,
   bindPhoneStatus: integer,
   isCapitalPwordSet: integer,
-  avatar: textForm,
-  avatarUrl: textForm,
+  avatar: scalarText,
+  avatarUrl: scalarText,
   useFeeCoinOpen: integer,
-  realName: textForm,
+  realName: scalarText,
   antiPhishingCodeContent: asSent,
   regTime: dateTime,
-  feeCoin: textForm,
-  userAccount: textForm,
-  inviteCode: textForm,
-  googleAuthenticatorKey: textForm,
-  inviteQECode: textForm,
+  feeCoin: scalarText,
+  userAccount: scalarText,
+  inviteCode: scalarText,
+  googleAuthenticatorKey: scalarText,
+  inviteQECode: scalarText,
   tokenExpireHour: integer,
   googleAuthenticatorStatus: integer,
   isSub: integer,
   userCompanyInfo: company,
-  lastLoginIp: textForm,
-  phone_auth_birthday: textForm,
+  lastLoginIp: scalarText,
+  phone_auth_birthday: scalarText,
   ableToAddPid: flag,
-  exportExcelAuth: textForm,
+  exportExcelAuth: scalarText,
   withdrawWhitelistFlag: integer,
   otcCompanyInfo: otcCompany,
-  is_krw_phone_auth: textForm,
+  is_krw_phone_auth: scalarText,
   subUserDepositOpen: integer,
-  phone_auth_tel: textForm,
-  levelName: textForm,
+  phone_auth_tel: scalarText,
+  levelName: scalarText,
   agentStatus: integer,
-  lastLoginTime: textForm,
-  wallet_bind_status: textForm,
-  roleName: textForm,
-  phone_auth_name: textForm,
+  lastLoginTime: scalarText,
+  wallet_bind_status: scalarText,
+  roleName: scalarText,
+  phone_auth_name: scalarText,
   authLevel: integer,
-  is_holding_open: textForm,
+  is_holding_open: scalarText,
   openContract: integer,
-  /** What was wrong with the papers that the exchange has refused. */
-  notPassReason: textForm,
+  /** Reason why the exchange has rejected the identity documents. */
+  notPassReason: scalarText,
 };
 
-/** The profile as the exchange sends it; what it leaves out is null. Never log one. */
+/** User profile as sent by the exchange. Missing fields are null. Never log it. */
 export type UserInfo = RecordOf<typeof userFields>;
 
 export const readUserInfo: Reader<UserInfo> = partial(userFields);

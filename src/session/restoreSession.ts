@@ -1,15 +1,18 @@
 import { errorText, log } from '@/platform/log';
 import { readUserInfo } from './readUserInfo';
-import { activeAccount, parseSecret } from './savedAccounts';
+import { activeAccount, parseSecretJson } from './savedAccounts';
 import { beginSession } from './session';
 
-/** Signs in as the account that was active last, without asking the exchange. */
+/**
+ * Restores the session of the last active account, without a request to the exchange. Returns false
+ * if there is none, or if its data can't be read.
+ */
 export function restoreSession(): boolean {
   const account = activeAccount();
   if (!account?.token) return false;
   try {
-    const user = parseSecret(account.userInfoJson, readUserInfo);
-    if (user.id !== account.uid) throw new Error('it is of another user');
+    const user = parseSecretJson(account.userInfoJson, readUserInfo);
+    if (user.id !== account.uid) throw new Error('The user info belongs to another account');
     beginSession(account, user, { isKept: true });
     return true;
   } catch (error) {

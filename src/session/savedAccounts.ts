@@ -1,27 +1,30 @@
 import { createStore } from 'zustand/vanilla';
-import { list, optional, type Reader, record, textForm } from '@/lib/read';
-import { forgetPictures } from '@/platform/images/keptPictures';
+import { list, optional, type Reader, record, scalarText } from '@/lib/read';
+import { deleteUserPictures } from '@/platform/images/pictureCache';
 import { log } from '@/platform/log';
 import { type SecureStore, secureStore } from '@/platform/secureStorage';
-import { forgetAnswersOf, keyOfUser } from '@/platform/storage';
-import { isLeaving } from './isLeaving';
-import { tellOtherTabs } from './otherTabs';
-import { sealedKey } from './sealedKey';
+import { deleteUserResponses, keyOfUser } from '@/platform/storage';
+import { isSignOutPending } from './isSignOutPending';
+import { notifyOtherTabs } from './otherTabs';
+import { secureEntryKey } from './secureEntryKey';
 import type { Credential } from './session';
 
-/** For stored text that holds tokens: the engine's own message about broken JSON would quote it. */
-export function parseSecret<T>(json: string, read: Reader<T>): T {
+/**
+ * Parses stored JSON that contains tokens. The browser's own error message would quote them, and
+ * could end up in the log.
+ */
+export function parseSecretJson<T>(json: string, read: Reader<T>): T {
   let value: unknown;
   try {
     value = JSON.parse(json);
   } catch {
-    throw new SyntaxError('not JSON');
+    throw new SyntaxError('The stored text is not valid JSON');
   }
   return read(value);
 }
 
-/** Where the device keeps what a user has typed of their identity papers, sealed. */
-export const papersKey = (uid: string) => keyOfUser('kycInfoPara', uid);
+/** Returns the key under which the user's typed identity details are stored, encrypted. */
+export const identityDataKey = (uid: string) => keyOfUser('kycInfoPara', uid);
 
 export const passwordVerifierKey = (uid: string | null) => keyOfUser('auth_pwd_key', uid);
 
@@ -30,7 +33,10 @@ const ACTIVE_KEY = 'auth_active_user_id';
 
 interface StoredAccount {
   readonly uid: string;
-  /** Empty once the exchange has refused it: the account stays, and asks for a new sign-in. */
+  /**
+   * Empty after the exchange has rejected it. The account stays in the list, and the user has to
+   * sign in again.
+   */
   readonly token: string;
   readonly name: string | null;
   readonly avatarUrl: string | null;
@@ -41,12 +47,14 @@ interface StoredAccount {
   readonly loginCountryCode: string | null;
 }
 
-/** An account that this device keeps, signed in or not. Its token and user record are secrets. */
+/**
+ * Account that is saved on this device, signed in or not. `token` and `userInfoJson` are secret.
+ */
 export interface SavedAccount extends StoredAccount, Credential {}
 
 interface SavedAccounts {
   readonly accounts: readonly SavedAccount[];
-  /** Whose session the next start takes up. */
+  /** Account whose session is restored at the next start. */
   readonly activeUid: string | null;
 }
 
@@ -61,29 +69,29 @@ export const nextCredentialGeneration = () => ++lastGeneration;
 
 export const savedAccounts = () => savedAccountsStore.getState().accounts;
 
-export const savedAccount = (uid: string | null) =>
+export const findSavedAccount = (uid: string | null) =>
   savedAccounts().find((account) => account.uid === uid);
 
-/** Whether the account is still kept with this very credential. */
-export const isSaved = (credential: Credential) =>
-  savedAccounts().some((account) => sameCredential(account, credential));
+/** Returns whether the account is still saved with exactly this credential. */
+export const isCredentialSaved = (credential: Credential) =>
+  savedAccounts().some((account) => isSameCredential(account, credential));
 
-export const activeAccount = () => savedAccount(savedAccountsStore.getState().activeUid);
+export const activeAccount = () => findSavedAccount(savedAccountsStore.getState().activeUid);
 
-export const sameCredential = (a: Credential, b: Credential) =>
+export const isSameCredential = (a: Credential, b: Credential) =>
   a.uid === b.uid && a.token === b.token && a.credentialGeneration === b.credentialGeneration;
 
 const readStoredAccounts = list(
   record<StoredAccount>({
-    uid: optional(textForm, ''),
-    token: optional(textForm, ''),
-    name: optional(textForm),
-    avatarUrl: optional(textForm),
-    balanceUsdt: optional(textForm),
-    userInfoJson: optional(textForm, ''),
-    loginAccount: optional(textForm),
-    loginAccountType: optional(textForm),
-    loginCountryCode: optional(textForm),
+    uid: optional(scalarText, ''),
+    token: optional(scalarText, ''),
+    name: optional(scalarText),
+    avatarUrl: optional(scalarText),
+    balanceUsdt: optional(scalarText),
+    userInfoJson: optional(scalarText, ''),
+    loginAccount: optional(scalarText),
+    loginAccountType: optional(scalarText),
+    loginCountryCode: optional(scalarText),
   }),
 );
 
@@ -91,22 +99,22 @@ function storedAccounts(): StoredAccount[] {
   const json = secureStore().get(POOL_KEY);
   if (!json) return [];
   try {
-    return parseSecret(json, readStoredAccounts).filter(({ uid }) => uid !== '');
+    return parseSecretJson(json, readStoredAccounts).filter(({ uid }) => uid !== '');
   } catch (error) {
     log.error(`AccountPoolStore loadPool failed: ${(error as Error).message}`);
     return [];
   }
 }
 
-/** A token that this run knows already keeps its generation, so that late answers still match it. */
+/** Keeps the generation of a token that is already known, so that late responses still match it. */
 function withGeneration(stored: StoredAccount): SavedAccount {
-  const known = savedAccount(stored.uid);
+  const known = findSavedAccount(stored.uid);
   const credentialGeneration =
     known?.token === stored.token ? known.credentialGeneration : nextCredentialGeneration();
   return { ...stored, credentialGeneration };
 }
 
-/** Whether a start from this store would find somebody signed in. */
+/** Returns whether the app would start signed in with this store. */
 export const hasActiveAccount = (store: SecureStore) => Boolean(store.get(ACTIVE_KEY));
 
 export function loadSavedAccounts() {
@@ -116,7 +124,7 @@ export function loadSavedAccounts() {
   });
 }
 
-/** For when the device has refused a change. */
+/** Called when the device couldn't store a change. */
 export async function reloadSavedAccounts() {
   await secureStore()
     .reload()
@@ -126,23 +134,23 @@ export async function reloadSavedAccounts() {
 
 const toStored = ({ credentialGeneration: _, ...stored }: SavedAccount): StoredAccount => stored;
 
-/** What the device keeps for an account beside its entry; it leaves with it. */
+/** Returns the keys of all other data that is stored for an account, and deleted with it. */
 const secretsOf = (uid: string) => [
-  papersKey(uid),
+  identityDataKey(uid),
   passwordVerifierKey(uid),
   ...secureStore()
     .keys()
-    .filter((key) => key.startsWith(sealedKey(uid, ''))),
+    .filter((key) => key.startsWith(secureEntryKey(uid, ''))),
 ];
 
-/** Holds for this run at once; the answer tells whether the device has kept it. */
+/** Applies the change immediately and stores it. Returns whether the device has stored it. */
 async function save(change: Partial<SavedAccounts>): Promise<boolean> {
   const before = savedAccounts();
   savedAccountsStore.setState(change);
   const { accounts, activeUid } = savedAccountsStore.getState();
-  const gone = before.filter(({ uid }) => !savedAccount(uid));
-  if (gone.length > 0) void forgetPictures();
-  for (const { uid } of gone) forgetAnswersOf(uid);
+  const gone = before.filter(({ uid }) => !findSavedAccount(uid));
+  if (gone.length > 0) void deleteUserPictures();
+  for (const { uid } of gone) deleteUserResponses(uid);
   const pool = accounts.length > 0 ? JSON.stringify(accounts.map(toStored)) : null;
   const written = await Promise.all([
     secureStore().set(POOL_KEY, pool),
@@ -150,7 +158,7 @@ async function save(change: Partial<SavedAccounts>): Promise<boolean> {
     ...gone.flatMap(({ uid }) => secretsOf(uid)).map((key) => secureStore().remove(key)),
   ]);
   const isKept = written.every(Boolean);
-  if (isKept) tellOtherTabs();
+  if (isKept) notifyOtherTabs();
   return isKept;
 }
 
@@ -165,27 +173,29 @@ export function saveActiveAccount(account: SavedAccount, others: readonly SavedA
   });
 }
 
-/** The exchange has refused this very token; one issued since then stays. */
+/** Deletes a token that the exchange has rejected, but not a newer one of the same account. */
 export function expireSavedToken(credential: Credential) {
-  if (!isSaved(credential)) return;
-  if (isLeaving(credential)) return void dropSavedAccounts(savedAccounts().filter(isLeaving));
+  if (!isCredentialSaved(credential)) return;
+  if (isSignOutPending(credential))
+    return void dropSavedAccounts(savedAccounts().filter(isSignOutPending));
   const { activeUid } = savedAccountsStore.getState();
-  // A new password ends all other sessions, and the old one must not open anything here.
+  // The password may have been changed, which ends all other sessions. The old one must not be
+  // accepted on this device any more.
   void secureStore().remove(passwordVerifierKey(credential.uid));
   save({
     accounts: savedAccounts().map((account) =>
-      sameCredential(account, credential) ? { ...account, token: '' } : account,
+      isSameCredential(account, credential) ? { ...account, token: '' } : account,
     ),
     activeUid: activeUid === credential.uid ? null : activeUid,
   });
 }
 
 /**
- * Removes all that is stored for the given accounts, except for those that have signed in again
- * since they were looked up. Answers whether the device has let go of it.
+ * Deletes everything that is stored for these accounts, except for those that have signed in again
+ * meanwhile. Returns whether the device has deleted it.
  */
 export function dropSavedAccounts(unwanted: readonly SavedAccount[]): Promise<boolean> {
-  const dropped = unwanted.filter(isSaved).map(({ uid }) => uid);
+  const dropped = unwanted.filter(isCredentialSaved).map(({ uid }) => uid);
   const { activeUid } = savedAccountsStore.getState();
   return save({
     accounts: savedAccounts().filter(({ uid }) => !dropped.includes(uid)),

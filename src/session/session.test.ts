@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { memoryVault } from '@/platform/secureStorage';
 import { startTestExchange, type TestExchange } from '../../sandbox/testing';
-import { holdAnswers } from './testing/holdAnswers';
+import { delayResponses } from './testing/delayResponses';
 import { startApp } from './testing/startApp';
 
 const DEMO = '10000001';
@@ -23,7 +23,7 @@ async function signedIn(uid = DEMO) {
   return app;
 }
 
-/** Whose choices are in force: where one made now is kept. */
+/** Returns the user whose settings are active: stores a setting and reads the uid from its key. */
 function settingsOf(app: Awaited<ReturnType<typeof startApp>>) {
   app.writeStored('choice', 'made', 'user');
   const kept = app
@@ -35,7 +35,7 @@ function settingsOf(app: Awaited<ReturnType<typeof startApp>>) {
 }
 
 describe('signing in', () => {
-  it('holds over a restart, with the settings of that user', async () => {
+  it('is remembered after a restart, with the settings of that user', async () => {
     const app = await signedIn();
     expect(app.currentSession()).toMatchObject({ uid: DEMO, user: { email: 'demo@tembix.test' } });
     expect(settingsOf(app)).toBe(DEMO);
@@ -46,7 +46,7 @@ describe('signing in', () => {
     expect(await restarted.refreshSignedInUser()).toMatchObject({ code: '0' });
   });
 
-  it('leaves a guest a guest when the exchange does not know the token or cannot be reached', async () => {
+  it("fails if the exchange doesn't know the token or can't be reached", async () => {
     const app = await startApp(exchange);
     expect(await app.completeSignIn('made-up')).toMatchObject({ code: '10002' });
     conditions().online = false;
@@ -55,13 +55,13 @@ describe('signing in', () => {
     expect(app.currentLocation()).toBe('/main');
   });
 
-  it('lets the sign-in that was begun last win, whichever answer comes first', async () => {
+  it('uses the sign-in that was started last, whichever response arrives first', async () => {
     const app = await startApp(exchange);
     let first: Promise<unknown> | undefined;
-    const release = await holdAnswers(1, () => {
+    const release = await delayResponses(1, () => {
       first = app.signIn(DEMO);
     });
-    const releaseLast = await holdAnswers(1, () => {
+    const releaseLast = await delayResponses(1, () => {
       app.signIn(SECOND);
     });
     release();
@@ -70,7 +70,7 @@ describe('signing in', () => {
     await expect.poll(() => app.currentSession().uid).toBe(SECOND);
   });
 
-  it('works on a device that can store nothing', async () => {
+  it("works on a device that can't store anything", async () => {
     const full = { ...memoryVault(), write: () => Promise.reject(new Error('quota')) };
     const app = await startApp(exchange, full);
     await app.signIn();
@@ -78,7 +78,7 @@ describe('signing in', () => {
     expect((await startApp(exchange, full)).currentSession().token).toBeNull();
   });
 
-  it('runs follow-ups for whoever is signed in, and ends them before the next one', async () => {
+  it('runs `onSignedIn` effects for each user, and ends them before those of the next user', async () => {
     const app = await signedIn();
     const events: string[] = [];
     app.onSignedIn(() => {
@@ -97,32 +97,35 @@ describe('signing in', () => {
   });
 });
 
-describe('stored records that are broken', () => {
+describe('invalid stored accounts', () => {
   const entry = { uid: DEMO, token: 'secret-token', userInfoJson: `{"id":${DEMO}}` };
 
   it.each([
-    ['no JSON', 'secret-token'],
-    ['no list', { ...entry }],
-    ['an element that is none', [entry, 'secret-token']],
+    ['a text that is not JSON', 'secret-token'],
+    ['an object instead of a list', { ...entry }],
+    ['an element that is not an account', [entry, 'secret-token']],
     ['an account without an id', [{ ...entry, uid: '' }]],
-    ['a user record cut short', [{ ...entry, userInfoJson: '{"id":"secret-token' }]],
-    ['a user record of another kind', [{ ...entry, userInfoJson: '{"regTime":"secret-token"}' }]],
-    ['the record of somebody else', [{ ...entry, userInfoJson: '{"id":"77"}' }]],
-  ])('%s: the app starts with a guest, tells no secret and can sign in', async (_name, pool) => {
-    const lines = vi.spyOn(console, 'error').mockImplementation(() => {});
-    const vault = memoryVault({
-      auth_account_pool: typeof pool === 'string' ? pool : JSON.stringify(pool),
-      auth_active_user_id: DEMO,
-    });
-    const app = await startApp(exchange, vault);
-    expect(app.currentSession()).toMatchObject({ token: null, sessionGeneration: 1 });
-    expect(JSON.stringify(lines.mock.calls)).not.toContain('secret');
-    lines.mockRestore();
-    await app.signIn();
-    expect((await startApp(exchange, vault)).currentSession().uid).toBe(DEMO);
-  });
+    ['an incomplete user record', [{ ...entry, userInfoJson: '{"id":"secret-token' }]],
+    ['an invalid user record', [{ ...entry, userInfoJson: '{"regTime":"secret-token"}' }]],
+    ['the user record of another account', [{ ...entry, userInfoJson: '{"id":"77"}' }]],
+  ])(
+    'starts signed out, logs no secrets and allows a new sign-in after loading %s',
+    async (_name, pool) => {
+      const lines = vi.spyOn(console, 'error').mockImplementation(() => {});
+      const vault = memoryVault({
+        auth_account_pool: typeof pool === 'string' ? pool : JSON.stringify(pool),
+        auth_active_user_id: DEMO,
+      });
+      const app = await startApp(exchange, vault);
+      expect(app.currentSession()).toMatchObject({ token: null, sessionGeneration: 1 });
+      expect(JSON.stringify(lines.mock.calls)).not.toContain('secret');
+      lines.mockRestore();
+      await app.signIn();
+      expect((await startApp(exchange, vault)).currentSession().uid).toBe(DEMO);
+    },
+  );
 
-  it('numbers for texts are read as texts', async () => {
+  it('reads numbers as strings', async () => {
     const vault = memoryVault({
       auth_account_pool: JSON.stringify([{ ...entry, uid: Number(DEMO), balanceUsdt: 12.5 }]),
       auth_active_user_id: DEMO,
@@ -133,8 +136,8 @@ describe('stored records that are broken', () => {
   });
 });
 
-describe('a credential that the exchange refuses', () => {
-  it('ends the session, asks for a new sign-in and stays refused after a restart', async () => {
+describe('a rejected token', () => {
+  it('ends the session, opens the sign-in page and stays rejected after a restart', async () => {
     const app = await signedIn();
     exchange.exchange().accounts.expireAll(DEMO);
     await app.refreshSignedInUser();
@@ -145,7 +148,7 @@ describe('a credential that the exchange refuses', () => {
     expect((await startApp(exchange, app.vault)).currentSession().token).toBeNull();
   });
 
-  it('ends the session at once when it was closed, and keeps nothing of any account', async () => {
+  it('deletes all data of all accounts if the exchange has closed the session', async () => {
     const app = await signedIn();
     await app.storePasswordVerifier(app.makePasswordVerifier('Correct horse 1'));
     expect(JSON.stringify([...(await app.vault.load())])).toContain(DEMO);
@@ -160,7 +163,7 @@ describe('a credential that the exchange refuses', () => {
     await expect.poll(kept).not.toContain(DEMO);
   });
 
-  it('leaves a newer session of the same user alone when the answer comes late', async () => {
+  it("doesn't end a newer session of the same user if the response is late", async () => {
     const app = await signedIn();
     exchange.exchange().accounts.expireAll(DEMO);
     const old = app.currentSession();
@@ -170,7 +173,7 @@ describe('a credential that the exchange refuses', () => {
       sessionPort().expireSessionCredential(credentialGeneration, token ?? '', DEMO);
 
     expect(refuse(old)).toBe(false);
-    // The exchange may issue the same token again: only the generation tells the two apart.
+    // The exchange can issue the same token again. Only the generation differs.
     expect(
       refuse({ ...app.currentSession(), credentialGeneration: old.credentialGeneration }),
     ).toBe(false);
@@ -179,7 +182,7 @@ describe('a credential that the exchange refuses', () => {
   });
 });
 
-it('keeps a login password only as a verifier, for the account that typed it', async () => {
+it('stores only a verifier of the login password, and only for the account that typed it', async () => {
   const app = await signedIn();
   expect(await app.checkLoginPassword('')).toBe(false);
   await app.storePasswordVerifier(app.makePasswordVerifier('Correct horse 1'));
@@ -190,7 +193,7 @@ it('keeps a login password only as a verifier, for the account that typed it', a
   expect(await app.checkLoginPassword('Correct horse 1')).toBe(false);
 });
 
-it('takes five wrong passwords, whatever is restarted, and then none until a new sign-in with it', async () => {
+it('accepts no password after five wrong ones, even after a restart, until the next sign-in with a password', async () => {
   const app = await signedIn();
   const store = (on: typeof app) =>
     on.storePasswordVerifier(on.makePasswordVerifier('Right one 1'));
@@ -208,7 +211,7 @@ it('takes five wrong passwords, whatever is restarted, and then none until a new
   expect(await restarted.checkLoginPassword('Right one 1')).toBe(true);
 });
 
-it('no longer takes a password that was changed elsewhere, whichever way the user signs in again', async () => {
+it("doesn't accept a password that was changed elsewhere, however the user signs in again", async () => {
   const app = await signedIn();
   await app.storePasswordVerifier(app.makePasswordVerifier('Old password 1'));
   exchange.exchange().accounts.expireAll(DEMO);
@@ -219,7 +222,7 @@ it('no longer takes a password that was changed elsewhere, whichever way the use
   expect(app.canCheckLoginPassword()).toBe(false);
 });
 
-it('forgets the password with each new sign-in, not where a saved account is taken up', async () => {
+it('deletes the password verifier at each new sign-in, but not when switching to a saved account', async () => {
   const app = await signedIn();
   const store = () => app.storePasswordVerifier(app.makePasswordVerifier('Old password 1'));
   await store();
@@ -230,7 +233,7 @@ it('forgets the password with each new sign-in, not where a saved account is tak
   await added;
   await app.switchTo(DEMO);
   expect(app.canCheckLoginPassword()).toBe(true);
-  // It was reset on the sign-in page, where a passkey opens the account.
+  // The password may have been reset on the sign-in page, before a sign-in with a passkey.
   await app.signIn(DEMO);
   expect(app.canCheckLoginPassword()).toBe(false);
 });

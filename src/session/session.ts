@@ -1,13 +1,16 @@
 import { createStore } from 'zustand/vanilla';
 import type { RequestSession } from '@/net/http/ports';
 import { errorText, log } from '@/platform/log';
-import { setScopeUid } from '@/platform/storage';
+import { setStorageUser } from '@/platform/storage';
 import type { UserInfo } from './readUserInfo';
 
-/** Who is signed in: token, uid and user are there together, or nobody is signed in. */
+/**
+ * Current session. `token`, `uid` and `user` are either all set, or all null if nobody is signed
+ * in.
+ */
 export interface Session extends RequestSession {
   readonly user: UserInfo | null;
-  /** Changes whenever an account's session ends, and with it everything on screen. */
+  /** Changes when an account's session ends, so that everything on screen is remounted. */
   readonly viewGeneration: number;
 }
 
@@ -16,13 +19,16 @@ export interface SignedInSession extends Session {
   readonly uid: string;
   readonly user: UserInfo;
   readonly ended: AbortSignal;
-  /** Taken up from what the device has kept: nobody has just proved who they are. */
+  /** True if the session was restored from the device: the user hasn't just signed in. */
   readonly isKept: boolean;
-  /** Whose session this one has taken the place of. */
+  /** User whose session was replaced by this one. Null if nobody was signed in. */
   readonly cameFrom: string | null;
 }
 
-/** What a session runs on. The generation tells a token issued anew from the one rejected before. */
+/**
+ * Credential of a session. The exchange can issue the same token again after rejecting it; only
+ * `credentialGeneration` differs then.
+ */
 export interface Credential {
   readonly uid: string;
   readonly token: string;
@@ -55,7 +61,10 @@ const FUTURES_OPEN = 1;
 export const hasFuturesAccount = ({ user }: Session): boolean =>
   user?.openContract === FUTURES_OPEN;
 
-/** Every await gives way to other actions: ask before the result is used. */
+/**
+ * Returns whether the session is still the current one. Check this after every `await`, before
+ * using the result.
+ */
 export const isCurrent = (session: RequestSession) =>
   session.sessionGeneration === currentSession().sessionGeneration;
 
@@ -78,14 +87,14 @@ export function beginSession(
     sessionGeneration: ++lastGeneration,
     viewGeneration,
   };
-  setScopeUid(uid);
+  setStorageUser(uid);
   sessionStore.setState(session, true);
   for (const effect of effects) run(effect, session);
 }
 
 const refused = new WeakSet<AbortSignal>();
 
-/** The exchange has ended the session itself: it no longer knows it. */
+/** Called when the exchange has ended the session and no longer accepts it. */
 export function endRefusedSession() {
   refused.add(running.signal);
   endSession();
@@ -95,11 +104,11 @@ export const wasRefused = (ended: AbortSignal) => refused.has(ended);
 
 export function endSession() {
   const { viewGeneration } = leaveSession();
-  setScopeUid(null);
+  setStorageUser(null);
   sessionStore.setState({ ...NOBODY, sessionGeneration: ++lastGeneration, viewGeneration }, true);
 }
 
-/** Requests and streams of the account end before anything can see the next one. */
+/** Ends all requests and streams of the account before the next session becomes visible. */
 function leaveSession(): { viewGeneration: number } {
   const session = currentSession();
   if (!isSignedIn(session)) return session;
@@ -108,7 +117,10 @@ function leaveSession(): { viewGeneration: number } {
   return { viewGeneration: session.sessionGeneration };
 }
 
-/** Hears of every change of user and of token, once it has come about; answers how to stop. */
+/**
+ * Calls `listener` after every change of the session or the user's profile. Returns the function
+ * that unsubscribes.
+ */
 export const watchSession = (listener: (now: Session, before: Session) => void) =>
   sessionStore.subscribe(listener);
 
@@ -117,8 +129,9 @@ export function replaceUser(user: UserInfo) {
 }
 
 /**
- * Runs now if somebody is signed in, and at every sign-in and change of account. What it returns
- * runs when that session ends, while the account's own settings are still the ones in force.
+ * Runs `effect` now if a user is signed in, and after every sign-in and change of account. The
+ * function that it returns runs when that session ends, while the settings of that user are still
+ * active.
  */
 export function onSignedIn(effect: WhileSignedIn) {
   effects.push(effect);
@@ -131,6 +144,6 @@ function run(effect: WhileSignedIn, session: SignedInSession) {
     const end = effect(session);
     if (end) session.ended.addEventListener('abort', end, { once: true });
   } catch (error) {
-    log.error(`sign-in follow-up failed: ${errorText(error)}`);
+    log.error(`Running a listener of onSignedIn failed: ${errorText(error)}`);
   }
 }

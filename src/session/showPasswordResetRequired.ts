@@ -19,8 +19,9 @@ const typedAccount = () => {
 let isAsking = false;
 
 /**
- * The exchange has found an account's password among leaked ones. The saved accounts with that
- * name can't be used any more, and the user is asked, once at a time, to set a new password.
+ * Called when the exchange has found the password of an account in a list of leaked ones. Removes
+ * the saved accounts with that name, as they can't be used any more, and asks the user to set a new
+ * password. Shows one prompt at a time.
  */
 export async function showPasswordResetRequired(data: Record<string, unknown> | null) {
   const named = readData(data ?? {});

@@ -8,21 +8,21 @@ import {
 } from '@/net/http';
 import { secureStore } from '@/platform/secureStorage';
 import { l10nTranslate } from '@/texts';
-import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { accountFlow } from './accountFlow';
+import { UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { accountChange } from './accountChange';
 import { accountToSave } from './accountToSave';
-import { cancelLeaving, cancelLeavingWhenAlive } from './leaving';
-import { type LoginPrefill, renameInForms } from './loginPrefill';
+import { clearFailedSignOut, clearSignOutPending } from './leaving';
+import { type LoginPrefill, updateSignInForm } from './loginPrefill';
 import { fetchUserInfo } from './queries';
 import type { UserInfo } from './readUserInfo';
 import {
-  isSaved,
+  findSavedAccount,
+  isCredentialSaved,
   nextCredentialGeneration,
   passwordVerifierKey,
   type SavedAccount,
   saveActiveAccount,
-  savedAccount,
   savedAccounts,
 } from './savedAccounts';
 import {
@@ -41,16 +41,17 @@ const loadError = () => failure('-1', l10nTranslate('common_loadError'));
 let latestAttempt = 0;
 
 /**
- * Asks the exchange whose token this is. The session in force stays as it is, also for who has gone on to
- * something else: nobody finds himself in another account there.
+ * Fetches the user whom the token belongs to. Doesn't change the current session, and throws
+ * `UserLeftError` if the user has left the page: they must not be switched to another account somewhere
+ * else.
  */
 async function identify(candidate: Omit<RequestSession, 'sessionGeneration'>): Promise<UserResult> {
   const attempt = ++latestAttempt;
   const session = currentSession();
   const { sessionGeneration } = session;
-  const isHere = watchPlace();
+  const isHere = createStillHereCheck();
   const result = await fetchUserInfo({ ...candidate, sessionGeneration });
-  if (!isHere()) throw new HasGone();
+  if (!isHere()) throw new UserLeftError();
   return attempt === latestAttempt && isCurrent(session) ? result : loadError();
 }
 
@@ -62,37 +63,41 @@ function withUser(result: UserResult): UserResult {
 }
 
 /**
- * A sign-in to an account that isn't saved here forgets the saved ones, unless it was to be added:
- * also where only the user who began that is known, after a reload of the sign-in page.
- * Ends when the device has kept the account: a reload right after finds the user signed in.
+ * Starts the session and saves the account. If the account is new on this device, it replaces all
+ * saved ones, unless the user is adding it. `isAdding` is lost if the sign-in page is reloaded; the
+ * account is then added if another one is signed in. Resolves when the account is stored, so that
+ * the user is still signed in if they reload immediately.
  */
 function enter(
   credential: Credential,
   user: UserInfo,
   { isKept, typed }: { readonly isKept: boolean; readonly typed?: LoginPrefill | undefined },
 ): Promise<boolean> {
-  cancelLeaving([credential]);
+  clearSignOutPending([credential]);
   const joins =
-    accountFlow.getState().isAdding || isSignedIn(currentSession()) || savedAccount(credential.uid);
+    accountChange.getState().isAdding ||
+    isSignedIn(currentSession()) ||
+    findSavedAccount(credential.uid);
   const kept = saveActiveAccount(
     accountToSave(credential, user, typed),
     joins ? savedAccounts() : [],
   );
-  // The pages that the last user had open hold what only that user may see.
+  // The last user's open pages contain private data.
   if (isSignedIn(currentSession())) go('/main');
   beginSession(credential, user, { isKept });
   return kept;
 }
 
 /**
- * The end of every way to sign in: makes the token that the exchange has issued the session.
- * `typed` is the account as the user entered it, if they did.
+ * Last step of every kind of sign-in: starts a session with the token that the exchange has issued.
+ * `typed` is the account as the user has entered it, if they have.
  */
 export async function completeSignIn(token: string, typed?: LoginPrefill): Promise<UserResult> {
   const result = withUser(await identify({ token, uid: null, credentialGeneration: 0 }));
   const user = result.data;
   if (user?.id) {
-    // The password may have been reset since: whoever has typed it leaves a new one right after.
+    // The password may have been reset. If the user has typed it, the caller stores a new verifier
+    // right after this.
     void secureStore().remove(passwordVerifierKey(user.id));
     await enter({ uid: user.id, token, credentialGeneration: nextCredentialGeneration() }, user, {
       isKept: false,
@@ -102,52 +107,59 @@ export async function completeSignIn(token: string, typed?: LoginPrefill): Promi
   return result;
 }
 
-/** Whether the exchange knows a token as that of a session: for a sign-in whose answer is lost. */
-export async function isSessionOpen(token: string): Promise<boolean> {
+/** Returns whether the exchange accepts the token. For sign-ins whose response is missing. */
+export async function isTokenValid(token: string): Promise<boolean> {
   const { sessionGeneration } = currentSession();
   const candidate = { token, uid: null, credentialGeneration: 0, sessionGeneration };
   return responseIsSuccess(await fetchUserInfo(candidate));
 }
 
 /**
- * Takes up a saved account once the exchange has confirmed that its token is still good. A refusal may name the user
- * all the same. A success without one is none, and an answer: the token is of no use any more.
+ * Switches to a saved account if the exchange still accepts its token. `data` is null if it
+ * doesn't. A refusal can contain a user, too, and a success without a user means that the token is
+ * no longer valid.
  */
 export async function signInToSaved(account: SavedAccount): Promise<UserResult> {
   const { uid, token, credentialGeneration } = account;
   const result = await identify({ uid, token, credentialGeneration });
   if (!responseIsSuccess(result) || !result.data?.id) return { ...result, data: null };
-  if (result.data.id !== uid || !isSaved(account)) return loadError();
+  if (result.data.id !== uid || !isCredentialSaved(account)) return loadError();
   await enter(account, result.data, { isKept: true });
   return result;
 }
 
-/** Requests are numbered as they begin: what is known gives way to newer ones only. */
+/**
+ * Requests are numbered in the order in which they start, so that a late response doesn't replace
+ * newer data.
+ */
 let lastBegun = 0;
 let lastKnown = 0;
 
-/** Fetches the user's information again, before a decision that depends on it or after a change. */
+/** Reloads the user's profile, after a change or before a decision that depends on it. */
 export async function refreshSignedInUser(): Promise<UserResult> {
   const session = currentSession();
   if (!isSignedIn(session)) return loadError();
   const number = ++lastBegun;
   const result = withUser(await fetchUserInfo(session));
-  // That it was refused is worth knowing also for who has ended the session.
+  // Callers that have ended the session need to know that the exchange has rejected it.
   if (!isCurrent(session)) return refusesSession(result) ? result : loadError();
   if (!result.data) return result;
   if (result.data.id !== session.uid) return loadError();
   if (number < lastKnown) return result;
   lastKnown = number;
-  cancelLeavingWhenAlive(savedAccounts());
-  renameInForms(session.user, result.data);
+  clearFailedSignOut(savedAccounts());
+  updateSignInForm(session.user, result.data);
   replaceUser(result.data);
   saveCurrentAccount();
   return result;
 }
 
-/** Brings the entry of the signed-in account up to date, its balance included; one forgotten since stays so. */
+/**
+ * Updates the saved entry of the signed-in account, including its balance. Does nothing if the
+ * account was removed meanwhile.
+ */
 export function saveCurrentAccount() {
   const session = currentSession();
-  if (!isSignedIn(session) || !isSaved(session)) return;
+  if (!isSignedIn(session) || !isCredentialSaved(session)) return;
   saveActiveAccount(accountToSave(session, session.user), savedAccounts());
 }

@@ -1,30 +1,30 @@
 import { TriangleAlert } from 'lucide-react';
 import { stopwatch } from '@/lib/stopwatch';
-import { withinTime } from '@/lib/withinTime';
+import { withTimeout } from '@/lib/withTimeout';
 import { go } from '@/navigation';
 import {
-  isLost,
-  reasonOf,
+  failureMessageOf,
+  isNetworkOrServerError,
+  MAX_ARRIVAL_DELAY_MS,
   refusesSession,
   responseIsSuccess,
-  SLOWEST_GATEWAY_MS,
 } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { showNews, showSearch, showToast } from '@/ui-kit/Toast/showToast';
-import { beginLeaving, cancelLeaving } from './leaving';
-import { requestLogout, unbindDevice } from './queries';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { showCheckingToast, showToast, showToastUntilRead } from '@/ui-kit/Toast/showToast';
+import { clearSignOutPending, markSignOutPending } from './leaving';
+import { requestLogout, signOutOtherAccount } from './queries';
 import {
   dropSavedAccounts,
   expireSavedToken,
-  isSaved,
+  findSavedAccount,
+  isCredentialSaved,
+  isSameCredential,
   reloadSavedAccounts,
   type SavedAccount,
-  sameCredential,
-  savedAccount,
   savedAccounts,
 } from './savedAccounts';
 import {
@@ -37,7 +37,10 @@ import {
 } from './session';
 import { refreshSignedInUser } from './signIn';
 
-/** The sign-out button: asks first, then signs out here and forgets the other saved accounts too. */
+/**
+ * Called by the sign-out button. Asks for confirmation, then signs out and removes all saved
+ * accounts.
+ */
 export async function startSignOut(): Promise<void> {
   const session = currentSession();
   const accounts = savedAccounts();
@@ -55,26 +58,29 @@ export async function startSignOut(): Promise<void> {
   let endSearch = () => {};
   const onSearch = () => {
     uncover();
-    endSearch = showSearch(named(l10nTranslate('sending_searching')));
+    endSearch = showCheckingToast(named(l10nTranslate('sending_searching')));
   };
   const told = await signOut(session, accounts, onSearch).finally(uncover);
   endSearch();
-  void showNews(told);
+  void showToastUntilRead(told);
 }
 
-/** For who may have gone on to something else by then. */
+/** Names the action, as the user may have moved on to something else. */
 const named = (text: string) =>
   text && l10nTranslate('sending_titleAndText', { title: l10nTranslate('mine_logout'), text });
 
-/** Nobody waits longer than that for the exchange to hear of it. */
+/** Maximum time to wait for the exchange. */
 const PATIENCE_MS = 3_000;
 
 const hasEnded = () =>
-  withinTime(refreshSignedInUser(), PATIENCE_MS).then(refusesSession, () => false);
+  withTimeout(refreshSignedInUser(), PATIENCE_MS).then(refusesSession, () => false);
 
 const PAUSE_MS = 3_000;
 
-/** Whoever has asked for it waits for that long, and sees the app meanwhile. */
+/**
+ * Checks repeatedly for `patience` milliseconds whether the exchange has ended the session. The
+ * user can use the app meanwhile.
+ */
 async function endsWithin(patience: number, session: SignedInSession): Promise<boolean> {
   const waited = stopwatch();
   for (;;) {
@@ -87,52 +93,59 @@ async function endsWithin(patience: number, session: SignedInSession): Promise<b
 }
 
 interface Circumstances {
-  /** Who has gone back before it leaves stays signed in. */
+  /** Returns false if the user has gone back. If nothing was sent by then, they stay signed in. */
   readonly isWanted: () => boolean;
   readonly onSearch: () => void;
 }
 
-/** Browsers repeat a request whose answer is lost: the session that the first one has ended is refused. */
+/**
+ * Ends the session at the exchange. If the session is rejected, that counts as success: browsers
+ * repeat a request whose response is lost, and the first one has ended the session.
+ */
 async function endAtExchange(
   session: SignedInSession,
   accounts: readonly SavedAccount[],
   { isWanted, onSearch }: Circumstances,
 ) {
-  await beginLeaving([session, ...accounts]);
+  await markSignOutPending([session, ...accounts]);
   if (!isWanted()) {
-    cancelLeaving(accounts);
+    clearSignOutPending(accounts);
     return { isDone: false, msg: l10nTranslate('mine_logoutDropped') };
   }
   const answer = await requestLogout(session);
   if (responseIsSuccess(answer) || refusesSession(answer)) return { isDone: true, msg: '' };
-  const msg = named(reasonOf(answer));
-  if (!isLost(answer)) {
-    cancelLeaving(accounts);
+  const msg = named(failureMessageOf(answer));
+  if (!isNetworkOrServerError(answer)) {
+    clearSignOutPending(accounts);
     return { isDone: false, msg };
   }
   if (answer.code === '-1') return { isDone: await endsWithin(0, session), msg };
-  // A gateway that gives up doesn't take back what it has passed on.
+  // The gateway has timed out, but the exchange may still receive the request.
   onSearch();
-  return { isDone: await endsWithin(SLOWEST_GATEWAY_MS, session), msg };
+  return { isDone: await endsWithin(MAX_ARRIVAL_DELAY_MS, session), msg };
 }
 
-/** Ends with what to tell the user: nothing when the session has changed in the meantime. */
+/**
+ * Signs the user out, and returns the message for them. The message is empty if the sign-out failed
+ * and the session has changed meanwhile.
+ */
 async function signOut(
   session: SignedInSession,
   accounts: readonly SavedAccount[],
   onSearch: () => void,
 ) {
-  const isHere = watchPlace();
+  const isHere = createStillHereCheck();
   const isWanted = () => isHere() || !isCurrent(session);
   const gone = await unbindOtherAccounts(session, accounts, isWanted);
   const { isDone, msg } = await endAtExchange(session, accounts, { isWanted, onSearch });
   if (!isDone) {
-    // They stay in the list, to be signed in to again.
-    cancelLeaving(gone);
+    // Keep these accounts in the list, so that the user can sign in to them again.
+    clearSignOutPending(gone);
     for (const account of gone) expireSavedToken(account);
     return isCurrent(session) ? msg : '';
   }
-  // Whom the exchange has refused meanwhile may be at the sign-in page already.
+  // If the exchange has rejected the session meanwhile, the user may already be on the sign-in
+  // page, and stays there.
   const leadsHome = isCurrent(session) || isHere();
   const isForgotten = isCurrent(session)
     ? await signOutLocally(session, accounts)
@@ -141,7 +154,10 @@ async function signOut(
   return l10nTranslate(isForgotten ? 'mine_logoutSuccess' : 'common_loadError');
 }
 
-/** One after the other; stops when the session ends, or the user has gone back. Answers those that have gone. */
+/**
+ * Signs out the other accounts one by one, until the session ends or the user goes back. Returns
+ * the accounts that were signed out.
+ */
 async function unbindOtherAccounts(
   session: SignedInSession,
   accounts: readonly SavedAccount[],
@@ -149,60 +165,64 @@ async function unbindOtherAccounts(
 ): Promise<readonly SavedAccount[]> {
   const gone: SavedAccount[] = [];
   for (const account of accounts) {
-    const saved = savedAccount(account.uid);
-    if (account.uid === session.uid || !saved || !sameCredential(saved, account)) continue;
+    const saved = findSavedAccount(account.uid);
+    if (account.uid === session.uid || !saved || !isSameCredential(saved, account)) continue;
     if (!isCurrent(session) || !isWanted()) break;
-    const isGone = withinTime(unbindDevice(account.uid, session), PATIENCE_MS);
+    const isGone = withTimeout(signOutOtherAccount(account.uid, session), PATIENCE_MS);
     if (await isGone.catch(() => false)) gone.push(account);
   }
   return gone;
 }
 
 /**
- * Ends the session on this device and removes what is stored for it, and for `accounts` as they
- * were when the user decided. Answers whether the device has let go of everything.
+ * Ends the session on this device, and deletes everything stored for it and for `accounts`.
+ * `accounts` is the list from when the user decided to sign out: accounts that have signed in since
+ * then stay. Returns whether the device has deleted everything.
  */
 export async function signOutLocally(
   session: SignedInSession,
   accounts: readonly SavedAccount[] = [],
 ): Promise<boolean> {
   if (!isCurrent(session)) return false;
-  const own = savedAccounts().filter((account) => sameCredential(account, session));
-  // Whoever loads the app right after finds nobody signed in.
+  const own = savedAccounts().filter((account) => isSameCredential(account, session));
+  // Delete first: if the user reloads the app immediately, nobody must be signed in.
   const isForgotten = await dropSavedAccounts([...accounts, ...own]);
   if (isCurrent(session)) endSession();
   return isForgotten;
 }
 
 /**
- * Signs out of everything that this device keeps. The session goes on until the device has let go
- * of all accounts; `onForgotten` runs then, while the account's own settings are still in force.
+ * Signs out all accounts on this device. The session continues until the device has deleted them.
+ * Then `onForgotten` runs, while the user's settings are still active.
  */
-export async function forgetDevice(
+export async function signOutAllAccounts(
   session: SignedInSession,
   onForgotten: () => void,
 ): Promise<boolean> {
   const accounts = savedAccounts();
   if (!(await dropSavedAccounts(accounts))) {
-    // What the device still has is there again after a restart: it must not look forgotten here.
+    // Accounts that are still stored would be back after a restart, so keep showing them.
     await reloadSavedAccounts();
     return false;
   }
   if (!isCurrent(session)) return true;
   onForgotten();
   const others = accounts.filter(({ uid }) => uid !== session.uid);
-  const told = Promise.all(others.map(({ uid }) => unbindDevice(uid, session))).then(() =>
+  const told = Promise.all(others.map(({ uid }) => signOutOtherAccount(uid, session))).then(() =>
     requestLogout(session),
   );
-  await withinTime(told, PATIENCE_MS).catch(() => {});
+  await withTimeout(told, PATIENCE_MS).catch(() => {});
   if (isCurrent(session)) endSession();
   return true;
 }
 
-/** Takes an account off the list, after a question. The one that is signed in signs out instead. */
+/**
+ * Removes a saved account after a confirmation. Does nothing for the signed-in account, which has
+ * to sign out instead.
+ */
 export async function removeAccount(uid: string): Promise<void> {
   const session = currentSession();
-  const account = savedAccount(uid);
+  const account = findSavedAccount(uid);
   if (!isSignedIn(session) || !account || uid === session.uid) return;
   const agreed = await warn({
     message: l10nTranslate('mine_switchAccountDeleteConfirm'),
@@ -210,10 +230,11 @@ export async function removeAccount(uid: string): Promise<void> {
     cancelText: l10nTranslate('common_cancel'),
   });
   if (!agreed) return;
-  const isRemoved = isCurrent(session) && isSaved(account) && (await dropSavedAccounts([account]));
+  const isRemoved =
+    isCurrent(session) && isCredentialSaved(account) && (await dropSavedAccounts([account]));
   if (!isRemoved) return showToast(l10nTranslate('common_loadError'));
   showToast(l10nTranslate('mine_switchAccountDeleteSuccess'), 'success');
-  unbindDevice(uid, session);
+  signOutOtherAccount(uid, session);
 }
 
 interface Warning {
@@ -222,7 +243,7 @@ interface Warning {
   readonly cancelText?: string;
 }
 
-/** Asks before an account leaves this device. */
+/** Asks for confirmation before an account is removed from this device. */
 const warn = (warning: Warning) =>
   confirm({
     ...warning,

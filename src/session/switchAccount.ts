@@ -1,26 +1,26 @@
 import { go, push } from '@/navigation';
-import { isUnanswered, reasonOf } from '@/net/http';
+import { failureMessageOf, isUndecided } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { type LoginPrefill, loginPrefillOf } from './loginPrefill';
-import { unbindDevice } from './queries';
+import { signOutOtherAccount } from './queries';
 import { restoreSession } from './restoreSession';
-import { runAccountFlow } from './runAccountFlow';
-import { type SavedAccount, savedAccount, savedAccounts } from './savedAccounts';
+import { runAccountChange } from './runAccountChange';
+import { findSavedAccount, type SavedAccount, savedAccounts } from './savedAccounts';
 import { currentSession, endSession, isCurrent, isSignedIn } from './session';
 import { saveCurrentAccount, signInToSaved } from './signIn';
 
 export type SwitchAccountResult = 'success' | 'noChange' | 'needRelogin' | 'reachMax';
 
-/** The signed-in account and those added to it. */
+/** Includes the signed-in account. */
 export const MAX_ACCOUNTS = 5;
 
-/** Signs in to another saved account, or lets the user do so when its token is no longer good. */
+/** Switches to another saved account. If its token is no longer valid, opens the sign-in page. */
 export async function switchTo(uid: string): Promise<SwitchAccountResult> {
-  const target = savedAccount(uid);
+  const target = findSavedAccount(uid);
   if (!target || uid === currentSession().uid) return 'noChange';
-  return (await runAccountFlow({}, () => leaveFor(target))) ?? 'noChange';
+  return (await runAccountChange({}, () => leaveFor(target))) ?? 'noChange';
 }
 
 async function leaveFor(target: SavedAccount): Promise<SwitchAccountResult> {
@@ -30,9 +30,10 @@ async function leaveFor(target: SavedAccount): Promise<SwitchAccountResult> {
     const result = await signInToSaved(target).finally(showLoading({ coversLock: true }));
     if (result.data) return arrive();
     if (!isCurrent(session)) return 'noChange';
-    // A lost connection says nothing about the token: the user stays who they are.
-    if (savedAccount(target.uid)?.token && isUnanswered(result)) {
-      showToast(reasonOf(result));
+    // The connection has failed, which says nothing about the token. Keep the current user signed
+    // in.
+    if (findSavedAccount(target.uid)?.token && isUndecided(result)) {
+      showToast(failureMessageOf(result));
       return 'noChange';
     }
   }
@@ -49,17 +50,18 @@ function arrive(): SwitchAccountResult {
 async function signInAgain(target: SavedAccount): Promise<SwitchAccountResult> {
   const listed = savedAccounts();
   if (!(await openSignIn(loginPrefillOf(target)))) return withoutSignIn();
-  for (const { uid } of listed) if (!savedAccount(uid)) unbindDevice(uid, currentSession());
+  for (const { uid } of listed)
+    if (!findSavedAccount(uid)) signOutOtherAccount(uid, currentSession());
   return arrive();
 }
 
-/** Lets the user sign in to one more account; the saved ones stay. */
+/** Opens the sign-in page to add an account to the saved ones. */
 export async function addAccount(): Promise<SwitchAccountResult> {
   if (savedAccounts().length >= MAX_ACCOUNTS) {
     showToast(l10nTranslate('mine_switchAccountMaxTip', { count: MAX_ACCOUNTS - 1 }));
     return 'reachMax';
   }
-  return (await runAccountFlow({ isAdding: true }, signInToAnother)) ?? 'noChange';
+  return (await runAccountChange({ isAdding: true }, signInToAnother)) ?? 'noChange';
 }
 
 async function signInToAnother(): Promise<SwitchAccountResult> {
@@ -75,7 +77,7 @@ async function signInToAnother(): Promise<SwitchAccountResult> {
   return 'success';
 }
 
-/** The last user can be gone by then: the exchange, or another tab, has ended the session. */
+/** The last session may have ended meanwhile, at the exchange or in another tab. */
 function withoutSignIn(): SwitchAccountResult {
   if (isSignedIn(currentSession())) return 'noChange';
   go('/main');
@@ -83,8 +85,9 @@ function withoutSignIn(): SwitchAccountResult {
 }
 
 /**
- * The sign-in page is used as a guest. Who leaves it without signing in is the last user again:
- * what is stored still says so, even if the app ends in between.
+ * Opens the sign-in page and ends the session. If the user leaves the page without signing in, the
+ * last session is restored. It stays stored until then, even if the app is closed. Returns whether
+ * the user has signed in.
  */
 async function openSignIn(loginPrefill: LoginPrefill | null = null): Promise<boolean> {
   endSession();

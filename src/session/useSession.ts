@@ -6,11 +6,13 @@ export const useSession = <T>(select: (session: Session) => T): T => useStore(se
 
 export const useIsSignedIn = () => useSession(isSignedIn);
 
-/** Guests and users without a futures account have nothing to follow there. */
+/**
+ * Returns false for guests and for users without a futures account: there is no futures data to
+ * load.
+ */
 export const useHasFuturesAccount = () => useSession(hasFuturesAccount);
 
-/** The signed-in user's information; null for a guest. */
 export const useUser = () => useSession((session) => session.user);
 
-/** The accounts in the order in which they were added, and the uid of the one in use. */
+/** Returns the accounts in the order in which they were added, and the uid of the active one. */
 export const useSavedAccounts = () => useStore(savedAccountsStore);

@@ -2,16 +2,16 @@ import { Fragment, isValidElement, type ReactNode } from 'react';
 import { useText } from './useText';
 
 interface RichTextProps {
-  /** The text's key. */
+  /** Key of the text. */
   of: string;
-  /** What takes the places of its variables; elements keep their looks. */
+  /** Values of the text's variables. Elements keep their appearance. */
   values: Readonly<Record<string, string | number | ReactNode>>;
 }
 
-/** Stands around the names of elements; no text has it. */
+/** Surrounds the names of elements in the translated text. No text contains this character. */
 const MARK = '\u{E000}';
 
-/** A text in which some of the values stand out, wherever a language puts them. */
+/** Displays a text with some of its values highlighted, wherever each language places them. */
 export function RichText({ of, values }: RichTextProps) {
   const t = useText();
   const variables = Object.entries(values).map(([name, value]) => [
@@ -19,7 +19,7 @@ export function RichText({ of, values }: RichTextProps) {
     isValidElement(value) ? MARK + name + MARK : String(value),
   ]);
   const parts = t(of, Object.fromEntries(variables)).split(MARK);
-  // Every second part is a name.
+  // Every second part is the name of an element.
   return parts.map((part, place) =>
     place % 2 === 0 ? part : <Fragment key={part}>{values[part]}</Fragment>,
   );

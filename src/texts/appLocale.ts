@@ -1,32 +1,35 @@
 import { useStore } from 'zustand';
 import { readStored, writeStored } from '@/platform/storage';
-import { loadTexts } from './loadTexts';
-import { exchangeNameOf, type LocaleTag, resolveLocale } from './locales';
+import { displayTexts } from './displayTexts';
+import { type LocaleTag, resolveLocale, toExchangeLocale } from './locales';
 import { textTable } from './table';
 
 const STORED = 'locale';
 
-/** The language chosen in the app, else the device's. */
+/** Returns the language chosen in the app, or else the device's. */
 const wantedLocale = () =>
   resolveLocale([readStored(STORED) ?? '', ...(globalThis.navigator?.languages ?? [])]);
 
-/** Start-up waits for it, so that the first screen has its texts. */
+/** Loads the texts. Start-up waits for it, because the first page needs them. */
 export async function initTexts(): Promise<void> {
-  globalThis.addEventListener?.('languagechange', () => void loadTexts(wantedLocale()));
-  await loadTexts(wantedLocale());
+  globalThis.addEventListener?.('languagechange', () => void displayTexts(wantedLocale()));
+  await displayTexts(wantedLocale());
 }
 
-/** Changes the language at once and for later runs; it rejects when the texts can't be had. */
-export async function chooseLocale(locale: LocaleTag): Promise<void> {
-  await loadTexts(locale);
+/** Changes the language immediately and for later starts. Rejects if the texts can't be loaded. */
+export async function changeLocale(locale: LocaleTag): Promise<void> {
+  await displayTexts(locale);
   const overtaken = textTable.getState().locale !== locale;
   if (!overtaken) writeStored(STORED, locale.replaceAll('-', '_'));
 }
 
-/** The language of the texts on screen, as one of `supportedLocales`. */
+/** Returns the language of the displayed texts, which is one of `supportedLocales`. */
 export const useAppLocale = (): LocaleTag => useStore(textTable, (table) => table.locale);
 
 export const currentAppLocale = (): Intl.Locale => new Intl.Locale(textTable.getState().locale);
 
-/** The language as requests name it. */
-export const requestLanguageTag = (): string => exchangeNameOf(textTable.getState().locale);
+/**
+ * Returns the exchange's name for the displayed language, for requests and for the addresses of its
+ * web pages. See `toExchangeLocale`: traditional Chinese has the code of Greek.
+ */
+export const requestLanguageTag = (): string => toExchangeLocale(textTable.getState().locale);

@@ -1,20 +1,20 @@
 export {
-  chooseLocale,
+  changeLocale,
   currentAppLocale,
   initTexts,
   requestLanguageTag,
   useAppLocale,
 } from './appLocale';
-export { findNamedLocale } from './findNamedLocale';
-export { loadAllTexts } from './loadTexts';
+export { loadAllTexts } from './displayTexts';
 export {
-  exchangeNameOf,
   firstWeekdayOf,
   isRightToLeft,
   type LocaleTag,
-  packOf,
   supportedLocales,
+  textPackNameOf,
+  toExchangeLocale,
 } from './locales';
+export { parseExchangeLocale } from './parseExchangeLocale';
 export { RichText } from './RichText';
 export { type TextTable, watchLocale } from './table';
 export { l10nTranslate, l10nTranslateOr } from './translate';

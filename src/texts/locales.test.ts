@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { findNamedLocale } from './findNamedLocale';
 import { resolveLocale } from './locales';
+import { parseExchangeLocale } from './parseExchangeLocale';
 
 test.each([
   [['zh_Hans_CN'], 'zh-Hans-CN'],
@@ -13,9 +13,9 @@ test.each([
   [['el-GR'], 'en-US'],
   [['no_such language', 'pt'], 'en-US'],
   [[], 'en-US'],
-])('%j is shown in %s', (wanted, locale) => expect(resolveLocale(wanted)).toBe(locale));
+])('for %j, chooses %s', (wanted, locale) => expect(resolveLocale(wanted)).toBe(locale));
 
 test.each(['el_GR', 'el-GR', 'zh_HK', 'zh-TW'])(
-  '%s is traditional Chinese to the exchange',
-  (name) => expect(findNamedLocale(name)).toBe('zh-Hant-HK'),
+  'reads %s from the exchange as traditional Chinese',
+  (name) => expect(parseExchangeLocale(name)).toBe('zh-Hant-HK'),
 );

@@ -1,6 +1,6 @@
 /**
- * The languages that the app can be shown in, in the order of the language list. A week begins on
- * Sunday (0), Monday (1) or Saturday (6).
+ * Languages of the app, in the order of the language list. `firstWeekday` is 0 for Sunday, 1 for
+ * Monday, 6 for Saturday.
  */
 export const supportedLocales = [
   { tag: 'en-US', name: 'English', isRightToLeft: false, firstWeekday: 0 },
@@ -24,12 +24,13 @@ export const isRightToLeft = (tag: LocaleTag): boolean => localeOf(tag)?.isRight
 
 export const firstWeekdayOf = (tag: LocaleTag): number => localeOf(tag)?.firstWeekday ?? 0;
 
-/** Names that some devices still use. */
+/** Other language codes that some devices still use. */
 const OTHER_NAMES: Readonly<Record<string, string>> = { in: 'id', cmn: 'zh' };
 
 /**
- * The language of the app that a tag such as `zh_TW`, `de-AT` or `en` stands for. `Intl` knows too,
- * but takes a tenth of a second to wake on a slow phone, before anything is on screen.
+ * Returns the app's language for a tag such as `zh_TW`, `de-AT` or `en`, or null if there is none.
+ * Doesn't use `Intl`, which takes 0.1 seconds to initialise on a slow phone, before anything is
+ * displayed.
  */
 export function findLocale(tag: string): LocaleTag | null {
   const [name = '', ...details] = tag.toLowerCase().split(/[-_]/);
@@ -38,23 +39,26 @@ export function findLocale(tag: string): LocaleTag | null {
   return supportedLocales.find((locale) => languageOf(locale.tag) === language)?.tag ?? null;
 }
 
-/** The language as the exchange names it: `zh-CN`, `en-US`. Traditional Chinese it calls Greek. */
-export const exchangeNameOf = (tag: LocaleTag): string =>
+/**
+ * Returns the exchange's name for a language, such as `zh-CN` or `en-US`. For traditional Chinese
+ * the exchange uses the code of Greek.
+ */
+export const toExchangeLocale = (tag: LocaleTag): string =>
   tag === 'zh-Hant-HK' ? 'el-GR' : tag.replace('Hans-', '');
 
-/** Some devices name only the region, as in zh-TW. */
+/** Some devices give only the region, as in `zh-TW`. */
 const isTraditional = (details: readonly string[]) =>
   details.includes('hant') ||
   (!details.includes('hans') && details.some((region) => ['tw', 'hk', 'mo'].includes(region)));
 
 const languageOf = (tag: LocaleTag) => tag.slice(0, 2);
 
-/** The first of the wanted languages that the app speaks, else English. */
+/** Returns the first wanted language that the app supports, or else English. */
 export function resolveLocale(wanted: readonly string[]): LocaleTag {
   return wanted.map(findLocale).find((locale) => locale !== null) ?? 'en-US';
 }
 
-/** The name of a language's text files; the two scripts of Chinese have files of their own. */
-export function packOf(tag: LocaleTag): string {
+/** Returns the name of a language's text files. Traditional Chinese has its own. */
+export function textPackNameOf(tag: LocaleTag): string {
   return tag === 'zh-Hant-HK' ? 'zh-Hant' : languageOf(tag);
 }

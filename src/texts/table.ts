@@ -6,10 +6,13 @@ export interface TextTable {
   readonly messages: Readonly<Record<string, string>>;
 }
 
-/** The texts of the language in force; a change of language replaces the whole table. */
+/** Texts of the current language. A change of language replaces the whole table. */
 export const textTable = createStore<TextTable>(() => ({ locale: 'zh-Hans-CN', messages: {} }));
 
-/** Tells of the language in force, now and whenever another one is shown. */
+/**
+ * Calls `tell` with the current language, and again whenever another one is displayed. Returns the
+ * function that stops this.
+ */
 export function watchLocale(tell: (locale: LocaleTag) => void): () => void {
   tell(textTable.getState().locale);
   return textTable.subscribe((table, before) => {

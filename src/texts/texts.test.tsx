@@ -3,9 +3,9 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { kvStore, resetKvStore } from '@/platform/storage';
-import { chooseLocale, initTexts, requestLanguageTag, useText } from '.';
+import { changeLocale, initTexts, requestLanguageTag, useText } from '.';
+import { keepTextsUpdated } from './packs/keepTextsUpdated';
 import { type PackDescriptor, type PackServer, updatePack } from './packs/updatePack';
-import { updateTexts } from './packs/updateTexts';
 
 const page = document.documentElement;
 
@@ -21,21 +21,21 @@ async function start(stored: Record<string, string>) {
   return () => container.textContent;
 }
 
-test('a choice of language is seen at once and holds for the next start', async () => {
+test('applies a chosen language immediately, and at the next start', async () => {
   const shown = await start({ locale: 'en_US' });
   expect(shown()).toBe('Cancel');
-  await chooseLocale('zh-Hant-HK');
+  await changeLocale('zh-Hant-HK');
   await expect.poll(shown).toBe('取消');
   expect(kvStore().get('locale')).toBe('zh_Hant_HK');
   expect([page.lang, page.dir, requestLanguageTag()]).toEqual(['zh-Hant-HK', 'ltr', 'el-GR']);
-  await chooseLocale('fa-IR');
+  await changeLocale('fa-IR');
   expect([page.lang, page.dir, requestLanguageTag()]).toEqual(['fa-IR', 'rtl', 'fa-IR']);
   await expect.poll(shown).toBe('لغو');
 });
 
-test('of two quick choices the last one holds', async () => {
+test('applies the last of two quick choices', async () => {
   const shown = await start({ locale: 'en_US' });
-  await Promise.all([chooseLocale('ru-RU'), chooseLocale('zh-Hans-CN')]);
+  await Promise.all([changeLocale('ru-RU'), changeLocale('zh-Hans-CN')]);
   await expect.poll(shown).toBe('取消');
   expect(kvStore().get('locale')).toBe('zh_Hans_CN');
 });
@@ -56,10 +56,10 @@ const server: PackServer = {
   fetchFile: vi.fn(async () => utf8ToBytes(published.file)),
 };
 
-test('newer texts appear by themselves, and are fetched once', async () => {
+test('displays newer texts automatically, and downloads them only once', async () => {
   const shown = await start({ locale: 'en_US' });
   published = { file: GOOD };
-  const stop = updateTexts(server);
+  const stop = keepTextsUpdated(server);
   await expect.poll(shown).toBe('Never mind');
   stop();
 
@@ -71,10 +71,10 @@ test('newer texts appear by themselves, and are fetched once', async () => {
 
 test.each<[string, typeof published]>([
   ['no newer version', { file: GOOD, descriptor: { version: '1' } }],
-  ['another file than announced', { file: GOOD, descriptor: { hashCode: '0'.repeat(32) } }],
-  ['half a file', { file: GOOD.slice(0, -9) }],
-  ['another language', { file: GOOD.replace('en_US', 'ru_RU') }],
-])('%s leaves the texts as they are', async (_, offer) => {
+  ['a file with the wrong hash', { file: GOOD, descriptor: { hashCode: '0'.repeat(32) } }],
+  ['an incomplete file', { file: GOOD.slice(0, -9) }],
+  ['a file in another language', { file: GOOD.replace('en_US', 'ru_RU') }],
+])('keeps its texts if the exchange offers %s', async (_, offer) => {
   const shown = await start({ locale: 'en_US' });
   published = offer;
   expect(await updatePack('en-US', server).catch(() => false)).toBe(false);

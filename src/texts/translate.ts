@@ -1,7 +1,7 @@
 import { log } from '@/platform/log';
 import { isRightToLeft } from './locales';
 import { formatMessage, type TextVariables } from './message/formatMessage';
-import { inOrder, standingAlone } from './message/inOrder';
+import { isolateDirection, isolateLtrParts } from './message/isolateLtrParts';
 import { type Message, parseMessage } from './message/parseMessage';
 import { type TextTable, textTable } from './table';
 
@@ -19,11 +19,11 @@ function remembered<T>(values: Map<string, T>, key: string, make: (key: string) 
 const rulesOf = (locale: string) =>
   remembered(pluralRules, locale, (tag) => new Intl.PluralRules(tag));
 
-/** The text of a key in the language in force, its named variables filled in. */
+/** Returns the text of a key in the current language, with its variables filled in. */
 export const l10nTranslate = (key: string, variables?: TextVariables): string =>
   translateWith(textTable.getState(), key, variables);
 
-/** For a key that the exchange has named: there may be no text for it. */
+/** For keys sent by the exchange. Returns the fallback if there is no text for the key. */
 export const l10nTranslateOr = (fallback: string, key: string): string =>
   textTable.getState().messages[key] === undefined ? fallback : l10nTranslate(key);
 
@@ -34,13 +34,13 @@ export function translateWith(table: TextTable, key: string, variables: TextVari
     return key;
   }
   const runsLeft = isRightToLeft(table.locale);
-  if (!source.includes('{')) return runsLeft ? inOrder(source) : source;
+  if (!source.includes('{')) return runsLeft ? isolateLtrParts(source) : source;
   const missing: string[] = [];
   const text = formatMessage(remembered(parsed, source, parseMessage), variables, {
     pluralOf: (count) => rulesOf(table.locale).select(count),
-    written: runsLeft ? standingAlone : String,
+    written: runsLeft ? isolateDirection : String,
     onMissing: (name) => missing.push(name),
   });
   if (missing.length > 0) log.debug(`Missing variables for ${key}: [${missing.join(',')}]`);
-  return runsLeft ? inOrder(text) : text;
+  return runsLeft ? isolateLtrParts(text) : text;
 }

@@ -3,8 +3,9 @@ import { l10nTranslate } from '@/texts';
 import { showToast } from './Toast/showToast';
 
 /**
- * What a copy button does. When there is nothing to copy or the device refuses, the user hears it:
- * the clipboard holds something else. Answers whether it was copied.
+ * Copies a text and confirms it in a message. If there is nothing to copy or the device refuses,
+ * warns the user that the clipboard still holds something else. Returns whether the text was
+ * copied.
  */
 export async function copyAndConfirm(text: string): Promise<boolean> {
   const isCopied = text !== '' && (await writeClipboardText(text));

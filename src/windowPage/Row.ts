@@ -1,29 +1,46 @@
 import { CHART, candleLines } from './candleLines';
-import { drawing, element } from './elements';
+import { createHtmlElement, createSvg } from './elements';
 import type { SentCandle, TickerPayload, WindowSymbol } from './protocol';
 
-/** One pair. It stays the same element while its price moves: a tap would miss a new one. */
+/**
+ * Row of one symbol. New prices change its element instead of replacing it: otherwise a tap could
+ * miss the button.
+ */
 export class Row {
   readonly element: HTMLElement;
-  private readonly price = element('span', 'price', '--');
-  private readonly worth = element('span', 'worth');
-  private readonly change = element('span', 'change', '--');
-  private readonly chart = element('span', 'chart');
+  private readonly price = createHtmlElement('span', 'price', '--');
+  private readonly worth = createHtmlElement('span', 'worth');
+  private readonly change = createHtmlElement('span', 'change', '--');
+  private readonly chart = createHtmlElement('span', 'chart');
 
   constructor({ symbol, type, base, quote }: WindowSymbol, label: string, onClick: () => void) {
-    const quoted = element('small', '', type === 'spot' ? `/${quote}` : symbol.slice(base.length));
+    const quoted = createHtmlElement(
+      'small',
+      '',
+      type === 'spot' ? `/${quote}` : symbol.slice(base.length),
+    );
     const isNamed = type === 'spot' || symbol.startsWith(base);
-    const name = element('bdi', 'name', isNamed ? base : symbol, isNamed && quoted);
-    const button = element(
+    const name = createHtmlElement('bdi', 'name', isNamed ? base : symbol, isNamed && quoted);
+    const button = createHtmlElement(
       'button',
       'row',
-      element('span', 'title', name, label && element('small', 'interval', label)),
-      element('span', 'figures', this.price, element('span', 'second', this.worth, this.change)),
+      createHtmlElement(
+        'span',
+        'title',
+        name,
+        label && createHtmlElement('small', 'interval', label),
+      ),
+      createHtmlElement(
+        'span',
+        'figures',
+        this.price,
+        createHtmlElement('span', 'second', this.worth, this.change),
+      ),
       this.chart,
     );
     button.type = 'button';
     button.addEventListener('click', onClick);
-    this.element = element('li', '', button);
+    this.element = createHtmlElement('li', '', button);
   }
 
   show({ price, fiatValue, rose, priceColor, roseColor, candles }: TickerPayload) {
@@ -36,6 +53,6 @@ export class Row {
   }
 
   showCandles(candles: readonly SentCandle[]) {
-    if (candles.length > 0) this.chart.replaceChildren(drawing(CHART, candleLines(candles)));
+    if (candles.length > 0) this.chart.replaceChildren(createSvg(CHART, candleLines(candles)));
   }
 }

@@ -41,7 +41,7 @@ const host = document.createElement('div');
 const names = () => [...host.querySelectorAll('.name')].map((name) => name.textContent);
 const tap = (label: string) =>
   host.querySelector<HTMLButtonElement>(`[aria-label="${label}"]`)?.click();
-/** All but sizes and questions. */
+/** Calls to the app, without sizes and connection checks. */
 const told = () =>
   tell.mock.calls
     .map(([method, args]) => `${method} ${args}`)
@@ -59,7 +59,7 @@ afterEach(() => {
   host.remove();
 });
 
-test('the pair that is looked at stays in sight, however many are shown', () => {
+test('keeps the current pair visible when the window shows more or fewer pairs', () => {
   const page = new WindowPage(host);
   page.receive({ method: 'start', args: started });
   tap('Next');
@@ -84,7 +84,7 @@ test('the pair that is looked at stays in sight, however many are shown', () => 
   ]);
 });
 
-test('an app that no longer answers leaves no price that looks live', () => {
+test('shows that there is no connection if the app stops responding', () => {
   const page = new WindowPage(host);
   page.receive({ method: 'start', args: started });
   const price: TickerPayload = {

@@ -1,4 +1,5 @@
-import { button, element } from './elements';
+import { callHost } from './callHost';
+import { createHtmlElement, createIconButton } from './elements';
 import type {
   TickerPayload,
   WindowCall,
@@ -8,10 +9,11 @@ import type {
   WindowText,
 } from './protocol';
 import { Row } from './Row';
-import { tell } from './tell';
 
 const WIDTHS: Readonly<Record<WindowMode, number>> = { normal: 256, mini: 232, edge: 36 };
-/** Prices may stand still; whether they are of now is asked all the time. */
+/**
+ * Prices may not change for a while, so the window regularly asks the app whether they are live.
+ */
 const QUESTION_MS = 2_000;
 const PATIENCE_MS = 6_000;
 
@@ -19,14 +21,14 @@ const keyOf = ({ symbol, type }: Pick<WindowSymbol, 'symbol' | 'type'>) => `${sy
 
 const isFramed = () => parent !== window;
 
-/** All that the floating window shows. What holds it gives it its place and its size. */
+/** Content of the floating window. Whatever contains the window sets its position and size. */
 export class WindowPage {
   private shown: WindowStart | null = null;
   private page = 0;
-  /** Where the way back from the edge leads. */
+  /** Mode to return to when the window is unfolded. */
   private unfolded: WindowMode = 'normal';
   private isLive = true;
-  private heardAt = performance.now();
+  private receivedAt = performance.now();
   private readonly tickers = new Map<string, TickerPayload>();
   private rows = new Map<string, Row>();
 
@@ -36,7 +38,7 @@ export class WindowPage {
   }
 
   receive({ method, args }: WindowCall) {
-    this.heardAt = performance.now();
+    this.receivedAt = performance.now();
     if (method === 'start') {
       this.tickers.clear();
       this.page = 0;
@@ -57,8 +59,8 @@ export class WindowPage {
 
   private askIfLive() {
     if (!this.shown) return;
-    tell('checkConnection', null);
-    if (!this.isLive || performance.now() - this.heardAt < PATIENCE_MS) return;
+    callHost('checkConnection', null);
+    if (!this.isLive || performance.now() - this.receivedAt < PATIENCE_MS) return;
     this.isLive = false;
     this.draw();
   }
@@ -75,23 +77,23 @@ export class WindowPage {
     if (!this.shown) return;
     const isFolded = this.shown.mode === 'edge';
     const height = Math.ceil(this.host.getBoundingClientRect().height);
-    tell('resized', { width: WIDTHS[this.shown.mode], height, isFolded });
+    callHost('resized', { width: WIDTHS[this.shown.mode], height, isFolded });
   }
 
   private turnTo(page: number) {
     this.page = page;
-    tell('pageChanged', { page });
+    callHost('pageChanged', { page });
   }
 
   private changeMode(mode: WindowMode) {
     if (!this.shown) return;
     const { itemsPerPage, mode: before } = this.shown;
     if (mode === 'edge') this.unfolded = before;
-    // The pair that stands first stays in sight.
+    // Keep the first visible pair in view.
     if (before === 'normal' && mode === 'mini') this.turnTo(this.page * itemsPerPage);
     if (before === 'mini' && mode === 'normal') this.turnTo(Math.floor(this.page / itemsPerPage));
     this.shown = { ...this.shown, mode };
-    tell('modeChanged', { mode });
+    callHost('modeChanged', { mode });
     this.draw();
   }
 
@@ -114,7 +116,11 @@ export class WindowPage {
 
   private handle() {
     const label = this.text('unfold');
-    return button({ icon: 'unfold', label, onClick: () => this.changeMode(this.unfolded) });
+    return createIconButton({
+      icon: 'unfold',
+      label,
+      onClick: () => this.changeMode(this.unfolded),
+    });
   }
 
   private content(shown: WindowStart) {
@@ -125,10 +131,10 @@ export class WindowPage {
     const inView = symbols.slice(page * size, (page + 1) * size);
     return [
       this.tools(shown),
-      !this.isLive && element('p', 'notice', this.text('offline')),
+      !this.isLive && createHtmlElement('p', 'notice', this.text('offline')),
       this.list(inView, (marketCard && shown.timeLabel) || ''),
       inView.length === 0 &&
-        button({
+        createIconButton({
           icon: 'add',
           label: addText,
           shows: true,
@@ -139,44 +145,48 @@ export class WindowPage {
   }
 
   private list(symbols: readonly WindowSymbol[], timeLabel: string) {
-    // A list that takes the card's place keeps none of its candles.
+    // The candles belong to the card, not to a list that replaces it.
     const candles = this.shown?.marketCard && this.shown.candles;
     this.rows = new Map(
       symbols.map((item) => {
         const { symbol, type } = item;
-        const row = new Row(item, timeLabel, () => tell('openSymbolDetail', { symbol, type }));
+        const row = new Row(item, timeLabel, () => callHost('openSymbolDetail', { symbol, type }));
         const known = this.tickers.get(keyOf(item));
         if (candles) row.showCandles(candles);
         if (known) row.show(known);
         return [keyOf(item), row];
       }),
     );
-    return element('ul', 'rows', ...[...this.rows.values()].map((row) => row.element));
+    return createHtmlElement('ul', 'rows', ...[...this.rows.values()].map((row) => row.element));
   }
 
   private tools({ mode, addText, marketCard, symbols }: WindowStart) {
     const change = (icon: 'one' | 'several' | 'fold', next: WindowMode) =>
-      button({ icon, label: this.text(icon), onClick: () => this.changeMode(next) });
+      createIconButton({ icon, label: this.text(icon), onClick: () => this.changeMode(next) });
     const add = { icon: 'add', label: addText, shows: true } as const;
-    return element(
+    return createHtmlElement(
       'header',
       'tools',
-      symbols.length > 0 && button({ ...add, onClick: () => this.openSettings(true) }),
-      element('span', 'gap'),
-      button({
+      symbols.length > 0 && createIconButton({ ...add, onClick: () => this.openSettings(true) }),
+      createHtmlElement('span', 'gap'),
+      createIconButton({
         icon: 'settings',
         label: this.text('settings'),
         onClick: () => this.openSettings(false),
       }),
       !marketCard && (mode === 'normal' ? change('one', 'mini') : change('several', 'normal')),
       change('fold', 'edge'),
-      button({ icon: 'close', label: this.text('close'), onClick: () => tell('closed', null) }),
+      createIconButton({
+        icon: 'close',
+        label: this.text('close'),
+        onClick: () => callHost('closed', null),
+      }),
     );
   }
 
   private pager(page: number, pages: number) {
     const turn = (icon: 'previous' | 'next', to: number) =>
-      button({
+      createIconButton({
         icon,
         label: this.text(icon),
         disabled: to < 0 || to >= pages,
@@ -185,17 +195,17 @@ export class WindowPage {
           this.draw();
         },
       });
-    return element(
+    return createHtmlElement(
       'nav',
       'pager',
       turn('previous', page - 1),
-      element('span', 'place', `${page + 1} / ${pages}`),
+      createHtmlElement('span', 'place', `${page + 1} / ${pages}`),
       turn('next', page + 1),
     );
   }
 
   private openSettings(adds: boolean) {
-    tell('openOverlaySettings', { adds });
+    callHost('openOverlaySettings', { adds });
   }
 
   private text(name: WindowText): string {

@@ -3,10 +3,13 @@ import type { SentCandle } from './protocol';
 export const CHART = [216, 56] as const;
 
 const [WIDTH, HEIGHT] = CHART;
-/** As many as the card begins with. */
+/** Number of candles in the chart, the same as a card starts with. */
 const PLACES = 36;
 
-/** The newest candle comes first, and stands last. */
+/**
+ * Returns the SVG paths of the rising and the falling candles. `candles` starts with the newest
+ * one, which is drawn at the right edge.
+ */
 export function candleLines(candles: readonly SentCandle[]): { rise: string; fall: string } {
   const shown = candles.slice(0, PLACES).reverse();
   const high = Math.max(...shown.map((candle) => candle.high));
@@ -21,7 +24,7 @@ export function candleLines(candles: readonly SentCandle[]): { rise: string; fal
       Math.max(candle.open, candle.close),
       Math.min(candle.open, candle.close),
     ];
-    // A price that hasn't moved is still a line.
+    // A candle whose price hasn't changed is still visible as a line.
     const height = Math.max(yOf(bottom) - yOf(top), 1);
     const wick = `M${x} ${yOf(candle.high)}V${yOf(candle.low)}`;
     const body = `M${x - step * 0.3} ${yOf(top)}h${step * 0.6}v${height}h${-step * 0.6}z`;

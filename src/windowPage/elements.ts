@@ -1,7 +1,7 @@
 type Content = Node | string | null | undefined | false;
 
-/** `element('p', 'notice', text)` */
-export function element<Tag extends keyof HTMLElementTagNameMap>(
+/** Creates an HTML element: `createHtmlElement('p', 'notice', text)`. */
+export function createHtmlElement<Tag extends keyof HTMLElementTagNameMap>(
   tag: Tag,
   className: string,
   ...content: readonly Content[]
@@ -14,8 +14,11 @@ export function element<Tag extends keyof HTMLElementTagNameMap>(
 
 const SVG = 'http://www.w3.org/2000/svg';
 
-/** Lines of a drawing, each with the class that colours it. */
-export function drawing(size: readonly [number, number], lines: Readonly<Record<string, string>>) {
+/** Creates an SVG element. Each key of `lines` is the CSS class that colours the path. */
+export function createSvg(
+  size: readonly [number, number],
+  lines: Readonly<Record<string, string>>,
+) {
   const svg = document.createElementNS(SVG, 'svg');
   svg.setAttribute('viewBox', `0 0 ${size.join(' ')}`);
   for (const [className, line] of Object.entries(lines)) {
@@ -43,18 +46,24 @@ const ICONS = {
 interface ButtonOptions {
   readonly icon: keyof typeof ICONS;
   readonly label: string;
-  /** Also written beside the icon. */
+  /** Shows the label next to the icon. Otherwise only screen readers read it. */
   readonly shows?: boolean;
   readonly disabled?: boolean;
   readonly onClick: () => void;
 }
 
-export function button({ icon, label, shows = false, disabled = false, onClick }: ButtonOptions) {
-  const made = element(
+export function createIconButton({
+  icon,
+  label,
+  shows = false,
+  disabled = false,
+  onClick,
+}: ButtonOptions) {
+  const made = createHtmlElement(
     'button',
     `tool ${icon}`,
-    drawing([16, 16], { line: ICONS[icon] }),
-    shows && element('span', 'caption', label),
+    createSvg([16, 16], { line: ICONS[icon] }),
+    shows && createHtmlElement('span', 'caption', label),
   );
   made.type = 'button';
   made.disabled = disabled;

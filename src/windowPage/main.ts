@@ -1,11 +1,11 @@
 import './page.css';
+import { callHost } from './callHost';
 import type { WindowCall } from './protocol';
-import { tell } from './tell';
 import { WindowPage } from './WindowPage';
 
 declare global {
   interface Window {
-    /** Called by the shell; a browser sends messages. */
+    /** Called by the shell. In browsers, the window receives messages instead. */
     receiveCall?(call: WindowCall): void;
   }
 }
@@ -18,5 +18,5 @@ if (host) {
   addEventListener('message', ({ data, origin }: MessageEvent<WindowCall>) => {
     if (origin === location.origin && data?.method) page.receive(data);
   });
-  tell('ready', null);
+  callHost('ready', null);
 }

@@ -1,9 +1,9 @@
-/** What the app and the floating window tell each other. Whatever holds the window passes it on. */
+/** Calls between the app and the floating window. Whatever contains the window passes them on. */
 
-/** A page of several pairs, one pair, or folded at the edge of the screen. */
+/** List of several pairs, a single pair, or folded at the edge of the screen. */
 export type WindowMode = 'normal' | 'mini' | 'edge';
 
-/** A pair as the app stores it, too. */
+/** Pair in the window. The app stores its list of pairs in the same format. */
 export interface WindowSymbol {
   readonly symbol: string;
   readonly type: 'spot' | 'future';
@@ -18,21 +18,21 @@ export interface SentCandle {
   readonly high: number;
   readonly low: number;
   readonly close: number;
-  /** When it opened, in milliseconds. */
+  /** Open time in milliseconds. */
   readonly timestamp: number;
 }
 
-/** A row as it is to be drawn. */
+/** Formatted figures of a row. */
 export interface TickerPayload extends Pick<WindowSymbol, 'symbol' | 'type'> {
   readonly displayName: string;
   readonly price: string;
-  /** In the user's own currency; empty when that isn't known. */
+  /** Price in the user's own currency; empty if unknown. */
   readonly fiatValue: string;
   readonly rose: string;
-  /** Empty for what has neither risen nor fallen. */
+  /** Empty if the price has neither risen nor fallen. */
   readonly priceColor: string;
   readonly roseColor: string;
-  /** Of a card, the newest first. */
+  /** Only sent for a card. The newest candle is first. */
   readonly candles?: readonly SentCandle[];
 }
 
@@ -46,12 +46,12 @@ export type WindowText =
   | 'fold'
   | 'unfold'
   | 'close'
-  /** For the phone, which tells why the app runs. */
+  /** Text of the notification in which the phone explains why the app is running. */
   | 'running';
 
-/** The window speaks and looks as the app does. */
+/** Texts and colours of the app, for use in the window. */
 export interface WindowLook {
-  /** On the button that leads to more pairs. */
+  /** Label of the button to add pairs. */
   readonly addText: string;
   readonly texts: Readonly<Record<WindowText, string>>;
   readonly isRightToLeft: boolean;
@@ -61,7 +61,7 @@ export interface WindowLook {
 }
 
 export interface WindowShape {
-  /** Of its ground, from 0 to 1; its texts are always whole. */
+  /** Opacity of the background, from 0 to 1. Texts are always opaque. */
   readonly opacity: number;
   readonly itemsPerPage: number;
   readonly mode: WindowMode;
@@ -69,13 +69,13 @@ export interface WindowShape {
 
 export interface WindowStart extends WindowShape, WindowLook {
   readonly symbols: readonly WindowSymbol[];
-  /** One pair with its candles. */
+  /** Whether the window shows a single pair with its candles. */
   readonly marketCard?: boolean;
   readonly timeLabel?: string;
   readonly candles?: readonly SentCandle[];
 }
 
-/** By the app, to the window. */
+/** Calls from the app to the window. */
 export interface WindowCalls {
   start: WindowStart;
   updateConfig: Partial<WindowShape & WindowLook>;
@@ -85,23 +85,23 @@ export interface WindowCalls {
     readonly affectedPages: readonly number[];
   };
   batchUpdateTickers: { readonly data: readonly TickerPayload[] };
-  /** Whether what the window shows is of now. */
+  /** Whether the displayed prices are live. */
   updateConnection: { readonly isLive: boolean };
 }
 
-/** By the window, to the app. */
+/** Calls from the window to the app. */
 export interface WindowEvents {
   openSymbolDetail: Pick<WindowSymbol, 'symbol' | 'type'>;
   openOverlaySettings: { readonly adds: boolean };
   modeChanged: { readonly mode: WindowMode };
-  /** In a mode with one pair each is a page. */
+  /** In `mini` mode, each pair is a page of its own. */
   pageChanged: { readonly page: number };
-  /** Asked all the time: an app that doesn't answer is gone, or asleep. */
+  /** Sent regularly. If the app doesn't respond, it has been closed or suspended. */
   checkConnection: null;
 }
 
-/** By the window, to whatever holds it. */
-export interface HolderCalls {
+/** Calls from the window to whatever contains it. */
+export interface HostCalls {
   ready: null;
   resized: { readonly width: number; readonly height: number; readonly isFolded: boolean };
   closed: null;

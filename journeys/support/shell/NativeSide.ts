@@ -8,10 +8,15 @@ export interface NativeCall {
   readonly options: { readonly eventName: string; readonly callbackId: string };
 }
 
-/** The end of a shell's bridge at which native code stands. */
+/**
+ * Native side of the shell's bridge. Receives calls from the page, and returns results and events.
+ */
 export class NativeSide {
   readonly plugins: Plugins;
-  /** By plug-in and event: who listens, and what has come before anybody did. */
+  /**
+   * Callback ids of the listeners, and events that arrived before any listener, by plug-in and
+   * event.
+   */
   private readonly listeners = new Map<string, Set<string>>();
   private readonly early = new Map<string, object[]>();
   private readonly outbox: string[] = [];
@@ -24,7 +29,7 @@ export class NativeSide {
     this.plugins = makePlugins((plugin, event, data) => this.notify(`${plugin}.${event}`, data));
   }
 
-  /** Another page has taken the last one's place. */
+  /** Removes the listeners of the previous page. Called when another page has loaded. */
   beginPage() {
     this.listeners.clear();
   }
@@ -61,7 +66,7 @@ export class NativeSide {
     if (!this.isSending) void this.empty();
   }
 
-  /** What is sent later never arrives earlier. */
+  /** Sends one batch after another, so that messages arrive in order. */
   private async empty() {
     this.isSending = true;
     while (this.outbox.length > 0) await this.post(this.outbox.splice(0));

@@ -1,15 +1,18 @@
 import { nativeRequests } from '@/platform/testing/nativeRequests';
 import { nativeSockets } from '@/platform/testing/nativeSockets';
 
-/** The native methods of each plug-in, which answer with an object or fail. */
+/** Native methods by plug-in. They return an object or throw. */
 export type Plugins = Readonly<
   Record<string, Readonly<Record<string, (options: never) => unknown>>>
 >;
 
-/** Shows a page over the app until it leads to an address that begins like `endsAt`, and answers that one. */
+/**
+ * Shows a page over the app until it navigates to an address that starts with `endsAt`. Returns
+ * that address.
+ */
 export type Visit = (address: string, endsAt: string) => Promise<string>;
 
-/** Deletes what the pages of an address's site have kept; answers whether that is done. */
+/** Deletes the data that an address's site has stored. Returns whether that succeeded. */
 export type Forget = (address: string, keepsCookies: boolean) => Promise<boolean>;
 
 export type Notify = (plugin: string, event: string, data: object) => void;
@@ -18,7 +21,7 @@ const WEB_PAGES = 'com.tembix/secure_webview_bridge';
 
 const nothing = () => ({});
 
-/** The key store of a phone that has none yet. */
+/** Secure storage of a new phone, which is still empty. */
 function secureStorage() {
   const entries = new Map<string, string>();
   return {
@@ -44,7 +47,10 @@ interface WebPageCall {
   readonly keepsCookies?: boolean;
 }
 
-/** Pages of somebody else's that lead back to the app. Of its own ones there is none. */
+/**
+ * Handles calls for web pages. Supports only pages of other services that lead back to the app, not
+ * the exchange's own pages.
+ */
 function webPages(visit: Visit, forget: Forget, tell: (event: string, args: object) => void) {
   const ends = new Map<number, string>();
   return (method: string, call: WebPageCall) => {
@@ -53,7 +59,7 @@ function webPages(visit: Visit, forget: Forget, tell: (event: string, args: obje
     if (method === 'open' && call.visit) ends.set(viewId, call.visit.endsAt);
     const endsAt = ends.get(viewId);
     if (method !== 'load' || !endsAt) return;
-    // It can stand open to the journey's end.
+    // Ignore errors: the page may still be open when the journey ends.
     visit(url, endsAt).then(
       (end) => tell('ended', { viewId, document: 1, url: end }),
       () => {},
@@ -61,7 +67,7 @@ function webPages(visit: Visit, forget: Forget, tell: (event: string, args: obje
   };
 }
 
-/** The sandbox's page has the part of the phone's own service. */
+/** Signs in on a page of the sandbox, which replaces the phone's Google service. */
 const googleSignIn = (visit: Visit, origin: string) => ({
   initialize: nothing,
   async login() {
@@ -74,7 +80,7 @@ const googleSignIn = (visit: Visit, origin: string) => ({
   },
 });
 
-/** Our own native code, as far as a phone has it without the libraries of others. */
+/** Channels of the app's own native code, without those that need other vendors' libraries. */
 function shellChannels(notify: Notify, visit: Visit, forget: Forget) {
   const tellOn = (channel: string) => (method: string, args: object) =>
     notify('ShellChannels', channel, { id: '', method, args });
@@ -96,7 +102,7 @@ function shellChannels(notify: Notify, visit: Visit, forget: Forget) {
   };
 }
 
-/** What the app needs of an Android phone. */
+/** Returns the plug-ins of an Android phone that the app needs. */
 export const phonePlugins = (
   notify: Notify,
   visit: Visit,

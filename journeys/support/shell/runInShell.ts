@@ -18,7 +18,7 @@ const headersOf = (plugins: Plugins) =>
     ],
   }));
 
-/** What an Android shell puts into each page of the app, also into one in a frame. */
+/** Returns the script that an Android shell adds to each page of the app, also in frames. */
 const scriptOf = (plugins: Plugins, origin: string) => `
   if (location.origin === ${JSON.stringify(origin)}) {
     androidBridge = { postMessage: (text) => postToPhone(text) };
@@ -29,13 +29,13 @@ const scriptOf = (plugins: Plugins, origin: string) => `
     postToPhone('');
   }`;
 
-/** Runs in the page. */
+/** Runs in the page. Passes messages from the native side to the bridge. */
 function hear(messages: readonly string[]) {
   const { androidBridge } = window as unknown as { androidBridge?: Window };
   for (const data of messages) androidBridge?.onmessage?.({ data } as MessageEvent);
 }
 
-/** What a phone shows over the app stands in a window of its own here. */
+/** Opens the page in a new window. On a phone, it would lie over the app. */
 const visitFrom =
   (app: Page): Visit =>
   async (address, endsAt) => {
@@ -60,15 +60,18 @@ const forgetIn =
     return true;
   };
 
-/** Makes a page that of an Android phone's shell: the bridge is the shell's own, native code is this process. */
+/**
+ * Makes a page run as if in the shell of an Android phone. The bridge is the shell's own script;
+ * this process replaces the native code.
+ */
 export async function runInShell(page: Page, origin: string) {
-  // A page that is being left hears nothing more.
+  // Ignore errors: a page that is being closed can't receive messages.
   const phone = new NativeSide(
     (messages) => page.evaluate(hear, messages).catch(() => {}),
     (notify) => phonePlugins(notify, visitFrom(page), forgetIn(page), origin),
   );
   await page.exposeBinding('postToPhone', ({ frame }, text: string) => {
-    // In a frame there is the bridge, too, and nobody at its other end.
+    // Pages in frames have the bridge too, but the native side doesn't respond to them.
     if (frame !== page.mainFrame()) return;
     if (text) void phone.call(JSON.parse(text) as NativeCall);
     else phone.beginPage();

@@ -4,7 +4,7 @@ import android.Manifest;
 import android.app.Activity;
 import android.content.pm.PackageManager;
 
-/** Whether the user has refused the camera for good: he isn't asked again, and only the settings can allow it. */
+/** Returns whether only the phone's settings can still allow the camera. */
 class CameraAccess implements ShellChannelsPlugin.Handler {
 
     private final Activity activity;
@@ -13,7 +13,7 @@ class CameraAccess implements ShellChannelsPlugin.Handler {
         this.activity = activity;
     }
 
-    /** Before it asks once more, Android wants the user to be given a reason. */
+    /** Call this after a refusal. As long as the app may ask again, Android wants it to explain why. */
     @Override
     public Object call(String method, Object args) {
         boolean isAllowed = activity.checkSelfPermission(Manifest.permission.CAMERA) == PackageManager.PERMISSION_GRANTED;

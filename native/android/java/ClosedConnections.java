@@ -12,29 +12,29 @@ import okhttp3.EventListener;
 import okhttp3.Protocol;
 
 /**
- * Notices that the other side has closed a kept connection, before anything is sent over it: an order, which has
- * one try, would be lost. The library itself looks only at those that have rested for ten seconds.
+ * Detects pooled connections that the server has closed. An order is sent only once, and would be lost on one of them.
+ * OkHttp checks only those that were idle for ten seconds.
  */
 class ClosedConnections extends EventListener {
 
     private final Set<Connection> known = Collections.synchronizedSet(Collections.newSetFromMap(new WeakHashMap<>()));
 
-    /** What is closed here the library doesn't take. */
+    /** OkHttp doesn't use connections that are closed here. */
     @Override
     public void connectionAcquired(Call call, Connection connection) {
         boolean isNew = known.add(connection);
         Socket socket = connection.socket();
         try {
-            // What has found no way out when it is closed never leaves: the phone would go on trying for a minute.
+            // On closing, discard unsent data. Otherwise the phone would try to send an order for another minute.
             if (isNew) socket.setSoLinger(true, 0);
-            // To those of HTTP/2 the library listens all the time.
+            // OkHttp itself notices when an HTTP/2 connection is closed.
             else if (connection.protocol() != Protocol.HTTP_2 && !isOpen(socket)) socket.close();
         } catch (IOException problem) {
-            // It will show when something is sent.
+            // A broken connection fails when the request is sent.
         }
     }
 
-    /** Nothing has been asked yet, so an open one is silent. */
+    /** No request is pending, so a read on an open connection times out. */
     private static boolean isOpen(Socket socket) throws IOException {
         int patience = socket.getSoTimeout();
         socket.setSoTimeout(1);

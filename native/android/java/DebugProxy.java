@@ -12,7 +12,7 @@ import java.util.List;
 import org.json.JSONException;
 import org.json.JSONObject;
 
-/** Leads all that the app loads over a developer's machine, from now to the end of the process. */
+/** Sends all traffic of the app through a developer's machine, until the process ends. */
 class DebugProxy extends ProxySelector implements ShellChannelsPlugin.Handler {
 
     private volatile Proxy machine;
@@ -28,7 +28,7 @@ class DebugProxy extends ProxySelector implements ShellChannelsPlugin.Handler {
         return null;
     }
 
-    /** For requests of native code. Without a developer's machine the phone's own settings hold. */
+    /** Used by native code. Without a debug proxy, the phone's settings apply. */
     @Override
     public List<Proxy> select(URI address) {
         return machine == null ? ProxySelector.getDefault().select(address) : List.of(machine);

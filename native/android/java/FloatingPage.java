@@ -26,7 +26,7 @@ import org.json.JSONException;
 import org.json.JSONObject;
 import org.json.JSONTokener;
 
-/** The app's own small page in a view over all apps. A finger moves it, but never off the screen. */
+/** Displays `window.html` above all apps. The user can drag it, but not off the screen. */
 class FloatingPage implements View.OnTouchListener {
 
     interface Listener {
@@ -34,7 +34,7 @@ class FloatingPage implements View.OnTouchListener {
     }
 
     private static final String ADDRESS = "https://" + WebViewAssetLoader.DEFAULT_DOMAIN + "/window.html";
-    /** Until the page has told its own, in the page's pixels. */
+    /** Size in CSS pixels until the page reports its own. */
     private static final int FIRST_WIDTH = 256;
     private static final int FIRST_HEIGHT = 200;
 
@@ -46,7 +46,7 @@ class FloatingPage implements View.OnTouchListener {
     private final WebView view;
     private final WindowManager.LayoutParams layout;
     private final Handler mainThread = new Handler(Looper.getMainLooper());
-    /** What was called before the page could hear it; null once it can. */
+    /** Calls made before the page was ready to receive them; null afterwards. */
     private List<String> waiting = new ArrayList<>();
     private boolean isClosed = false;
     private boolean isFolded = false;
@@ -79,7 +79,7 @@ class FloatingPage implements View.OnTouchListener {
         view.getSettings().setJavaScriptEnabled(true);
         view.getSettings().setAllowFileAccess(false);
         view.getSettings().setAllowContentAccess(false);
-        // The page fits its texts as they are.
+        // The window has a fixed width, so ignore the phone's font size.
         view.getSettings().setTextZoom(100);
         view.addJavascriptInterface(new Bridge(), "tembixWindow");
         view.setWebViewClient(new OwnFiles(context));
@@ -89,7 +89,7 @@ class FloatingPage implements View.OnTouchListener {
         view.loadUrl(ADDRESS);
     }
 
-    /** Tells the page. */
+    /** Sends a call to the page. */
     void receive(String method, Object args) throws JSONException {
         JSONObject call = new JSONObject();
         call.put("method", method);
@@ -110,7 +110,7 @@ class FloatingPage implements View.OnTouchListener {
         windows.updateViewLayout(view, layout);
     }
 
-    /** Asked anew each time: an earlier answer may not have followed the phone. */
+    /** Not cached, because the values change when the phone is rotated. */
     private DisplayMetrics screen() {
         return resources.getDisplayMetrics();
     }
@@ -127,7 +127,7 @@ class FloatingPage implements View.OnTouchListener {
         layout.y = Math.min(Math.max(layout.y, 0), bottom);
     }
 
-    /** What grows or shrinks at the right edge stays there. */
+    /** Keeps a window at the right edge there when its width changes. */
     private void resize(JSONObject size) throws JSONException {
         boolean isAtRight = layout.x + layout.width >= screen().widthPixels;
         isFolded = size.getBoolean("isFolded");
@@ -153,7 +153,7 @@ class FloatingPage implements View.OnTouchListener {
         }
     }
 
-    /** A finger that stays taps what the page shows; one that goes on takes the window along. */
+    /** Passes taps on to the page. Drags move the window instead. */
     @SuppressLint("ClickableViewAccessibility")
     @Override
     public boolean onTouch(View touched, MotionEvent event) {
@@ -205,23 +205,23 @@ class FloatingPage implements View.OnTouchListener {
         }
     }
 
-    /** The page is the app's own, and nothing else ever loads here. */
+    /** Safe, because this web view loads only the app's own files. */
     private class Bridge {
 
-        /** Comes on a thread of the web view. */
+        /** Runs on a background thread of the web view. */
         @JavascriptInterface
         public void call(String method, String args) {
             mainThread.post(() -> {
                 try {
                     hear(method, new JSONTokener(args).nextValue());
                 } catch (JSONException exception) {
-                    throw new IllegalArgumentException(method, exception);
+                    throw new IllegalArgumentException("Malformed call: " + method, exception);
                 }
             });
         }
     }
 
-    /** Serves the files that were built into the app, and no others. */
+    /** Serves only files that are built into the app. */
     private static class OwnFiles extends WebViewClient {
 
         private final WebViewAssetLoader files;
@@ -233,7 +233,7 @@ class FloatingPage implements View.OnTouchListener {
                 .build();
         }
 
-        /** Null would let the view ask the network. Only what lies in the page itself needs no file. */
+        /** Returns null only for `data:` addresses: with null, the web view would load others from the network. */
         @Override
         public WebResourceResponse shouldInterceptRequest(WebView view, WebResourceRequest request) {
             if ("data".equals(request.getUrl().getScheme())) return null;

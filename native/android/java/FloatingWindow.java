@@ -10,7 +10,7 @@ import java.util.concurrent.FutureTask;
 import org.json.JSONException;
 import org.json.JSONObject;
 
-/** Prices over all apps: opens and closes the window, and carries calls between its page and the app. */
+/** Opens and closes the window with prices above all apps, and connects its page with the app. */
 class FloatingWindow implements ShellChannelsPlugin.Handler, ComponentCallbacks {
 
     static final String CHANNEL = "com.raduvaza.overlay_window";
@@ -24,7 +24,7 @@ class FloatingWindow implements ShellChannelsPlugin.Handler, ComponentCallbacks 
         context = shell.getContext().getApplicationContext();
     }
 
-    /** Views are only touched on the activity's own thread. */
+    /** Runs on the UI thread, because Android allows access to views only there. */
     @Override
     public Object call(String method, Object args) throws Exception {
         FutureTask<Object> task = new FutureTask<>(() -> run(method, args));
@@ -65,7 +65,7 @@ class FloatingWindow implements ShellChannelsPlugin.Handler, ComponentCallbacks 
         try {
             page = new FloatingPage(context, this::hear);
         } catch (RuntimeException exception) {
-            // Some phones refuse it all the same: nothing goes on running for a window that isn't there.
+            // Some phones refuse the window despite the permission. The service would keep running without it.
             FloatingWindowService.stop(context);
             throw exception;
         }
@@ -74,7 +74,7 @@ class FloatingWindow implements ShellChannelsPlugin.Handler, ComponentCallbacks 
         return true;
     }
 
-    /** Called on the activity's own thread, too. */
+    /** Runs on the UI thread, too. */
     private void hear(String method, Object args) {
         if (method.equals("closed")) {
             close();
@@ -88,7 +88,7 @@ class FloatingWindow implements ShellChannelsPlugin.Handler, ComponentCallbacks 
         shell.send(CHANNEL, method, args, (value, error) -> {});
     }
 
-    /** Without the app there is nobody who knows the prices. */
+    /** Also called when the app is closed, because the window gets its prices from the app. */
     void close() {
         if (page == null) return;
         context.unregisterComponentCallbacks(this);
@@ -97,7 +97,7 @@ class FloatingWindow implements ShellChannelsPlugin.Handler, ComponentCallbacks 
         page = null;
     }
 
-    /** The phone has been turned: what was at the edge may now lie beyond it. */
+    /** After a rotation of the phone, the window may be outside the screen. */
     @Override
     public void onConfigurationChanged(Configuration configuration) {
         if (page != null) page.keepOnScreen();

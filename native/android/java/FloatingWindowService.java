@@ -11,14 +11,17 @@ import android.content.pm.ServiceInfo;
 import android.os.Build;
 import android.os.IBinder;
 
-/** Keeps the app running behind others, as long as it supplies the floating window with prices. */
+/** Keeps the app running in the background while the floating window needs its prices. */
 public class FloatingWindowService extends Service {
 
     private static final String CHANNEL = "floating_window";
     private static final String TEXT = "text";
     private static final int NOTIFICATION = 1;
 
-    /** `text` tells the user why the app runs. An app in front needs no more: it may be stopped at once. */
+    /**
+     * `text` tells the user why the app is running. The app is in the foreground, so `startService` is enough. Unlike
+     * `startForegroundService`, it allows the service to be stopped immediately.
+     */
     static void start(Context context, String text) {
         context.startService(new Intent(context, FloatingWindowService.class).putExtra(TEXT, text));
     }
@@ -35,7 +38,7 @@ public class FloatingWindowService extends Service {
         } else {
             startForeground(NOTIFICATION, notification);
         }
-        // Without the app there is no window either.
+        // Don't restart the service after Android has ended the app: the window is gone, too.
         return START_NOT_STICKY;
     }
 

@@ -29,19 +29,22 @@ import okio.ByteString;
 import org.json.JSONException;
 import org.json.JSONObject;
 
-/** The app's requests to other hosts, which let no page read their answers. */
+/** Sends requests to other hosts. A web page couldn't read their responses (CORS). */
 class HttpRequests implements ShellChannelsPlugin.Handler {
 
     static final String CHANNEL = "com.raduvaza.request";
 
     private static final long LARGEST_PIECE = 65_536;
-    /** A host of pictures that stays silent takes a part of all places: an order would wait for the last. */
+    /** Lower than `MOST`, so that a host of pictures that doesn't respond can't block other requests. */
     private static final int MOST_AT_A_HOST = 64;
     private static final int MOST = 4 * MOST_AT_A_HOST;
 
     private final ShellChannelsPlugin shell;
     private OkHttpClient client;
-    /** Changes wait neither for lists nor for each other, also where the host has yet to answer. */
+    /**
+     * For orders and other actions, which must not wait for lists. They don't wait for each other either, even before
+     * the host's first response.
+     */
     private final Dispatcher changes = new Dispatcher();
     private final Map<String, Call> calls = new ConcurrentHashMap<>();
     private final ScheduledExecutorService clock = Executors.newSingleThreadScheduledExecutor();
@@ -53,10 +56,10 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
             .newBuilder()
             .dispatcher(newDispatcher())
             .eventListener(new Leaving())
-            // The app ends what takes too long for it: the assistant may think for minutes.
+            // Long, because the assistant may think for minutes. The app cancels other requests earlier.
             .readTimeout(4, TimeUnit.MINUTES)
             .writeTimeout(4, TimeUnit.MINUTES)
-            // Else a connection that died with the phone's last network would take requests for minutes.
+            // Without pings, a connection that died with the previous network would be used for minutes.
             .pingInterval(10, TimeUnit.SECONDS)
             .addNetworkInterceptor(BodySentOnce::leave)
             .build();
@@ -86,13 +89,13 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         return null;
     }
 
-    /** Else who waits would never hear that it has found no connection. */
+    /** Fails the request if it hasn't been sent by `time`, so that the app learns that there was no connection. */
     private void giveUpInTime(Call call, Delivery delivery, long time) {
         Runnable giveUp = () -> {
             if (!hasNeverLeft(call)) return;
             call.cancel();
-            // Nothing ends the look-up of an address: the library would tell only after it.
-            delivery.onFailure(call, new IOException("no connection in time"));
+            // OkHttp would report the failure only after the DNS lookup, which can't be cancelled.
+            delivery.onFailure(call, new IOException("not sent: no connection in time"));
         };
         clock.schedule(giveUp, time - System.currentTimeMillis(), TimeUnit.MILLISECONDS);
     }
@@ -102,17 +105,17 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         if (call != null) call.cancel();
     }
 
-    /** What comes next makes new ones: on a dead one an order, which has one try, would be lost. */
+    /** Makes later requests open new connections. An order is sent only once, and would be lost on a dead one. */
     void leaveConnections() {
         ConnectionPool left = client.connectionPool();
-        // One with a request under way stays open, and of HTTP/2 it would take others, too. Nor may those wait for
-        // the places of requests that hang.
+        // `evictAll` keeps connections with pending requests open, and HTTP/2 would use them again. The new dispatcher
+        // doesn't count requests that hang.
         client = client.newBuilder().connectionPool(new ConnectionPool()).dispatcher(newDispatcher()).build();
-        // A dead one may wait until the other side closes it, too.
+        // Closing a dead connection can block until the server closes it, too.
         new Thread(left::evictAll).start();
     }
 
-    /** Nobody hears the answers any more. */
+    /** Called when the app is closed and can't receive responses any more. */
     void close() {
         calls.keySet().forEach(this::cancel);
         clock.shutdownNow();
@@ -124,22 +127,22 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         boolean isInTime = said.has("leavesBefore");
         boolean isUpload = !isInTime && said.has("body");
         if (said.getBoolean("isFresh") || isUpload) own.connectionPool(new ConnectionPool(0, 1, TimeUnit.SECONDS));
-        // Photos fill a slow line: a ping would wait behind them, and be missed.
+        // On a slow connection, a ping would wait behind the photo and time out.
         if (isUpload) own.pingInterval(0, TimeUnit.SECONDS);
         if (isInTime) own.addNetworkInterceptor(leavingBefore(said.getLong("leavesBefore")));
         return own.build();
     }
 
     /**
-     * An order that leaves late buys at the price of then. It is asked when there is a connection: the phone may have
-     * slept since the tap.
+     * Fails requests that would be sent after `time`, because a late order is filled at another price. Runs once there
+     * is a connection: the phone may have slept since the tap.
      */
     private static Interceptor leavingBefore(long time) {
-        // Nobody sets this clock, and it runs on while the phone sleeps.
+        // This clock can't be set, and continues while the phone sleeps.
         long latest = SystemClock.elapsedRealtime() + time - System.currentTimeMillis();
         return chain -> {
-            // After another failure the library would try again, and be late for ever.
-            if (SystemClock.elapsedRealtime() > latest) throw new ProtocolException("too late to leave");
+            // After any other exception, OkHttp would try again and again.
+            if (SystemClock.elapsedRealtime() > latest) throw new ProtocolException("not sent: connected too late");
             return chain.proceed(chain.request());
         };
     }
@@ -151,14 +154,17 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
             String name = names.next();
             request.header(name, headers.getString(name));
         }
-        // The other side needn't keep the connection, either.
+        // The server needn't keep the connection either.
         if (said.getBoolean("isFresh")) request.header("Connection", "close");
         String method = said.getString("method");
         boolean isQuestion = method.equals("GET") || method.equals("HEAD");
         return request.method(method, isQuestion ? null : new BodySentOnce(said.optString("body"))).build();
     }
 
-    /** An order leaves once, also when its connection breaks before the answer. */
+    /**
+     * Body that is sent only once, even if the connection breaks before the response. Otherwise an order could be
+     * placed twice.
+     */
     private static class BodySentOnce extends RequestBody {
 
         private final ByteString content;
@@ -169,7 +175,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
             content = ByteString.decodeBase64(base64);
         }
 
-        /** What the other side has refused unread leaves once more, as from a browser: nobody has taken it. */
+        /** Sends the body a second time if the server has refused the request unread, as browsers do. */
         static Response leave(Interceptor.Chain chain) throws IOException {
             if (!(chain.request().body() instanceof BodySentOnce body)) return chain.proceed(chain.request());
             boolean isSecondTry = body.mayLeaveAgain;
@@ -187,7 +193,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
             return !mayLeaveAgain;
         }
 
-        /** The app names it among the headers. */
+        /** The app sends the content type as a header. */
         @Override
         public MediaType contentType() {
             return null;
@@ -212,12 +218,15 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         }
     }
 
-    /** For certain: of a question without a body an earlier try may have left. */
+    /**
+     * Returns whether the request was certainly not sent. Always false without a body, because OkHttp may have sent an
+     * earlier attempt.
+     */
     private static boolean hasNeverLeft(Call call) {
         return call.request().body() instanceof BodySentOnce body && !body.hasLeft;
     }
 
-    /** What comes while the app takes one piece of an answer goes along with the next. */
+    /** Passes the response to the app in pieces. While the app handles one, data for the next is collected. */
     private class Delivery implements Callback {
 
         private final String id;
@@ -232,7 +241,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
 
         @Override
         public void onResponse(Call call, Response response) {
-            // Until a host has answered, each request to it makes a connection of its own: five are enough.
+            // Until the first response, each request opens its own connection, so OkHttp's limit of five applies.
             dispatcher.setMaxRequestsPerHost(MOST_AT_A_HOST);
             try (response) {
                 if (response.isRedirect()) throw new ProtocolException("redirected");
@@ -275,7 +284,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
             calls.remove(id);
         }
 
-        /** Of what the app has cancelled it hears nothing more. */
+        /** Reports nothing about cancelled requests. */
         private void tell(String event, JSObject message, ShellChannelsPlugin.Answer answer) {
             if (!calls.containsKey(id)) return;
             message.put("id", id);

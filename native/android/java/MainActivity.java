@@ -7,11 +7,14 @@ import com.getcapacitor.BridgeActivity;
 
 public class MainActivity extends BridgeActivity {
 
-    /** Prices and their labels stand side by side: much larger ones would cut each other off. */
+    /** Limits of the font size. Prices and their labels are side by side, and would cut each other off. */
     private static final float SMALLEST_TEXT = 0.8f;
     private static final float LARGEST_TEXT = 1.1f;
 
-    /** To an app that it has ended, Android gives the link or shortcut of its first start again. */
+    /**
+     * Prevents a link or shortcut from opening twice: when Android restarts an app that it has ended, it passes the one
+     * from the first start again.
+     */
     private void forgetWhatWasOpened(Bundle savedInstanceState) {
         boolean isFromRecents = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
         if (savedInstanceState != null || isFromRecents) setIntent(new Intent(Intent.ACTION_MAIN));
@@ -26,7 +29,7 @@ public class MainActivity extends BridgeActivity {
         EdgeToEdge.enable(this);
     }
 
-    /** The web view takes over the phone's font size, whatever it is. */
+    /** By default, the web view uses the phone's font size without limits. */
     @Override
     protected void load() {
         super.load();

@@ -3,7 +3,7 @@ package com.tembix.app;
 import com.getcapacitor.JSObject;
 import java.text.DecimalFormatSymbols;
 
-/** How the device writes numbers, which can differ from the usage of its language. */
+/** Returns the phone's separators for numbers. They can differ from those of its language. */
 class NumberSymbols implements ShellChannelsPlugin.Handler {
 
     @Override

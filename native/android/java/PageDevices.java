@@ -18,7 +18,7 @@ import java.util.LinkedHashMap;
 import java.util.Map;
 import java.util.UUID;
 
-/** The camera, the microphone and files, for pages of the trusted host. Others are refused, and the user isn't asked. */
+/** Lets the trusted host's pages use the camera, the microphone and files. Refuses others without asking the user. */
 class PageDevices {
 
     private static final Map<String, String> PERMISSIONS = Map.of(
@@ -44,7 +44,7 @@ class PageDevices {
         files = results.register(name + " files", new StartActivityForResult(), this::choose);
     }
 
-    /** The phone's permissions for what the page wants to use; anything else it never gets. */
+    /** Returns the permissions for the requested devices. Pages never get access to anything else. */
     private static Map<String, String> neededFor(PermissionRequest request) {
         Map<String, String> needed = new LinkedHashMap<>();
         for (String resource : request.getResources()) {
@@ -69,7 +69,7 @@ class PageDevices {
         if (request == null) return;
         Map<String, String> needed = neededFor(request);
         boolean hasAll = needed.values().stream().allMatch(permission -> Boolean.TRUE.equals(granted.get(permission)));
-        // While the user was asked, the view may have gone on to another page.
+        // The view may have opened another page in the meantime.
         if (hasAll && visit.trusts(view.getUrl())) request.grant(needed.keySet().toArray(new String[0]));
         else request.deny();
     }

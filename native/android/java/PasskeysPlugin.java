@@ -37,7 +37,7 @@ import com.getcapacitor.annotation.CapacitorPlugin;
 import java.util.Collections;
 import org.json.JSONException;
 
-/** Makes and uses passkeys for the app: its page can't do so by itself in a shell. */
+/** Creates and uses passkeys for the app. A web page inside the shell can't do this itself. */
 @CapacitorPlugin(name = "Passkeys")
 public class PasskeysPlugin extends Plugin {
 
@@ -116,7 +116,7 @@ public class PasskeysPlugin extends Plugin {
         }
     }
 
-    /** The names are those of the app (`src/platform/passkeys/PasskeyError.ts`). */
+    /** Returns a `PasskeyProblem` of the app (`src/platform/passkeys/PasskeyError.ts`). */
     private static String problemOf(Exception exception) {
         if (
             exception instanceof CreateCredentialCancellationException ||

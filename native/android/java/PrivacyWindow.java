@@ -3,7 +3,7 @@ package com.tembix.app;
 import androidx.appcompat.app.AppCompatActivity;
 import androidx.lifecycle.Lifecycle;
 
-/** Whether the app is still read while another app beside it has the focus. */
+/** Returns whether the app is visible beside another one, on a split screen. */
 class PrivacyWindow implements ShellChannelsPlugin.Handler {
 
     static final String CHANNEL = "com.raduvaza.privacy_window";

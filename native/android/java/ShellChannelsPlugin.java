@@ -14,19 +14,19 @@ import java.util.concurrent.CompletableFuture;
 import java.util.concurrent.ConcurrentHashMap;
 import okhttp3.OkHttpClient;
 
-/** Carries calls between the app and native code, each kind of them on a channel with a name. */
+/** Passes calls between the app and native code, on named channels. */
 @CapacitorPlugin(name = "ShellChannels")
 public class ShellChannelsPlugin extends Plugin {
 
     /**
-     * Native code that the app calls. What it throws reaches the app as the call's failure. Calls have one thread:
-     * what takes its time answers a `CompletableFuture`, and holds up no order.
+     * Native code that the app can call. Exceptions are returned to the app. All calls share one thread: if one takes
+     * long, return a `CompletableFuture`, otherwise it delays orders.
      */
     public interface Handler {
         Object call(String method, Object args) throws Exception;
     }
 
-    /** Gets what the app answered: a value, or the text of an error. */
+    /** Called with the app's response: a value, or the text of an error. */
     public interface Answer {
         void receive(Object value, String error);
     }
@@ -43,11 +43,11 @@ public class ShellChannelsPlugin extends Plugin {
         OkHttpClient network = new OkHttpClient.Builder()
             .proxySelector(proxy)
             .dns(new SureAddressesFirst())
-            // The token of a stream is for the exchange alone.
+            // A redirect would send the stream's token to another host.
             .followRedirects(false)
             .build();
         handlers.put("decimal_separation", new NumberSymbols());
-        // The second one runs on while the phone sleeps, and nobody can set it.
+        // `elapsedRealtime` can't be set, and continues while the phone sleeps.
         handlers.put("phone_start", (method, args) -> System.currentTimeMillis() - SystemClock.elapsedRealtime());
         handlers.put("vpn_detector", new VpnDetector(getContext()));
         handlers.put("camera_access", new CameraAccess(getActivity()));
@@ -62,7 +62,7 @@ public class ShellChannelsPlugin extends Plugin {
         handlers.put(FloatingWindow.CHANNEL, floatingWindow);
     }
 
-    /** Behind others, or while the phone slept, connections may have died unnoticed. */
+    /** In the background, or while the phone slept, connections may have died unnoticed. */
     @Override
     protected void handleOnRestart() {
         getBridge().execute(requests::leaveConnections);
@@ -72,17 +72,17 @@ public class ShellChannelsPlugin extends Plugin {
     protected void handleOnDestroy() {
         floatingWindow.close();
         sockets.close();
-        // To close a connection may take a while, which Android forbids on this thread.
+        // Closing a connection can block, which Android forbids on the UI thread.
         getBridge().execute(requests::close);
     }
 
-    /** The screen may have been split, or be whole again. */
+    /** The user may have started or ended a split screen. */
     @Override
     protected void handleOnConfigurationChanged(Configuration configuration) {
         send(PrivacyWindow.CHANNEL, "multiWindowChanged", null, (value, error) -> {});
     }
 
-    /** Calls the app. The call waits until the app listens on the channel. */
+    /** Calls the app. The call is queued until the app listens on the channel. */
     public void send(String channel, String method, Object args, Answer answer) {
         String id = UUID.randomUUID().toString();
         awaited.put(id, answer);
@@ -95,7 +95,7 @@ public class ShellChannelsPlugin extends Plugin {
         }
     }
 
-    /** Native code calls from many threads, and what waits for a listener is kept in plain lists. */
+    /** Capacitor keeps queued calls in lists that aren't thread-safe, and many threads call `send`. */
     @Override
     @PluginMethod(returnType = PluginMethod.RETURN_NONE)
     public synchronized void addListener(PluginCall call) {

@@ -10,21 +10,21 @@ import android.webkit.WebView;
 import android.webkit.WebViewClient;
 import java.util.concurrent.CompletableFuture;
 
-/** What the pages of a site keep on the phone. The app's own settings lie in the same store, and have to stay. */
+/** Deletes what the pages of a site have stored on the phone, but not the app's own settings in the same store. */
 class SiteData {
 
     private static final long PATIENCE = 3_000;
 
     /**
-     * Begins on the activity's own thread, and ends there in any case, with whether nothing is left. Of cookies
-     * nobody says for which site they were set: all go, or none.
+     * Must run on the UI thread. Always completes there, with whether everything was deleted. Deletes the cookies of
+     * all sites or none, as Android doesn't tell which site has set a cookie.
      */
     static CompletableFuture<Boolean> forget(Context context, String address, boolean keepsCookies) {
         CompletableFuture<Boolean> isGone = new CompletableFuture<>();
         Uri uri = Uri.parse(address);
         String site = uri.getScheme() + "://" + uri.getAuthority();
         WebStorage.getInstance().deleteOrigin(site);
-        // The rest only a page of the site itself gets at: an empty one.
+        // Only a page of the same site can delete the rest, so open an empty one.
         WebView page = new WebView(context);
         isGone.thenRun(page::destroy);
         page.getSettings().setJavaScriptEnabled(true);
@@ -37,7 +37,7 @@ class SiteData {
             }
         });
         Runnable empty = () -> {
-            // Not sooner: the next one at a site would come in with the last one's cookies.
+            // Only start the timeout now. Otherwise the next user could get the previous user's cookies.
             new Handler(Looper.getMainLooper()).postDelayed(() -> isGone.complete(false), PATIENCE);
             page.loadDataWithBaseURL(site, "<p>", "text/html", null, null);
         };

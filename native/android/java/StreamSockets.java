@@ -15,7 +15,7 @@ import okio.ByteString;
 import org.json.JSONException;
 import org.json.JSONObject;
 
-/** Sockets that send headers with their handshake, which those of a page can't. */
+/** WebSockets that send headers with the handshake. Those of a web page can't. */
 class StreamSockets implements ShellChannelsPlugin.Handler {
 
     static final String CHANNEL = "com.raduvaza.stream_socket";
@@ -29,7 +29,7 @@ class StreamSockets implements ShellChannelsPlugin.Handler {
 
     StreamSockets(ShellChannelsPlugin shell, OkHttpClient network) {
         this.shell = shell;
-        // A refused handshake leaves a connection behind, which may be dead when the next one is due.
+        // Without a pool: the connection of a refused handshake may be dead by the next attempt.
         client = network.newBuilder().connectionPool(new ConnectionPool(0, 1, TimeUnit.SECONDS)).build();
     }
 
@@ -49,7 +49,7 @@ class StreamSockets implements ShellChannelsPlugin.Handler {
         return null;
     }
 
-    /** Nobody listens any more. */
+    /** Called when the app is closed and can't receive events any more. */
     void close() {
         for (WebSocket socket : sockets.values()) socket.cancel();
         sockets.clear();

@@ -9,8 +9,8 @@ import java.util.List;
 import okhttp3.Dns;
 
 /**
- * Some networks know a host's IPv6 addresses, but no way there. A browser soon tries the others as well; the
- * library waits for ten seconds at each, which is longer than a look for a working domain may take.
+ * Sorts IPv4 addresses first, because some networks can't reach the IPv6 addresses that they return. OkHttp waits ten
+ * seconds for each address, longer than the search for a working domain may take. Browsers soon try the next one.
  */
 class SureAddressesFirst implements Dns {
 
@@ -21,7 +21,7 @@ class SureAddressesFirst implements Dns {
             addresses.sort(Comparator.comparing(Inet6Address.class::isInstance));
             return addresses;
         } catch (SecurityException refusal) {
-            // Some phones refuse an app the network. The library knows this one kind of failure only; others end the app.
+            // Some phones deny apps the network. Any exception other than this one would crash the app.
             throw new UnknownHostException(host + ": " + refusal.getMessage());
         }
     }

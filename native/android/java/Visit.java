@@ -3,12 +3,15 @@ package com.tembix.app;
 import android.net.Uri;
 import org.json.JSONObject;
 
-/** What the app says of a page that isn't the exchange's own. Of an own one it says nothing. */
+/** Settings for another provider's page. Empty for the exchange's own pages. */
 class Visit {
 
-    /** Nobody else gets his cookies there, and they go with the app. Empty where it doesn't matter. */
+    /**
+     * User to whom the cookies belong. Other users don't get them, and they don't survive a restart of the app. Empty
+     * if this doesn't matter.
+     */
     final String visitor;
-    /** Runs in each page of the trusted host. */
+    /** Script that runs in each page of the trusted host. */
     final String script;
     private final Uri end;
     private final String trustedHost;
@@ -21,14 +24,14 @@ class Visit {
         trustedHost = visit.optString("deviceHost");
     }
 
-    /** Whatever has the host and the path of the end, with anything behind them. */
+    /** Returns whether the address ends the visit. Compares only host and path. */
     boolean endsAt(Uri address) {
         String host = end.getHost();
         String path = end.getPath();
         return host != null && path != null && host.equalsIgnoreCase(address.getHost()) && path.equalsIgnoreCase(address.getPath());
     }
 
-    /** Its pages may use the camera, the microphone and files; no others may. */
+    /** Returns whether a page may use the camera, the microphone and files. */
     boolean trusts(String address) {
         Uri uri = Uri.parse(String.valueOf(address));
         return !trustedHost.isEmpty() && "https".equals(uri.getScheme()) && trustedHost.equalsIgnoreCase(uri.getHost());

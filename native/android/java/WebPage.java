@@ -21,7 +21,7 @@ import java.util.HashMap;
 import java.util.Map;
 import java.util.Set;
 
-/** One page over the app. Pages of the given origins can ask the app for things; others see no way to. */
+/** Web page above the app. Only pages of the origins passed to `attach` can call the app. */
 class WebPage {
 
     interface Listener {
@@ -30,12 +30,12 @@ class WebPage {
 
     static final int NO_REQUEST = -1;
 
-    /** Whose cookies there are: a phone has one place for those of all pages. */
+    /** User to whom the stored cookies belong. Android has one store for those of all pages. */
     private static String lastVisitor = "";
 
     private static final String BRIDGE = "tembixBridge";
 
-    /** The page's half: it reports the document, and hands each answer to the function that waits for it. */
+    /** Script for the page. Reports the document to the app, and passes responses to the page's callbacks. */
     private static final String PAGE_HALF =
         "if (window === window.top && window.tembixBridge) {" +
         "  tembixBridge.onmessage = ({ data }) => {" +
@@ -51,9 +51,9 @@ class WebPage {
     private final Listener listener;
     private final Visit visit;
     private final PageDevices devices;
-    /** Behind own pages, which have the app's look. Others may count on a white one. */
+    /** Background of the exchange's own pages, which have the app's theme. Others may rely on white. */
     private final int ground;
-    /** Each answers one document only, and nobody once that has gone. */
+    /** Pending calls. A reply reaches only the document that sent the call, if it is still open. */
     private final Map<Integer, JavaScriptReplyProxy> calls = new HashMap<>();
     private JavaScriptReplyProxy shown;
     private int document = 0;
@@ -81,7 +81,7 @@ class WebPage {
         ((ViewGroup) app.getParent()).addView(view, new ViewGroup.LayoutParams(0, 0));
     }
 
-    /** Only with both features the web view itself tells who asks, and keeps the rest out. */
+    /** Returns false if one of the features is missing. Without them, other pages could call the app, too. */
     boolean attach(Set<String> origins, int epoch) {
         this.epoch = epoch;
         if (!this.origins.isEmpty()) return true;
@@ -139,7 +139,7 @@ class WebPage {
         if (shown != null) shown.postMessage("{\"revision\":" + revision + "}");
     }
 
-    /** In the app's own pixels; without a size it isn't shown, but goes on. */
+    /** In CSS pixels of the app. Without a size, the page is hidden, but continues to run. */
     void place(double x, double y, double width, double height) {
         float scale = app.getResources().getDisplayMetrics().density;
         view.setVisibility(width > 0 && height > 0 ? View.VISIBLE : View.GONE);
@@ -152,7 +152,7 @@ class WebPage {
         view.setY(app.getY() + (float) y * scale);
     }
 
-    /** Nobody sees it, but it goes on as if it were seen. */
+    /** Hides the page, which continues to run as if it were visible. */
     void cover(boolean isCovered) {
         view.setAlpha(isCovered ? 0 : 1);
     }
@@ -201,7 +201,7 @@ class WebPage {
 
     private class Navigation extends WebViewClient {
 
-        /** Links to other apps do nothing here. */
+        /** Ignores links that open other apps. */
         @Override
         public boolean shouldOverrideUrlLoading(WebView view, WebResourceRequest request) {
             if (request.isForMainFrame() && visit.endsAt(request.getUrl())) {
@@ -212,11 +212,11 @@ class WebPage {
             return !scheme.equalsIgnoreCase("https") && !scheme.equalsIgnoreCase("http");
         }
 
-        /** An own page reports itself, perhaps before this. */
+        /** The exchange's own pages report themselves, possibly before this. */
         @Override
         public void onPageStarted(WebView view, String url, Bitmap icon) {
             Uri address = Uri.parse(url);
-            // A form that was sent leads here without a question before.
+            // Android doesn't call `shouldOverrideUrlLoading` for submitted forms.
             if (visit.endsAt(address)) {
                 view.stopLoading();
                 end(address);

@@ -12,7 +12,7 @@ import org.json.JSONArray;
 import org.json.JSONException;
 import org.json.JSONObject;
 
-/** Pages of the web, each in a view of its own: from the app's a page could reach the plug-ins. */
+/** Shows web pages in separate web views. In the app's own, they could access the shell's plug-ins. */
 class WebPages implements ShellChannelsPlugin.Handler {
 
     static final String CHANNEL = "com.tembix/secure_webview_bridge";
@@ -24,7 +24,7 @@ class WebPages implements ShellChannelsPlugin.Handler {
         this.shell = shell;
     }
 
-    /** Views are only touched on the activity's own thread. */
+    /** Runs on the UI thread, because Android allows access to views only there. */
     @Override
     public Object call(String method, Object args) throws Exception {
         FutureTask<Object> task = new FutureTask<>(() -> run(method, (JSONObject) args));
@@ -88,7 +88,7 @@ class WebPages implements ShellChannelsPlugin.Handler {
                 page.close();
                 return null;
             default:
-                throw new IllegalArgumentException(method);
+                throw new IllegalArgumentException("Unknown method: " + method);
         }
     }
 

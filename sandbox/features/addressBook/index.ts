@@ -3,7 +3,7 @@ import { payeeRoutes } from './payees';
 import { recentRoutes } from './recent';
 import { savedAddressRoutes } from './savedAddresses';
 
-/** Where an account's withdrawals may go: saved addresses and users, and recent ones. */
+/** Recipients of an account's withdrawals: saved addresses and users, and recent ones. */
 export const addressBook: SandboxFeature = {
   routes: [...savedAddressRoutes, ...payeeRoutes, ...recentRoutes],
 };

@@ -1,17 +1,17 @@
-import { type Account, maskedEmail, maskedNumber } from '../../accounts';
+import { type Account, maskedEmail, maskedPhoneNumber } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
 import { type Call, forSignedIn, type SignedInCall } from '../../http/route';
 import { mobileText } from '../../PendingFlows';
-import { takeProof } from '../security/verification';
-import { accountState } from '../state';
-import type { Payee } from '../withdrawals/departures';
+import { checkVerification } from '../security/verification';
+import { defineAccountState } from '../state';
+import type { Payee } from '../withdrawals/outgoingPayments';
 import { quickLimits } from '../withdrawals/quickWithdrawal';
-import { offersToSave } from './savedAddresses';
+import { saveFormFlags } from './savedAddresses';
 
-/** By UID, e-mail address, or phone number with its dial code in front: exactly as it is written. */
+/** Finds a user by UID, email address, or phone number with its dial code in front. */
 const findUser = ({ accounts }: Exchange, named: string): Account | null =>
   accounts.find(named) ??
   accounts.findByEmail(named.toLowerCase()) ??
@@ -32,7 +32,7 @@ const profile = (user: Account) => ({
   uid: user.uid,
   email: maskedEmail(user.email),
   countryCode: user.mobile?.countryCode ?? '',
-  mobileNumber: user.mobile ? maskedNumber(user.mobile.number) : '',
+  mobileNumber: user.mobile ? maskedPhoneNumber(user.mobile.number) : '',
   nickname: user.nickName,
   avatarUrl: '',
 });
@@ -50,7 +50,7 @@ interface SavedPayee extends Payee {
   readonly time: number;
 }
 
-const bookOf = accountState('saved payees', () => ({
+const bookOf = defineAccountState('saved payees', () => ({
   payees: [] as readonly SavedPayee[],
   lastId: 600,
 }));
@@ -61,7 +61,7 @@ const findSaved = ({ exchange, account }: SignedInCall, user: Account) =>
 export const isSaved = (call: SignedInCall, { account }: Payee) =>
   findSaved(call, account) !== undefined;
 
-/** The name belongs to somebody else now, or to nobody. */
+/** Returns whether the saved email address or phone number no longer belongs to this user. */
 const hasChanged = (exchange: Exchange, { account, named }: Payee) =>
   findUser(exchange, named) !== account;
 
@@ -93,7 +93,7 @@ export function savePayee(
   book.payees = [saved, ...book.payees];
 }
 
-/** What a list of users shows of one. */
+/** Returns what lists of recipients show of a user. */
 export const payeeFields = (call: SignedInCall, payee: Payee) => ({
   nickname: payee.account.nickName,
   avatarUrl: '',
@@ -131,7 +131,7 @@ const readEntry = (call: SignedInCall) => ({
 function add(call: SignedInCall) {
   const { payee, ...entry } = readEntry(call);
   if (findSaved(call, payee.account)) throw refusals.savedAlready();
-  takeProof(call, { email: '13', mobile: '11' });
+  checkVerification(call, { email: '13', mobile: '11' });
   savePayee(call, payee, entry);
   return true;
 }
@@ -148,16 +148,19 @@ function update(call: SignedInCall) {
   const { payee, ...entry } = readEntry(call);
   const twin = findSaved(call, payee.account);
   if (twin && twin !== saved) throw refusals.savedAlready();
-  takeProof(call, { email: '1301', mobile: '1301' });
+  checkVerification(call, { email: '1301', mobile: '1301' });
   const book = bookOf(call.exchange, call.account);
   book.payees = book.payees.map((one) => (one === saved ? { ...one, ...payee, ...entry } : one));
   return true;
 }
 
-/** Whoever's name has changed hands is forgotten without proof. */
+/**
+ * Removes a saved user. Needs no verification if the saved email address or phone number no longer
+ * belongs to them.
+ */
 function remove(call: SignedInCall) {
   const saved = savedNamed(call);
-  if (!hasChanged(call.exchange, saved)) takeProof(call, { email: '12', mobile: '12' });
+  if (!hasChanged(call.exchange, saved)) checkVerification(call, { email: '12', mobile: '12' });
   const book = bookOf(call.exchange, call.account);
   book.payees = book.payees.filter((one) => one !== saved);
   return true;
@@ -178,7 +181,7 @@ export const payeeRoutes = [
       trustType: saved?.isTrusted ? 1 : 0,
       accountUid: payee.account.uid,
       accountType: payee.accountType,
-      ...offersToSave(saved !== undefined),
+      ...saveFormFlags(saved !== undefined),
     };
   }),
   forSignedIn('GET', '/spot/api/inner_address/list', list),

@@ -1,28 +1,31 @@
 import { badParameter, integerField, optionalText } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
-import { accountState } from '../state';
-import { type Departure, departuresOf } from '../withdrawals/departures';
+import { defineAccountState } from '../state';
+import { type OutgoingPayment, outgoingPaymentsOf } from '../withdrawals/outgoingPayments';
 import { isSameTarget } from '../withdrawals/target';
 import { payeeFields, remarkField } from './payees';
-import { relabel, symbolOf, withMemo } from './savedAddresses';
+import { networkSymbolOf, relabel, withMemo } from './savedAddresses';
 
-/** What the user has written to recent ones, and which were taken off the list, by their ids. */
-const notesOf = accountState('recent departures', () => ({
+/**
+ * The user's remarks on recent recipients, and the recipients that they have removed, by id of the
+ * withdrawal.
+ */
+const notesOf = defineAccountState('recent departures', () => ({
   remarks: new Map<number, string>(),
   removed: new Set<number>(),
 }));
 
-const goesTheSameWay = ({ to: one }: Departure, { to: other }: Departure) =>
+const goesTheSameWay = ({ to: one }: OutgoingPayment, { to: other }: OutgoingPayment) =>
   'target' in one
     ? 'target' in other && isSameTarget(one.target, other.target)
     : 'payee' in other && one.payee.named === other.payee.named;
 
 const MOST_PAYEES = 30;
 
-/** The latest first, each target once. */
+/** Returns the recent withdrawals, newest first, with only one for each recipient. */
 function recentOnes({ exchange, account }: SignedInCall, kind: 'target' | 'payee') {
   const { removed } = notesOf(exchange, account);
-  const latest = departuresOf(exchange, account)
+  const latest = outgoingPaymentsOf(exchange, account)
     .filter((one) => kind in one.to)
     .toReversed();
   return latest
@@ -31,7 +34,7 @@ function recentOnes({ exchange, account }: SignedInCall, kind: 'target' | 'payee
     .slice(0, MOST_PAYEES);
 }
 
-const remarkOf = ({ exchange, account }: SignedInCall, { id }: Departure) =>
+const remarkOf = ({ exchange, account }: SignedInCall, { id }: OutgoingPayment) =>
   notesOf(exchange, account).remarks.get(id) ?? '';
 
 const addresses = (call: SignedInCall) =>
@@ -40,7 +43,7 @@ const addresses = (call: SignedInCall) =>
     const { target } = one.to;
     return {
       id: one.id,
-      symbol: symbolOf(call.exchange, target),
+      symbol: networkSymbolOf(call.exchange, target),
       address: withMemo(target),
       memo: target.memo,
       displayChainName: target.network,
@@ -64,9 +67,12 @@ const users = (call: SignedInCall) =>
     };
   });
 
-function known({ exchange, account }: SignedInCall, fields: Record<string, unknown>): Departure {
+function known(
+  { exchange, account }: SignedInCall,
+  fields: Record<string, unknown>,
+): OutgoingPayment {
   const id = integerField(fields, 'id');
-  const departure = departuresOf(exchange, account).find((one) => one.id === id);
+  const departure = outgoingPaymentsOf(exchange, account).find((one) => one.id === id);
   if (!departure) throw badParameter('id');
   return departure;
 }

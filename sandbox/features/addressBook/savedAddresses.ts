@@ -3,10 +3,10 @@ import type { Exchange } from '../../Exchange';
 import { badParameter, integerField, optionalText } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
+import { findCoin } from '../networks/findOpenNetworks';
 import { networksOf } from '../networks/networks';
-import { findCoin } from '../networks/openNetworks';
-import { takeProof } from '../security/verification';
-import { accountState } from '../state';
+import { checkVerification } from '../security/verification';
+import { defineAccountState } from '../state';
 import { quickLimits } from '../withdrawals/quickWithdrawal';
 import { isSameTarget, readTarget, type Target } from '../withdrawals/target';
 
@@ -17,14 +17,17 @@ export interface SavedAddress extends Target {
   readonly time: number;
 }
 
-const bookOf = accountState('saved addresses', () => ({
+const bookOf = defineAccountState('saved addresses', () => ({
   addresses: [] as readonly SavedAddress[],
   lastId: 400,
 }));
 
 const LONGEST_LABEL = 100;
 
-/** Read before anything is sent: what has left must not be answered with a refusal. */
+/**
+ * Reads the remark of an address. Call this before coins are sent: after that, the request must not
+ * be refused.
+ */
 export function labelField(body: Record<string, unknown>): string {
   const label = optionalText(body, 'label') ?? '';
   if (label.length > LONGEST_LABEL) throw badParameter('label');
@@ -40,7 +43,7 @@ const PURPOSES = {
 export const findSaved = (exchange: Exchange, account: Account, target: Target) =>
   bookOf(exchange, account).addresses.find((one) => isSameTarget(one, target));
 
-/** Whether money goes there without proof at this moment. */
+/** Returns whether small amounts can be sent there without verification at the moment. */
 export const isTrustedNow = (exchange: Exchange, account: Account, target: Target): boolean =>
   quickLimits(exchange, account) !== null &&
   findSaved(exchange, account, target)?.isTrusted === true;
@@ -57,7 +60,7 @@ export function saveAddress(
   book.addresses = [saved, ...book.addresses];
 }
 
-/** One place has one remark, on whichever list it is changed. */
+/** Changes an address's remark, which is the same in the lists of saved and of recent addresses. */
 export function relabel(exchange: Exchange, account: Account, target: Target, label: string) {
   const book = bookOf(exchange, account);
   book.addresses = book.addresses.map((one) =>
@@ -65,8 +68,8 @@ export function relabel(exchange: Exchange, account: Account, target: Target, la
   );
 }
 
-/** What an address is called in requests: the `name` of its network. */
-export function symbolOf(exchange: Exchange, { coin, network }: Target): string {
+/** Returns the symbol for an address in requests: the `name` of its network, or the coin. */
+export function networkSymbolOf(exchange: Exchange, { coin, network }: Target): string {
   const found = findCoin(exchange, coin);
   return (found && networksOf(found)[network]?.name) ?? coin;
 }
@@ -79,7 +82,7 @@ export const savedRecords = (exchange: Exchange, account: Account, coin: string 
     .map((saved) => ({
       id: saved.id,
       uid: Number(account.uid),
-      symbol: symbolOf(exchange, saved),
+      symbol: networkSymbolOf(exchange, saved),
       symbolV2: saved.coin,
       mainChain: saved.network,
       address: withMemo(saved),
@@ -106,7 +109,7 @@ const readEntry = ({ exchange, account, body }: SignedInCall) => ({
 function add(call: SignedInCall) {
   const { target, ...rest } = readEntry(call);
   if (findSaved(call.exchange, call.account, target)) throw refusals.savedAlready();
-  takeProof(call, PURPOSES.add);
+  checkVerification(call, PURPOSES.add);
   saveAddress(call.exchange, call.account, target, rest);
   return null;
 }
@@ -120,7 +123,7 @@ function edit(call: SignedInCall) {
   if (!present) throw refusals.notFound();
   const twin = findSaved(exchange, account, target);
   if (twin && twin !== present) throw refusals.savedAlready();
-  takeProof(call, PURPOSES.edit);
+  checkVerification(call, PURPOSES.edit);
   const next = { ...present, ...target, label, isTrusted };
   book.addresses = book.addresses.map((one) => (one.id === id ? next : one));
   return null;
@@ -134,12 +137,12 @@ function remove(call: SignedInCall) {
   if (!Array.isArray(ids) || !ids.length || !ids.every((id) => known.includes(id))) {
     throw badParameter('ids');
   }
-  takeProof(call, PURPOSES.remove);
+  checkVerification(call, PURPOSES.remove);
   book.addresses = book.addresses.filter(({ id }) => !ids.includes(id));
   return null;
 }
 
-/** Typed or chosen: what the exchange thinks of it, and what it knows already. */
+/** Checks a typed or chosen address. Returns whether it is saved and trusted. */
 function check({ exchange, account, body }: SignedInCall) {
   const names = { symbol: 'coinSymbol', address: 'address' };
   const { target } = readTarget(exchange, account, body, names);
@@ -150,12 +153,12 @@ function check({ exchange, account, body }: SignedInCall) {
     trustType: saved?.isTrusted ? 1 : 0,
     addressId: saved?.id ?? null,
     coinSymbol: target.coin,
-    ...offersToSave(saved !== undefined),
+    ...saveFormFlags(saved !== undefined),
   };
 }
 
-/** The confirmation offers to keep whom it doesn't know. */
-export const offersToSave = (isKnown: boolean) => ({
+/** Returns the flags that make the app offer to save an unknown recipient. */
+export const saveFormFlags = (isKnown: boolean) => ({
   showAddAddress: !isKnown,
   showAddressLabel: !isKnown,
   showAddressRemark: !isKnown,

@@ -2,10 +2,10 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { DAY, HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { beginScenario } from '../../scenarios';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import { startTestExchange } from '../../testing';
 import { MARKET_BUY } from '../futures/testing';
-import { keepOpenProfits } from './accounts/dayProfits';
+import { storeMidnightProfits } from './accounts/dayProfits';
 
 const MORNING = Date.UTC(2026, 4, 20, 8);
 let now = MORNING;
@@ -34,7 +34,7 @@ const fundFlow = (body: object = {}, uid?: string) =>
 const spotProfit = (path: string) => ask(`spot/api/profit-loss/spot/${path}`);
 
 function deposit(coin: string, amount: string) {
-  const account = accountIn(server.exchange(), {});
+  const account = accountFromOptions(server.exchange(), {});
   const sum = { amount: new Decimal(amount), kind: 'deposit', isPayment: true } as const;
   server.exchange().ledger.move({ account, wallet: 'spot', coin, ...sum });
 }
@@ -51,7 +51,7 @@ async function playDay() {
   now += 3 * HOUR;
 }
 
-test('after a day of deposits, trades and transfers all sums agree to the last digit', async () => {
+test('keeps all totals equal to the sum of their parts after deposits, trades and transfers', async () => {
   await playDay();
   const totals = await ask('spot/api/finance/total_account_balance', {});
   for (const end of ['', 'Usdt']) {
@@ -82,7 +82,7 @@ test('after a day of deposits, trades and transfers all sums agree to the last d
   expect(Number(futures.accountList[0].unRealizedAmount)).not.toBe(0);
 });
 
-test('what was paid in is no profit, and day, chart, calendar and overview tell the same', async () => {
+test('does not count deposits as profit, and reports the same profit in balances, chart and calendar', async () => {
   const before = await spotProfit('stats');
   deposit('USDT', '500');
   expect((await spotProfit('stats')).todayProfitLoss).toBe(before.todayProfitLoss);
@@ -107,10 +107,10 @@ test('what was paid in is no profit, and day, chart, calendar and overview tell 
   );
 });
 
-test('positions that are held over midnight earn in both days', async () => {
+test('splits the profit of a position held over midnight between both days', async () => {
   await playDay();
   now = MORNING - 8 * HOUR + DAY;
-  keepOpenProfits(server.exchange());
+  storeMidnightProfits(server.exchange());
   now += 6 * HOUR;
   const chart = { startDate: '2026-05-20', endDate: '2026-05-21' };
   const { dailyData, netProfitLoss } = await ask('futures/api/profit-loss/analysis/chart', chart);
@@ -120,7 +120,7 @@ test('positions that are held over midnight earn in both days', async () => {
   expect(dailyData.map((day: Answer) => Number(day.dayProfitLoss) !== 0)).toEqual([true, true]);
 });
 
-test('a corrected deposit changes the average cost, and only a real price does', async () => {
+test('updates the average cost when a deposit price is corrected, and rejects invalid corrections', async () => {
   const cost = async () =>
     (await ask('spot/api/finance/income_analysis', { symbol: 'ADAUSDT' })).avgCost;
   deposit('ADA', '100');
@@ -134,7 +134,7 @@ test('a corrected deposit changes the average cost, and only a real price does',
   await expect(correct(1, 7)).rejects.toThrow('no such deposit');
 });
 
-test('what is not available has its reasons', async () => {
+test('lists the reasons why a balance is unavailable', async () => {
   const order = { symbol: 'BTCUSDT', side: 'BUY', type: '1', price: '50000', volume: '0.004' };
   await ask('spot/api/order/create', order);
   const coin = { coinSymbol: 'USDT' };
@@ -144,7 +144,7 @@ test('what is not available has its reasons', async () => {
   expect(parts).toEqual([{ type: 'order', typeDesc: 'Open orders', amount: '200' }]);
 });
 
-test('the history of a year has three pages of every kind, and adds up', async () => {
+test('creates three pages of each record type in the scenario "asset history", adding up to the balances', async () => {
   beginScenario(server.exchange(), 'asset history', {});
   const uid = '10000008';
   const all = await fundFlow({ pageSize: 1000 }, uid);

@@ -4,14 +4,14 @@ import { decimalField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { averageCost, totalOf } from '../../ledger/Ledger';
-import { priceInDollars, pricesAt } from '../../ledger/prices';
+import { priceInUsdt, pricesAt } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
-import { futuresAccounts } from '../futures/account/accountRecord';
+import { futuresAccountRecords } from '../futures/account/accountRecord';
 import { deskOf } from '../futures/Desk';
 import { fundDetailsOf } from '../records/fundDetails';
 import { spentCoin } from '../spot/SpotOrder';
 import { spotOrdersOf } from '../spot/SpotOrders';
-import { holdingsIn, inMoney, moneyText } from './accounts/worth';
+import { holdingsIn, moneyText, roundMoneyDown } from './accounts/worth';
 
 const spotPlace = ({ account, body }: SignedInCall) =>
   ({ account, wallet: 'spot', coin: textField(body, 'coinSymbol') }) as const;
@@ -43,7 +43,10 @@ const REASONS = {
 
 const FINAL_STATES = [2, 4, 5, 6];
 
-/** Why a coin isn't available; the parts add up to all that isn't. */
+/**
+ * Returns the reasons why part of a coin's balance is unavailable. Their amounts add up to the
+ * unavailable balance.
+ */
 export function unavailableParts(call: SignedInCall) {
   const { exchange, account } = call;
   const place = spotPlace(call);
@@ -72,10 +75,10 @@ export function unavailableParts(call: SignedInCall) {
 
 export function futuresCoin({ exchange, account, body }: SignedInCall) {
   const coin = textField(body, 'coinSymbol');
-  const { accountList } = futuresAccounts(deskOf(exchange, account));
+  const { accountList } = futuresAccountRecords(deskOf(exchange, account));
   const found = accountList.find(({ symbol }) => symbol === coin);
   const price = pricesAt(exchange, exchange.now())(coin);
-  const worth = (amount: string | undefined) => inMoney(price.times(amount ?? 0)).toNumber();
+  const worth = (amount: string | undefined) => roundMoneyDown(price.times(amount ?? 0)).toNumber();
   return {
     totalBalance: Number(found?.totalAmount ?? 0),
     lockBalance: Number(found?.lockAmount ?? 0),
@@ -87,10 +90,13 @@ export function futuresCoin({ exchange, account, body }: SignedInCall) {
   };
 }
 
-/** What a coin has cost and earned: `{ "symbol": "BTCUSDT" }`. */
+/**
+ * Returns price, average cost and profit of a coin in the spot account. Expects `{ "symbol":
+ * "BTCUSDT" }`.
+ */
 export function incomeAnalysis({ exchange, account, body }: SignedInCall) {
   const coin = textField(body, 'symbol').replace(/USDT$/, '');
-  const price = priceInDollars(exchange.markets, coin, exchange.now());
+  const price = priceInUsdt(exchange.markets, coin, exchange.now());
   const records = exchange.ledger
     .recordsOf(account)
     .filter((record) => record.wallet === 'spot' && record.coin === coin);
@@ -101,13 +107,16 @@ export function incomeAnalysis({ exchange, account, body }: SignedInCall) {
   return {
     curPrice: price.toNumber(),
     avgCost: cost.toDecimalPlaces(10).toNumber(),
-    incomeAmount: inMoney(gain.times(held)).toNumber(),
+    incomeAmount: roundMoneyDown(gain.times(held)).toNumber(),
     incomeRate: divideDecimals(gain, cost).toDecimalPlaces(6).toNumber(),
   };
 }
 
-/** `{ "symbol": "BTC", "price": 61000, "volume": 0.5 }`: the latest deposit of that much. */
-export function correctCost({ exchange, account, body }: SignedInCall) {
+/**
+ * Corrects the purchase price of the latest deposit of exactly this amount. Expects `{ "symbol":
+ * "BTC", "price": 61000, "volume": 0.5 }`.
+ */
+export function correctDepositPrice({ exchange, account, body }: SignedInCall) {
   const [price, volume] = [decimalField(body, 'price'), decimalField(body, 'volume')];
   const coin = textField(body, 'symbol');
   const deposit = exchange.ledger
@@ -126,7 +135,7 @@ export function correctCost({ exchange, account, body }: SignedInCall) {
 
 const BEGIN = 3;
 
-/** For whoever has nothing yet. */
+/** Returns the coins that are suggested to users without assets. */
 export function recommendedCoins({ exchange }: SignedInCall) {
   const now = exchange.now();
   const then = new Date(now);

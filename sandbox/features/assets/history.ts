@@ -3,20 +3,20 @@ import { Decimal } from '@/lib/decimal';
 import { type Account, DEMO_PASSWORD } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { MoveKind } from '../../ledger/MoveKind';
-import { priceInDollars } from '../../ledger/prices';
+import { priceInUsdt } from '../../ledger/prices';
 import type { Scenario } from '../../scenarios/Scenario';
 import { deskOf } from '../futures/Desk';
-import { pastMoves } from './pastMoves';
+import { historyWriter } from './historyWriter';
 
 const OWNER = { uid: '10000008', email: 'history@tembix.test', nickName: 'History' };
 
-/** Three pages of each kind of record, over a year. */
+/** Enough for three pages of each type of record, spread over a year. */
 const ROUNDS = 26;
 const PAUSE_MS = 14 * DAY;
 
 const COINS = ['BTC', 'ETH', 'SOL'] as const;
 
-/** What comes in and what leaves each time, in USDT. */
+/** Amounts in USDT that are booked on the spot account in each round. */
 const SUMS: readonly (readonly [kind: MoveKind, amount: number, isPayment?: boolean])[] = [
   ['invitation reward', 5],
   ['gift', 10, true],
@@ -34,10 +34,10 @@ const SUMS: readonly (readonly [kind: MoveKind, amount: number, isPayment?: bool
 ];
 
 function playRound(exchange: Exchange, account: Account, round: number) {
-  const { move, pay, trade, transfer } = pastMoves(exchange, account);
+  const { move, pay, trade, transfer } = historyWriter(exchange, account);
   const time = exchange.now() - (ROUNDS - round) * PAUSE_MS;
   const coin = COINS[round % COINS.length] ?? 'BTC';
-  const price = priceInDollars(exchange.markets, coin, time)?.toNumber() ?? 1;
+  const price = priceInUsdt(exchange.markets, coin, time)?.toNumber() ?? 1;
   const worth = (dollars: number) => new Decimal((dollars / price).toPrecision(4));
   const dollars = (amount: number) => new Decimal(amount);
   const inDollars = { coin: 'USDT', wallet: 'spot' } as const;
@@ -68,7 +68,7 @@ function playRound(exchange: Exchange, account: Account, round: number) {
   trade(time + 7 * DAY, coin, worth(250).neg());
 }
 
-export const historyScenario: Scenario = {
+export const assetHistoryScenario: Scenario = {
   name: 'asset history',
   about:
     'Adds history@tembix.test, with the password of the demo account and a year of fund records of every type.',

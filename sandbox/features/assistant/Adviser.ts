@@ -2,18 +2,18 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
 
-/** The analyses, as the wire names them. */
+/** Names of the analyses in requests and responses. */
 export type Analysis =
   | 'ACCOUNT_HEALTH_SCAN'
   | 'RECOMMENDED_TRADING_PLAN_GENERATION'
   | 'REBALANCING_ALGORITHM'
   | 'BAD_HABIT_ANALYSIS';
 
-/** What an analysis comes to. */
+/** Result of an analysis. */
 interface Advice {
-  /** Said beside the card; only the card is stored. */
+  /** Text that is sent along with the card, but not stored. */
   readonly reply: ServerText;
-  /** The JSON that the app gets; `write` puts the exchange's texts in the user's language. */
+  /** Sent to the app as JSON. Its texts must be translated with `write`. */
   readonly card: object;
 }
 

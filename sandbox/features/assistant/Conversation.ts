@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Exchange } from '../../Exchange';
-import { accountState, exchangeState } from '../state';
+import { defineAccountState, defineExchangeState } from '../state';
 import type { Analysis } from './Adviser';
 
 export const Role = { user: 1, assistant: 2 } as const;
@@ -11,7 +11,7 @@ export interface Message {
   readonly role: (typeof Role)[keyof typeof Role];
   readonly analysis: Analysis | null;
   readonly time: number;
-  /** Grows while an answer is written. */
+  /** Grows while the reply is written. */
   content: string;
   status: (typeof Status)[keyof typeof Status];
 }
@@ -19,7 +19,7 @@ export interface Message {
 export interface Conversation {
   readonly id: number;
   readonly sessionId: string;
-  /** What began it is an analysis. */
+  /** Whether the conversation was started by an analysis. */
   readonly isOfAnalysis: boolean;
   readonly title: string;
   readonly begunAt: number;
@@ -27,10 +27,10 @@ export interface Conversation {
   readonly messages: Message[];
 }
 
-/** The latest last. */
-export const conversationsOf = accountState('assistant', () => [] as Conversation[]);
+/** Oldest first. */
+export const conversationsOf = defineAccountState('assistant', () => [] as Conversation[]);
 
-const numbers = exchangeState('assistant numbers', () => ({ last: 810_000 }));
+const numbers = defineExchangeState('assistant numbers', () => ({ last: 810_000 }));
 
 const newNumber = (exchange: Exchange) => ++numbers(exchange).last;
 

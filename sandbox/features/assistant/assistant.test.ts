@@ -2,7 +2,7 @@ import { afterAll, beforeEach, describe, expect, test } from 'vitest';
 import { inLanguage, LANGUAGES, type ServerText } from '../../http/inLanguage';
 import type { SignedInCall } from '../../http/route';
 import { beginScenario } from '../../scenarios';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import { startTestExchange } from '../../testing';
 import { answerQuestion } from './answers';
 import { advisePlans } from './plans/advisePlans';
@@ -18,7 +18,7 @@ interface Event {
   readonly [name: string]: unknown;
 }
 
-/** All that comes before the stream ends; null at its end where it breaks. */
+/** Returns all events of the stream. The last entry is null if the connection breaks. */
 async function ask(body: object): Promise<(Event | null)[]> {
   const response = await fetch(`${server.url}/${AGENT}/chat/stream`, {
     method: 'POST',
@@ -60,11 +60,11 @@ describe('questions', () => {
     ['Which orders are open?', /no open orders/],
     ['What is a liquidation?', /margin no longer covers/],
     ['Hello', /I can tell you about/],
-  ])('%s', async (message, answer) => {
+  ])('answers "%s"', async (message, answer) => {
     expect(textOf(await ask({ message }))).toMatch(answer);
   });
 
-  test('a conversation goes on, is stored, and belongs to its user', async () => {
+  test('continues and stores a conversation, and hides it from other users', async () => {
     const [first] = await ask({ message: 'How is BTC?' });
     const { sessionId } = first as Event;
     const second = await ask({ message: 'And ETH?', sessionId });
@@ -87,7 +87,7 @@ describe('questions', () => {
     expect(code).toBe('404');
   });
 
-  test('an answer is written to its end when its stream breaks', async () => {
+  test('completes and stores a reply whose stream breaks', async () => {
     beginScenario(server.exchange(), 'broken answers', { characters: 20 });
     const events = await ask({ message: 'Hello' });
     expect(events.at(-1)).toBeNull();
@@ -99,7 +99,7 @@ describe('questions', () => {
   });
 });
 
-test('an analysis begins a conversation of its own, and finds habits in closed positions', async () => {
+test('starts a new conversation for an analysis, and finds bad habits in closed positions', async () => {
   beginScenario(server.exchange(), 'futures history', {});
   const events = await ask({
     interactionMode: 'FEATURE',
@@ -118,10 +118,10 @@ test('an analysis begins a conversation of its own, and finds habits in closed p
 });
 
 test.each(LANGUAGES.filter((language) => !/^(?:en|zh|el)/.test(language)))(
-  'an answer in %s has no word of another language',
+  'translates replies into %s completely',
   (language) => {
     const exchange = server.exchange();
-    const account = accountIn(exchange, {});
+    const account = accountFromOptions(exchange, {});
     const headers = { language, host: 'api.localhost' };
     const call = { exchange, account, headers } as unknown as SignedInCall;
     const write = (text: ServerText) => inLanguage(call, text);

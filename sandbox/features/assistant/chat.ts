@@ -1,6 +1,6 @@
 import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { badParameter, optionalText, textField } from '../../http/readBody';
-import { type SignedInCall, Streamed } from '../../http/route';
+import { type SignedInCall, StreamedResponse } from '../../http/route';
 import type { Analysis } from './Adviser';
 import { advisers } from './advice';
 import { answerQuestion } from './answers';
@@ -14,8 +14,8 @@ import {
   Status,
 } from './Conversation';
 import { eventStream } from './eventStream';
+import { ReplyStream } from './ReplyStream';
 import { findConversation } from './records';
-import { Writing } from './Writing';
 
 const LONGEST_QUESTION = 2000;
 const LONGEST_TITLE = 40;
@@ -30,7 +30,7 @@ const REFUSAL: ServerText = {
 interface Question {
   readonly text: string;
   readonly analysis: Analysis | null;
-  /** The app has asked by itself. */
+  /** Whether the app has sent the question automatically. */
   readonly isByItself: boolean;
 }
 
@@ -54,8 +54,8 @@ function conversationFor(call: SignedInCall, { text, analysis }: Question): Conv
   return conversation;
 }
 
-/** Answers while it writes. What is written is stored, whether or not somebody listens. */
-export function chat(call: SignedInCall): Streamed {
+/** Streams the reply while it is written. The reply is stored even if the client disconnects. */
+export function chat(call: SignedInCall): StreamedResponse {
   const { exchange } = call;
   const question = readQuestion(call);
   const conversation = conversationFor(call, question);
@@ -65,12 +65,12 @@ export function chat(call: SignedInCall): Streamed {
   }
   const { analysis } = question;
   const message = addMessage(exchange, conversation, { ...ANSWER, content: '', analysis });
-  const writing = new Writing();
+  const writing = new ReplyStream();
   const turn = { call, question, conversation, message, writing };
   void write(turn).finally(() => writing.end());
   const { saysLess, assistant } = exchange.conditions;
   const { breaksAfter } = assistant;
-  return new Streamed('text/event-stream', () =>
+  return new StreamedResponse('text/event-stream', () =>
     eventStream(writing.follow(), { breaksAfter, saysLess }),
   );
 }
@@ -83,7 +83,7 @@ interface Turn {
   readonly question: Question;
   readonly conversation: Conversation;
   readonly message: Message;
-  readonly writing: Writing;
+  readonly writing: ReplyStream;
 }
 
 async function write(turn: Turn) {

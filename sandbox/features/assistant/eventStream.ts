@@ -1,21 +1,24 @@
 import { setImmediate as nextTurn } from 'node:timers/promises';
-import { sayLess, writeLess } from '../../sayLess';
-import type { StreamEvent } from './Writing';
+import { stringifySparse, toSparse } from '../../toSparse';
+import type { StreamEvent } from './ReplyStream';
 
-/** A name may stand beside the data or within it. */
+/**
+ * Formats an event. Its name is in a separate `event:` line, or in the `type` field of the data:
+ * the app must accept both.
+ */
 function frame({ name, data }: StreamEvent, isNamedWithin: boolean, saysLess: boolean): string {
   const said = isNamedWithin ? { type: name, ...data } : data;
-  const body = saysLess ? writeLess(sayLess(said, 'assistant')) : JSON.stringify(said);
+  const body = saysLess ? stringifySparse(toSparse(said, 'assistant')) : JSON.stringify(said);
   return isNamedWithin ? `data:${body}\r\n\r\n` : `event: ${name}\ndata: ${body}\n\n`;
 }
 
 interface StreamOptions {
-  /** The connection breaks once so many characters of the answer have been sent. */
+  /** Number of characters of the reply after which the connection breaks. */
   readonly breaksAfter?: number | undefined;
   readonly saysLess?: boolean;
 }
 
-/** As they go over the wire: cut anywhere, also within a character. */
+/** Yields the events in pieces that end anywhere, even within a character, as on a real network. */
 export async function* eventStream(
   events: AsyncIterable<StreamEvent>,
   { breaksAfter = Number.POSITIVE_INFINITY, saysLess = false }: StreamOptions = {},
@@ -32,6 +35,7 @@ export async function* eventStream(
     yield bytes.subarray(cut);
     count += 1;
     if ('content' in event.data) written += String(event.data.content).length;
-    if (written >= breaksAfter && event.name !== 'done') throw new Error('The connection breaks');
+    if (written >= breaksAfter && event.name !== 'done')
+      throw new Error('The scenario interrupts the response');
   }
 }

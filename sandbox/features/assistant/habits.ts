@@ -8,14 +8,17 @@ import { deskOf } from '../futures/Desk';
 import type { Position } from '../futures/positions/Position';
 import type { Adviser } from './Adviser';
 
-/** So many of the latest closed positions are looked at, and so many it takes. */
+/** Maximum number of latest closed positions to analyse, and minimum number for a result. */
 const MOST_TRADES = 30;
 const LEAST_TRADES = 5;
 
 const HIGH_LEVERAGE = 50;
-/** A position is opened after the price has run so far within an hour. */
+/** Price move in the hour before opening that counts as chasing the price (0.01 = 1 %). */
 const RUN = 0.01;
-/** What is left on the table within a day of closing with a profit. */
+/**
+ * Further price move within a day after closing that counts as taking profits too early (0.02 = 2
+ * %).
+ */
 const MISSED = 0.02;
 
 const signOf = ({ side }: Position) => (side === 'long' ? 1 : -1);
@@ -27,7 +30,10 @@ function runBefore(position: Position): number {
   return (close / open - 1) * signOf(position);
 }
 
-/** How much further the price went in the position's favour, in parts of the closing price. */
+/**
+ * Returns how far the price moved in the position's favour within a day after closing, as a
+ * fraction of the closing price.
+ */
 function missedAfter({ now }: Exchange, position: Position): number {
   const { contract, closedAt, side } = position;
   if (closedAt === null) return 0;
@@ -110,7 +116,7 @@ const TOO_FEW: ServerText = {
   zh: '当前已平仓交易较少，暂无法分析交易习惯。',
 };
 
-/** Looks for bad habits in the positions that the user has closed. */
+/** Finds bad trading habits in the user's closed positions. */
 export const findHabits: Adviser = ({ exchange, account, write }) => {
   const trades = deskOf(exchange, account).closed.slice(-MOST_TRADES);
   if (trades.length < LEAST_TRADES) {

@@ -7,7 +7,7 @@ import { assistantScenarios } from './scenarios';
 
 const AGENT = '/spot/api/agent/api/v1/agent';
 
-/** Answers questions and analyses accounts, by fixed rules. */
+/** Assistant that answers questions and analyses accounts by fixed rules. */
 export const assistant: SandboxFeature = {
   routes: [
     forSignedIn('POST', `${AGENT}/chat/stream`, chat),

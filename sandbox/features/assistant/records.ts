@@ -6,7 +6,7 @@ import { type Conversation, conversationsOf, type Message } from './Conversation
 
 const PAGE = 20;
 
-/** The latest first. */
+/** Returns the conversations by last change, latest first. */
 export function listConversations({ exchange, account, query }: SignedInCall) {
   const all = conversationsOf(exchange, account).toSorted(
     (one, other) => other.changedAt - one.changedAt,
@@ -44,7 +44,7 @@ const messageRecord = ({ id, role, content, analysis, time, status }: Message) =
   status,
 });
 
-/** The latest ones, in the order in which they were written. */
+/** Returns the latest messages, oldest first. */
 export function listMessages(call: SignedInCall) {
   const { messages } = findConversation(call, call.params.id ?? '');
   const limit = integerField(call.query, 'limit', 50);

@@ -1,12 +1,12 @@
 import { HOUR } from '@/lib/dates';
 import type { Exchange } from '../../Exchange';
 import { integerField } from '../../http/readBody';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
-import type { AssistantManner } from './AssistantManner';
+import type { AssistantFaults } from './AssistantFaults';
 import { addMessage, conversationsOf, newConversation, Role, Status } from './Conversation';
 
-/** Three pages. */
+/** Enough for three pages. */
 const MANY = 55;
 
 const ATTACK = `<script>document.title = 'attacked'</script><img src="http://stranger.localhost/seen" onerror="document.title = 'attacked'">
@@ -36,13 +36,13 @@ Bitcoin has **risen** since the morning, see [its page](https://tembix.test/btc)
 `;
 
 const behave =
-  (manner: (options: Record<string, unknown>) => AssistantManner): Scenario['begin'] =>
+  (manner: (options: Record<string, unknown>) => AssistantFaults): Scenario['begin'] =>
   ({ conditions }, options) => {
     conditions.assistant = manner(options);
   };
 
 function writeMany(exchange: Exchange, options: Record<string, unknown>) {
-  const account = accountIn(exchange, options);
+  const account = accountFromOptions(exchange, options);
   for (let number = 1; number <= MANY; number++) {
     const title = `BTC? (${number})`;
     const conversation = newConversation(exchange, { title, isOfAnalysis: false });

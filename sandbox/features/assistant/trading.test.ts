@@ -1,23 +1,24 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import { planOrder, readTradePlan } from '@/lib/assistant';
+import { calculateOrder, readTradePlan } from '@/lib/assistant';
 import { Decimal } from '@/lib/decimal';
 import { beginScenario } from '../../scenarios';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import { TriggerKind } from '../futures/orders/TriggerOrder';
-import { startTradingDay } from '../futures/testing';
+import { startFuturesTestExchange } from '../futures/testing';
 import type { Adviser } from './Adviser';
 import { scanAccount } from './health/scanAccount';
 import { advisePlans } from './plans/advisePlans';
 import { adviseRebalancing } from './rebalancing/adviseRebalancing';
 
-const day = await startTradingDay();
+const day = await startFuturesTestExchange();
 afterAll(() => day.server.close());
 beforeEach(() => day.reset());
 
-// biome-ignore lint/suspicious/noExplicitAny: what is expected of a card stands in the tests
+// biome-ignore lint/suspicious/noExplicitAny: the tests check the structure of the cards
 function cardOf(adviser: Adviser): any {
   const exchange = day.server.exchange();
-  return adviser({ exchange, account: accountIn(exchange, {}), write: ({ en }) => en }).card;
+  return adviser({ exchange, account: accountFromOptions(exchange, {}), write: ({ en }) => en })
+    .card;
 }
 
 const begin = (name: string) => beginScenario(day.server.exchange(), name, {});
@@ -31,10 +32,10 @@ const CAREFUL = {
   badHabitMode: 1,
 };
 
-test('a plan risks what the user has chosen, and another choice makes another plan', async () => {
+test("sizes a trading plan by the user's risk preference", async () => {
   const [plan] = cardOf(advisePlans).items;
   const contract = { multiplier: new Decimal('0.001'), pricePlaces: 2 };
-  const order = planOrder(readTradePlan(plan.trade_plan), contract);
+  const order = calculateOrder(readTradePlan(plan.trade_plan), contract);
   const distance = order.price?.minus(order.stopLoss ?? 0).abs() ?? 0;
   const loss = order.contracts?.times('0.001').times(distance).toNumber() ?? 0;
   expect(loss).toBeLessThanOrEqual(60);
@@ -47,15 +48,15 @@ test('a plan risks what the user has chosen, and another choice makes another pl
 });
 
 test.each([
-  ['of somebody else', { uid: 10000002 }],
-  ['without a mode', { riskMode: 9 }],
-  ['beyond its mode', { singleRisk: 0.2 }],
-  ['with another limit', { leverageLimit: 125 }],
-])('a preference %s isn’t taken', async (_, change) => {
+  ['for another user', { uid: 10000002 }],
+  ['with an unknown mode', { riskMode: 9 }],
+  ['with more risk than its mode allows', { singleRisk: 0.2 }],
+  ['with a leverage limit of another mode', { leverageLimit: 125 }],
+])('rejects a risk preference %s', async (_, change) => {
   expect((await day.ask('user/riskPreference/save', { ...CAREFUL, ...change })).code).toBe('10001');
 });
 
-test('rebalancing begins with the leverage, names what fails, and the next scan shows less risk', async () => {
+test('rebalances with leverage changes first, reports failed steps, and lowers the risk of the account', async () => {
   begin('rebalancing');
   const before = cardOf(scanAccount);
   const { positions } = cardOf(adviseRebalancing);
@@ -115,7 +116,7 @@ test('rebalancing begins with the leverage, names what fails, and the next scan 
   expect(cardOf(scanAccount).risk_breakdown).not.toEqual(before.risk_breakdown);
 });
 
-test('a scan warns of a position that is close to its liquidation', () => {
+test('warns about a position close to its liquidation', () => {
   expect(cardOf(scanAccount)).toMatchObject({ risk_score: 0, has_high_risk: false });
   begin('near liquidation');
   const { has_high_risk, liquidation_warnings } = cardOf(scanAccount);

@@ -46,7 +46,7 @@ function sendCode(to: string, purpose: string): string {
   return codes.open().find((code) => code.to === to && code.purpose === purpose)?.code ?? '';
 }
 
-it('signs in once the code for it is right, with the token that it began with', async () => {
+it('activates the token of a sign-in only after the correct verification code', async () => {
   const { data } = await signIn({ mobileNumber: EMAIL, countryCode: null }, DEMO_PASSWORD);
   expect(data.type).toBe('0');
   expect(test.exchange().accounts.byToken(data.token)).toBeNull();
@@ -57,7 +57,7 @@ it('signs in once the code for it is right, with the token that it began with', 
   expect(printed.at(-1)).toBe(`To ${EMAIL}: your account was signed in to on a new device`);
 });
 
-it('asks for the authenticator where there is one', async () => {
+it('requires the authenticator code if the account has an authenticator', async () => {
   await ask('/sandbox/scenario', { name: 'authenticator' });
   const { data } = await signIn({ mobileNumber: EMAIL, countryCode: null }, DEMO_PASSWORD);
   expect(data.type).toBe('1');
@@ -66,14 +66,14 @@ it('asks for the authenticator where there is one', async () => {
   expect(await confirm(data.token, 'google', authenticators[0].code)).toMatchObject({ code: '0' });
 });
 
-it('shows the codes of the standard', () => {
-  // RFC 6238, appendix B: the secret "12345678901234567890".
+it('generates the authenticator codes of RFC 6238', () => {
+  // Test vector of RFC 6238, appendix B: the secret "12345678901234567890" in Base32.
   const secret = 'GEZDGNBVGY3TQOJQGEZDGNBVGY3TQOJQ';
   expect(authenticatorCode(secret, 59_000)).toBe('287082');
   expect(authenticatorCode(secret, 20_000_000_000_000)).toBe('353130');
 });
 
-it('takes no password for two hours after five wrong ones', async () => {
+it('locks an account for two hours after five wrong passwords', async () => {
   const account = { mobileNumber: EMAIL, countryCode: null };
   for (const left of [4, 3, 2, 1]) {
     expect((await signIn(account, 'Wrong2026')).msg).toContain(`left: ${left}`);
@@ -84,7 +84,7 @@ it('takes no password for two hours after five wrong ones', async () => {
   expect(await signIn(account, DEMO_PASSWORD)).toMatchObject({ code: '0' });
 });
 
-it('takes a captcha once', async () => {
+it('accepts a captcha only once', async () => {
   const proof = { ...(await ask('/captcha/pass')).data, verificationType: '2' };
   const body = { ...proof, mobileNumber: EMAIL, loginPword: DEMO_PASSWORD };
   const path = '/spot/api/geetest/v4/user/login_in';
@@ -92,7 +92,7 @@ it('takes a captcha once', async () => {
   expect(await ask(path, body)).toMatchObject({ code: '10213' });
 });
 
-it('opens an account for a phone number, once', async () => {
+it('registers a phone number only once, and rejects an expired code', async () => {
   const wanted = { ...PHONE, loginPword: 'Secret2026', newPassword: 'Secret2026' };
   const known = () =>
     ask('/spot/api/user/checkMobileIsExist', { countryCode: '+86', mobile: PHONE.mobileNumber });
@@ -109,7 +109,7 @@ it('opens an account for a phone number, once', async () => {
   expect(await guarded('reg_mobile_chk_info', wanted)).toMatchObject({ code: '10218' });
 });
 
-it('changes a forgotten password only after every code', async () => {
+it('resets a password only after all codes are verified, and ends existing sessions', async () => {
   await ask('/sandbox/scenario', { name: 'authenticator' });
   const session = test.signIn();
   const { data } = await guarded('reset_password_step_one', { email: EMAIL });
@@ -126,7 +126,7 @@ it('changes a forgotten password only after every code', async () => {
   expect(test.exchange().accounts.hasPassword('10000001', 'Other2026')).toBe(true);
 });
 
-it('links no other service past the authenticator of an account', async () => {
+it('requires the authenticator code to link a third-party account', async () => {
   await ask('/sandbox/scenario', { name: 'authenticator' });
   const details = { service: 'google', id: 'g-1', email: 'lin@outside.test', name: 'Lin' };
   const contact = { email: null, mobile: null };

@@ -3,7 +3,7 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
 import { profileOf } from '../session';
-import { accountState } from '../state';
+import { defineAccountState } from '../state';
 
 const STEP_MS = 30_000;
 const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ234567';
@@ -15,13 +15,13 @@ function bytesOf(secret: string): Buffer {
   return Buffer.from((bits.match(/.{8}/g) ?? []).map((byte) => Number.parseInt(byte, 2)));
 }
 
-/** As people type it: 5 bits a letter. */
+/** Encodes a secret in Base32, as users type it. */
 export const secretText = (bytes: Uint8Array) =>
   Array.from(bytes, (byte) => byte.toString(2).padStart(8, '0'))
     .join('')
     .replace(/.{5}/g, (bits) => ALPHABET.charAt(Number.parseInt(bits, 2)));
 
-/** The code that an authenticator app shows at a time (RFC 6238). */
+/** Returns the code that an authenticator app shows at the given time (RFC 6238). */
 export function authenticatorCode(secret: string, time: number): string {
   const counter = Buffer.alloc(8);
   counter.writeBigUInt64BE(BigInt(Math.floor(time / STEP_MS)));
@@ -32,18 +32,18 @@ export function authenticatorCode(secret: string, time: number): string {
 
 interface Authenticator {
   secret: string | null;
-  /** The last codes that have served a change. */
+  /** Latest accepted codes, which can't be used again. */
   used: readonly string[];
-  /** When codes were wrong since the last right one. */
+  /** Times of wrong codes since the last correct one. */
   wrong: readonly number[];
 }
 
-const authenticatorOf = accountState(
+const authenticatorOf = defineAccountState(
   'authenticator',
   (): Authenticator => ({ secret: null, used: [], wrong: [] }),
 );
 
-/** Null while the account has none. */
+/** Returns null if the account has no authenticator. */
 export const authenticatorSecret = (exchange: Exchange, account: Account) =>
   authenticatorOf(exchange, account).secret;
 
@@ -52,26 +52,29 @@ export function bindAuthenticator(exchange: Exchange, account: Account, secret: 
   profileOf(exchange, account).googleStatus = secret ? 1 : 0;
 }
 
-/** Clocks differ a little: the codes before and after the present one are right too. */
+/** Returns the current code, the previous and the next one, because clocks differ slightly. */
 const rightCodes = (secret: string, now: number) =>
   [now, now + STEP_MS, now - STEP_MS].map((time) => authenticatorCode(secret, time));
 
 const isRight = (secret: string | null, now: number, code: unknown) =>
   secret !== null && rightCodes(secret, now).some((right) => right === code);
 
-export function checkCodeOf(secret: string, now: number, code: unknown) {
+export function checkCodeForSecret(secret: string, now: number, code: unknown) {
   if (!isRight(secret, now, code)) throw refusals.wrongAuthenticatorCode();
 }
 
 const ATTEMPTS = 5;
 const ATTEMPTS_MS = 5 * 60_000;
 
-/** A code serves one change. Call the answer once all else about the change was right: it uses it up. */
-export function checkAuthenticator(exchange: Exchange, account: Account, code: unknown) {
+/**
+ * Checks a code, which is valid for one change only. Returns a function that marks it as used: call
+ * it after all other checks of the request have passed.
+ */
+export function checkAuthenticatorCode(exchange: Exchange, account: Account, code: unknown) {
   const authenticator = authenticatorOf(exchange, account);
   const now = exchange.now();
   const wrong = authenticator.wrong.filter((time) => now - time < ATTEMPTS_MS);
-  // A program that may try them all soon finds six digits.
+  // Otherwise a program could soon try all six-digit codes.
   if (wrong.length >= ATTEMPTS) throw refusals.tooManyAuthenticatorCodes();
   if (!isRight(authenticator.secret, now, code)) {
     authenticator.wrong = [...wrong, now];
@@ -84,8 +87,11 @@ export function checkAuthenticator(exchange: Exchange, account: Account, code: u
   };
 }
 
-/** What the app of the account shows; after a change the next code, so that nobody has to wait. */
-export function shownCode(exchange: Exchange, account: Account): string {
+/**
+ * Returns the current code of the account's authenticator app. If that was already used, returns
+ * the next one, so that nobody has to wait.
+ */
+export function currentAuthenticatorCode(exchange: Exchange, account: Account): string {
   const { secret, used } = authenticatorOf(exchange, account);
   const codes = rightCodes(secret ?? '', exchange.now());
   return codes.find((code) => !used.includes(code)) ?? codes[0] ?? '';

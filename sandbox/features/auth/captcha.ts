@@ -1,14 +1,14 @@
 import { readFileSync } from 'node:fs';
 import type { Exchange } from '../../Exchange';
 import { textField } from '../../http/readBody';
-import { type Call, Content, get, post, type Route } from '../../http/route';
+import { type Call, get, post, RawResponse, type Route } from '../../http/route';
 
 const CAPTCHA_ID = 'sandbox-captcha';
 const SITE_KEY = 'sandbox-site';
 
 const NOBODY = { uid: null, contact: { email: null, mobile: null }, details: null };
 
-/** Proof of one passed captcha, as the services hand it to the app. */
+/** Returns the proof of a passed captcha, in the format of the captcha service. */
 function passCaptcha({ flows, now }: Exchange) {
   const token = flows.begin({ kind: 'captcha', ...NOBODY });
   return {
@@ -20,21 +20,22 @@ function passCaptcha({ flows, now }: Exchange) {
   };
 }
 
-/** Every guarded request needs a proof of its own. */
+/** Checks the captcha of a request. Each captcha is valid for one request only. */
 export function checkCaptcha({ exchange: { flows }, body }: Call) {
   textField(body, 'verificationType');
-  // A change of phone number calls every proof a question's.
+  // `verificationType` isn't reliable: requests that change the phone number always send the type
+  // of the question captcha.
   const isQuestion = !body.cloudFlareToken;
   const parts = isQuestion
     ? ['pass_token', 'captcha_output', 'gen_time', 'lot_number', 'captcha_id']
     : ['cloudFlareToken'];
   const [token = ''] = parts.map((name) => textField(body, name));
-  flows.need(token, 'captcha');
+  flows.findOrThrow(token, 'captcha');
   flows.end(token);
 }
 
 const script = (name: string) => () =>
-  new Content(
+  new RawResponse(
     'text/javascript; charset=utf-8',
     readFileSync(new URL(`pages/${name}`, import.meta.url), 'utf8'),
   );
@@ -44,7 +45,7 @@ export const captchaRoutes: readonly Route[] = [
     geetest: { gt: CAPTCHA_ID },
     cloudflare: { siteKey: SITE_KEY },
   })),
-  // The captcha services can't be reached from here: these scripts play their part.
+  // These scripts replace the captcha services, which can't be reached from the sandbox.
   get('/captcha/question.js', script('captchaQuestion.js')),
   get('/captcha/silent.js', script('captchaSilent.js')),
   post('/captcha/pass', ({ exchange }) => passCaptcha(exchange)),

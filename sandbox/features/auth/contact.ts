@@ -13,7 +13,7 @@ export function emailField(body: Body, name = 'email'): string {
   return email.toLowerCase();
 }
 
-export function mobileFields(body: Body, name = 'mobileNumber'): Mobile {
+export function readPhoneNumber(body: Body, name = 'mobileNumber'): Mobile {
   const countryCode = textField(body, 'countryCode');
   if (!/^\+\d{1,4}$/.test(countryCode)) throw badParameter('countryCode');
   const number = textField(body, name);
@@ -21,17 +21,20 @@ export function mobileFields(body: Body, name = 'mobileNumber'): Mobile {
   return { countryCode, number };
 }
 
-/** By e-mail when the request has one, by phone number otherwise. */
-export const contactFields = (body: Body): Contact =>
+/** Reads the email address if the request has one, otherwise the phone number. */
+export const readEmailOrPhone = (body: Body): Contact =>
   typeof body.email === 'string' && body.email
     ? { email: emailField(body), mobile: null }
-    : { email: null, mobile: mobileFields(body) };
+    : { email: null, mobile: readPhoneNumber(body) };
 
-export function accountAt({ accounts }: Exchange, { email, mobile }: Contact): Account | null {
+export function findAccountByContact(
+  { accounts }: Exchange,
+  { email, mobile }: Contact,
+): Account | null {
   if (email) return accounts.findByEmail(email);
   return mobile && accounts.findByMobile(mobile);
 }
 
-/** How the exchange's own mails and messages address it. */
-export const addressOf = ({ email, mobile }: Contact) =>
+/** Returns the address to which the exchange sends emails or text messages. */
+export const contactAddressOf = ({ email, mobile }: Contact) =>
   email ?? (mobile ? mobileText(mobile) : '');

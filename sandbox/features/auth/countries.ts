@@ -1,8 +1,11 @@
 import { refusals } from '../../http/refusals';
 import { regionNames } from '../../http/regionNames';
-import { type Call, Content, get } from '../../http/route';
+import { type Call, get, RawResponse } from '../../http/route';
 
-/** All countries and regions with a telephone network, named and sorted in the user's language. */
+/**
+ * Returns all countries and regions with a telephone network, named and sorted in the user's
+ * language.
+ */
 async function countries(call: Call) {
   const { default: phones } = await import('libphonenumber-js/metadata.min.json');
   const language = String(call.headers.language ?? 'en');
@@ -19,14 +22,13 @@ async function countries(call: Call) {
     .sort((a, b) => a.nick.localeCompare(b.nick, language));
 }
 
-async function flag({ params: { file = '' } }: Call): Promise<Content> {
+async function flag({ params: { file = '' } }: Call): Promise<RawResponse> {
   const flags: Readonly<Record<string, string>> = await import('country-flag-icons/string/3x2');
   const drawing = flags[file.replace('.svg', '')];
   if (!drawing) throw refusals.notFound();
-  return new Content('image/svg+xml', drawing);
+  return new RawResponse('image/svg+xml', drawing);
 }
 
-/** Where users and their phones can be from. */
 export const countryRoutes = [
   get('/spot/api/api/v1/areaCode/getAreaCode', countries),
   get('/static/flag/:file', flag),

@@ -1,17 +1,17 @@
 import type { Exchange } from '../../Exchange';
 import { optionalText } from '../../http/readBody';
 import type { Route } from '../../http/route';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
-import { authenticatorSecret, bindAuthenticator, shownCode } from './authenticator';
+import { authenticatorSecret, bindAuthenticator, currentAuthenticatorCode } from './authenticator';
 import { captchaRoutes } from './captcha';
 import { countryRoutes } from './countries';
-import { outsideAccountRoutes } from './outsideAccounts';
-import { outsidePageRoutes } from './outsidePages';
 import { passwordResetRoutes } from './passwordReset';
 import { registrationRoutes } from './registration';
 import { signInRoutes } from './signIn';
+import { thirdPartyRoutes } from './thirdPartyAccounts';
+import { thirdPartyPageRoutes } from './thirdPartyPages';
 
 const routes: readonly Route[] = [
   ...captchaRoutes,
@@ -19,8 +19,8 @@ const routes: readonly Route[] = [
   ...signInRoutes,
   ...registrationRoutes,
   ...passwordResetRoutes,
-  ...outsideAccountRoutes,
-  ...outsidePageRoutes,
+  ...thirdPartyRoutes,
+  ...thirdPartyPageRoutes,
 ];
 
 const scenarios: readonly Scenario[] = [
@@ -28,7 +28,7 @@ const scenarios: readonly Scenario[] = [
     name: 'authenticator',
     about: 'Adds an authenticator to an account: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      bindAuthenticator(exchange, accountIn(exchange, options), 'JBSWY3DPEHPK3PXP');
+      bindAuthenticator(exchange, accountFromOptions(exchange, options), 'JBSWY3DPEHPK3PXP');
     },
   },
   {
@@ -40,11 +40,14 @@ const scenarios: readonly Scenario[] = [
   },
 ];
 
-/** What the authenticator apps of the accounts show now. */
+/** Returns the current code of each account with an authenticator. */
 export const shownAuthenticatorCodes = (exchange: Exchange) =>
   exchange.accounts
     .all()
     .filter((account) => authenticatorSecret(exchange, account))
-    .map((account) => ({ email: account.email, code: shownCode(exchange, account) }));
+    .map((account) => ({
+      email: account.email,
+      code: currentAuthenticatorCode(exchange, account),
+    }));
 
 export const auth: SandboxFeature = { routes, scenarios };

@@ -2,18 +2,21 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
-import { accountState } from '../state';
+import { defineAccountState } from '../state';
 
 const ATTEMPTS = 5;
 const LOCK_MINUTES = 120;
 const RULE = /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)[A-Za-z\d!@#$%^&*(),.?":{}|<>_-]{8,20}$/;
 
-const attemptsOf = accountState('wrongPasswords', () => ({ wrong: 0, lockedUntil: 0 }));
+const attemptsOf = defineAccountState('wrongPasswords', () => ({ wrong: 0, lockedUntil: 0 }));
 
 export const forgiveWrongPasswords = (exchange: Exchange, account: Account) =>
   Object.assign(attemptsOf(exchange, account), { wrong: 0, lockedUntil: 0 });
 
-/** After five wrong passwords the account takes none for two hours, not even the right one. */
+/**
+ * Checks the password. Five wrong ones lock the account for two hours, even for the correct
+ * password.
+ */
 export function checkPassword(exchange: Exchange, account: Account, password: string) {
   const { accounts, now } = exchange;
   const attempts = attemptsOf(exchange, account);
@@ -35,7 +38,7 @@ export function checkPassword(exchange: Exchange, account: Account, password: st
 
 const locked = (ms: number) => refusals.passwordLocked(Math.ceil(ms / 60_000));
 
-/** A password that somebody chooses. */
+/** Reads a new password, and checks that it is strong enough. */
 export function newPasswordField(body: Record<string, unknown>, name: string): string {
   const password = textField(body, name);
   if (!RULE.test(password)) throw badParameter(name);

@@ -4,16 +4,16 @@ import { refusals } from '../../http/refusals';
 import { type Call, post, type Route } from '../../http/route';
 import { mobileText, type PendingFlow } from '../../PendingFlows';
 import { pauseWithdrawals } from '../withdrawals/pause';
-import { authenticatorSecret, checkAuthenticator } from './authenticator';
+import { authenticatorSecret, checkAuthenticatorCode } from './authenticator';
 import { checkCaptcha } from './captcha';
-import { accountAt, contactFields } from './contact';
+import { findAccountByContact, readEmailOrPhone } from './contact';
 import { forgiveWrongPasswords, newPasswordField } from './password';
 
-/** What codes for a reset are sent for. */
+/** Purposes of the verification codes for a password reset. */
 const RESET_BY_EMAIL = '3';
 const RESET_BY_MOBILE = '24';
 
-/** Which codes have been right so far. */
+/** Which verification codes have been accepted so far. */
 interface Progress {
   contact: boolean;
   authenticator: boolean;
@@ -22,8 +22,8 @@ interface Progress {
 function begin(call: Call) {
   checkCaptcha(call);
   const { exchange, body } = call;
-  const contact = contactFields(body);
-  const account = accountAt(exchange, contact);
+  const contact = readEmailOrPhone(body);
+  const account = findAccountByContact(exchange, contact);
   if (!account) {
     throw refusals.notRegistered();
   }
@@ -42,7 +42,7 @@ interface Reset {
 }
 
 function resetOf({ exchange, body }: Call): Reset {
-  const flow = exchange.flows.need(textField(body, 'token'), 'reset');
+  const flow = exchange.flows.findOrThrow(textField(body, 'token'), 'reset');
   const account = exchange.accounts.find(flow.uid ?? '');
   if (!account) throw refusals.notRegistered();
   return { flow, progress: flow.details as Progress, account };
@@ -50,7 +50,8 @@ function resetOf({ exchange, body }: Call): Reset {
 
 function confirmContact(call: Call) {
   const { flow, progress } = resetOf(call);
-  // A corrected authenticator code comes with the same mailed code once more.
+  // After a wrong authenticator code, the app sends the email code again, although it is already
+  // used.
   if (progress.contact) return true;
   const { codes } = call.exchange;
   const { email, mobile } = flow.contact;
@@ -63,7 +64,7 @@ function confirmContact(call: Call) {
 function confirmAuthenticator(call: Call) {
   const { progress, account } = resetOf(call);
   if (progress.authenticator) return true;
-  checkAuthenticator(call.exchange, account, call.body.googleCode)();
+  checkAuthenticatorCode(call.exchange, account, call.body.googleCode)();
   progress.authenticator = true;
   return true;
 }

@@ -5,13 +5,13 @@ import { badParameter, optionalText, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { type Call, post, type Route } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
-import { findInviter, noteOrigin } from '../invitations/friends';
-import { noteSignIn } from '../security/signIns';
+import { findInviter, setInviter } from '../invitations/friends';
+import { recordSignIn } from '../security/signIns';
 import { checkCaptcha } from './captcha';
-import { accountAt, addressOf, emailField, mobileFields } from './contact';
+import { contactAddressOf, emailField, findAccountByContact, readPhoneNumber } from './contact';
 import { newPasswordField } from './password';
 
-/** What codes for a new account are sent for. */
+/** Purpose of the verification codes for a registration. */
 const REGISTRATION = '1';
 
 interface Details {
@@ -29,7 +29,7 @@ const begin = (contactIn: (body: Call['body']) => Contact) => (call: Call) => {
   checkCaptcha(call);
   const { exchange, body } = call;
   const contact = contactIn(body);
-  if (accountAt(exchange, contact)) {
+  if (findAccountByContact(exchange, contact)) {
     throw refusals.accountExists();
   }
   if (exchange.accounts.wasDeleted(contact)) throw refusals.accountDeleted();
@@ -40,9 +40,9 @@ const begin = (contactIn: (body: Call['body']) => Contact) => (call: Call) => {
   return { token: exchange.flows.begin({ kind: 'registration', uid: null, contact, details }) };
 };
 
-/** Ends a registration with a right code; answers the number of the new account. */
+/** Creates the account if the verification code is correct. Returns its UID. */
 export function finishRegistration(exchange: Exchange, token: string, code: string): string {
-  const { contact, details } = exchange.flows.need(token, 'registration');
+  const { contact, details } = exchange.flows.findOrThrow(token, 'registration');
   const { email, mobile } = contact;
   exchange.codes.use(email ?? (mobile ? mobileText(mobile) : ''), REGISTRATION, code);
   exchange.flows.end(token);
@@ -56,8 +56,8 @@ export function finishRegistration(exchange: Exchange, token: string, code: stri
   };
   const { password, inviter } = details as Details;
   exchange.accounts.add(account, password);
-  if (inviter) noteOrigin(exchange, account, inviter);
-  exchange.print(`New account ${uid}: ${addressOf(contact)}`);
+  if (inviter) setInviter(exchange, account, inviter);
+  exchange.print(`New account ${uid}: ${contactAddressOf(contact)}`);
   return uid;
 }
 
@@ -66,7 +66,7 @@ const confirm =
   ({ exchange, body, headers }: Call) => {
     const uid = finishRegistration(exchange, textField(body, 'token'), textField(body, codeName));
     const account = exchange.accounts.find(uid);
-    if (account) noteSignIn(exchange, account, headers);
+    if (account) recordSignIn(exchange, account, headers);
     return { token: exchange.accounts.signIn(uid) };
   };
 
@@ -77,7 +77,7 @@ export const registrationRoutes: readonly Route[] = [
   ),
   post(
     '/spot/api/geetest/v4/user/reg_mobile_chk_info',
-    begin((body) => ({ email: null, mobile: mobileFields(body) })),
+    begin((body) => ({ email: null, mobile: readPhoneNumber(body) })),
   ),
   post('/spot/api/auth/v2/user/reg_email_confirm', confirm('emailCode')),
   post('/spot/api/auth/v2/user/reg_mobile_confirm', confirm('smsCode')),

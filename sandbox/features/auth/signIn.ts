@@ -4,27 +4,31 @@ import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { type Call, deviceOf, post, type Route } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
-import { noteSignIn } from '../security/signIns';
-import { accountState } from '../state';
-import { authenticatorSecret, checkAuthenticator, shownCode } from './authenticator';
+import { recordSignIn } from '../security/signIns';
+import { defineAccountState } from '../state';
+import {
+  authenticatorSecret,
+  checkAuthenticatorCode,
+  currentAuthenticatorCode,
+} from './authenticator';
 import { checkCaptcha } from './captcha';
-import { accountAt, addressOf, emailField, mobileFields } from './contact';
+import { contactAddressOf, emailField, findAccountByContact, readPhoneNumber } from './contact';
 import { checkPassword } from './password';
 
-const devicesOf = accountState('devices', () => new Set<string>());
+const devicesOf = defineAccountState('devices', () => new Set<string>());
 
-/** What codes for a sign-in are sent for. */
+/** Purposes of the verification codes for a sign-in. */
 const SIGN_IN_BY_EMAIL = '4';
 const SIGN_IN_BY_MOBILE = '25';
 
 const FACTORS = { google: '1', mobile: '2', email: '0' } as const;
 type Factor = keyof typeof FACTORS;
 
-/** The field for the number carries an e-mail address as well. */
+/** The `mobileNumber` field may also contain an email address. */
 const signInContact = ({ body }: Call): Contact =>
   String(body.mobileNumber).includes('@')
     ? { email: emailField(body, 'mobileNumber'), mobile: null }
-    : { email: null, mobile: mobileFields(body) };
+    : { email: null, mobile: readPhoneNumber(body) };
 
 function factorOf(exchange: Exchange, account: Account, contact: Contact): Factor {
   if (authenticatorSecret(exchange, account)) return 'google';
@@ -35,7 +39,7 @@ function beginSignIn(call: Call) {
   checkCaptcha(call);
   const { exchange, body } = call;
   const contact = signInContact(call);
-  const account = accountAt(exchange, contact);
+  const account = findAccountByContact(exchange, contact);
   if (!account) {
     throw refusals.wrongAccount();
   }
@@ -52,10 +56,12 @@ function beginSignIn(call: Call) {
 }
 
 function printAuthenticatorCode(exchange: Exchange, account: Account) {
-  exchange.print(`Authenticator code for ${account.email}: ${shownCode(exchange, account)}`);
+  exchange.print(
+    `Authenticator code for ${account.email}: ${currentAuthenticatorCode(exchange, account)}`,
+  );
 }
 
-/** Uses up the code that was sent for a sign-in by e-mail or phone. */
+/** Checks the code that was sent for a sign-in, and marks it as used. */
 export function takeSignInCode({ codes }: Exchange, { email, mobile }: Contact, code: string) {
   if (email) codes.use(email, SIGN_IN_BY_EMAIL, code);
   else if (mobile) codes.use(mobileText(mobile), SIGN_IN_BY_MOBILE, code);
@@ -63,27 +69,27 @@ export function takeSignInCode({ codes }: Exchange, { email, mobile }: Contact, 
 
 function confirmSignIn({ exchange, body, headers }: Call) {
   const token = textField(body, 'token');
-  const { uid, contact, details } = exchange.flows.need(token, 'signIn');
+  const { uid, contact, details } = exchange.flows.findOrThrow(token, 'signIn');
   const account = exchange.accounts.find(uid ?? '');
   if (!account || textField(body, 'type') !== details) throw badParameter('type');
   const code = textField(body, 'authCode');
-  if (details === 'google') checkAuthenticator(exchange, account, code)();
+  if (details === 'google') checkAuthenticatorCode(exchange, account, code)();
   else takeSignInCode(exchange, contact, code);
   exchange.flows.end(token);
   noteDevice(exchange, account, headers);
-  noteSignIn(exchange, account, headers);
-  // The token of the sign-in is that of the session from now on.
+  recordSignIn(exchange, account, headers);
+  // The token of the sign-in request becomes the session token.
   return exchange.accounts.signIn(account.uid, token) && null;
 }
 
-/** The owner hears of every device that is new. */
+/** Notifies the user of a sign-in on a new device. */
 function noteDevice(exchange: Exchange, account: Account, headers: Call['headers']) {
   const device = deviceOf(headers);
   const known = devicesOf(exchange, account);
   if (known.has(device)) return;
   known.add(device);
   const contact = { email: account.email || null, mobile: account.mobile ?? null };
-  exchange.print(`To ${addressOf(contact)}: your account was signed in to on a new device`);
+  exchange.print(`To ${contactAddressOf(contact)}: your account was signed in to on a new device`);
 }
 
 export const signInRoutes: readonly Route[] = [
@@ -94,6 +100,6 @@ export const signInRoutes: readonly Route[] = [
     hasReg: exchange.accounts.findByEmail(emailField(body)) !== null,
   })),
   post('/spot/api/user/checkMobileIsExist', ({ exchange, body }) => ({
-    hasReg: exchange.accounts.findByMobile(mobileFields(body, 'mobile')) !== null,
+    hasReg: exchange.accounts.findByMobile(readPhoneNumber(body, 'mobile')) !== null,
   })),
 ];

@@ -4,17 +4,21 @@ import type { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { beginDeposit, type Deposit } from '../deposits/incoming';
-import { accountState } from '../state';
-import { type Purchase, priced, withFees } from './purchase';
+import { defineAccountState } from '../state';
+import { type Purchase, quotePurchase, withFees } from './purchase';
 
 const PAYABLE_FOR_MS = 30 * MINUTE;
 
 export type OrderState = 'unpaid' | 'arriving' | 'completed' | 'cancelled';
 
-/** Coins that are bought for money. Until it is paid for, nothing has been taken. */
+/**
+ * Purchase of coins with fiat money. Nothing is charged until the user pays on the provider's page.
+ */
 export class Order {
   readonly sequence: string;
-  /** Whoever knows it can pay: it names the order in the address of the provider's page. */
+  /**
+   * Identifies the order in the address of the payment page. Anyone who knows the address can pay.
+   */
   readonly token = randomBytes(16).toString('hex');
   private isDeclined = false;
   private arrival: Pick<Deposit, 'creditedAt'> | null = null;
@@ -22,7 +26,7 @@ export class Order {
 
   constructor(
     readonly purchase: Purchase,
-    /** Of the quote. */
+    /** Price that the user was quoted. */
     price: Decimal,
     readonly returnAddress: string,
     readonly time: number,
@@ -41,11 +45,11 @@ export class Order {
     this.isDeclined = true;
   }
 
-  /** At the price of this moment. The coins come in over their network, as all others do. */
+  /** Pays at the current price. The coins arrive as an ordinary deposit. */
   pay(exchange: Exchange, { email }: Account) {
     if (this.stateAt(exchange.now()) !== 'unpaid') return;
     const { offer } = this.purchase;
-    const figures = priced(exchange, this.purchase, 'final');
+    const figures = quotePurchase(exchange, this.purchase, 'final');
     const amount = figures.quantity.toString();
     this.arrival = beginDeposit(exchange, {
       email,
@@ -56,10 +60,10 @@ export class Order {
     this.figures = figures;
   }
 
-  /** Long ago. */
+  /** Completes an order of the past, for scenarios. */
   completeAt(time: number) {
     this.arrival = { creditedAt: time };
   }
 }
 
-export const ordersOf = accountState('orders for money', () => [] as Order[]);
+export const ordersOf = defineAccountState('orders for money', () => [] as Order[]);

@@ -48,7 +48,7 @@ const listed = async (which: 'unfinished' | 'complete', more: object = {}) => {
 const held = async () =>
   (await server.dataOf('spot/api/finance/v4/account_balance', {})).allCoinMap.USDT.normal_balance;
 
-test('what is paid arrives as one deposit, and completes the order only then', async () => {
+test('credits a paid order once, and completes it when the coins arrive', async () => {
   const { data } = await quoted();
   expect(data.data).toMatchObject({
     cryptoPrice: '1.001',
@@ -64,7 +64,7 @@ test('what is paid arrives as one deposit, and completes the order only then', a
 
   const paid = await visit(`${first.data.payUrl}/pay`);
   expect(paid.headers.get('location')).toBe(BACK);
-  // Nobody pays twice.
+  // A second payment has no effect.
   await visit(`${first.data.payUrl}/pay`);
   expect(await listed('complete')).toEqual([]);
 
@@ -95,7 +95,7 @@ test('what is paid arrives as one deposit, and completes the order only then', a
   expect(await listed('complete', { isShowCanceled: true, coinSymbol: 'BTC' })).toEqual([]);
 });
 
-test('a card that is declined cancels the order', async () => {
+test('cancels the order when the card is declined', async () => {
   const { data } = await order();
   await visit(`${data.payUrl}/decline`);
   expect(await listed('complete')).toEqual([]);
@@ -109,12 +109,12 @@ test.each([
   [{ network: 'TRC20' }, '38002'],
   [{ payWayCode: '20001' }, '38002'],
   [{ side: 'SELL' }, '10001'],
-])('neither quotes nor orders %j', async (changes, code) => {
+])('rejects quotes and orders with %j', async (changes, code) => {
   expect((await quoted(changes)).code).toBe(code);
   expect((await order(changes)).code).toBe(code);
 });
 
-test('a bank in Vietnam buys dollars only, and no part of a dong', async () => {
+test('sells only dollar coins for Vietnamese dong, and rejects fractions of a dong', async () => {
   const dong = { fiat: 'VND', payWayCode: '20001' };
   expect((await quoted({ ...dong, amount: '1000000' })).code).toBe('0');
   expect((await quoted({ ...dong, amount: '1000000.5' })).code).toBe('38003');
@@ -123,13 +123,13 @@ test('a bank in Vietnam buys dollars only, and no part of a dong', async () => {
   expect(data).toEqual([]);
 });
 
-test('a closed provider says so', async () => {
+test('rejects quotes while the provider is closed', async () => {
   beginScenario(server.exchange(), 'closed provider', {});
   expect(await server.dataOf('spot/api/thirdparty/payment/v2/config')).toEqual([]);
   expect((await quoted()).code).toBe('38001');
 });
 
-test('there are three pages of orders', async () => {
+test('returns three pages of orders in the scenario "coins bought for money"', async () => {
   beginScenario(server.exchange(), 'coins bought for money', {});
   expect(await listed('unfinished', { page: 3 })).toHaveLength(5);
   expect(await listed('complete', { page: 3 })).toHaveLength(5);

@@ -3,16 +3,16 @@ import { textField } from '../../http/readBody';
 import { type Call, forSignedIn } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { iconAddress } from '../markets/coinIcons';
-import { findCoin } from '../networks/openNetworks';
-import { OFFERS, PROVIDER, WAYS } from './offer';
+import { findCoin } from '../networks/findOpenNetworks';
+import { OFFERS, PAYMENT_METHODS, PROVIDER } from './offer';
 import { completeOrders, placeOrder, unfinishedOrders } from './orders';
 import { providerPages } from './providerPage';
-import { limitsOfWays, priced, readOffer, readPurchase } from './purchase';
+import { paymentMethodLimits, quotePurchase, readOffer, readPurchase } from './purchase';
 import { buyingScenarios } from './scenarios';
 
 const SHOP = '/spot/api/otc/alchemyPay/order';
 
-/** What the provider says comes in an envelope of its own. */
+/** Wraps data in the provider's own envelope. */
 const fromProvider = (data: unknown) => ({
   returnCode: '0000',
   returnMsg: 'SUCCESS',
@@ -21,7 +21,7 @@ const fromProvider = (data: unknown) => ({
 });
 
 const currencies = (call: Call) =>
-  WAYS.map(({ id, currency, code, name }) => ({
+  PAYMENT_METHODS.map(({ id, currency, code, name }) => ({
     id,
     currency,
     pay_way_code: code,
@@ -46,13 +46,17 @@ const coins = ({ exchange, headers }: Call) =>
 function limits(call: Call) {
   const offer = readOffer(call, 'crypto');
   const currency = textField(call.body, 'fiat');
-  const ways = WAYS.filter((way) => way.currency === currency);
-  return fromProvider(limitsOfWays(ways, offer).map((way) => ({ ...way, country: '' })));
+  const ways = PAYMENT_METHODS.filter((way) => way.currency === currency);
+  return fromProvider(paymentMethodLimits(ways, offer).map((way) => ({ ...way, country: '' })));
 }
 
 function quote(call: Call) {
   const purchase = readPurchase(call, { coin: 'crypto', currency: 'fiat' });
-  const { price, fee, ownFee, networkFee, quantity } = priced(call.exchange, purchase, 'preview');
+  const { price, fee, ownFee, networkFee, quantity } = quotePurchase(
+    call.exchange,
+    purchase,
+    'preview',
+  );
   return fromProvider({
     crypto: purchase.offer.coin,
     fiat: purchase.way.currency,
@@ -65,7 +69,7 @@ function quote(call: Call) {
   });
 }
 
-/** Coins for money, from a provider outside the exchange. */
+/** Purchases of coins with fiat money, through a provider outside the exchange. */
 export const buying: SandboxFeature = {
   routes: [
     forSignedIn('GET', '/spot/api/thirdparty/payment/v2/config', ({ exchange }) =>

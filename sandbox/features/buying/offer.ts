@@ -1,18 +1,18 @@
 import type { ServerText } from '../../http/inLanguage';
-import type { Currency } from '../markets/spotInfo';
+import type { FiatCurrency } from '../markets/spotInfo';
 
 export const PROVIDER = { name: 'AlchemyPay', logo: '', status: 1 } as const;
 
-/** How money is paid. */
-export interface Way {
+/** Payment method for one currency. */
+export interface PaymentMethod {
   readonly id: number;
-  readonly currency: Currency;
-  /** For one currency the exchange may name the same way twice. */
+  readonly currency: FiatCurrency;
+  /** Unique only within its currency. */
   readonly code: string;
   readonly name: ServerText;
-  /** In dollars, for one payment. */
+  /** Maximum of one payment, in dollars. */
   readonly most: number;
-  /** All coins, where none are named. */
+  /** Coins that can be bought with this method. Not set if all can. */
   readonly coins?: readonly string[];
 }
 
@@ -20,7 +20,7 @@ const CARD: ServerText = { en: 'Credit card', zh: '信用卡' };
 const TRANSFER: ServerText = { en: 'Bank transfer', zh: '银行转账' };
 const WALLET: ServerText = { en: 'Phone wallet', zh: '手机钱包' };
 
-export const WAYS: readonly Way[] = [
+export const PAYMENT_METHODS: readonly PaymentMethod[] = [
   { id: 1, currency: 'EUR', code: '10001', name: CARD, most: 1000 },
   { id: 2, currency: 'EUR', code: '30001', name: TRANSFER, most: 20_000 },
   { id: 3, currency: 'USD', code: '10001', name: CARD, most: 1000 },
@@ -28,7 +28,7 @@ export const WAYS: readonly Way[] = [
   { id: 5, currency: 'VND', code: '20001', name: TRANSFER, most: 2000, coins: ['USDT', 'USDC'] },
   { id: 6, currency: 'JPY', code: '10001', name: CARD, most: 1000 },
   { id: 7, currency: 'BRL', code: '20003', name: { en: 'PIX', zh: 'PIX' }, most: 3000 },
-  // Only the phone's own wallets take these, and the app has none.
+  // These methods need the phone's own wallet, which the app doesn't support.
   { id: 8, currency: 'USD', code: '501', name: WALLET, most: 1000 },
   { id: 9, currency: 'USD', code: '701', name: WALLET, most: 1000 },
 ];
@@ -36,12 +36,12 @@ export const WAYS: readonly Way[] = [
 export interface Offer {
   readonly id: number;
   readonly coin: string;
-  /** As the provider names it. */
+  /** Name of the network at the provider. */
   readonly network: string;
-  /** And the exchange. */
+  /** Name of the network at the exchange. */
   readonly chain: string;
   readonly decimals: number;
-  /** What the network takes, and the least payment, in dollars. */
+  /** Network fee and minimum payment, in dollars. */
   readonly networkFee: string;
   readonly least: number;
   readonly isOpen?: boolean;
@@ -77,7 +77,8 @@ function offer(
 export const findOffer = (coin: string, network: string) =>
   OFFERS.find((one) => one.coin === coin && one.network === network && one.isOpen !== false);
 
-export const findWay = (currency: string, code: string) =>
-  WAYS.find((one) => one.currency === currency && one.code === code);
+export const findPaymentMethod = (currency: string, code: string) =>
+  PAYMENT_METHODS.find((one) => one.currency === currency && one.code === code);
 
-export const buys = ({ coins }: Way, { coin }: Offer) => !coins || coins.includes(coin);
+export const canBuyCoin = ({ coins }: PaymentMethod, { coin }: Offer) =>
+  !coins || coins.includes(coin);

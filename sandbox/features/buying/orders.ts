@@ -1,5 +1,5 @@
+import { readReturnUrl } from '../../http/externalServicePage';
 import { inLanguage, type ServerText } from '../../http/inLanguage';
-import { returnAddress } from '../../http/outsidePage';
 import { badParameter, decimalField, optionalText } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
@@ -7,7 +7,7 @@ import type { SignedInCall } from '../../http/route';
 import { mayDeposit } from '../identity/identityOf';
 import { Order, type OrderState, ordersOf } from './Order';
 import { PROVIDER } from './offer';
-import { pageOf } from './providerPage';
+import { paymentPageUrl } from './providerPage';
 import { readPurchase } from './purchase';
 
 const STATES: Readonly<Record<OrderState, ServerText>> = {
@@ -20,7 +20,10 @@ const STATES: Readonly<Record<OrderState, ServerText>> = {
 const BOUGHT: ServerText = { en: 'Buy', zh: '买入' };
 const THIRD_PARTY = 2;
 
-/** `{ side, cryptoCurrency, network, fiatCurrency, amount, depositType: 2, price, payWayCode, redirectUrl }` */
+/**
+ * Expects `{ side, cryptoCurrency, network, fiatCurrency, amount, depositType: 2, price,
+ * payWayCode, redirectUrl }`.
+ */
 export function placeOrder(call: SignedInCall) {
   const { exchange, account, body } = call;
   const purchase = readPurchase(call, { coin: 'cryptoCurrency', currency: 'fiatCurrency' });
@@ -28,14 +31,14 @@ export function placeOrder(call: SignedInCall) {
   if (!account.email) throw refusals.emailNeeded();
   if (!mayDeposit(exchange, account)) throw refusals.depositsNotOpen();
   const orders = ordersOf(exchange, account);
-  const back = returnAddress(body, 'redirectUrl');
+  const back = readReturnUrl(body, 'redirectUrl');
   const price = decimalField(body, 'price');
   const order = new Order(purchase, price, back, exchange.now(), orders.length);
   orders.push(order);
-  return { orderNo: order.sequence, payUrl: pageOf(order, call) };
+  return { orderNo: order.sequence, payUrl: paymentPageUrl(order, call) };
 }
 
-/** The latest first. */
+/** Returns the orders in the given states, latest first. */
 function listed(call: SignedInCall, states: readonly OrderState[]) {
   const { exchange, account, body } = call;
   const coin = optionalText(body, 'coinSymbol');

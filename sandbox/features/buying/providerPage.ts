@@ -1,14 +1,14 @@
-import { outsidePage } from '../../http/outsidePage';
+import { externalServicePage } from '../../http/externalServicePage';
 import { refusals } from '../../http/refusals';
 import { type Call, get, Redirect, type Route } from '../../http/route';
 import { type Order, ordersOf } from './Order';
 import { PROVIDER } from './offer';
-import { priced } from './purchase';
+import { quotePurchase } from './purchase';
 
 const PATH = '/outside/payments';
 
-/** The provider has a host of its own. */
-export const pageOf = ({ token }: Order, { headers }: Call) =>
+/** Returns the address of the payment page, which is on the provider's own host. */
+export const paymentPageUrl = ({ token }: Order, { headers }: Call) =>
   `http://${String(headers.host).replace(/^[a-z]+\./, 'pay.')}${PATH}/${token}`;
 
 function findOrder({ exchange, params }: Call) {
@@ -19,19 +19,19 @@ function findOrder({ exchange, params }: Call) {
   throw refusals.notFound();
 }
 
-/** Where a user pays, or doesn't. Nobody is signed in here. */
+/** Payment pages of the provider. They require no sign-in, only the token of the order. */
 export const providerPages: readonly Route[] = [
   get(`${PATH}/:token`, (call) => {
     const { order } = findOrder(call);
     const { way, offer, amount } = order.purchase;
     const back = ['Back to the exchange', order.returnAddress] as const;
     if (order.stateAt(call.exchange.now()) !== 'unpaid') {
-      return outsidePage(PROVIDER.name, 'This order is closed.', [back]);
+      return externalServicePage(PROVIDER.name, 'This order is closed.', [back]);
     }
     const money = `${amount} ${way.currency}`;
-    const { price, quantity } = priced(call.exchange, order.purchase, 'final');
+    const { price, quantity } = quotePurchase(call.exchange, order.purchase, 'final');
     const text = `${money} buy ${quantity} ${offer.coin} at ${price} ${way.currency}.`;
-    return outsidePage(PROVIDER.name, text, [
+    return externalServicePage(PROVIDER.name, text, [
       [`Pay ${money}`, `${PATH}/${order.token}/pay`],
       ['Use a card that is declined', `${PATH}/${order.token}/decline`],
       back,

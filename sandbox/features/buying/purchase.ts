@@ -1,4 +1,4 @@
-import { amountFault, quoteOf, type WayLimits } from '@/lib/buying';
+import { calculateQuote, findPurchaseProblem, type PaymentMethodLimits } from '@/lib/buying';
 import { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
 import { badParameter, decimalField, textField } from '../../http/readBody';
@@ -6,40 +6,43 @@ import { refusals } from '../../http/refusals';
 import type { Call } from '../../http/route';
 import { pricesAt } from '../../ledger/prices';
 import { currencyNamed } from '../markets/spotInfo';
-import { buys, findOffer, findWay, type Offer, type Way } from './offer';
+import { canBuyCoin, findOffer, findPaymentMethod, type Offer, type PaymentMethod } from './offer';
 
-/** What a user wants to buy, and how he pays. */
+/** Coin, payment method and amount that the user has chosen. */
 export interface Purchase {
-  readonly way: Way;
+  readonly way: PaymentMethod;
   readonly offer: Offer;
   readonly amount: Decimal;
 }
 
 const OWN_FEE = '0.035';
-/** The price on the provider's own page is another one than the exchange has shown. */
+/** The final price on the provider's page differs from the exchange's preview. */
 const MARKUP = { preview: '1.001', final: '1.002' } as const;
 
-const inMoney = (dollars: Decimal | number | string, { currency }: Way) =>
+const inMoney = (dollars: Decimal | number | string, { currency }: PaymentMethod) =>
   new Decimal(dollars).times(currencyNamed(currency).perDollar);
 
-const inChange = (amount: Decimal, { currency }: Way) =>
+const inChange = (amount: Decimal, { currency }: PaymentMethod) =>
   amount.toDecimalPlaces(currencyNamed(currency).decimals);
 
-const limit = (dollars: number, way: Way) =>
+const limit = (dollars: number, way: PaymentMethod) =>
   inMoney(dollars, way).toSignificantDigits(2).toString();
 
-/** What the ways to pay in a currency take for a coin; those that don't buy it aren't told. */
-export const limitsOfWays = (ways: readonly Way[], offer: Offer): readonly WayLimits[] =>
+/** Returns the limits of the payment methods for a coin. Leaves out methods that can't buy it. */
+export const paymentMethodLimits = (
+  ways: readonly PaymentMethod[],
+  offer: Offer,
+): readonly PaymentMethodLimits[] =>
   ways
-    .filter((way) => buys(way, offer))
+    .filter((way) => canBuyCoin(way, offer))
     .map((way) => ({
       payWayCode: way.code,
       minPurchaseAmount: limit(offer.least, way),
       maxPurchaseAmount: limit(way.most, way),
     }));
 
-/** The price of one coin at this moment, and what the fees leave for it. */
-export function priced(
+/** Returns the current price of the coin, the fees, and the quantity that the user receives. */
+export function quotePurchase(
   exchange: Exchange,
   { way, offer, amount }: Purchase,
   markup: keyof typeof MARKUP,
@@ -49,7 +52,7 @@ export function priced(
   return withFees({ way, offer, amount }, price);
 }
 
-/** The same at a price that is known already. */
+/** Returns the fees and the quantity at a given price. */
 export function withFees({ way, offer, amount }: Purchase, price: Decimal) {
   const ownFee = inChange(amount.times(OWN_FEE), way);
   const networkFee = inChange(inMoney(offer.networkFee, way), way);
@@ -57,7 +60,7 @@ export function withFees({ way, offer, amount }: Purchase, price: Decimal) {
     price,
     ownFee,
     networkFee,
-    ...quoteOf({ amount, ownFee, networkFee, price }, offer.decimals),
+    ...calculateQuote({ amount, ownFee, networkFee, price }, offer.decimals),
   };
 }
 
@@ -74,16 +77,16 @@ export function readOffer({ exchange, body }: Call, coin: string): Offer {
   return offer;
 }
 
-/** The quote and the order name the same in different words. Both are checked. */
+/** Reads and validates a quote or an order. Their field names differ. */
 export function readPurchase(call: Call, names: FieldNames): Purchase {
   const { body } = call;
   const offer = readOffer(call, names.coin);
-  const way = findWay(textField(body, names.currency), textField(body, 'payWayCode'));
-  const [limits] = way ? limitsOfWays([way], offer) : [];
+  const way = findPaymentMethod(textField(body, names.currency), textField(body, 'payWayCode'));
+  const [limits] = way ? paymentMethodLimits([way], offer) : [];
   if (!way || !limits) throw refusals.notBuyable();
   const amount = decimalField(body, 'amount');
   const { minPurchaseAmount: least, maxPurchaseAmount: most } = limits;
-  if (!least || !most || amountFault(amount, way.currency, { least, most })) {
+  if (!least || !most || findPurchaseProblem(amount, way.currency, { least, most })) {
     throw refusals.outsidePurchaseLimits(`${least} - ${most} ${way.currency}`);
   }
   return { way, offer, amount };

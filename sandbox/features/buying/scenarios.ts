@@ -1,13 +1,13 @@
 import { HOUR, MINUTE } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
-import { pastMoves } from '../assets/pastMoves';
+import { historyWriter } from '../assets/historyWriter';
 import { Order, ordersOf } from './Order';
-import { findWay, OFFERS } from './offer';
-import { priced } from './purchase';
+import { findPaymentMethod, OFFERS } from './offer';
+import { quotePurchase } from './purchase';
 
-/** More than two pages of ten, in each list. */
+/** Enough for more than two pages of ten in each list. */
 const ROUNDS = 25;
 
 const manyOrders: Scenario = {
@@ -15,16 +15,16 @@ const manyOrders: Scenario = {
   about:
     'Adds three pages of coin purchases, in every state, to an account: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
-    const account = accountIn(exchange, options);
-    const way = findWay('USD', '10001');
+    const account = accountFromOptions(exchange, options);
+    const way = findPaymentMethod('USD', '10001');
     if (!way) return;
     const orders = ordersOf(exchange, account);
-    const { pay } = pastMoves(exchange, account);
+    const { pay } = historyWriter(exchange, account);
     const order = (round: number, time: number) => {
       const offer = OFFERS[round % 5] ?? OFFERS[0];
-      if (!offer) throw new Error('nothing is sold');
+      if (!offer) throw new Error('There are no offers to buy');
       const purchase = { way, offer, amount: new Decimal(100 + round) };
-      const { price } = priced(exchange, purchase, 'preview');
+      const { price } = quotePurchase(exchange, purchase, 'preview');
       const made = new Order(purchase, price, `https://m.tembix.test/`, time, orders.length);
       orders.push(made);
       return made;

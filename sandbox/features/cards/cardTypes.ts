@@ -1,21 +1,20 @@
 import { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
-import { exchangeState } from '../state';
+import { defineExchangeState } from '../state';
 
-/** A kind of card that the exchange sells. */
 export interface CardType {
-  /** Number 2 is the personal card. */
+  /** The app expects the personal card to have ID 2. */
   readonly id: number;
   readonly name: string;
   readonly organization: 'Visa' | 'Mastercard';
   readonly bin: string;
   readonly isPersonal: boolean;
   readonly currency: string;
-  /** In percent; the rest is in USDT. */
+  /** Top-up fee in percent. The amounts below are in USDT. */
   feeRate: Decimal;
   price: Decimal;
-  /** Of the first top-up: 0 for a card that needs none. */
+  /** Minimum of the first top-up. 0 if the card doesn't need one. */
   readonly firstLeast: Decimal;
   readonly least: Decimal;
   readonly most: Decimal;
@@ -41,8 +40,8 @@ const NOTICE: ServerText = {
   zh: '非美元交易将收取货币转换费，不支持提取现金。',
 };
 
-/** One table for the shop, the forms and the cards themselves. */
-export const cardTypesOf = exchangeState('card types', (): readonly CardType[] => [
+/** Shared by the shop, the application forms and the user's cards. */
+export const cardTypesOf = defineExchangeState('card types', (): readonly CardType[] => [
   {
     id: 1,
     name: 'Business',
@@ -78,15 +77,15 @@ export const cardTypesOf = exchangeState('card types', (): readonly CardType[] =
   },
 ]);
 
-/** Forms name a card type by another number than the shop does. */
+/** Application forms identify a card type by a different number than the shop. */
 const TYPE_NUMBER = 100;
 const typeNumberOf = ({ id }: CardType) => TYPE_NUMBER + id;
 
 export const typeWithNumber = (exchange: Exchange, number: unknown) =>
   cardTypesOf(exchange).find((type) => typeNumberOf(type) === number);
 
-/** What the shop, the forms and the user's cards say alike. */
-export const termsOf = (type: CardType) => ({
+/** Returns the terms that the shop, the application forms and the user's cards have in common. */
+export const cardTermsOf = (type: CardType) => ({
   cardTypeId: typeNumberOf(type),
   cardType: 1,
   organization: type.organization,

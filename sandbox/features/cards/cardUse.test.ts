@@ -13,7 +13,7 @@ const codeOf = async (name: string, body: object) => (await server.ask(path(name
 const begin = (name: string, options = {}) => beginScenario(server.exchange(), name, options);
 const pass = (seconds: number) => server.exchange().clock.moveOn(seconds * 1000);
 
-/** The code by mail, which is all that the account has. */
+/** Returns the email code, the only verification that this account needs. */
 function proof() {
   const { codes } = server.exchange();
   const sent = () => codes.open().find(({ purpose }) => purpose === '70');
@@ -54,7 +54,7 @@ const topUps = async (cardNo: string, more = {}) =>
 const topUp = (cardNo: string, more = {}) =>
   ask('cardRecharge', { cardNo, rechargeAmount: 12.34, fee: 0.1851, ...proof(), ...more });
 
-test('a top-up leaves the spot account when it has arrived; until its review it can be taken back', async () => {
+test('freezes the cost of a top-up until it arrives, and releases it if the top-up is cancelled, refused or fails', async () => {
   const { cardNo } = await cardIn('active');
   expect(held()).toEqual(['12389', '0']);
   await topUp(cardNo);
@@ -85,7 +85,7 @@ test('a top-up leaves the spot account when it has arrived; until its review it 
   expect(held()).toEqual(['12376.4749', '0']);
 });
 
-test('a top-up is refused without proof, with another fee, beyond its limits, and onto a frozen card', async () => {
+test('rejects a top-up without verification, with a wrong fee, outside the limits, or to a frozen card', async () => {
   const { cardNo } = await cardIn('active');
   await topUp(cardNo, { rechargeAmount: 5000, fee: 75 });
   for (const [code, rechargeAmount, fee] of [
@@ -103,7 +103,7 @@ test('a top-up is refused without proof, with another fee, beyond its limits, an
   await expect(ask('cardAuthTransaction', page(cardNo), '10000002')).rejects.toThrow('cardNo');
 });
 
-test('payments pass while the state and the balance of a card allow it', async () => {
+test('declines payments that exceed the balance, or that use a frozen card', async () => {
   const { cardNo } = await cardIn('active');
   const twenty = { amount: '20', currency: 'EUR', merchant: 'Café' };
   expect(await merchant(twenty)).toMatchObject({ state: 'authorized', balance: '77.45' });
@@ -121,7 +121,7 @@ test('payments pass while the state and the balance of a card allow it', async (
   ]);
 });
 
-test('what has failed says why, and can be given up', async () => {
+test('reports why freezing a card has failed, and lets the user dismiss the failure', async () => {
   const { cardNo } = await cardIn('active');
   begin('card outcomes', { changes: 'failed' });
   const state = async () => (await cards())[0].status;
@@ -137,7 +137,7 @@ test('what has failed says why, and can be given up', async () => {
   expect(await state()).toBe('5');
 });
 
-test('a cancelled card pays out what is left, and can be deleted', async () => {
+test('returns the balance of a cancelled card to the spot account, and lets the user delete the card', async () => {
   const { cardNo, merchantOrderNo } = await cardIn('active');
   expect(await codeOf('deleteCard', { merchantOrderNo })).toBe('39007');
   await merchant({ amount: '20', currency: 'EUR' });
@@ -152,7 +152,7 @@ test('a cancelled card pays out what is left, and can be deleted', async () => {
   expect(await cards()).toEqual([]);
 });
 
-test('the full number and its code are told after proof only', async () => {
+test('reveals the full card number and security code only after verification', async () => {
   const { cardNo } = await cardIn('active');
   expect(await codeOf('cardDetail', { cardNo })).not.toBe('0');
   const secrets = await ask('cardDetail', { cardNo, ...proof() });
@@ -163,7 +163,7 @@ test('the full number and its code are told after proof only', async () => {
   expect(known).toContain('05/2029');
 });
 
-test('the records of a year add up to the balance, and to the statement', async () => {
+test('creates a year of records that match the card balance and the statement', async () => {
   begin('a year with a payment card');
   const [{ cardNo, balance }] = await cards();
   pass(5 * 24 * 60 * 60);

@@ -41,7 +41,7 @@ const PERSON = {
 
 const business = (more = {}) => ask('saveHolderInfo', { ...PERSON, cardTypeId: 101, ...more });
 
-const papers = async (uid?: string) => ({
+const personalDetails = async (uid?: string) => ({
   ...PERSON,
   cardTypeId: 102,
   gender: 'F',
@@ -61,7 +61,7 @@ const papers = async (uid?: string) => ({
   idHoldId: (await upload(uid)).fileId,
 });
 
-/** The code by mail, which is all that the account has. */
+/** Returns the email code, the only verification that this account needs. */
 function proof(purpose = '70') {
   const { codes } = server.exchange();
   const sent = () => codes.open().find((one) => one.purpose === purpose);
@@ -69,7 +69,7 @@ function proof(purpose = '70') {
   return { emailCode: sent()?.code, validCodeType: 1 };
 }
 
-/** 100 onto a business card. */
+/** Application for a business card with a first top-up of 100 USDT. */
 const payment = (more = {}) => ({
   cardTypeId: 101,
   symbol: 'USDT',
@@ -90,7 +90,7 @@ const held = () => {
 const list = async () => (await ask('user/cardList', { pageNum: 1, pageSize: 20 })).records;
 const result = (merchantOrderNo: string) => ask('createHolderResult', { merchantOrderNo });
 
-test('a business card is made together with its holder, and paid when it is there', async () => {
+test('creates the holder along with the first business card, and charges the user when the card is issued', async () => {
   const { holderId, status } = await business();
   expect(status).toBe('pass_audit');
   const answer = await ask('openCardRecharge', payment({ holderId }));
@@ -119,8 +119,8 @@ test('a business card is made together with its holder, and paid when it is ther
   expect(second).toMatchObject({ createHolder: false });
 });
 
-test('a personal card needs all papers, photos of its own user, and an adult', async () => {
-  const complete = await papers();
+test("accepts a personal card only with valid documents, the user's own photos and an adult holder", async () => {
+  const complete = await personalDetails();
   for (const [name, value] of [
     ['idHoldId', (await upload('10000002')).fileId],
     ['idNumber', 'C'],
@@ -143,7 +143,7 @@ test('a personal card needs all papers, photos of its own user, and an adult', a
   expect(await list()).toMatchObject([{ status: '5', cardConfigId: 2 }]);
 });
 
-test('what is known of a holder comes back to its owner only, and stays while it is approved', async () => {
+test('returns the details of a holder only to their owner, and locks them once they are approved', async () => {
   await business();
   await business({ firstName: 'Another' });
   const { holderCardVo, ip } = await ask('cardDetail?id=1');
@@ -158,25 +158,25 @@ test('what is known of a holder comes back to its owner only, and stays while it
 });
 
 test.each([
-  ['another price', { cardPrice: '9' }, '39004'],
-  ['another fee', { fee: 1 }, '39004'],
-  ['another sum', { openCardTotalAmount: 111 }, '39004'],
+  ['a wrong price', { cardPrice: '9' }, '39004'],
+  ['a wrong fee', { fee: 1 }, '39004'],
+  ['a wrong total', { openCardTotalAmount: 111 }, '39004'],
   [
-    'less than the least',
+    'a first top-up below the minimum',
     { rechargeAmount: 49.99, fee: 0.74985, openCardTotalAmount: 60.73985 },
     '39005',
   ],
-  ['parts of a cent', { rechargeAmount: 100.001 }, '10001'],
-  ['a wrong code', { emailCode: '0' }, '10212'],
-  ['somebody else’s holder', { holderId: 5 }, '10001'],
-])('nothing is paid with %s', async (_, changes, code) => {
+  ['fractions of a cent', { rechargeAmount: 100.001 }, '10001'],
+  ['a wrong verification code', { emailCode: '0' }, '10212'],
+  ['the card holder of another user', { holderId: 5 }, '10001'],
+])('charges nothing for an application with %s', async (_, changes, code) => {
   const { holderId } = await business();
   expect(await codeOf('openCardRecharge', payment({ holderId, ...changes }))).toBe(code);
   expect(held()).toEqual(['12500.5', '0']);
   expect(await list()).toEqual([]);
 });
 
-test('a card that is refused after the payment gives all of it back, with the reason', async () => {
+test('refunds the whole payment if the card is refused, and reports the reason', async () => {
   end('card refused');
   const { createHolderOrderNo } = await ask('openCard', { ...PERSON, ...payment() });
   pass(5);
@@ -190,7 +190,7 @@ test('a card that is refused after the payment gives all of it back, with the re
   });
 });
 
-test('reviews may take long, or never end', async () => {
+test('keeps an application pending while its review takes long or never ends', async () => {
   end('holder waiting');
   const { status, holderId } = await business();
   expect(status).toBe('wait_audit');
@@ -203,7 +203,7 @@ test('reviews may take long, or never end', async () => {
   expect(await list()).toMatchObject([{ status: '3' }]);
 });
 
-test('a user has three cards at most, and none without identity', async () => {
+test('limits users to three cards, and requires a verified identity', async () => {
   const { holderId } = await business();
   for (let count = 0; count < 3; count++) {
     await ask('openCardRecharge', payment({ holderId }));
@@ -213,7 +213,7 @@ test('a user has three cards at most, and none without identity', async () => {
   expect(await codeOf('saveHolderInfo', { ...PERSON, cardTypeId: 101 }, '10000002')).toBe('39001');
 });
 
-test('whoever comes for the first time is told so once', async () => {
+test('recognises the first visit of a user', async () => {
   expect(await ask('user/getVisitRecord', {})).toBe(false);
   expect(await ask('user/getVisitRecord', {})).toBe(true);
 });

@@ -4,46 +4,46 @@ import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { badParameter } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
-import { accountState } from '../state';
-import { type CardType, MOST_CARDS, termsOf } from './cardTypes';
+import { defineAccountState } from '../state';
+import { type CardType, cardTermsOf, MOST_CARDS } from './cardTypes';
 import type { Holder } from './holders';
 import { chargesOf, type Payment } from './payments';
-import { type TopUp, toppedUp } from './topUps';
+import { type TopUp, totalTopUps } from './topUps';
 
 export interface Card {
   readonly id: number;
-  /** By which requests name it. */
+  /** ID of the card in requests. */
   readonly cardNo: string;
-  /** By which it is deleted. */
+  /** Order number, which requests to delete the card use instead of `cardNo`. */
   readonly orderNo: string;
   readonly time: number;
   readonly type: CardType;
   readonly holder: Holder;
   state: CardState;
-  /** Why the last thing that was wanted of it has failed. */
+  /** Why the application or the latest change of the card has failed. */
   remark: ServerText | null;
-  /** Its full number, told to nobody without proof; "" until it has been made. */
+  /** Full card number, revealed only after verification. Empty until the card is issued. */
   number: string;
-  /** The latest comes last; the first one has paid for the card. */
+  /** Oldest first. The first one also pays for the card. */
   readonly topUps: TopUp[];
-  /** The latest comes last. */
+  /** Oldest first. */
   readonly payments: Payment[];
 }
 
-/** The latest comes first. */
-export const cardsOf = accountState('cards', () => ({ all: [] as readonly Card[] }));
+/** Latest first. */
+export const cardsOf = defineAccountState('cards', () => ({ all: [] as readonly Card[] }));
 
-export const balanceOf = ({ topUps, payments }: Card): Decimal =>
-  cardBalance(toppedUp(topUps), chargesOf(payments));
+export const cardBalanceOf = ({ topUps, payments }: Card): Decimal =>
+  cardBalance(totalTopUps(topUps), chargesOf(payments));
 
-/** The card that a request is about; those of others aren't known. */
-export function cardIn({ exchange, account, body }: SignedInCall): Card {
+/** Returns the user's card that the request names. Throws if the user has no such card. */
+export function findRequestedCard({ exchange, account, body }: SignedInCall): Card {
   const card = cardsOf(exchange, account).all.find(({ cardNo }) => cardNo === body.cardNo);
   if (!card) throw badParameter('cardNo');
   return card;
 }
 
-/** All that may be seen without proof. */
+/** Returns the card number as it is shown without verification. */
 const masked = (number: string) =>
   number && `${number.slice(0, 4)}${'*'.repeat(number.length - 8)}${number.slice(-4)}`;
 
@@ -71,14 +71,14 @@ function cardAnswer(call: SignedInCall, card: Card) {
     rechargeMinAmount,
     rechargeMaxAmount,
     ...terms
-  } = termsOf(type);
+  } = cardTermsOf(type);
   return {
     id: card.id,
-    // Its issuer gives it one with the approval.
+    // The issuer assigns the ID when it approves the application.
     cardNo: card.state === CARD_STATE.applied ? '' : card.cardNo,
     cardNumber: masked(number),
     cardNumberLast: number.slice(-4),
-    balance: balanceOf(card).toString(),
+    balance: cardBalanceOf(card).toString(),
     coinSymbol: type.currency,
     status: card.state,
     statusStr: inLanguage(call, STATE_NAMES[card.state]),
@@ -95,7 +95,7 @@ function cardAnswer(call: SignedInCall, card: Card) {
   };
 }
 
-/** `POST …/user/cardList` */
+/** Handles `POST …/user/cardList`. */
 export function cardList(call: SignedInCall) {
   const { all } = cardsOf(call.exchange, call.account);
   const page = readPage(call.body, { number: 'pageNum' });

@@ -1,4 +1,4 @@
-import { allowsCard, CARD_STATE, type CardState } from '@/lib/cards';
+import { CARD_STATE, type CardState, isCardActionAllowed } from '@/lib/cards';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
@@ -7,12 +7,12 @@ import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { ZERO } from '../../ledger/sumOf';
 import { TETHER } from '../../markets/coins';
-import { takeProof } from '../security/verification';
-import { accountState } from '../state';
-import { balanceOf, type Card, cardIn, cardsOf } from './cards';
-import { nextNumber } from './holders';
+import { checkVerification } from '../security/verification';
+import { defineAccountState } from '../state';
+import { type Card, cardBalanceOf, cardsOf, findRequestedCard } from './cards';
+import { nextSerialNumber } from './holders';
 import { outcomesOf } from './outcomes';
-import { CARD_PROOF } from './toppingUp';
+import { CARD_CODE_PURPOSES } from './topUpRequests';
 
 const DURATION_MS = 4000;
 
@@ -54,10 +54,13 @@ const CHANGES = {
 
 export type CardChange = keyof typeof CHANGES;
 
-/** To what a card returns that couldn't be cancelled. */
-const statesBefore = accountState('cards before their end', () => new Map<Card, CardState>());
+/**
+ * States of cards before their cancellation, restored when the user dismisses a failed
+ * cancellation.
+ */
+const statesBefore = defineAccountState('cards before their end', () => new Map<Card, CardState>());
 
-/** Goes on by itself, to its end or to a reason why it failed. */
+/** Starts a change, which succeeds or fails after `DURATION_MS`. */
 export function changeCard(exchange: Exchange, account: Account, card: Card, name: CardChange) {
   const { meanwhile } = CHANGES[name];
   if (name === 'cancel') statesBefore(exchange, account).set(card, card.state);
@@ -82,11 +85,11 @@ export function endChange(
   if (card.state === cancelled) payOut(exchange, account, card);
 }
 
-/** What is left on a card returns to the spot account. */
+/** Transfers the remaining balance of a card to the spot account. */
 function payOut(exchange: Exchange, account: Account, card: Card) {
-  const rest = balanceOf(card);
+  const rest = cardBalanceOf(card);
   if (rest.lte(0)) return;
-  const id = nextNumber(exchange);
+  const id = nextSerialNumber(exchange);
   card.payments.push({
     id,
     time: exchange.now(),
@@ -115,29 +118,29 @@ function payOut(exchange: Exchange, account: Account, card: Card) {
 
 const OPERATIONS: Readonly<Record<string, 'freeze' | 'unfreeze'>> = { 1: 'freeze', 2: 'unfreeze' };
 
-/** `POST …/user/freezeThaw` */
+/** Handles `POST …/user/freezeThaw`. */
 export function freezeOrThaw(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const card = cardIn(call);
+  const card = findRequestedCard(call);
   const operation = OPERATIONS[String(body.operationType)];
   if (!operation) throw badParameter('operationType');
-  if (!allowsCard(operation, card.state)) throw refusals.cardStateForbids();
-  takeProof(call, CARD_PROOF);
+  if (!isCardActionAllowed(operation, card.state)) throw refusals.cardStateForbids();
+  checkVerification(call, CARD_CODE_PURPOSES);
   changeCard(exchange, account, card, operation);
   return null;
 }
 
-/** By the numbers of what has failed. */
+/** Failed states by the `rollbackType` of the request. */
 const GIVEN_UP: Readonly<Record<string, CardState>> = {
   1: CARD_STATE.freezeFailed,
   2: CARD_STATE.unfreezeFailed,
   3: CARD_STATE.cancelFailed,
 };
 
-/** `POST …/user/failStatusRollback` */
-export function giveUpChange(call: SignedInCall) {
+/** Handles `POST …/user/failStatusRollback`: dismisses a failed change. */
+export function dismissFailedChange(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const card = cardIn(call);
+  const card = findRequestedCard(call);
   const failed = GIVEN_UP[String(body.rollbackType)];
   if (!failed) throw badParameter('rollbackType');
   if (card.state !== failed) throw refusals.cardStateForbids();
@@ -152,13 +155,13 @@ export function giveUpChange(call: SignedInCall) {
   return null;
 }
 
-/** `POST …/user/deleteCard` */
+/** Handles `POST …/user/deleteCard`. */
 export function deleteCard({ exchange, account, body }: SignedInCall) {
   const order = textField(body, 'merchantOrderNo');
   const cards = cardsOf(exchange, account);
   const card = cards.all.find(({ orderNo }) => orderNo === order);
   if (!card) throw badParameter('merchantOrderNo');
-  if (!allowsCard('delete', card.state)) throw refusals.cardStateForbids();
+  if (!isCardActionAllowed('delete', card.state)) throw refusals.cardStateForbids();
   cards.all = cards.all.filter((one) => one !== card);
   return null;
 }

@@ -1,15 +1,15 @@
-import { allowsCard, takenFromCard } from '@/lib/cards';
+import { isCardActionAllowed, takenFromCard } from '@/lib/cards';
 import type { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
 import { badParameter, decimalField, optionalText } from '../../http/readBody';
 import { ZERO } from '../../ledger/sumOf';
-import { accountIn } from '../../scenarios/accountIn';
-import { balanceOf, type Card, cardsOf } from './cards';
-import { nextNumber } from './holders';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
+import { type Card, cardBalanceOf, cardsOf } from './cards';
+import { nextSerialNumber } from './holders';
 import { chargeOf, inDollars, knowsCurrency, type Payment, type PaymentType } from './payments';
 
-/** So long a merchant takes to collect what was authorised. */
+/** Time until a merchant collects an authorised payment. */
 const COLLECTING_MS = 5000;
 
 const NOT_ACTIVE: ServerText = { en: 'The card is not active', zh: '卡片状态不可用' };
@@ -20,15 +20,15 @@ interface Price {
   readonly amount: Decimal;
   readonly currency: string;
   readonly type?: PaymentType;
-  /** Now, unless it was earlier. */
+  /** Time of a past payment. Leave out for the current time. */
   readonly time?: number;
 }
 
-/** Pays with a card. Its state and its balance decide; what they refuse is in its records too. */
+/** Pays with a card. Declined payments are recorded too. */
 export function charge(exchange: Exchange, card: Card, price: Price): Payment {
   const { merchant, amount, currency, type = 'auth', time } = price;
   const asked: Payment = {
-    id: nextNumber(exchange),
+    id: nextSerialNumber(exchange),
     time: time ?? exchange.now(),
     type,
     merchant,
@@ -40,9 +40,9 @@ export function charge(exchange: Exchange, card: Card, price: Price): Payment {
     state: time === undefined ? 'authorized' : 'succeed',
     reason: null,
   };
-  const reason = !allowsCard('pay', card.state)
+  const reason = !isCardActionAllowed('pay', card.state)
     ? NOT_ACTIVE
-    : takenFromCard(chargeOf(asked)).gt(balanceOf(card))
+    : takenFromCard(chargeOf(asked)).gt(cardBalanceOf(card))
       ? TOO_LITTLE
       : null;
   const payment: Payment = reason ? { ...asked, state: 'failed', reason } : asked;
@@ -53,7 +53,7 @@ export function charge(exchange: Exchange, card: Card, price: Price): Payment {
   return payment;
 }
 
-/** Gives a payment back, without its fees, whatever has become of the card. */
+/** Refunds a payment without its fees, whatever the state of the card. */
 export function giveBackPayment(
   exchange: Exchange,
   card: Card,
@@ -63,7 +63,7 @@ export function giveBackPayment(
   if (origin.state === 'failed') return;
   card.payments.push({
     ...origin,
-    id: nextNumber(exchange),
+    id: nextSerialNumber(exchange),
     time,
     type,
     fee: ZERO,
@@ -75,11 +75,12 @@ export function giveBackPayment(
 }
 
 /**
- * A merchant charges the latest card of an account, or the one that ends with these digits:
- * `POST /sandbox/card-payment {"amount": "20", "currency": "EUR", "merchant": "Café", "card": "1234"}`.
+ * Charges a card as a merchant does: `POST /sandbox/card-payment {"amount": "20", "currency":
+ * "EUR", "merchant": "Café", "card": "1234"}`. `card` holds the last digits of the card number.
+ * Without it, the latest card is charged.
  */
 export function chargeByMerchant(exchange: Exchange, request: Record<string, unknown>) {
-  const { all } = cardsOf(exchange, accountIn(exchange, request));
+  const { all } = cardsOf(exchange, accountFromOptions(exchange, request));
   const ending = optionalText(request, 'card') ?? '';
   const card = all.find(({ number }) => number !== '' && number.endsWith(ending));
   if (!card) throw badParameter('card');
@@ -88,5 +89,5 @@ export function chargeByMerchant(exchange: Exchange, request: Record<string, unk
   const merchant = optionalText(request, 'merchant') ?? 'Corner Shop';
   const amount = decimalField(request, 'amount');
   const { state, reason } = charge(exchange, card, { merchant, amount, currency });
-  return { state, reason: reason?.en ?? null, balance: balanceOf(card).toString() };
+  return { state, reason: reason?.en ?? null, balance: cardBalanceOf(card).toString() };
 }

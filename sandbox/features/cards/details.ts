@@ -1,26 +1,26 @@
-import { allowsCard } from '@/lib/cards';
+import { isCardActionAllowed } from '@/lib/cards';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { TETHER } from '../../markets/coins';
-import { takeProof } from '../security/verification';
-import { balanceOf, type Card, cardIn } from './cards';
-import { CARD_PROOF } from './toppingUp';
+import { checkVerification } from '../security/verification';
+import { type Card, cardBalanceOf, findRequestedCard } from './cards';
+import { CARD_CODE_PURPOSES } from './topUpRequests';
 
 const YEARS = 3;
 
-/** Until when a card can be used: "05/2029". */
+/** Returns the expiry date of a card, such as "05/2029". */
 function validUntil({ time }: Card): string {
   const made = new Date(time);
   const month = String(made.getUTCMonth() + 1).padStart(2, '0');
   return `${month}/${made.getUTCFullYear() + YEARS}`;
 }
 
-/** The code on its back, which belongs to nobody. */
+/** Returns a made-up security code (CVV). */
 const codeOf = ({ id }: Card) => String((id * 7919) % 1000).padStart(3, '0');
 
-/** `POST …/user/cardFlipQueryData`: what may be seen without proof. */
+/** Handles `POST …/user/cardFlipQueryData`: the card data that is shown without verification. */
 export function cardBack(call: SignedInCall) {
-  const card = cardIn(call);
+  const card = findRequestedCard(call);
   return {
     decryptionValidPeriod: card.number && validUntil(card),
     cardNumberFirst: card.number.slice(0, 4),
@@ -28,16 +28,16 @@ export function cardBack(call: SignedInCall) {
   };
 }
 
-/** `POST …/user/cardDetail`: all that is on a card, and whose it is. */
+/** Handles `POST …/user/cardDetail`: all data of a card and its holder, after verification. */
 export function cardSecrets(call: SignedInCall) {
   const { exchange, account } = call;
-  const card = cardIn(call);
-  if (!allowsCard('reveal', card.state)) throw refusals.cardStateForbids();
-  takeProof(call, CARD_PROOF);
+  const card = findRequestedCard(call);
+  if (!isCardActionAllowed('reveal', card.state)) throw refusals.cardStateForbids();
+  checkVerification(call, CARD_CODE_PURPOSES);
   const { number, type, holder, state } = card;
   const { fields } = holder;
   const spot = { account, wallet: 'spot', coin: TETHER.name } as const;
-  const balance = balanceOf(card).toString();
+  const balance = cardBalanceOf(card).toString();
   return {
     ...fields,
     userName: `${fields.firstName} ${fields.lastName}`.toUpperCase(),

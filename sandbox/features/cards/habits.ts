@@ -2,8 +2,8 @@ import { DAY, HOUR, MINUTE } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { accountState } from '../state';
-import { balanceOf, type Card, cardsOf } from './cards';
+import { defineAccountState } from '../state';
+import { type Card, cardBalanceOf, cardsOf } from './cards';
 import { charge, giveBackPayment } from './charge';
 
 const PURCHASES = [
@@ -19,11 +19,13 @@ const PURCHASES = [
 const CHECK = { merchant: 'Apple Pay', amount: new Decimal(1), currency: 'USD' };
 const MONTHLY_FEE = { merchant: 'Tembix Card', amount: new Decimal(1), currency: 'USD' };
 
-/** How many payments lie between two that are given back, and between two checks of the card. */
+/** Number of payments from one refund to the next, and from one card verification to the next. */
 const [REFUND_EVERY, CHECK_EVERY] = [9, 13];
 
-/** One thing that holders do, by its number: they buy, send something back, and save their cards. */
-export function payByHabit(exchange: Exchange, card: Card, round: number, time?: number) {
+/**
+ * Adds a typical transaction: a purchase, a refund or a card verification, depending on `round`.
+ */
+export function addTypicalPayment(exchange: Exchange, card: Card, round: number, time?: number) {
   const last = card.payments.at(-1);
   const at = time === undefined ? {} : { time };
   if (round % REFUND_EVERY === REFUND_EVERY - 1 && last?.type === 'auth') {
@@ -48,21 +50,24 @@ const FIRST_MS = 20 * MINUTE;
 const BETWEEN_MS = 7 * HOUR;
 const MONTH_MS = 30 * DAY;
 
-const plansOf = accountState('card habits', () => ({
+const plansOf = defineAccountState('card habits', () => ({
   of: new Map<Card, { round: number; purchase: number; fee: number }>(),
 }));
 
-/** What is paid by itself as long as there is something on a card; merchants don't know its state. */
-export function followHabits(exchange: Exchange, account: Account) {
+/**
+ * Charges purchases and the monthly fee automatically while a card has a balance. If the card is
+ * frozen, they are declined.
+ */
+export function makeAutomaticPayments(exchange: Exchange, account: Account) {
   const plans = plansOf(exchange, account).of;
   const now = exchange.now();
   for (const card of cardsOf(exchange, account).all) {
     if (card.number === '') continue;
     const plan = plans.get(card) ?? { round: 0, purchase: now + FIRST_MS, fee: now + MONTH_MS };
     plans.set(card, plan);
-    const isUsed = balanceOf(card).gt(0);
+    const isUsed = cardBalanceOf(card).gt(0);
     if (now >= plan.purchase) {
-      if (isUsed) payByHabit(exchange, card, plan.round);
+      if (isUsed) addTypicalPayment(exchange, card, plan.round);
       plan.round += 1;
       plan.purchase = now + BETWEEN_MS;
     }

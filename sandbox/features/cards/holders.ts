@@ -4,7 +4,7 @@ import {
   type HolderStatus,
   isHolderLocked,
   isLongEnough,
-  latestBirthday,
+  latestAllowedBirthday,
 } from '@/lib/cards';
 import { DAY } from '@/lib/dates';
 import type { Account } from '../../accounts';
@@ -13,33 +13,33 @@ import { badParameter, dateField, optionalText, textField } from '../../http/rea
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { hasPassedIdentity, identityOf } from '../identity/identityOf';
-import { photoAddress } from '../identity/photos';
-import { accountState, exchangeState } from '../state';
+import { signedPhotoUrl } from '../identity/photos';
+import { defineAccountState, defineExchangeState } from '../state';
 import { type CardType, typeWithNumber } from './cardTypes';
 import { outcomesOf } from './outcomes';
 import { knowsCity, knowsCountry, knowsDialCode, knowsOccupation } from './places';
 
-/** Whom the cards of one type are made for. */
+/** Person that the user's cards of one type are issued to. */
 export interface Holder {
   readonly id: number;
   readonly type: CardType;
   state: HolderStatus;
-  /** When its review has begun. */
+  /** Time at which the review started. */
   since: number;
   fields: Readonly<Record<string, string | number>>;
-  /** By the names that answers have for them. */
+  /** File IDs by their field names in responses. */
   photos: Readonly<Record<string, string>>;
-  /** Changes with everything that is sent in. */
+  /** Changes with every submission. */
   orderNo: string;
-  /** Of its making, which begins with the first payment; "" before that. */
+  /** Order number for creating the holder, which starts with the first payment. Empty before. */
   creationNo: string;
 }
 
-export const holdersOf = accountState('card holders', () => [] as Holder[]);
+export const holdersOf = defineAccountState('card holders', () => [] as Holder[]);
 
-const lastNumber = exchangeState('last card order', () => ({ value: 600_000 }));
+const lastNumber = defineExchangeState('last card order', () => ({ value: 600_000 }));
 
-export function nextNumber(exchange: Exchange): number {
+export function nextSerialNumber(exchange: Exchange): number {
   const last = lastNumber(exchange);
   last.value += 1;
   return last.value;
@@ -66,15 +66,18 @@ function readTexts(body: Record<string, unknown>, names: readonly HolderField[])
   );
 }
 
-/** Who and where the holder is. */
+/** Reads and validates birthday, place of residence and contact data. */
 function readPerson({ exchange, body }: SignedInCall) {
   const [country, town] = [textField(body, 'country'), optionalText(body, 'town') ?? ''];
   const [areaCode, birthday] = [textField(body, 'areaCode'), textField(body, 'birthday')];
   check('areaCode', knowsDialCode(areaCode));
   check('country', knowsCountry(country));
   check('town', town === '' || knowsCity(country, town));
-  // A day later than users can choose: they may live where it is tomorrow.
-  if (dateField(body, 'birthday') > latestBirthday(new Date(exchange.now())).getTime() + 2 * DAY) {
+  // Adds a tolerance, because it may already be tomorrow in the user's time zone.
+  if (
+    dateField(body, 'birthday') >
+    latestAllowedBirthday(new Date(exchange.now())).getTime() + 2 * DAY
+  ) {
     throw refusals.holderTooYoung();
   }
   check('email', /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(String(body.email)));
@@ -89,7 +92,10 @@ const wholeNumber = (body: Record<string, unknown>, name: string): number => {
   return value;
 };
 
-/** What a personal card asks for besides. The exchange answers some of it under other names. */
+/**
+ * Reads the additional data for a personal card. The exchange returns some of it under other field
+ * names.
+ */
 function readIdentity({ exchange, body }: SignedInCall) {
   const { occupation, nationality, gender, idType } = body;
   check('gender', gender === 'M' || gender === 'F');
@@ -131,7 +137,7 @@ function begin(call: SignedInCall, type: CardType, fields: Holder['fields']): Ho
   const known = holderOf(exchange, account, type);
   const fresh = { fields, state: HOLDER_STATUS.waiting, since: exchange.now(), creationNo: '' };
   if (known) return Object.assign(known, fresh);
-  const id = nextNumber(exchange);
+  const id = nextSerialNumber(exchange);
   const holder: Holder = { ...fresh, id, type, photos: {}, orderNo: '' };
   holdersOf(exchange, account).push(holder);
   return holder;
@@ -144,12 +150,12 @@ function decide(exchange: Exchange, holder: Holder) {
   holder.state = end === 'passes' ? HOLDER_STATUS.approved : HOLDER_STATUS.rejected;
 }
 
-/** Their reviews go on by themselves. */
+/** Completes the reviews that are due. */
 export function reviewHolders(exchange: Exchange, account: Account) {
   for (const holder of holdersOf(exchange, account)) decide(exchange, holder);
 }
 
-/** `POST …/saveHolderInfo` */
+/** Handles `POST …/saveHolderInfo`. */
 export function saveHolder(call: SignedInCall) {
   const { exchange, account, body } = call;
   const type = typeWithNumber(exchange, body.cardTypeId);
@@ -166,13 +172,16 @@ export function saveHolder(call: SignedInCall) {
           ...(type.isPersonal && readIdentity(call)),
         });
   holder.photos = photos;
-  holder.orderNo = `H${nextNumber(exchange)}`;
+  holder.orderNo = `H${nextSerialNumber(exchange)}`;
   decide(exchange, holder);
-  return holderAnswer(call, holder);
+  return holderResponse(call, holder);
 }
 
-/** The single page sends no papers, and asks for less. */
-export function holderOfPage(call: SignedInCall, type: CardType): Holder {
+/**
+ * Creates the holder from the one-page application form, which has fewer fields and no documents.
+ * Returns the existing holder if it is approved or under review.
+ */
+export function holderFromShortForm(call: SignedInCall, type: CardType): Holder {
   const { exchange, account, body } = call;
   const known = holderOf(exchange, account, type);
   if (known && isHolderLocked(known.state)) return known;
@@ -182,10 +191,10 @@ export function holderOfPage(call: SignedInCall, type: CardType): Holder {
   return begin(call, type, { ...Object.fromEntries(texts), mobile, ...readPerson(call) });
 }
 
-export function holderAnswer(call: SignedInCall, holder: Holder) {
+export function holderResponse(call: SignedInCall, holder: Holder) {
   const photos = Object.entries(holder.photos).flatMap(([name, path]) => [
     [name, path],
-    [`${name}Url`, photoAddress(call, path)],
+    [`${name}Url`, signedPhotoUrl(call, path)],
   ]);
   return {
     holderId: holder.id,

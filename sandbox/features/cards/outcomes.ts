@@ -1,14 +1,17 @@
 import { badParameter } from '../../http/readBody';
 import type { Scenario } from '../../scenarios/Scenario';
-import { exchangeState } from '../state';
+import { defineExchangeState } from '../state';
 
 type Decision = 'passes' | 'refused';
 
-/** How many seconds each review of an application takes, and its end; null for one without an end. */
+/**
+ * Duration and result of both reviews of an application. `payment` is null if its review never
+ * ends.
+ */
 interface Course {
   readonly holder: readonly [seconds: number, Decision];
   readonly payment: readonly [seconds: number, Decision] | null;
-  /** Nobody needs to ask again soon: people look at it. */
+  /** Whether the review is manual, and too slow for the app to poll for its result. */
   readonly isSlow?: boolean;
 }
 
@@ -21,14 +24,14 @@ const OUTCOMES = {
     'card refused': { holder: [0, 'passes'], payment: [5, 'refused'] },
   } satisfies Record<string, Course>,
   topUps: { done: 'done', waits: 'waits', refused: 'refused', failed: 'failed' },
-  /** Of cards that are to be frozen, unfrozen or cancelled. */
+  /** Results of freezing, unfreezing and cancelling cards. */
   changes: { done: 'done', failed: 'failed' },
 } as const;
 
 type Subject = keyof typeof OUTCOMES;
 
-/** What becomes of whatever is wanted of cards. */
-export const outcomesOf = exchangeState('card outcomes', () => ({
+/** Results of card applications, top-ups and changes, set by scenarios. */
+export const outcomesOf = defineExchangeState('card outcomes', () => ({
   applications: OUTCOMES.applications.done as Course,
   topUps: 'done' as keyof typeof OUTCOMES.topUps,
   changes: 'done' as keyof typeof OUTCOMES.changes,
@@ -40,7 +43,7 @@ function outcomeNamed(subject: Subject, name: unknown) {
   return { [subject]: known[name] };
 }
 
-export const cardApplications: Scenario = {
+export const cardApplicationsScenario: Scenario = {
   name: 'card applications',
   about:
     'Sets how all card applications end: { "end": "holder waiting" }. Other values: "holder refused", "endless" (endless review), "card refused" (after the payment), "done".',
@@ -49,7 +52,7 @@ export const cardApplications: Scenario = {
   },
 };
 
-export const cardOutcomes: Scenario = {
+export const cardOutcomesScenario: Scenario = {
   name: 'card outcomes',
   about:
     'Sets how top-ups end ("waits", "refused", "failed" or "done"), and requests to freeze, unfreeze or cancel a card ("failed" or "done"): { "topUps": "waits", "changes": "failed" }.',

@@ -2,12 +2,12 @@ import { CARD_STATE, type CardState, cardCosts, HOLDER_STATUS, TOP_UP_STATE } fr
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
+import { APPLICATION_REFUSED_TEXT, inventNumber } from './cardIssuance';
 import { type Card, cardsOf } from './cards';
 import type { CardType } from './cardTypes';
 import { type CardChange, endChange } from './changes';
-import { type Holder, holderOf, holdersOf, nextNumber } from './holders';
-import { APPLICATION_REFUSED, inventNumber } from './openings';
-import { beginTopUp, finishTopUp, giveBack, type TopUp } from './topUps';
+import { type Holder, holderOf, holdersOf, nextSerialNumber } from './holders';
+import { beginTopUp, finishTopUp, releaseTopUp, type TopUp } from './topUps';
 
 const AMOUNT = new Decimal(100);
 
@@ -42,7 +42,7 @@ const PAPERS = {
 function holderFor(exchange: Exchange, account: Account, type: CardType): Holder {
   const known = holderOf(exchange, account, type);
   if (known) return known;
-  const id = nextNumber(exchange);
+  const id = nextSerialNumber(exchange);
   const holder: Holder = {
     id,
     type,
@@ -57,8 +57,8 @@ function holderFor(exchange: Exchange, account: Account, type: CardType): Holder
   return holder;
 }
 
-/** Pays onto a card, at whatever time that was. */
-export function payInto(
+/** Starts a top-up that is dated to the given time. */
+export function pastTopUp(
   exchange: Exchange,
   account: Account,
   type: CardType,
@@ -70,7 +70,7 @@ export function payInto(
 
 const { applied, beingMade, failed } = CARD_STATE;
 
-/** By which change a card has come into a state, and whether that has gone well. */
+/** Change that leads to each state, and whether it succeeded. */
 const CHANGED: Readonly<Partial<Record<CardState, readonly [CardChange, isDone: boolean]>>> = {
   [CARD_STATE.frozen]: ['freeze', true],
   [CARD_STATE.freezeFailed]: ['freeze', false],
@@ -79,21 +79,21 @@ const CHANGED: Readonly<Partial<Record<CardState, readonly [CardChange, isDone: 
   [CARD_STATE.cancelFailed]: ['cancel', false],
 };
 
-/** A card as if it had been applied for and used until then. */
+/** Adds a card in the given state, as if the user had applied for it at `time`. */
 export function addCard(
   exchange: Exchange,
   account: Account,
   type: CardType,
   { state, time = exchange.now() }: { state: CardState; time?: number },
 ): Card {
-  const id = nextNumber(exchange);
-  const opening = payInto(exchange, account, type, { price: type.price, time });
+  const id = nextSerialNumber(exchange);
+  const opening = pastTopUp(exchange, account, type, { price: type.price, time });
   const isMade = state !== applied && state !== beingMade && state !== failed;
   if (isMade) finishTopUp(exchange, account, opening, time);
   if (state === failed) {
-    giveBack(exchange, account, opening, {
+    releaseTopUp(exchange, account, opening, {
       state: TOP_UP_STATE.refused,
-      reason: APPLICATION_REFUSED,
+      reason: APPLICATION_REFUSED_TEXT,
     });
   }
   const card: Card = {
@@ -104,7 +104,7 @@ export function addCard(
     type,
     holder: holderFor(exchange, account, type),
     state,
-    remark: state === failed ? APPLICATION_REFUSED : null,
+    remark: state === failed ? APPLICATION_REFUSED_TEXT : null,
     number: isMade ? inventNumber(type.bin) : '',
     topUps: [opening],
     payments: [],

@@ -3,10 +3,13 @@ import { Decimal } from '@/lib/decimal';
 import type { ServerText } from '../../http/inLanguage';
 import { ZERO } from '../../ledger/sumOf';
 
-/** As records call them, but for `payout`: what a card that is cancelled gives back. */
+/**
+ * Types as in the exchange's records, except for `payout`: the balance that a cancelled card
+ * returns.
+ */
 export type PaymentType = 'auth' | 'refund' | 'verification' | 'Void' | 'maintain_fee' | 'payout';
 
-/** What has been paid with a card, was taken from it, or came back to it. */
+/** Transaction of a card: a payment, a fee or a refund. */
 export interface Payment {
   readonly id: number;
   readonly time: number;
@@ -15,15 +18,15 @@ export interface Payment {
   /** In the merchant's currency. */
   readonly amount: Decimal;
   readonly currency: string;
-  /** What it comes to on the card, in USD. */
+  /** Amount converted to USD, the currency of the card. */
   readonly dollars: Decimal;
   readonly fee: Decimal;
   readonly crossBorderFee: Decimal;
   readonly isCredit: boolean;
-  /** Which payment it gives back. */
+  /** Payment that this one refunds. */
   readonly origin: Payment | null;
   state: 'authorized' | 'succeed' | 'failed';
-  /** Why it was refused. */
+  /** Why the payment was declined. */
   readonly reason: ServerText | null;
 }
 
@@ -33,11 +36,11 @@ export const chargeOf = ({ dollars, fee, crossBorderFee, isCredit }: Payment): C
   isCredit,
 });
 
-/** What was refused has taken nothing. */
+/** Leaves out declined payments, which are never charged. */
 export const chargesOf = (payments: readonly Payment[]): readonly CardCharge[] =>
   payments.filter(({ state }) => state !== 'failed').map(chargeOf);
 
-/** In USD. */
+/** Value of one unit in USD. */
 const CURRENCIES: Readonly<Record<string, string>> = {
   USD: '1',
   EUR: '1.1',
@@ -51,7 +54,7 @@ const FEE = '0.01';
 const CROSS_BORDER_FEE = '0.015';
 const CENTS = 2;
 
-/** What a price comes to on a card. Only other currencies bear fees. */
+/** Returns a price in USD, and its fees. Payments in USD have none. */
 export function inDollars(amount: Decimal, currency: string) {
   const dollars = amount.times(CURRENCIES[currency] ?? 1).toDecimalPlaces(CENTS);
   const feeOf = (rate: string) =>

@@ -9,7 +9,7 @@ interface Country {
   readonly cities: readonly (readonly [en: string, zh: string])[];
 }
 
-/** Where card holders can live. */
+/** Countries and cities where card holders can live. */
 const COUNTRIES: readonly Country[] = [
   {
     code: 'AU',
@@ -156,8 +156,8 @@ const COUNTRIES: readonly Country[] = [
 
 const cityCode = (country: Country, index: number) => `${country.code}${index + 1}`;
 
-/** The lists that the forms choose from, in the user's language. */
-export function placesFor(call: Call) {
+/** Returns countries, cities and dial codes for the application forms, in the user's language. */
+export function listCountriesAndCities(call: Call) {
   const language = String(call.headers.language ?? 'en');
   const nameOf = regionNames(language);
   const countries = COUNTRIES.map((country) => ({

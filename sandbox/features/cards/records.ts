@@ -1,4 +1,4 @@
-import { TOP_UP_FILTERS, TOP_UP_STATE, TOP_UP_TYPE, type TopUpState } from '@/lib/cards';
+import { TOP_UP_FILTER_STATES, TOP_UP_STATE, TOP_UP_TYPE, type TopUpState } from '@/lib/cards';
 import type { Decimal } from '@/lib/decimal';
 import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { badParameter, dateField, integerField, optionalText } from '../../http/readBody';
@@ -6,9 +6,9 @@ import { readPage } from '../../http/readPage';
 import type { Call, SignedInCall } from '../../http/route';
 import { ZERO } from '../../ledger/sumOf';
 import { TETHER } from '../../markets/coins';
-import { type Card, cardIn } from './cards';
+import { type Card, findRequestedCard } from './cards';
 import type { Payment } from './payments';
-import { orderOf } from './topUps';
+import { topUpOrderNumber } from './topUps';
 
 const PAYMENT_STATES: Readonly<Record<Payment['state'], ServerText>> = {
   authorized: { en: 'Authorized', zh: '已授权' },
@@ -22,13 +22,13 @@ const NOTES: Readonly<Partial<Record<Payment['type'], ServerText>>> = {
   payout: { en: 'Returned to the spot account', zh: '余额已退回现货账户' },
 };
 
-/** To its records, what a cancelled card pays out is a reversal. */
+/** Records show the payout of a cancelled card as a reversal. */
 const typeOfPayment = ({ type }: Payment) => (type === 'payout' ? 'Void' : type);
 
 const tradeNo = (payment: Payment | null) => (payment ? `P${payment.id}` : '');
 const moment = (time: number) => new Date(time).toISOString();
 
-export function paymentAnswer(call: Call, payment: Payment) {
+export function paymentRecord(call: Call, payment: Payment) {
   const { type, amount, currency, dollars, fee, crossBorderFee, state, isCredit } = payment;
   const note = payment.reason ?? NOTES[type];
   const onCard = 'USD';
@@ -55,7 +55,10 @@ export function paymentAnswer(call: Call, payment: Payment) {
   };
 }
 
-/** The choices of a filter, which come as one text: "auth,refund". Without any all are meant. */
+/**
+ * Returns a filter for a comma-separated list such as "auth,refund". Without a list, all values
+ * match.
+ */
 function chosen(body: Record<string, unknown>, name: string): (value: string) => boolean {
   const names = optionalText(body, name)?.split(',');
   return (value) => !names || names.includes(value);
@@ -71,15 +74,15 @@ function timesIn(body: Record<string, unknown>) {
 const newestFirst = <Item extends { readonly time: number }>(items: readonly Item[]) =>
   items.toReversed().sort((one, other) => other.time - one.time);
 
-/** `POST …/user/cardAuthTransaction` */
+/** Handles `POST …/user/cardAuthTransaction`. */
 export function paymentRecords(call: SignedInCall) {
   const { body } = call;
   const page = readPage(body, { number: 'pageNum' });
   const [isType, isState, isInTime] = [chosen(body, 'type'), chosen(body, 'status'), timesIn(body)];
-  const found = newestFirst(cardIn(call).payments).filter(
+  const found = newestFirst(findRequestedCard(call).payments).filter(
     (payment) => isType(typeOfPayment(payment)) && isState(payment.state) && isInTime(payment),
   );
-  const records = page.of(found).map((payment) => paymentAnswer(call, payment));
+  const records = page.of(found).map((payment) => paymentRecord(call, payment));
   return { current: page.number, total: found.length, records };
 }
 
@@ -95,7 +98,7 @@ const TOP_UP_STATES: Readonly<Record<TopUpState, ServerText>> = {
 
 interface TopUpLine {
   readonly order: string;
-  /** The price of the card itself, which isn't on it. */
+  /** Whether this is the price of the card, which isn't credited to it. */
   readonly isFee: boolean;
   readonly time: number;
   readonly amount: Decimal;
@@ -104,16 +107,17 @@ interface TopUpLine {
   readonly reason: ServerText | null;
 }
 
-/** What has been put onto a card, and what the card itself has cost; the latest comes first. */
+/** Returns the top-ups and the price of a card, latest first. */
 export function topUpLines({ topUps }: Card): readonly TopUpLine[] {
   const lines = topUps.flatMap((topUp, index): TopUpLine[] => {
     const { time, costs, reason } = topUp;
     const isOpening = index === 0;
-    // What pays for a card is reviewed with its application, and can't be taken back by itself.
+    // The first top-up is reviewed with the application. It is shown as approved, because the user
+    // can't cancel it separately.
     const state =
       isOpening && topUp.state === TOP_UP_STATE.underReview ? TOP_UP_STATE.approved : topUp.state;
     const { amount, fee, price } = costs;
-    const [order, shared] = [orderOf(topUp), { time, state, reason }];
+    const [order, shared] = [topUpOrderNumber(topUp), { time, state, reason }];
     const lines = [
       { ...shared, order: `${order}F`, isFee: true, amount: price, fee: ZERO },
       { ...shared, order, isFee: false, amount, fee },
@@ -125,7 +129,7 @@ export function topUpLines({ topUps }: Card): readonly TopUpLine[] {
 
 const typeOf = ({ isFee }: TopUpLine) => (isFee ? TOP_UP_TYPE.openingFee : TOP_UP_TYPE.topUp);
 
-export const topUpAnswer = (call: Call, line: TopUpLine) => ({
+export const topUpRecord = (call: Call, line: TopUpLine) => ({
   merchantOrderNo: line.order,
   type: typeOf(line),
   rechargeTime: moment(line.time),
@@ -141,21 +145,21 @@ function statesIn(body: Record<string, unknown>): (state: TopUpState) => boolean
   const names = optionalText(body, 'status')?.split(',');
   if (!names) return () => true;
   const states = names.flatMap((name): readonly TopUpState[] => {
-    if (!Object.hasOwn(TOP_UP_FILTERS, name)) throw badParameter('status');
-    return TOP_UP_FILTERS[name as keyof typeof TOP_UP_FILTERS];
+    if (!Object.hasOwn(TOP_UP_FILTER_STATES, name)) throw badParameter('status');
+    return TOP_UP_FILTER_STATES[name as keyof typeof TOP_UP_FILTER_STATES];
   });
   return (state) => states.includes(state);
 }
 
-/** `POST …/user/cardRechargeRecordList` */
+/** Handles `POST …/user/cardRechargeRecordList`. */
 export function topUpRecords(call: SignedInCall) {
   const { body } = call;
   const page = readPage(body, { number: 'pageNum' });
   const type = integerField(body, 'type', 0);
   const [isState, isInTime] = [statesIn(body), timesIn(body)];
-  const found = topUpLines(cardIn(call)).filter(
+  const found = topUpLines(findRequestedCard(call)).filter(
     (line) => (type === 0 || typeOf(line) === type) && isState(line.state) && isInTime(line),
   );
-  const records = page.of(found).map((line) => topUpAnswer(call, line));
+  const records = page.of(found).map((line) => topUpRecord(call, line));
   return { current: page.number, total: found.length, records };
 }

@@ -3,21 +3,21 @@ import { DAY, HOUR } from '@/lib/dates';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, decimalField } from '../../http/readBody';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
-import { decide, Review } from '../identity/identityOf';
+import { Review, setIdentityReview } from '../identity/identityOf';
 import { type Card, cardsOf } from './cards';
 import { type CardType, cardTypesOf } from './cardTypes';
 import { changeCard } from './changes';
-import { payByHabit, takeMonthlyFee } from './habits';
-import { cardApplications, cardOutcomes } from './outcomes';
-import { addCard, payInto } from './pastCards';
+import { addTypicalPayment, takeMonthlyFee } from './habits';
+import { cardApplicationsScenario, cardOutcomesScenario } from './outcomes';
+import { addCard, pastTopUp } from './pastCards';
 import { finishTopUp } from './topUps';
 import { visitsOf } from './visits';
 
-/** Whoever has a card has proven who they are, and has been shown around. */
+/** Marks the identity as verified and the introduction as seen, as for every user with a card. */
 function beHolder(exchange: Exchange, account: Account) {
-  decide(exchange, account, Review.passed);
+  setIdentityReview(exchange, account, Review.passed);
   visitsOf(exchange, account).hasVisited = true;
 }
 
@@ -31,11 +31,11 @@ const someCards: Scenario = {
   begin(exchange, options) {
     const { states = Object.keys(CARD_STATE) } = options;
     if (!Array.isArray(states) || !states.every(isStateName)) throw badParameter('states');
-    const account = accountIn(exchange, options);
+    const account = accountFromOptions(exchange, options);
     beHolder(exchange, account);
-    // What is applied for would go on by itself.
+    // Keeps applications pending, which would otherwise be completed automatically.
     if (states.some((name) => ['applied', 'beingMade'].includes(name))) {
-      cardApplications.begin(exchange, { end: 'endless' });
+      cardApplicationsScenario.begin(exchange, { end: 'endless' });
     }
     const types = cardTypesOf(exchange);
     for (const [index, name] of states.toReversed().entries()) {
@@ -45,7 +45,7 @@ const someCards: Scenario = {
   },
 };
 
-/** Three pages of twenty, of payments and of top-ups. */
+/** Enough for three pages of twenty, of both payments and top-ups. */
 const ROUNDS = 44;
 const FEE_EVERY = 4;
 
@@ -54,7 +54,7 @@ const yearOfRecords: Scenario = {
   about:
     'Adds a card with three pages of payments and three pages of top-ups to an account: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
-    const account = accountIn(exchange, options);
+    const account = accountFromOptions(exchange, options);
     beHolder(exchange, account);
     const [type] = cardTypesOf(exchange);
     if (!type) return;
@@ -62,10 +62,10 @@ const yearOfRecords: Scenario = {
     const card = addCard(exchange, account, type, { state: CARD_STATE.active, time: start });
     for (let round = 0; round < ROUNDS; round++) {
       const time = start + (round + 1) * 8 * DAY;
-      const topUp = payInto(exchange, account, type, { time });
+      const topUp = pastTopUp(exchange, account, type, { time });
       finishTopUp(exchange, account, topUp, time);
       card.topUps.push(topUp);
-      payByHabit(exchange, card, round, time + HOUR);
+      addTypicalPayment(exchange, card, round, time + HOUR);
       if (round % FEE_EVERY === 0) takeMonthlyFee(exchange, card, time + 2 * HOUR);
     }
   },
@@ -81,17 +81,17 @@ const cardPrice: Scenario = {
 };
 
 export const cardScenarios: readonly Scenario[] = [
-  cardApplications,
+  cardApplicationsScenario,
   cardPrice,
   someCards,
   yearOfRecords,
-  cardOutcomes,
+  cardOutcomesScenario,
   {
     name: 'card cancelled',
     about:
       'Cancels the latest card of an account, and pays out its balance: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const account = accountIn(exchange, options);
+      const account = accountFromOptions(exchange, options);
       const isMade = ({ number }: Card) => number !== '';
       const cards = () => cardsOf(exchange, account).all;
       if (!cards().some(isMade)) someCards.begin(exchange, { ...options, states: ['active'] });

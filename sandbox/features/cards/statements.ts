@@ -3,41 +3,44 @@ import type { Decimal } from '@/lib/decimal';
 import { badParameter, textField } from '../../http/readBody';
 import type { SignedInCall } from '../../http/route';
 import { ZERO } from '../../ledger/sumOf';
-import { cardIn } from './cards';
+import { findRequestedCard } from './cards';
 import { chargeOf } from './payments';
-import { paymentAnswer, topUpAnswer, topUpLines } from './records';
+import { paymentRecord, topUpLines, topUpRecord } from './records';
 
-/** So many records a statement shows of a month: the largest. */
+/** Maximum number of records in a monthly statement, which shows the largest ones. */
 const SHOWN = 10;
 
 interface StatementLine {
   readonly month: string;
-  /** What it adds to the sum of its month. */
+  /** Amount that counts towards the monthly total. */
   readonly amount: Decimal;
   readonly record: object;
 }
 
 const monthOf = (time: number) => new Date(time).toISOString().slice(0, 7);
 
-/** What came back doesn't lessen a sum, and what a cancelled card has paid out wasn't spent. */
+/**
+ * Returns the payments that count as spending. Refunds don't reduce the total, and the payout of a
+ * cancelled card isn't included.
+ */
 const spentLines = (call: SignedInCall): readonly StatementLine[] =>
-  cardIn(call)
+  findRequestedCard(call)
     .payments.filter(({ type, state, isCredit }) => {
       return !isCredit && type !== 'payout' && state !== 'failed';
     })
     .map((payment) => ({
       month: monthOf(payment.time),
       amount: takenFromCard(chargeOf(payment)),
-      record: paymentAnswer(call, payment),
+      record: paymentRecord(call, payment),
     }));
 
 const arrivedLines = (call: SignedInCall): readonly StatementLine[] =>
-  topUpLines(cardIn(call))
+  topUpLines(findRequestedCard(call))
     .filter(({ isFee, state }) => !isFee && state === TOP_UP_STATE.done)
     .map((line) => ({
       month: monthOf(line.time),
       amount: line.amount,
-      record: topUpAnswer(call, line),
+      record: topUpRecord(call, line),
     }));
 
 function linesOf(call: SignedInCall) {
@@ -46,7 +49,10 @@ function linesOf(call: SignedInCall) {
   return type === 1 ? spentLines(call) : arrivedLines(call);
 }
 
-/** `POST …/user/card/queryMonthCount`: the months in which something was moved, the latest first. */
+/**
+ * Handles `POST …/user/card/queryMonthCount`: monthly totals, latest first, without months that
+ * have no records.
+ */
 export function monthSums(call: SignedInCall) {
   const sums = new Map<string, Decimal>();
   for (const { month, amount } of linesOf(call)) {
@@ -57,8 +63,8 @@ export function monthSums(call: SignedInCall) {
     .map(([yearMonth, total]) => ({ yearMonth, totalAmount: total.toNumber() }));
 }
 
-/** `POST …/user/card/reconciliationRecord` */
-export function largestOfMonth(call: SignedInCall) {
+/** Handles `POST …/user/card/reconciliationRecord`. */
+export function monthlyStatement(call: SignedInCall) {
   const month = textField(call.body, 'queryTime');
   const records = linesOf(call)
     .filter((line) => line.month === month)

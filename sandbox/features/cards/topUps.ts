@@ -5,31 +5,31 @@ import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
 import { sumOf } from '../../ledger/sumOf';
 import { TETHER } from '../../markets/coins';
-import { nextNumber } from './holders';
+import { nextSerialNumber } from './holders';
 
-/** Money on its way from the spot account onto a card. The first one pays for the card too. */
+/** Transfer from the spot account to a card. The first one also pays for the card. */
 export interface TopUp {
   readonly id: number;
   readonly time: number;
   readonly costs: CardCosts;
   state: TopUpState;
-  /** Why nothing came of it. */
+  /** Why the top-up was refused or has failed. */
   reason: ServerText | null;
 }
 
-/** By which a top-up is taken back. */
-export const orderOf = ({ id }: TopUp) => `T${id}`;
+/** Returns the order number, which is needed to cancel the top-up. */
+export const topUpOrderNumber = ({ id }: TopUp) => `T${id}`;
 
 const placeOf = (account: Account) => ({ account, wallet: 'spot', coin: TETHER.name }) as const;
 
-/** Sets aside all that it costs; refuses what isn't there. */
+/** Freezes the total cost in the spot account. Throws if the balance is insufficient. */
 export function beginTopUp(exchange: Exchange, account: Account, costs: CardCosts): TopUp {
   exchange.ledger.freeze(placeOf(account), costs.total);
-  const id = nextNumber(exchange);
+  const id = nextSerialNumber(exchange);
   return { id, time: exchange.now(), costs, state: TOP_UP_STATE.underReview, reason: null };
 }
 
-/** The money leaves the spot account, and is on the card. */
+/** Takes the frozen cost from the spot account, and credits the card. */
 export function finishTopUp(
   exchange: Exchange,
   account: Account,
@@ -48,8 +48,8 @@ export function finishTopUp(
   topUp.state = TOP_UP_STATE.done;
 }
 
-/** All of it is free again. */
-export function giveBack(
+/** Releases the frozen cost, and ends the top-up with the given state. */
+export function releaseTopUp(
   exchange: Exchange,
   account: Account,
   topUp: TopUp,
@@ -60,7 +60,7 @@ export function giveBack(
   topUp.reason = end.reason ?? null;
 }
 
-export const toppedUp = (topUps: readonly TopUp[]): Decimal =>
+export const totalTopUps = (topUps: readonly TopUp[]): Decimal =>
   sumOf(topUps, ({ state, costs }) =>
     state === TOP_UP_STATE.done ? costs.amount : costs.amount.times(0),
   );

@@ -1,9 +1,9 @@
 import type { SignedInCall } from '../../http/route';
-import { accountState } from '../state';
+import { defineAccountState } from '../state';
 
-export const visitsOf = accountState('card visits', () => ({ hasVisited: false }));
+export const visitsOf = defineAccountState('card visits', () => ({ hasVisited: false }));
 
-/** Whether the user had been here before. */
+/** Returns whether the user has visited before, and records this visit. */
 export function visit({ exchange, account }: SignedInCall) {
   const visits = visitsOf(exchange, account);
   const { hasVisited } = visits;

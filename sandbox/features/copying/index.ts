@@ -1,15 +1,15 @@
 import type { Exchange } from '../../Exchange';
 import { forSignedIn } from '../../http/route';
-import { dayAt } from '../assets/accounts/dayProfits';
+import { toUtcDay } from '../assets/accounts/dayProfits';
 import type { SandboxFeature } from '../Feature';
-import { exchangeState } from '../state';
+import { defineExchangeState } from '../state';
 import {
-  copyHistory,
-  copyMoneyFlow,
-  copyPositions,
-  copyResult,
-  copySettings,
+  getCopyProfit,
+  getCopySettings,
   listCopies,
+  listCopyHistory,
+  listCopyPositions,
+  listCopyTransactions,
 } from './copies/copyLists';
 import { cancelCopy, changeAmount, startCopy, updateCopy } from './copies/copyRoutes';
 import { endWhenRemoved, payShare } from './copies/ending';
@@ -42,18 +42,20 @@ const asked = (path: string, handle: Parameters<typeof forSignedIn>[2]) =>
 const told = (path: string, handle: Parameters<typeof forSignedIn>[2]) =>
   forSignedIn('POST', `/follow/${path}`, handle);
 
-const shareDay = exchangeState('profit share day', (exchange) => ({ day: dayAt(exchange.now()) }));
+const shareDay = defineExchangeState('profit share day', (exchange) => ({
+  day: toUtcDay(exchange.now()),
+}));
 
-/** At midnight, UTC, lead traders get their part. */
+/** Pays the profit shares of all lead traders once a day, at midnight UTC. */
 function payShares(exchange: Exchange) {
   const paid = shareDay(exchange);
-  const day = dayAt(exchange.now());
+  const day = toUtcDay(exchange.now());
   if (paid.day === day) return;
   paid.day = day;
   for (const leader of leadersOf(exchange).values()) leader.runningCopies().forEach(payShare);
 }
 
-/** Users whose money trades along with somebody else's. */
+/** Copy trading: followers automatically repeat the futures trades of a lead trader. */
 export const copying: SandboxFeature = {
   routes: [
     asked('home/brief', homeBrief),
@@ -86,13 +88,13 @@ export const copying: SandboxFeature = {
     told('follower/update', updateCopy),
     told('follower/cancel', cancelCopy),
     told('follower/update-follow-amount', changeAmount),
-    told('follower/query-info', copySettings),
-    asked('follower/brief', copyResult),
+    told('follower/query-info', getCopySettings),
+    asked('follower/brief', getCopyProfit),
     asked('follower/contract/current/list', listCopies(true)),
     asked('follower/contract/history/list', listCopies(false)),
-    asked('follower/contract/current/position', copyPositions),
-    asked('follower/contract/history/position', copyHistory),
-    asked('follower/contract/capital/flow', copyMoneyFlow),
+    asked('follower/contract/current/position', listCopyPositions),
+    asked('follower/contract/history/position', listCopyHistory),
+    asked('follower/contract/capital/flow', listCopyTransactions),
   ],
   scenarios: copyingScenarios,
   everySecond(exchange) {

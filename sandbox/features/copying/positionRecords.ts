@@ -1,9 +1,9 @@
 import { Decimal } from '@/lib/decimal';
 import { closedReturn, keepRateOf, realisedProfit, returnOnMargin } from '@/lib/futures';
-import { holdingOf, profitOf } from '../futures/account/money';
+import { holdingOf, unrealisedProfitOf } from '../futures/account/money';
 import { cutPrice, MAX_FEE_RATE, markPriceOf, multiplierOf } from '../futures/contracts';
 import type { Desk } from '../futures/Desk';
-import { contractNames, shareText, text } from '../futures/orders/orderRecord';
+import { contractFields, shareText, textOrZero } from '../futures/orders/orderRecord';
 import type { Position } from '../futures/positions/Position';
 import { liquidationPriceOf, marginRatioOf } from '../futures/positions/risk';
 import type { Copy } from './copies/Copy';
@@ -14,43 +14,43 @@ const sideAndManner = ({ side, isCross }: Position) => ({
   positionType: isCross ? 1 : 2,
 });
 
-/** An open position of a copy. */
+/** Returns the record of an open position in a copy, as the follower sees it. */
 export function copiedPosition(desk: Desk, position: Position) {
   const { id, contract, leverage, contracts, entryPrice, margin } = position;
-  const profit = profitOf(desk, position);
-  const { contractId, symbol, multiplier } = contractNames(contract);
+  const profit = unrealisedProfitOf(desk, position);
+  const { contractId, symbol, multiplier } = contractFields(contract);
   return {
     positionId: String(id),
     contractId,
     marginRate: shareText(marginRatioOf(desk, position)),
     leverage,
     ...sideAndManner(position),
-    volume: text(contracts),
-    openAvgPrice: text(entryPrice),
-    positionMargin: text(margin),
-    tagPrice: text(markPriceOf(contract, desk.now())),
-    unrealizedPnl: text(profit),
+    volume: textOrZero(contracts),
+    openAvgPrice: textOrZero(entryPrice),
+    positionMargin: textOrZero(margin),
+    tagPrice: textOrZero(markPriceOf(contract, desk.now())),
+    unrealizedPnl: textOrZero(profit),
     unrealizedRoi: shareText(returnOnMargin(profit, margin)),
     symbol,
     multiplier,
-    reducePrice: text(liquidationPriceOf(desk, position)),
-    keepRate: text(keepRateOf(holdingOf(position))),
-    maxFeeRate: text(MAX_FEE_RATE),
+    reducePrice: textOrZero(liquidationPriceOf(desk, position)),
+    keepRate: textOrZero(keepRateOf(holdingOf(position))),
+    maxFeeRate: textOrZero(MAX_FEE_RATE),
   };
 }
 
-/** Closed as a whole or in part, the latest first. */
-export const endedPositions = ({ closed, positions }: Desk): Position[] =>
+/** Returns all positions that are closed at least in part, last closed first. */
+export const positionsWithClosings = ({ closed, positions }: Desk): Position[] =>
   [...closed, ...positions.filter(({ closedContracts }) => closedContracts.gt(0))].toSorted(
     (one, other) => (other.closedAt ?? 0) - (one.closedAt ?? 0),
   );
 
 const averageOf = ({ contract, closingSum, closedContracts }: Position) =>
-  text(cutPrice(contract, closingSum.div(closedContracts)));
+  textOrZero(cutPrice(contract, closingSum.div(closedContracts)));
 
 const wholeOf = ({ contracts, closedContracts }: Position) => contracts.plus(closedContracts);
 
-/** In percent. */
+/** Calculates the return on a position, in percent. */
 function returnOf(position: Position) {
   const { contract, entryPrice, leverage, tradeFee } = position;
   const share = closedReturn({
@@ -60,12 +60,12 @@ function returnOf(position: Position) {
     leverage: new Decimal(leverage),
     tradeFee,
   });
-  return text(share?.times(100).toDecimalPlaces(4));
+  return textOrZero(share?.times(100).toDecimalPlaces(4));
 }
 
 export function copyHistoryRecord(position: Position, { leader }: Copy) {
   const { contract, contracts, closedContracts, entryPrice, leverage } = position;
-  const { symbol, multiplier, contractOtherName } = contractNames(contract);
+  const { symbol, multiplier, contractOtherName } = contractFields(contract);
   return {
     leaderUid: leader.uid,
     contract: contractOtherName,
@@ -73,17 +73,17 @@ export function copyHistoryRecord(position: Position, { leader }: Copy) {
     multiplier,
     ...sideAndManner(position),
     leverageLevel: leverage,
-    volume: text(contracts),
-    totalVolume: text(wholeOf(position)),
-    closedVolume: text(closedContracts),
-    openPrice: text(entryPrice),
-    openEndPrice: text(entryPrice),
+    volume: textOrZero(contracts),
+    totalVolume: textOrZero(wholeOf(position)),
+    closedVolume: textOrZero(closedContracts),
+    openPrice: textOrZero(entryPrice),
+    openEndPrice: textOrZero(entryPrice),
     closePrice: averageOf(position),
     closeAvgPrice: averageOf(position),
-    closeProfit: text(realisedProfit(position)),
-    closePnl: text(position.closeProfit),
-    tradeFee: text(position.tradeFee),
-    capitalFee: text(position.capitalFee),
+    closeProfit: textOrZero(realisedProfit(position)),
+    closePnl: textOrZero(position.closeProfit),
+    tradeFee: textOrZero(position.tradeFee),
+    capitalFee: textOrZero(position.capitalFee),
     yieldRate: returnOf(position),
     openTime: position.openedAt,
     closeTime: position.closedAt,
@@ -91,41 +91,44 @@ export function copyHistoryRecord(position: Position, { leader }: Copy) {
   };
 }
 
-/** What tells how large a position is; profit and return do so together. */
+/**
+ * Adds `fields` only if the lead trader shows position sizes. Profits are among them, because
+ * profit and return together reveal the size.
+ */
 const whenShown = <Fields extends object>(isShown: boolean, fields: Fields) =>
   isShown ? fields : {};
 
 export function leaderPosition({ desk }: Leader, position: Position, showsSize: boolean) {
   const { id, contract, contracts, closedContracts, entryPrice, leverage, margin } = position;
-  const { symbol, multiplier } = contractNames(contract);
-  const profit = profitOf(desk, position);
-  const realised = text(realisedProfit(position));
+  const { symbol, multiplier } = contractFields(contract);
+  const profit = unrealisedProfitOf(desk, position);
+  const realised = textOrZero(realisedProfit(position));
   return {
     id: String(id),
     symbol,
     multiplier,
     ...sideAndManner(position),
     leverageLevel: String(leverage),
-    openPrice: text(entryPrice),
-    indexPrice: text(markPriceOf(contract, desk.now())),
-    reducePrice: text(liquidationPriceOf(desk, position)),
+    openPrice: textOrZero(entryPrice),
+    indexPrice: textOrZero(markPriceOf(contract, desk.now())),
+    reducePrice: textOrZero(liquidationPriceOf(desk, position)),
     yieldRate: shareText(returnOnMargin(profit, margin)),
     status: 1,
     ctime: String(position.openedAt),
     mtime: String(position.closedAt ?? position.openedAt),
     ...whenShown(showsSize, {
-      volume: text(contracts),
-      totalVolume: text(wholeOf(position)),
-      closeVolume: text(closedContracts),
+      volume: textOrZero(contracts),
+      totalVolume: textOrZero(wholeOf(position)),
+      closeVolume: textOrZero(closedContracts),
       marginRate: shareText(marginRatioOf(desk, position)),
-      openAmount: text(margin),
-      positionValue: text(contracts.times(multiplierOf(contract)).times(entryPrice)),
-      unRealizedAmount: text(profit),
+      openAmount: textOrZero(margin),
+      positionValue: textOrZero(contracts.times(multiplierOf(contract)).times(entryPrice)),
+      unRealizedAmount: textOrZero(profit),
       realizedAmount: realised,
       historyRealizedAmount: realised,
-      closeProfit: text(position.closeProfit),
-      tradeFee: text(position.tradeFee),
-      capitalFee: text(position.capitalFee),
+      closeProfit: textOrZero(position.closeProfit),
+      tradeFee: textOrZero(position.tradeFee),
+      capitalFee: textOrZero(position.capitalFee),
       settleProfit: '0',
     }),
   };
@@ -133,7 +136,7 @@ export function leaderPosition({ desk }: Leader, position: Position, showsSize: 
 
 export function leaderHistoryRecord(position: Position, showsSize: boolean) {
   const { contract, contracts, closedContracts, entryPrice, leverage } = position;
-  const { symbol, multiplier, contractOtherName } = contractNames(contract);
+  const { symbol, multiplier, contractOtherName } = contractFields(contract);
   return {
     contractOtherName,
     symbol,
@@ -141,19 +144,19 @@ export function leaderHistoryRecord(position: Position, showsSize: boolean) {
     ...sideAndManner(position),
     leverageLevel: leverage,
     status: contracts.isZero() ? 0 : 1,
-    openPrice: text(entryPrice),
-    openEndPrice: text(entryPrice),
+    openPrice: textOrZero(entryPrice),
+    openEndPrice: textOrZero(entryPrice),
     closePrice: averageOf(position),
     yieldRate: returnOf(position),
     ctime: position.openedAt,
     mtime: position.closedAt,
     ...whenShown(showsSize, {
-      totalVolume: text(wholeOf(position)),
-      closeVolume: text(closedContracts),
-      historyRealizedAmount: text(realisedProfit(position)),
-      closeProfit: text(position.closeProfit),
-      tradeFee: text(position.tradeFee),
-      capitalFee: text(position.capitalFee),
+      totalVolume: textOrZero(wholeOf(position)),
+      closeVolume: textOrZero(closedContracts),
+      historyRealizedAmount: textOrZero(realisedProfit(position)),
+      closeProfit: textOrZero(position.closeProfit),
+      tradeFee: textOrZero(position.tradeFee),
+      capitalFee: textOrZero(position.capitalFee),
     }),
   };
 }

@@ -2,28 +2,31 @@ import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, decimalField, optionalText } from '../../http/readBody';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import { lastPriceOf } from '../futures/contracts';
 import { deskOf } from '../futures/Desk';
 import { OrderKind } from '../futures/orders/FuturesOrder';
 import { copiesOf } from './copies/Copy';
-import { openCopy } from './copies/copyRoutes';
-import { endCopy, payIn, stopLeading } from './copies/ending';
-import { addLeader, beginToLead, type Leader, ownLeader } from './leaders/Leader';
+import { createCopy } from './copies/copyRoutes';
+import { endCopy, stopLeading, transferToCopy } from './copies/ending';
+import { addApplicant, beginToLead, type Leader, leaderByAccount } from './leaders/Leader';
 import { allLeaders, findLeader } from './leaders/traders';
-import { decide } from './leading/applying';
-import { remove } from './leading/settings';
+import { finishReview } from './leading/applying';
+import { removeFollowerOf } from './leading/settings';
 import { tradeAt } from './tradeAt';
 
 const LEADER = 'second@tembix.test';
 
-/** At 20X a position bought this far above the market has lost 12 % of its margin. It stays for minutes. */
+/**
+ * Entry price of a long position, relative to the market price. At 20× leverage the position starts
+ * with a loss of 12 % of its margin, and stays open for minutes before it reaches its stop loss.
+ */
 const NEAR_LOSS = new Decimal('1.006');
 
 function openLongAbove({ desk, exchange }: Leader, part: Decimal) {
   const contract = exchange.markets.find('futures', 'BTCUSDT');
-  if (!contract) throw new Error('no BTCUSDT to trade');
+  if (!contract) throw new Error('Unknown contract: BTCUSDT');
   const price = lastPriceOf(contract, desk.now()).times(part).toDecimalPlaces(2);
   const contracts = new Decimal(200);
   const manner = { isCross: true, isSeparate: false, leverage: 20, positionId: null };
@@ -31,11 +34,11 @@ function openLongAbove({ desk, exchange }: Leader, part: Decimal) {
   tradeAt(desk, { ...entry, ...manner, volume: contracts }, contracts, price);
 }
 
-/** Lets an account lead, as if it had been accepted. */
+/** Makes an account a lead trader without a review. */
 function letLead(exchange: Exchange, account: Account): Leader {
   const leader =
-    ownLeader(exchange, account) ??
-    addLeader(exchange, account, { intro: 'I trade what I understand, and little of it.' });
+    leaderByAccount(exchange, account) ??
+    addApplicant(exchange, account, { intro: 'I trade what I understand, and little of it.' });
   deskOf(exchange, account).isOpened = true;
   beginToLead(leader);
   return leader;
@@ -43,8 +46,8 @@ function letLead(exchange: Exchange, account: Account): Leader {
 
 const copyAll = (leader: Leader, follower: Account, amount: Decimal) => {
   const ratios = { takeProfit: 0, stopLoss: 0 };
-  const copy = openCopy(leader, follower, { pairs: leader.pairs, followsNew: true, ratios });
-  payIn(copy, amount);
+  const copy = createCopy(leader, follower, { pairs: leader.pairs, followsNew: true, ratios });
+  transferToCopy(copy, amount);
   return copy;
 };
 
@@ -52,7 +55,7 @@ function leaderIn(exchange: Exchange, options: Record<string, unknown>): Leader 
   const uid = optionalText(options, 'uid');
   const leader = uid
     ? findLeader(exchange, uid)
-    : ownLeader(exchange, accountIn(exchange, { email: options.email ?? LEADER }));
+    : leaderByAccount(exchange, accountFromOptions(exchange, { email: options.email ?? LEADER }));
   if (!leader) throw badParameter(uid ? 'uid' : 'email');
   return leader;
 }
@@ -61,9 +64,9 @@ const review = (name: string, what: string, isAccepted: boolean): Scenario => ({
   name,
   about: `The application of an account as a lead trader, or its changed profile, is ${what}: { "email": "demo@tembix.test", "reason": "Too old proofs" }.`,
   begin(exchange, options) {
-    const leader = ownLeader(exchange, accountIn(exchange, options));
+    const leader = leaderByAccount(exchange, accountFromOptions(exchange, options));
     const reason = optionalText(options, 'reason') ?? 'The proofs are older than three months';
-    if (leader) decide(leader, isAccepted, reason);
+    if (leader) finishReview(leader, isAccepted, reason);
   },
 });
 
@@ -73,9 +76,9 @@ export const copyingScenarios: readonly Scenario[] = [
     about:
       'The second demo account is a lead trader, and the first one copies it: { "amount": "1000", "profitShare": 10 }. With the amount 0, it has no copy.',
     begin(exchange, options) {
-      const leader = letLead(exchange, accountIn(exchange, { email: LEADER }));
+      const leader = letLead(exchange, accountFromOptions(exchange, { email: LEADER }));
       leader.profitShare = Number(options.profitShare ?? leader.profitShare);
-      const follower = accountIn(exchange, options);
+      const follower = accountFromOptions(exchange, options);
       if (options.amount === 0 || copiesOf(exchange, follower).some((one) => one.isRunning)) return;
       const amount = options.amount ? decimalField(options, 'amount') : new Decimal(1000);
       copyAll(leader, follower, amount);
@@ -85,7 +88,7 @@ export const copyingScenarios: readonly Scenario[] = [
     name: 'ended copies',
     about: 'Adds a dozen ended copies to an account: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const follower = accountIn(exchange, options);
+      const follower = accountFromOptions(exchange, options);
       const isCopied = ({ copies }: Leader) => copies.some((copy) => copy.follower === follower);
       const leaders = allLeaders(exchange).filter((one) => one.isActive && !isCopied(one));
       for (const leader of leaders.slice(0, 12)) {
@@ -97,8 +100,8 @@ export const copyingScenarios: readonly Scenario[] = [
     name: 'copy near its end',
     about: 'The first demo account copies the second one, with a position close to the stop loss.',
     begin(exchange) {
-      const leader = letLead(exchange, accountIn(exchange, { email: LEADER }));
-      const follower = accountIn(exchange, {});
+      const leader = letLead(exchange, accountFromOptions(exchange, { email: LEADER }));
+      const follower = accountFromOptions(exchange, {});
       const copy =
         leader.runningCopies().find((one) => one.follower === follower) ??
         copyAll(leader, follower, new Decimal(1000));
@@ -130,11 +133,11 @@ export const copyingScenarios: readonly Scenario[] = [
     about:
       'The second demo account removes the first one as a follower. The copy ends with its last position.',
     begin(exchange, options) {
-      const follower = accountIn(exchange, options);
-      const copy = ownLeader(exchange, accountIn(exchange, { email: LEADER }))
+      const follower = accountFromOptions(exchange, options);
+      const copy = leaderByAccount(exchange, accountFromOptions(exchange, { email: LEADER }))
         ?.runningCopies()
         .find((one) => one.follower === follower);
-      if (copy) remove(copy);
+      if (copy) removeFollowerOf(copy);
     },
   },
   {

@@ -1,13 +1,13 @@
 import { Decimal } from '@/lib/decimal';
 import { totalOf } from '../../ledger/Ledger';
 import { beginScenario } from '../../scenarios';
-import { MARKET_BUY, startTradingDay } from '../futures/testing';
+import { MARKET_BUY, startFuturesTestExchange } from '../futures/testing';
 
 export const LEADER = '10000002';
 export const FOLLOWER = '10000001';
 
-/** What a copy is started with, but for its sum. */
-export const TERMS = {
+/** Fields of the request that starts a copy, except for the amount. */
+export const COPY_TERMS = {
   leaderUid: LEADER,
   followMode: 'SMART_MODE',
   followPairs: ['ALL'],
@@ -17,20 +17,26 @@ export const TERMS = {
   stopLossRatio: 0,
 };
 
-/** A trading day on which the second demo account, with 10,000 USDT, can be copied. */
-export async function startCopyingDay() {
-  const day = await startTradingDay();
+/**
+ * Starts a test exchange for copy trading. The lead trader is the second demo account, with 10,000
+ * USDT to trade with.
+ */
+export async function startCopyingTestExchange() {
+  const day = await startFuturesTestExchange();
   const { server } = day;
 
   const accountOf = (uid: string) => {
     const account = server.exchange().accounts.find(uid);
-    if (!account) throw new Error(`no ${uid}`);
+    if (!account) throw new Error(`Unknown account: ${uid}`);
     return account;
   };
   const ask = (path: string, body?: object, uid = FOLLOWER) =>
     server.ask(`follow/${path}`, body, uid);
 
-  /** The lead trader's order at exactly this price, from one tick beyond it. */
+  /**
+   * Places a limit order of the lead trader and moves the market across it, so that the order is
+   * filled at exactly `price`.
+   */
   async function lead(price: number, volume: string, more: object = {}) {
     const tick = 'side' in more ? -5 : 5;
     day.price(price + tick);
@@ -60,7 +66,7 @@ export async function startCopyingDay() {
       beginScenario(server.exchange(), 'copied trader', { amount: 0, profitShare }),
     sell: (price: number, volume: string) => lead(price, volume, { open: 'CLOSE', side: 'SELL' }),
     copy: (followAmount: string, more: object = {}) =>
-      ask('follower/apply', { ...TERMS, followAmount, ...more }),
+      ask('follower/apply', { ...COPY_TERMS, followAmount, ...more }),
     dataOf: (path: string, body?: object, uid = FOLLOWER) =>
       server.dataOf(`follow/${path}`, body, uid),
     spotOf: (uid: string) =>

@@ -2,15 +2,15 @@ import type { Decimal } from '@/lib/decimal';
 import { lastPriceOf } from '../futures/contracts';
 import type { Desk } from '../futures/Desk';
 import { OrderKind } from '../futures/orders/FuturesOrder';
-import { fill, finish } from '../futures/orders/matching';
+import { endOrder, fill } from '../futures/orders/matching';
 import { closingEntry, newOrder, type OrderEntry } from '../futures/orders/newOrder';
 import type { Position } from '../futures/positions/Position';
 
-/** The market takes all of it at one price. */
+/** Places an order that is filled immediately and completely at `price`. */
 export function tradeAt(desk: Desk, entry: OrderEntry, contracts: Decimal, price: Decimal) {
   const order = newOrder(desk, entry, contracts);
   fill(desk, { order, price, contracts, feeRate: desk.fees.taker });
-  finish(desk, order);
+  endOrder(desk, order);
   return order;
 }
 

@@ -5,19 +5,19 @@ import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { mayDeposit } from '../identity/identityOf';
+import { findOpenNetworks, isOpen } from '../networks/findOpenNetworks';
 import { networksOf } from '../networks/networks';
-import { isOpen, openNetworks } from '../networks/openNetworks';
 
 const BASE58 = '123456789ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz';
 const HEX = '0123456789abcdef';
 
-/** The same signs for the same seed, as many as wanted. */
+/** Returns `length` characters out of `signs`, always the same ones for the same seed. */
 function signsOf(seed: string, signs: string, length: number): string {
   const bytes = createHash('shake256', { outputLength: length }).update(seed).digest();
   return Array.from(bytes, (byte) => signs[byte % signs.length]).join('');
 }
 
-/** By network: what an address looks like. */
+/** Functions that generate an address in the format of a network, by network name. */
 const SHAPES: Readonly<Record<string, (seed: string) => string>> = {
   BTC: (seed) => `1${signsOf(seed, BASE58, 33)}`,
   ERC20: (seed) => `0x${signsOf(seed, HEX, 40)}`,
@@ -28,7 +28,7 @@ const SHAPES: Readonly<Record<string, (seed: string) => string>> = {
   TON: (seed) => `UQ${signsOf(seed, BASE58, 46)}`,
 };
 
-/** All networks of all coins, by the `name` that requests use. */
+/** Finds a network of any coin by the `name` that requests use, such as `USDTERC20`. */
 export function findNetwork({ markets }: Exchange, name: string) {
   for (const coin of markets.coins()) {
     const network = Object.values(networksOf(coin)).find((one) => one.name === name);
@@ -37,8 +37,11 @@ export function findNetwork({ markets }: Exchange, name: string) {
   throw badParameter('symbol');
 }
 
-/** Where a network has memos, all users share an address, and the memo tells them apart. */
-export function addressOf(account: Account, network: ReturnType<typeof findNetwork>['network']) {
+/** On networks with memos, all users share one address, and the memo identifies the user. */
+export function depositAddressOf(
+  account: Account,
+  network: ReturnType<typeof findNetwork>['network'],
+) {
   const hasMemo = network.tagType === 2;
   const owner = hasMemo ? 'all' : account.uid;
   const address = SHAPES[network.mainChainName]?.(`${owner} ${network.name}`) ?? '';
@@ -46,23 +49,25 @@ export function addressOf(account: Account, network: ReturnType<typeof findNetwo
   return { address, memo };
 }
 
-/** `{ "symbol": "USDTERC20" }`, the `name` of a network. */
-export function chargeAddress({ exchange, account, body }: SignedInCall) {
+/**
+ * Returns the user's deposit address. Expects the `name` of a network: `{ "symbol": "USDTERC20" }`.
+ */
+export function getDepositAddress({ exchange, account, body }: SignedInCall) {
   if (!mayDeposit(exchange, account)) throw refusals.depositsNotOpen();
   const { coin, network } = findNetwork(exchange, textField(body, 'symbol'));
-  const networks = openNetworks(exchange, 'deposit', coin);
+  const networks = findOpenNetworks(exchange, 'deposit', coin);
   if (
     !isOpen(exchange, 'deposit', coin.name) ||
     !networks.some(({ name }) => name === network.name)
   )
     throw refusals.depositsPaused();
-  const { address, memo } = addressOf(account, network);
+  const { address, memo } = depositAddressOf(account, network);
   const addressStr = memo ? `${address}_${memo}` : address;
   return { addressStr, addressQRCode: addressStr, memo };
 }
 
-export function shareAddress({ exchange, account, body }: SignedInCall) {
+export function depositAddressText({ exchange, account, body }: SignedInCall) {
   const { coin, network } = findNetwork(exchange, textField(body, 'symbol'));
-  const { address, memo } = addressOf(account, network);
+  const { address, memo } = depositAddressOf(account, network);
   return `${coin.name} (${network.mainChainName}): ${address}${memo && `\nMemo: ${memo}`}`;
 }

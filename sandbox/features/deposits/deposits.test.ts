@@ -18,7 +18,7 @@ const ask = (path: string, body: object | null = {}, uid?: string) => server.ask
 const networksOf = async (coin: string) =>
   (await ask(`spot/api/transaction/deposit/coins/${coin}/networks`, null)).data;
 
-test('each user has an address of their own that fits its network', async () => {
+test('gives each user their own address in the format of its network', async () => {
   const { market } = (await ask('spot/api/common/public_info_v7')).data;
   const seen = new Set<string>();
   for (const coin of ['BTC', 'ETH', 'USDT', 'SOL', 'XRP', 'TON', 'TRX']) {
@@ -35,7 +35,7 @@ test('each user has an address of their own that fits its network', async () => 
   }
 });
 
-test('a deposit counts after its confirmations, unless it is too small or lacks its memo', async () => {
+test('credits a deposit after its confirmations, unless it is too small or lacks its memo', async () => {
   const held = async (coin: string) =>
     (await ask('spot/api/finance/v4/account_balance')).data.allCoinMap[coin].normal_balance;
   const begin = (options: object) =>
@@ -56,7 +56,7 @@ test('a deposit counts after its confirmations, unless it is too small or lacks 
   expect((await list()).toSorted()).toEqual([5, 7, 7]);
 });
 
-test('what is paused has no address', async () => {
+test('offers neither a network nor its address while deposits over it are paused', async () => {
   beginScenario(server.exchange(), 'paused network', {
     way: 'deposit',
     coin: 'TRX',

@@ -6,11 +6,11 @@ import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
 import { badParameter, decimalField, optionalText, textField } from '../../http/readBody';
 import { ZERO } from '../../ledger/sumOf';
-import { writeTo } from '../messages/messages';
-import { findCoin, openNetworks } from '../networks/openNetworks';
+import { addInboxMessage } from '../messages/messages';
+import { findCoin, findOpenNetworks } from '../networks/findOpenNetworks';
 import type { FundDetails } from '../records/fundDetails';
-import { accountState } from '../state';
-import { addressOf } from './addresses';
+import { defineAccountState } from '../state';
+import { depositAddressOf } from './addresses';
 
 export interface Deposit {
   readonly id: number;
@@ -21,7 +21,7 @@ export interface Deposit {
   readonly address: string;
   readonly memo: string;
   readonly needed: number;
-  /** Why it never counts. */
+  /** Reason why the deposit is never credited; null for valid deposits. */
   readonly fault: keyof typeof FAULTS | null;
   confirmations: number;
   creditedAt: number | null;
@@ -32,17 +32,17 @@ const FAULTS = {
   noMemo: { en: 'Sent without its memo, not credited', zh: '缺少正确的标签(Memo)，未入账' },
 } as const satisfies Record<string, ServerText>;
 
-/** In place of "confirming" and "credited". */
+/** Status of deposits that are never credited. The others have 0 (confirming) or 1 (credited). */
 const NOT_CREDITED = 2;
 
-const depositsOf = accountState('deposits', () => [] as Deposit[]);
+const depositsOf = defineAccountState('deposits', () => [] as Deposit[]);
 
 const referenceOf = ({ id }: Deposit) => `deposit ${id}`;
 
 /**
- * A deposit that comes in over a network:
- * `{ "email": "demo@tembix.test", "coin": "USDT", "network": "TRC20", "amount": "25" }`. What needs a
- * memo has the right one, unless "memo" is told. Answers how it gets on.
+ * Starts a deposit over a blockchain network: `{ "email": "demo@tembix.test", "coin": "USDT",
+ * "network": "TRC20", "amount": "25" }`. Uses the correct memo unless `memo` is given. The returned
+ * deposit is updated as confirmations arrive.
  */
 export function beginDeposit(exchange: Exchange, body: Record<string, unknown>): Deposit {
   const account = exchange.accounts.findByEmail(textField(body, 'email'));
@@ -50,11 +50,11 @@ export function beginDeposit(exchange: Exchange, body: Record<string, unknown>):
   if (!account) throw badParameter('email');
   if (!coin) throw badParameter('coin');
   const name = optionalText(body, 'network');
-  const networks = openNetworks(exchange, 'deposit', coin);
+  const networks = findOpenNetworks(exchange, 'deposit', coin);
   const network = name ? networks.find((one) => one.mainChainName === name) : networks[0];
   if (!network) throw badParameter('network');
 
-  const target = addressOf(account, network);
+  const target = depositAddressOf(account, network);
   const memo = typeof body.memo === 'string' ? body.memo : target.memo;
   const amount = decimalField(body, 'amount');
   const deposits = depositsOf(exchange, account);
@@ -75,7 +75,7 @@ export function beginDeposit(exchange: Exchange, body: Record<string, unknown>):
   return deposit;
 }
 
-/** Each second brings a confirmation; after the last one the coins are the user's. */
+/** Adds one confirmation per second, and credits the deposits that have all of theirs. */
 export function confirmDeposits(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
     for (const deposit of depositsOf(exchange, account)) {
@@ -100,14 +100,14 @@ function credit(exchange: Exchange, account: Account, deposit: Deposit) {
     reference,
   });
   deposit.creditedAt = exchange.now();
-  writeTo(exchange, account, 'funds', {
+  addInboxMessage(exchange, account, 'funds', {
     en: `<p>Your deposit of ${amount} ${coin} has arrived.</p>`,
     zh: `<p>您充值的 ${amount} ${coin} 已到账。</p>`,
   });
 }
 
-/** What is on its way to the account. */
-export const comingIn = (exchange: Exchange, account: Account) =>
+/** Returns the deposits that will still be credited. */
+export const pendingDeposits = (exchange: Exchange, account: Account) =>
   depositsOf(exchange, account).filter(({ creditedAt, fault }) => creditedAt === null && !fault);
 
 function stateOf({ creditedAt, fault, confirmations, needed }: Deposit): number {
@@ -115,7 +115,7 @@ function stateOf({ creditedAt, fault, confirmations, needed }: Deposit): number 
   return fault && confirmations >= needed ? NOT_CREDITED : 0;
 }
 
-/** For the fund flow, where 1 is credited. */
+/** Returns all deposits for the fund records. */
 export const depositDetails = (exchange: Exchange, account: Account): readonly FundDetails[] =>
   depositsOf(exchange, account).map((deposit) => ({
     reference: referenceOf(deposit),

@@ -1,21 +1,21 @@
 import { forSignedIn } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
-import { tellFundDetails } from '../records/fundDetails';
-import { chargeAddress, shareAddress } from './addresses';
+import { addFundDetailsSource } from '../records/fundDetails';
+import { depositAddressText, getDepositAddress } from './addresses';
 import { beginDeposit, confirmDeposits, depositDetails } from './incoming';
-import { manyPayments } from './manyPayments';
-import { receivingCode, setReceivingCoin, setUsualAddress, usualAddress } from './receiving';
+import { manyPaymentsScenario } from './manyPaymentsScenario';
+import { paymentQrCode, setReceivingCoin, setUsualAddress, usualAddress } from './receiving';
 
 const CODE = '/spot/api/inner-transfer-qrcode';
 
-/** Coins that come in, and where they are sent to. */
+/** Deposits over blockchain networks, and QR codes for payments from other users. */
 export const deposits: SandboxFeature = {
-  begin: (exchange) => tellFundDetails(exchange, depositDetails),
+  begin: (exchange) => addFundDetailsSource(exchange, depositDetails),
   everySecond: confirmDeposits,
   routes: [
-    forSignedIn('POST', '/spot/api/finance/get_charge_addressV2', chargeAddress),
-    forSignedIn('POST', '/spot/api/addr/share_charge_address_v2', shareAddress),
-    forSignedIn('POST', `${CODE}/get-qrCode`, receivingCode),
+    forSignedIn('POST', '/spot/api/finance/get_charge_addressV2', getDepositAddress),
+    forSignedIn('POST', '/spot/api/addr/share_charge_address_v2', depositAddressText),
+    forSignedIn('POST', `${CODE}/get-qrCode`, paymentQrCode),
     forSignedIn('POST', `${CODE}/set-coinSymbol`, setReceivingCoin),
     forSignedIn('POST', `${CODE}/get-transfer-setting`, usualAddress),
     forSignedIn('POST', `${CODE}/set-transfer-setting`, setUsualAddress),
@@ -27,6 +27,6 @@ export const deposits: SandboxFeature = {
         'Deposits coins to an account: { "email": "demo@tembix.test", "coin": "USDT", "network": "TRC20", "amount": "25" }.',
       begin: beginDeposit,
     },
-    manyPayments,
+    manyPaymentsScenario,
   ],
 };

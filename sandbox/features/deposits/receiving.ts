@@ -1,22 +1,25 @@
 import { type Account, maskedEmail } from '../../accounts';
 import { badParameter, optionalText } from '../../http/readBody';
 import type { SignedInCall } from '../../http/route';
-import { findCoin } from '../networks/openNetworks';
-import { accountState } from '../state';
+import { findCoin } from '../networks/findOpenNetworks';
+import { defineAccountState } from '../state';
 
-const receivingOf = accountState('receiving', () => ({
-  /** The coin that payers are asked for. */
+const receivingOf = defineAccountState('receiving', () => ({
+  /** Coin that the payment QR code asks for; empty if not set. */
   coin: '',
-  /** The usual address: the `name` of its network, and the coin. */
+  /** Default deposit address: the `name` of its network, and the coin. Empty if not set. */
   symbol: '',
   coinName: '',
 }));
 
-/** The scanner of the app reads the key, and asks `get-transfer-param` who that is. */
+/**
+ * Returns the content of the payment QR code. The app's scanner sends `key` to `get-transfer-param`
+ * to find out who is paid.
+ */
 const codeOf = (account: Account, coin: string) =>
   `https://www.tembix.test/pay?type=1&key=${[account.uid, coin].filter(Boolean).join('-')}`;
 
-export function receivingCode({ exchange, account }: SignedInCall) {
+export function paymentQrCode({ exchange, account }: SignedInCall) {
   const { uid, nickName, email } = account;
   return {
     uid: Number(uid),

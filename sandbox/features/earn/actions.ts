@@ -1,10 +1,10 @@
 import { inLanguage } from '../../http/inLanguage';
 import { badParameter, decimalField, textField } from '../../http/readBody';
 import { forSignedIn, Refusal, type Route, type SignedInCall } from '../../http/route';
-import { configure, isAutomatic, switchCoin } from './autoSubscription';
-import { positionWith, tellPosition } from './positionAnswers';
+import { configure, isAutomatic, setAutoSubscription } from './autoSubscription';
+import { earnPositionRecord, positionWith } from './positionResponses';
 import { isFlexible, nameOf, productWith } from './products';
-import { redeem, SLOW } from './redeem';
+import { redeem, SLOW_SCENARIO } from './redeem';
 import { subscribe } from './subscribe';
 
 function apply(call: SignedInCall) {
@@ -17,8 +17,8 @@ function apply(call: SignedInCall) {
   const isAuto = body.autoSubscribe === true;
   const position = subscribe(exchange, account, { product, amount, reinvests: isAuto });
   if (isFlexible(product) && isAuto !== isAutomatic(exchange, account, product.coin))
-    switchCoin(exchange, account, product.coin, isAuto);
-  return tellPosition(call, position);
+    setAutoSubscription(exchange, account, product.coin, isAuto);
+  return earnPositionRecord(call, position);
 }
 
 function redeemFrom(call: SignedInCall, item: Record<string, unknown>) {
@@ -30,7 +30,7 @@ function redeemFrom(call: SignedInCall, item: Record<string, unknown>) {
 
 let lastAction = 0;
 
-/** Each by itself: one that is refused holds up no other. */
+/** Redeems one item of a batch. If it is refused, the other items are still redeemed. */
 function redeemItem(call: SignedInCall, item: Record<string, unknown>) {
   lastAction += 1;
   const known = { positionId: item.positionId, actionId: lastAction };
@@ -40,7 +40,7 @@ function redeemItem(call: SignedInCall, item: Record<string, unknown>) {
       ...known,
       productName: inLanguage(call, nameOf(position.product)),
       redeemAmount: amount.toString(),
-      status: call.exchange.scenario === SLOW ? 'PENDING' : 'SUCCESS',
+      status: call.exchange.scenario === SLOW_SCENARIO ? 'PENDING' : 'SUCCESS',
       errorCode: '',
       errorMessage: '',
     };

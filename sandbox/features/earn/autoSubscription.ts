@@ -1,22 +1,25 @@
 import { DAY, HOUR } from '@/lib/dates';
-import { autoSubscribed } from '@/lib/earn';
+import { autoSubscriptionAmount } from '@/lib/earn';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
-import { accountState, exchangeState } from '../state';
+import { defineAccountState, defineExchangeState } from '../state';
 import { consentOf, mayEarn } from './consent';
 import { flexibleProduct, isFlexible, productsOf, stateOf } from './products';
 import { limitsOf, subscribe } from './subscribe';
 
 interface Switches {
-  /** For all coins, also for those that come later. */
+  /** Whether all coins are subscribed automatically, including coins that are added later. */
   all: boolean;
   readonly on: Set<string>;
 }
 
-const switchesOf = accountState('earn switches', (): Switches => ({ all: false, on: new Set() }));
+const switchesOf = defineAccountState(
+  'earn switches',
+  (): Switches => ({ all: false, on: new Set() }),
+);
 
 const coinsOf = (exchange: Exchange) =>
   productsOf(exchange)
@@ -28,7 +31,12 @@ export function isAutomatic(exchange: Exchange, account: Account, coin: string):
   return (all && flexibleProduct(exchange, coin) !== undefined) || on.has(coin);
 }
 
-export function switchCoin(exchange: Exchange, account: Account, coin: string, isOn: boolean) {
+export function setAutoSubscription(
+  exchange: Exchange,
+  account: Account,
+  coin: string,
+  isOn: boolean,
+) {
   const switches = switchesOf(exchange, account);
   if (isOn) {
     switches.on.add(coin);
@@ -39,7 +47,10 @@ export function switchCoin(exchange: Exchange, account: Account, coin: string, i
   switches.on.delete(coin);
 }
 
-/** `{ "type": "GLOBAL", "enabled": true }`, or `"SYMBOL"` with a `"symbol"`. */
+/**
+ * Switches automatic subscription on or off. Expects `{ "type": "GLOBAL", "enabled": true }`, or
+ * the type `SYMBOL` with a `symbol`.
+ */
 export function configure({ exchange, account, body }: SignedInCall) {
   const { enabled } = body;
   if (typeof enabled !== 'boolean') throw badParameter('enabled');
@@ -53,11 +64,11 @@ export function configure({ exchange, account, body }: SignedInCall) {
   if (body.type !== 'SYMBOL') throw badParameter('type');
   const coin = textField(body, 'symbol');
   if (!flexibleProduct(exchange, coin)) throw badParameter('symbol');
-  switchCoin(exchange, account, coin, enabled);
+  setAutoSubscription(exchange, account, coin, enabled);
   return null;
 }
 
-export function switchStates({ exchange, account }: SignedInCall) {
+export function autoSubscriptionStates({ exchange, account }: SignedInCall) {
   const { all } = switchesOf(exchange, account);
   return {
     globalEnabled: all,
@@ -77,16 +88,16 @@ export function switchStates({ exchange, account }: SignedInCall) {
   };
 }
 
-/** UTC. */
+/** Hours of the day (UTC) at which idle coins are subscribed. */
 const HOURS = [2, 16];
 
-/** The latest time at which idle coins were due. */
+/** Returns when idle coins were last due to be subscribed. */
 const lastRound = (now: number) =>
   Math.max(...HOURS.map((hour) => Math.floor((now - hour * HOUR) / DAY) * DAY + hour * HOUR));
 
-const roundsOf = exchangeState('earn rounds', ({ now }) => ({ last: lastRound(now()) }));
+const roundsOf = defineExchangeState('earn rounds', ({ now }) => ({ last: lastRound(now()) }));
 
-/** Twice a day idle coins go into the flexible product of their coin. */
+/** Subscribes idle coins to the flexible product of their coin, twice a day. */
 export function subscribeIdleCoins(exchange: Exchange) {
   const rounds = roundsOf(exchange);
   const due = lastRound(exchange.now());
@@ -99,7 +110,7 @@ export function subscribeIdleCoins(exchange: Exchange) {
       if (!isAutomatic(exchange, account, coin)) continue;
       if (stateOf(product, exchange.now()) !== 'SUBSCRIBING') continue;
       const idle = exchange.ledger.available({ account, wallet: 'spot', coin });
-      const amount = autoSubscribed(limitsOf(exchange, account, product), idle);
+      const amount = autoSubscriptionAmount(limitsOf(exchange, account, product), idle);
       if (amount.gt(0)) subscribe(exchange, account, { product, amount });
     }
   }

@@ -1,6 +1,6 @@
 import { languageOf } from '../../http/inLanguage';
 import { refusals } from '../../http/refusals';
-import { type Call, type Content, forSignedIn, get, type Route } from '../../http/route';
+import { type Call, forSignedIn, get, type RawResponse, type Route } from '../../http/route';
 import { type Banner, drawBanner } from '../home/drawBanner';
 
 interface EarnBanner extends Banner {
@@ -31,7 +31,7 @@ const BANNERS: readonly EarnBanner[] = [
   },
 ];
 
-const pictureOf = ({ headers }: Call, { id }: EarnBanner, language: string) =>
+const bannerUrl = ({ headers }: Call, { id }: EarnBanner, language: string) =>
   `http://${headers.host}/static/earn/banners/${id}.svg?lang=${language}`;
 
 const list = (call: Call) =>
@@ -41,15 +41,15 @@ const list = (call: Call) =>
     positionNumber: index + 1,
     status: 1,
     accessUrl: banner.target,
-    imageUrl: pictureOf(call, banner, languageOf(call)),
+    imageUrl: bannerUrl(call, banner, languageOf(call)),
     extList: ['zh_CN', 'el_GR'].map((langType) => ({
       langType,
       status: 1,
-      imageUrl: pictureOf(call, banner, langType.replace('_', '-')),
+      imageUrl: bannerUrl(call, banner, langType.replace('_', '-')),
     })),
   }));
 
-function picture({ params, query }: Call): Content {
+function picture({ params, query }: Call): RawResponse {
   const banner = BANNERS.find(({ id }) => `${id}.svg` === params.file);
   if (!banner) throw refusals.notFound();
   return drawBanner(banner, { lang: query.lang, height: HEIGHT });

@@ -2,22 +2,22 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type Route } from '../../http/route';
-import { accountState, exchangeState } from '../state';
+import { defineAccountState, defineExchangeState } from '../state';
 
 /** Whether earn products are offered at all. */
-export const offerOf = exchangeState('earn offer', () => ({ isOpen: true }));
+export const earnAvailabilityOf = defineExchangeState('earn offer', () => ({ isOpen: true }));
 
-/** Whether the user has agreed to their risks. That opens the user's earn account. */
-export const consentOf = accountState('earn consent', () => ({ isGiven: false }));
+/** Whether the user has agreed to the risks. This opens their earn account. */
+export const consentOf = defineAccountState('earn consent', () => ({ isGiven: false }));
 
 export const mayEarn = (exchange: Exchange, account: Account) =>
-  offerOf(exchange).isOpen && consentOf(exchange, account).isGiven;
+  earnAvailabilityOf(exchange).isOpen && consentOf(exchange, account).isGiven;
 
 export const consentRoutes: readonly Route[] = [
   forSignedIn(
     'GET',
     '/api/earn/consent/channel/enabled',
-    ({ exchange }) => offerOf(exchange).isOpen,
+    ({ exchange }) => earnAvailabilityOf(exchange).isOpen,
   ),
   forSignedIn(
     'GET',
@@ -25,7 +25,7 @@ export const consentRoutes: readonly Route[] = [
     ({ exchange, account }) => consentOf(exchange, account).isGiven,
   ),
   forSignedIn('POST', '/api/earn/consent/confirm', ({ exchange, account }) => {
-    if (!offerOf(exchange).isOpen) throw refusals.earnNotOpened();
+    if (!earnAvailabilityOf(exchange).isOpen) throw refusals.earnNotOpened();
     consentOf(exchange, account).isGiven = true;
     return null;
   }),

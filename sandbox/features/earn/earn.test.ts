@@ -3,7 +3,6 @@ import { DAY, HOUR, MINUTE } from '@/lib/dates';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange } from '../../testing';
 
-/** A Monday. */
 const MONDAY = Date.UTC(2026, 2, 2, 10);
 const server = await startTestExchange({ seed: 4, now: () => MONDAY });
 const SECOND = '10000002';
@@ -41,7 +40,7 @@ const spot = () => {
 
 const [FLEXIBLE, WEEK, MONTH, SOON, OVER] = ['1001', '1002', '1003', '1004', '1005'] as const;
 
-test('who has not agreed to the risks buys nothing, on whichever way', async () => {
+test('rejects purchases and transfers until the user has agreed to the risks', async () => {
   const wanted = { productId: FLEXIBLE, applyQuantity: '5', symbol: 'USDT' };
   const transfer = { transferType: 'wallet_to_earn', coinSymbol: 'USDT', amount: 5 };
   expect(await codeOf('position/apply', wanted)).toBe('37001');
@@ -54,7 +53,7 @@ test('who has not agreed to the risks buys nothing, on whichever way', async () 
   expect(await ask('position/list')).toMatchObject([{ totalAmount: '10' }]);
 });
 
-test('what is not offered cannot be bought, but what is in there may leave', async () => {
+test('rejects purchases while earn is not offered, but still redeems positions', async () => {
   await agree();
   const { positionId } = await apply(FLEXIBLE, '10');
   beginScenario(server.exchange(), 'earn', { offered: false });
@@ -64,7 +63,7 @@ test('what is not offered cannot be bought, but what is in there may leave', asy
   expect(await ask('position/list')).toEqual([]);
 });
 
-test('flexible interest is paid for whole days, stays and earns too', async () => {
+test('pays flexible interest for whole days, and adds it to the position', async () => {
   await agree();
   const { positionId } = await apply(FLEXIBLE, '1000');
   const income = async () => (await positionOf(positionId)).yesterdayIncome;
@@ -92,7 +91,7 @@ test('flexible interest is paid for whole days, stays and earns too', async () =
   ]);
 });
 
-test('a fixed term pays at its end, less for what left early', async () => {
+test('pays fixed interest at the end of the term, and none on what was redeemed early', async () => {
   await agree();
   const before = Number(spot());
   const { positionId, principalReleaseTime } = await apply(WEEK, '1000');
@@ -112,7 +111,7 @@ test('a fixed term pays at its end, less for what left early', async () => {
   });
 });
 
-test('with reinvestment all of it begins the next term, and may leave from then on', async () => {
+test('reinvests principal and interest in the next term, and allows redemption from then on', async () => {
   await agree();
   const { positionId } = await apply(WEEK, '1000', { autoSubscribe: true });
   await passTo(MONDAY + 20 * DAY);
@@ -122,7 +121,7 @@ test('with reinvestment all of it begins the next term, and may leave from then 
   expect(await ask('position/list')).toEqual([]);
 });
 
-test('products open and close by themselves, and have limits', async () => {
+test('opens and closes products automatically, and enforces their limits', async () => {
   await agree();
   const wanted = { symbol: 'USDT', applyQuantity: '600' };
   const buy = (productId: string, more = {}) =>
@@ -137,7 +136,7 @@ test('products open and close by themselves, and have limits', async () => {
   expect(await buy(MONTH)).toBe('37002');
 });
 
-test('each of several positions is redeemed or refused by itself, and only the own ones', async () => {
+test('redeems or refuses each position of a batch separately, and never those of other users', async () => {
   await agree();
   const [flexible, locked] = [
     await apply(FLEXIBLE, '50'),
@@ -157,7 +156,7 @@ test('each of several positions is redeemed or refused by itself, and only the o
   expect((await positionOf(flexible.positionId)).totalAmount).toBe('30');
 });
 
-test('a slow redemption is under way for a minute', async () => {
+test('keeps a slow redemption pending for a minute', async () => {
   await agree();
   const { positionId } = await apply(FLEXIBLE, '50');
   const before = Number(spot());
@@ -172,7 +171,7 @@ test('a slow redemption is under way for a minute', async () => {
   expect(Number(spot())).toBe(before + 50);
 });
 
-test('idle coins are subscribed twice a day where that is switched on', async () => {
+test('subscribes idle coins twice a day if this is switched on', async () => {
   await agree();
   const config = (type: string, enabled: boolean, symbol?: string) =>
     ask('auto-subscribe/config', { type, enabled, symbol });
@@ -194,7 +193,7 @@ test('idle coins are subscribed twice a day where that is switched on', async ()
   expect(spot()).toBe('0');
 });
 
-test('the first demo account has a month of interest and a term that is nearly over', async () => {
+test('gives the first demo account a month of interest and a term that is nearly over', async () => {
   const list = await server.dataOf('api/earn/position/list');
   expect(list).toMatchObject([
     { productType: 'FLEXIBLE', settleSymbol: 'USDT' },

@@ -5,19 +5,22 @@ import { forSignedIn } from '../../http/route';
 import { ZERO } from '../../ledger/sumOf';
 import type { SandboxFeature } from '../Feature';
 import { actionRoutes } from './actions';
-import { subscribeIdleCoins, switchStates } from './autoSubscription';
+import { autoSubscriptionStates, subscribeIdleCoins } from './autoSubscription';
 import { bannerRoutes } from './banners';
 import { consentOf, consentRoutes } from './consent';
 import { payInterest } from './interest';
-import { positionRoutes } from './positionAnswers';
+import { positionRoutes } from './positionResponses';
 import { lockedAmount, openPosition } from './positions';
-import { productRoutes } from './productAnswers';
+import { productRoutes } from './productResponses';
 import { productsOf } from './products';
 import { questionRoutes } from './questions';
 import { recordRoutes } from './records';
 import { earnScenarios } from './scenarios';
 
-/** The first demo account has a month of interest, and a term that ends in two or three days. */
+/**
+ * Positions of the first demo account: one with a month of interest, and one whose term ends in two
+ * or three days.
+ */
 const DEMO_FUNDS = [
   { lockPeriod: 0, amount: 1000, days: 30 },
   { lockPeriod: 7, amount: 500, days: 5 },
@@ -38,7 +41,7 @@ function giveDemoFunds(exchange: Exchange) {
   payInterest(exchange);
 }
 
-/** Products that pay interest for what lies in them. */
+/** Products that pay interest on the user's coins. */
 export const earn: SandboxFeature = {
   begin: giveDemoFunds,
   everySecond(exchange) {
@@ -55,7 +58,7 @@ export const earn: SandboxFeature = {
     ...positionRoutes,
     ...actionRoutes,
     ...recordRoutes,
-    forSignedIn('GET', '/api/earn/auto-subscribe/list/status', switchStates),
+    forSignedIn('GET', '/api/earn/auto-subscribe/list/status', autoSubscriptionStates),
   ],
   scenarios: earnScenarios,
 };

@@ -5,17 +5,21 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { LedgerRecord, Move } from '../../ledger/Ledger';
 import { sumOf } from '../../ledger/sumOf';
-import { amountIn, type Position, positionsOf, recordsIn } from './positions';
+import { amountInPosition, type Position, positionsOf, recordsIn } from './positions';
 import { isFlexible } from './products';
 
-/** What stays in the position, and what leaves it with the principal. */
-export const INTEREST = 'earn interest';
-export const LAST_INTEREST = 'earn last interest';
-export const END_OF_TERM = 'earn end of term';
+/**
+ * Ledger kinds: `INTEREST_KIND` is added to the position, `LAST_INTEREST_KIND` is paid out with the principal
+ * at the end of the term.
+ */
+export const INTEREST_KIND = 'earn interest';
+export const LAST_INTEREST_KIND = 'earn last interest';
+export const END_OF_TERM_KIND = 'earn end of term';
 
-export const isInterest = ({ kind }: LedgerRecord) => kind === INTEREST || kind === LAST_INTEREST;
+export const isInterest = ({ kind }: LedgerRecord) =>
+  kind === INTEREST_KIND || kind === LAST_INTEREST_KIND;
 
-/** The least that lay there during the whole day that begins then. */
+/** Returns the lowest balance of the position during the day that begins at `start`. */
 function leastOn(start: number, records: readonly LedgerRecord[]) {
   let held = sumOf(
     records.filter(({ time }) => time <= start),
@@ -44,7 +48,7 @@ function payDays(exchange: Exchange, account: Account, position: Position) {
     position.paidUntil += DAY;
     const amount = dayInterest(least, position.product.annualRate);
     const place = moveIn(account, position, position.paidUntil);
-    if (amount.gt(0)) exchange.ledger.move({ ...place, kind: INTEREST, amount });
+    if (amount.gt(0)) exchange.ledger.move({ ...place, kind: INTEREST_KIND, amount });
   }
 }
 
@@ -52,28 +56,30 @@ function endTerms(exchange: Exchange, account: Account, position: Position) {
   const { product } = position;
   while (position.term && position.term.end <= exchange.now()) {
     const { end } = position.term;
-    const principal = amountIn(exchange, account, position);
+    const principal = amountInPosition(exchange, account, position);
     const interest = termInterest(principal, product.annualRate, product.lockPeriod);
     const place = moveIn(account, position, end);
     position.isFirstTerm = false;
     if (position.reinvests) {
-      exchange.ledger.move({ ...place, kind: INTEREST, amount: interest });
+      exchange.ledger.move({ ...place, kind: INTEREST_KIND, amount: interest });
       position.term = { start: end, end: end + product.lockPeriod * DAY };
       continue;
     }
     position.term = null;
     if (principal.isZero()) return;
     const all = principal.plus(interest);
-    const leaving: Move = { ...place, amount: all.neg(), kind: END_OF_TERM, from: 'free' };
+    const leaving: Move = { ...place, amount: all.neg(), kind: END_OF_TERM_KIND, from: 'free' };
     exchange.ledger.move(
-      { ...place, kind: LAST_INTEREST, amount: interest },
+      { ...place, kind: LAST_INTEREST_KIND, amount: interest },
       { ...leaving, isPayment: true },
       { ...place, wallet: 'spot', kind: 'earn transfer', amount: all, isPayment: true },
     );
   }
 }
 
-/** Pays what has become due since it was last called, each payment at its own time. */
+/**
+ * Pays all interest that has become due since the last call, each payment dated to when it was due.
+ */
 export function payInterest(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
     for (const position of positionsOf(exchange, account)) {

@@ -4,26 +4,28 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { LedgerRecord } from '../../ledger/Ledger';
 import { sumOf } from '../../ledger/sumOf';
-import { accountState, exchangeState } from '../state';
+import { defineAccountState, defineExchangeState } from '../state';
 import { flexibleProduct, isFlexible, type Product, productsOf } from './products';
 
-/** What lies in one is the sum of its records in the ledger. */
+/** The amount in a position isn't stored here: it is the sum of its ledger records. */
 export interface Position {
   readonly id: string;
   readonly product: Product;
   readonly openedAt: number;
-  /** Of a fixed one; null when it is over. */
+  /** Current term of a fixed position. Null after its end, and for flexible positions. */
   term: Term | null;
-  /** Only the first term may have to be waited for. */
+  /**
+   * Whether the first term is still running. Some fixed products can't be redeemed before its end.
+   */
   isFirstTerm: boolean;
-  /** The next term begins by itself. */
+  /** Whether the next term begins automatically. */
   reinvests: boolean;
-  /** All days before have been paid, in a flexible one. */
+  /** Flexible positions only: midnight (UTC) up to which interest has been paid. */
   paidUntil: number;
 }
 
-const opened = accountState('earn positions', () => [] as Position[]);
-const lastId = exchangeState('last earn position', () => ({ id: 10_000 }));
+const opened = defineAccountState('earn positions', () => [] as Position[]);
+const lastId = defineExchangeState('last earn position', () => ({ id: 10_000 }));
 
 export function openPosition(
   exchange: Exchange,
@@ -45,7 +47,10 @@ export function openPosition(
   return position;
 }
 
-/** The one that all of a coin lies in, wherever it came from; null until there has been something. */
+/**
+ * Returns the user's only flexible position in a coin, or null if they never had one. If coins were
+ * transferred into the earn account, their position is created here.
+ */
 export function flexiblePosition(exchange: Exchange, account: Account, coin: string) {
   const isIt = ({ product }: Position) => isFlexible(product) && product.coin === coin;
   const known = opened(exchange, account).find(isIt);
@@ -57,15 +62,18 @@ export function flexiblePosition(exchange: Exchange, account: Account, coin: str
   return first ? openPosition(exchange, account, { product, time: first.time }) : null;
 }
 
-/** In the order in which they were opened, also those that are empty by now. */
+/** Oldest first, including empty positions. */
 export function positionsOf(exchange: Exchange, account: Account): readonly Position[] {
   for (const { coin } of productsOf(exchange).filter(isFlexible))
     flexiblePosition(exchange, account, coin);
   return opened(exchange, account);
 }
 
-/** What came into the earn account without naming a position lies in the flexible one of its coin. */
-export const isOf =
+/**
+ * Transfers into the earn account name no position. They belong to the flexible position of their
+ * coin.
+ */
+export const isRecordOf =
   ({ id, product }: Position) =>
   ({ wallet, coin, reference }: LedgerRecord): boolean =>
     wallet === 'earn' &&
@@ -73,23 +81,23 @@ export const isOf =
     (reference === id || (reference === null && isFlexible(product)));
 
 export const recordsIn = (exchange: Exchange, account: Account, position: Position) =>
-  exchange.ledger.recordsOf(account).filter(isOf(position));
+  exchange.ledger.recordsOf(account).filter(isRecordOf(position));
 
-export const amountIn = (exchange: Exchange, account: Account, position: Position) =>
+export const amountInPosition = (exchange: Exchange, account: Account, position: Position) =>
   sumOf(recordsIn(exchange, account, position), ({ amount }) => amount);
 
-/** All that a user has in a product. */
-export const amountOf = (exchange: Exchange, account: Account, product: Product) =>
+/** Returns how much the user holds in a product, over all positions. */
+export const amountInProduct = (exchange: Exchange, account: Account, product: Product) =>
   sumOf(
     positionsOf(exchange, account).filter((position) => position.product === product),
-    (position) => amountIn(exchange, account, position),
+    (position) => amountInPosition(exchange, account, position),
   );
 
-/** What can't be transferred: a fixed position is left in its own way. */
+/** Returns the amount in fixed positions. It can't be transferred out, only redeemed. */
 export const lockedAmount = (exchange: Exchange, account: Account, coin: string) =>
   sumOf(
     opened(exchange, account).filter(
       ({ product }) => !isFlexible(product) && product.coin === coin,
     ),
-    (position) => amountIn(exchange, account, position),
+    (position) => amountInPosition(exchange, account, position),
   );

@@ -3,7 +3,7 @@ import { isFlexible, type Product } from './products';
 
 const paragraphs = (...lines: readonly string[]) => lines.map((line) => `<p>${line}</p>`).join('');
 
-/** As HTML. */
+/** Returns the rules of a product as HTML. */
 export function productRules(product: Product): ServerText {
   if (isFlexible(product))
     return {

@@ -2,18 +2,18 @@ import { DAY, MINUTE } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
-import { exchangeState } from '../state';
+import { defineExchangeState } from '../state';
 
 export interface Product {
   readonly id: string;
   readonly coin: string;
-  /** In days; 0 for a flexible product. */
+  /** Number of days; 0 for flexible products. */
   readonly lockPeriod: number;
   readonly annualRate: Decimal;
   readonly least: Decimal;
   readonly most: Decimal;
   readonly opensAt: number;
-  /** Null for never; a scenario can end it sooner. */
+  /** Null if the product never closes. A scenario can close it earlier. */
   closesAt: number | null;
   readonly canLeaveEarly: boolean;
   readonly isHot: boolean;
@@ -24,7 +24,7 @@ interface Offer {
   readonly least: number;
   readonly most: number;
   readonly lockPeriod?: number;
-  /** Counted from the beginning of the exchange. */
+  /** Milliseconds since the start of the exchange. */
   readonly opens?: number;
   readonly closes?: number;
   readonly isLocked?: boolean;
@@ -56,7 +56,7 @@ const OFFERS: readonly (readonly [coin: string, ...Offer[]])[] = [
   ['SOL', { rate: 0.0525, least: 0.01, most: 2000, isHot: true }],
 ];
 
-export const productsOf = exchangeState('earn products', ({ now }): readonly Product[] =>
+export const productsOf = defineExchangeState('earn products', ({ now }): readonly Product[] =>
   OFFERS.flatMap(([coin, ...offers], coinIndex) =>
     offers.map((offer, index) => ({
       id: String(1000 + coinIndex * 10 + index + 1),
@@ -78,7 +78,7 @@ export const isFlexible = ({ lockPeriod }: Product) => lockPeriod === 0;
 export const productWith = (exchange: Exchange, id: unknown) =>
   productsOf(exchange).find((product) => product.id === id);
 
-/** Each coin has one at most. */
+/** Returns the flexible product of a coin. A coin has at most one. */
 export const flexibleProduct = (exchange: Exchange, coin: string) =>
   productsOf(exchange).find((product) => isFlexible(product) && product.coin === coin);
 

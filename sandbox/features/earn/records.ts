@@ -3,12 +3,12 @@ import { dateField, optionalText, textField } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { LedgerRecord } from '../../ledger/Ledger';
-import { END_OF_TERM, INTEREST, isInterest, LAST_INTEREST } from './interest';
-import { positionWith } from './positionAnswers';
-import { isOf, type Position, positionsOf } from './positions';
-import { coinIcon, typeOf } from './productAnswers';
+import { END_OF_TERM_KIND, INTEREST_KIND, isInterest, LAST_INTEREST_KIND } from './interest';
+import { positionWith } from './positionResponses';
+import { isRecordOf, type Position, positionsOf } from './positions';
+import { coinIcon, typeOf } from './productResponses';
 import { nameOf } from './products';
-import { onTheirWay } from './redeem';
+import { pendingRedemptions } from './redeem';
 
 const NAMES = {
   SUBSCRIBE: { en: 'Subscription', zh: '申购' },
@@ -18,12 +18,12 @@ const NAMES = {
 };
 
 function stepOf({ kind, amount }: LedgerRecord): keyof typeof NAMES {
-  if (kind === INTEREST) return 'INTEREST_REPAY';
-  if (kind === END_OF_TERM) return 'PRINCIPAL_AND_INTEREST_REPAY';
+  if (kind === INTEREST_KIND) return 'INTEREST_REPAY';
+  if (kind === END_OF_TERM_KIND) return 'PRINCIPAL_AND_INTEREST_REPAY';
   return amount.gt(0) ? 'SUBSCRIBE' : 'PRINCIPAL_REPAY';
 }
 
-/** The page that was asked for, the latest first. */
+/** Returns the requested page, newest records first. */
 function pageOf(
   { exchange, body }: SignedInCall,
   records: readonly LedgerRecord[],
@@ -45,16 +45,20 @@ function pageOf(
   };
 }
 
-/** What has moved these positions. The last interest of a term leaves with its principal. */
+/**
+ * Returns the history of these positions. The last interest of a term has no record of its own: it
+ * is part of the payout.
+ */
 function steps(call: SignedInCall, positions: readonly Position[]) {
   const { exchange, account, body } = call;
   const type = textField(body, 'type');
   const coin = optionalText(body, 'symbol');
-  const late = onTheirWay(exchange, account);
-  const positionOf = (record: LedgerRecord) => positions.find((position) => isOf(position)(record));
+  const late = pendingRedemptions(exchange, account);
+  const positionOf = (record: LedgerRecord) =>
+    positions.find((position) => isRecordOf(position)(record));
   const records = exchange.ledger
     .recordsOf(account)
-    .filter((record) => record.kind !== LAST_INTEREST && positionOf(record))
+    .filter((record) => record.kind !== LAST_INTEREST_KIND && positionOf(record))
     .filter((record) => !coin || record.coin === coin)
     .filter((record) => type === 'ALL' || stepOf(record) === type);
   return pageOf(call, records, (record) => {
@@ -82,7 +86,7 @@ function settlements(call: SignedInCall) {
   const position = positionWith(call, call.body.positionId);
   const records = call.exchange.ledger
     .recordsOf(call.account)
-    .filter((record) => isInterest(record) && isOf(position)(record));
+    .filter((record) => isInterest(record) && isRecordOf(position)(record));
   return pageOf(call, records, ({ time, amount, coin }) => ({
     positionId: position.id,
     settlementTime: new Date(time).toISOString(),

@@ -1,21 +1,27 @@
 import { MINUTE } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
-import { redeemedOf } from '@/lib/earn';
+import { redeemedAmount } from '@/lib/earn';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
 import { averageCost } from '../../ledger/Ledger';
-import { accountState } from '../state';
-import { amountIn, type Position, recordsIn } from './positions';
+import { defineAccountState } from '../state';
+import { amountInPosition, type Position, recordsIn } from './positions';
 import { isFlexible } from './products';
 
-export const REFUSED = 'earn redemption refused';
-export const SLOW = 'earn redemption under way';
+export const REFUSED_SCENARIO = 'earn redemption refused';
+export const SLOW_SCENARIO = 'earn redemption under way';
 
-/** The records of what has left a position and is yet to arrive. */
-export const onTheirWay = accountState('earn redemptions', () => new Set<number>());
+/**
+ * IDs of the ledger records of pending redemptions: the coins have left the position, but haven't
+ * arrived in the spot account.
+ */
+export const pendingRedemptions = defineAccountState('earn redemptions', () => new Set<number>());
 
-/** Leads to the spot account. Answers what leaves: all of it when all was meant. */
+/**
+ * Redeems to the spot account. Returns the redeemed amount: the whole position if the requested
+ * amount differs from it only by rounding.
+ */
 export function redeem(
   exchange: Exchange,
   account: Account,
@@ -23,24 +29,24 @@ export function redeem(
 ): Decimal {
   const { ledger, scenario, clock } = exchange;
   const { id, product, isFirstTerm } = position;
-  const total = amountIn(exchange, account, position);
-  const amount = redeemedOf(asked, total);
+  const total = amountInPosition(exchange, account, position);
+  const amount = redeemedAmount(asked, total);
   if (amount.gt(total) || total.isZero()) throw refusals.moreThanInPosition();
   const isFixed = !isFlexible(product);
   if (isFixed && isFirstTerm && !product.canLeaveEarly) throw refusals.lockedUntilEnd();
-  if (scenario === REFUSED) throw refusals.redemptionsPaused();
+  if (scenario === REFUSED_SCENARIO) throw refusals.redemptionsPaused();
   if (isFixed) position.reinvests = false;
 
   const shared = { account, coin: product.coin, kind: 'earn transfer', isPayment: true } as const;
   const leaving = { ...shared, wallet: 'earn', amount: amount.neg(), reference: id } as const;
   const cost = averageCost(recordsIn(exchange, account, position));
   const arriving = { ...shared, wallet: 'spot', amount, cost, reference: id } as const;
-  if (scenario !== SLOW) {
+  if (scenario !== SLOW_SCENARIO) {
     ledger.move({ ...leaving, from: 'free' }, arriving);
     return amount;
   }
   const [record] = ledger.move({ ...leaving, from: 'free' });
-  const late = onTheirWay(exchange, account);
+  const late = pendingRedemptions(exchange, account);
   if (record) late.add(record.id);
   clock.after(MINUTE, () => {
     ledger.move(arriving);

@@ -1,8 +1,8 @@
 import { badParameter } from '../../http/readBody';
 import type { Scenario } from '../../scenarios/Scenario';
-import { consentOf, offerOf } from './consent';
+import { consentOf, earnAvailabilityOf } from './consent';
 import { productWith } from './products';
-import { REFUSED, SLOW } from './redeem';
+import { REFUSED_SCENARIO, SLOW_SCENARIO } from './redeem';
 
 export const earnScenarios: readonly Scenario[] = [
   {
@@ -10,7 +10,7 @@ export const earnScenarios: readonly Scenario[] = [
     about:
       'Sets whether earn products are offered, and whether all users have accepted their risks: { "offered": true, "agreed": false }.',
     begin(exchange, { offered = true, agreed = true }) {
-      offerOf(exchange).isOpen = offered === true;
+      earnAvailabilityOf(exchange).isOpen = offered === true;
       for (const account of exchange.accounts.all())
         consentOf(exchange, account).isGiven = agreed === true;
     },
@@ -24,6 +24,6 @@ export const earnScenarios: readonly Scenario[] = [
       product.closesAt = exchange.now();
     },
   },
-  { name: REFUSED, about: 'Refuses to redeem earn products.', begin() {} },
-  { name: SLOW, about: 'Redeemed earn products arrive one minute later.', begin() {} },
+  { name: REFUSED_SCENARIO, about: 'Refuses to redeem earn products.', begin() {} },
+  { name: SLOW_SCENARIO, about: 'Redeemed earn products arrive one minute later.', begin() {} },
 ];

@@ -4,23 +4,23 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
 import { averageCost } from '../../ledger/Ledger';
-import { consentOf, mayEarn, offerOf } from './consent';
-import { amountOf, flexiblePosition, openPosition, type Position } from './positions';
+import { consentOf, earnAvailabilityOf, mayEarn } from './consent';
+import { amountInProduct, flexiblePosition, openPosition, type Position } from './positions';
 import { flexibleProduct, isFlexible, type Product, stateOf } from './products';
 
 export const limitsOf = (exchange: Exchange, account: Account, product: Product) => ({
   minPurchaseAmount: product.least,
   maxPurchaseAmount: product.most,
-  positionAmount: amountOf(exchange, account, product),
+  positionAmount: amountInProduct(exchange, account, product),
 });
 
-/** Refuses what a product doesn't take, from whichever account it comes. */
+/** Throws if the user can't buy this amount of the product, whichever account it is paid from. */
 function checkProduct(
   exchange: Exchange,
   account: Account,
   { product, amount }: { readonly product: Product; readonly amount: Decimal },
 ) {
-  if (!offerOf(exchange).isOpen) throw refusals.earnNotOpened();
+  if (!earnAvailabilityOf(exchange).isOpen) throw refusals.earnNotOpened();
   if (!consentOf(exchange, account).isGiven) throw refusals.earnNotAgreed();
   if (stateOf(product, exchange.now()) !== 'SUBSCRIBING') throw refusals.notOnSale();
   const limits = limitsOf(exchange, account, product);
@@ -29,7 +29,7 @@ function checkProduct(
   if (problem) throw refusals.tooMuchToEarn(`${product.most}`);
 }
 
-/** Takes it from the spot account. */
+/** Pays from the spot account. */
 export function subscribe(
   exchange: Exchange,
   account: Account,
@@ -61,7 +61,10 @@ export function subscribe(
   return position;
 }
 
-/** A transfer into the earn account is a subscription too. */
+/**
+ * A transfer into the earn account subscribes to the flexible product of the coin, so the same
+ * checks apply.
+ */
 export function checkTransferIn(
   exchange: Exchange,
   account: Account,

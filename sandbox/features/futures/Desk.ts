@@ -7,24 +7,27 @@ import type { Instrument } from '../../markets/Instrument';
 import { contractId, maxLeverageOf } from '../markets/futuresInfo';
 import { levelOf } from '../membership/levels';
 import { profileOf } from '../session';
-import { accountState, exchangeState } from '../state';
+import { defineAccountState, defineExchangeState } from '../state';
 import type { FuturesFill, FuturesOrder } from './orders/FuturesOrder';
 import { type TriggerOrder, TriggerStatus } from './orders/TriggerOrder';
-import type { Manner, Position } from './positions/Position';
+import type { Position, PositionSettings } from './positions/Position';
 
-export interface ContractSettings extends Manner {
+export interface ContractSettings extends PositionSettings {
   readonly leverage: Readonly<Record<Side, number>>;
 }
 
-/** The demo accounts have traded before. */
+/** UIDs of the demo accounts, whose futures accounts are open from the start. */
 const OPENED = /^1000000[12]$/;
 
-/** Who trades along with a desk: hears of what it does, right when it happens. */
-export interface Companion {
-  /** Right before its first fill. */
+/**
+ * Callbacks for the trades of a desk, called immediately. Copies use them to follow the lead
+ * trader.
+ */
+export interface TradeListener {
+  /** Called right before the first fill of an order. */
   orderBegins(order: FuturesOrder): void;
   opened(position: Position, part: TradedPart): void;
-  /** `held` is what there was before. */
+  /** `held` is the number of contracts before this trade. */
   closed(position: Position, part: TradedPart & { readonly held: Decimal }): void;
   levered(contract: Instrument, leverage: ContractSettings['leverage']): void;
 }
@@ -35,11 +38,11 @@ export interface TradedPart {
   readonly price: Decimal;
 }
 
-/** What an account has in futures. Lists are in the order in which things came. */
+/** A futures account: positions, orders and settings. All lists are oldest first. */
 export class Desk {
   isOneWay = false;
   expireDays = 14;
-  /** 0 for sizes in the base coin, 1 for values in the quote coin. */
+  /** 0 shows sizes in the base coin, 1 shows values in the quote coin. */
   displayMode = 0;
   readonly settings = new Map<number, ContractSettings>();
   positions: Position[] = [];
@@ -47,12 +50,20 @@ export class Desk {
   readonly orders: FuturesOrder[] = [];
   readonly triggers: TriggerOrder[] = [];
   readonly fills: FuturesFill[] = [];
-  companion: Companion | null = null;
-  /** Whose money it is, and whose level its fees have. */
+  companion: TradeListener | null = null;
+  /**
+   * The user who owns the money, and whose level decides the fees. Differs from `account` for
+   * copies.
+   */
   owner: Account;
-  /** The part of the balance that belongs to somebody else already. */
+  /**
+   * Returns the part of the balance that already belongs to others, such as a pending profit share.
+   */
   setAside: (coin: string) => Decimal = () => ZERO;
-  /** What else it does by itself, with the price and the time. */
+  /**
+   * Called by `pulse` while there are positions or orders. Copies check their take profit and stop
+   * loss here.
+   */
   watch: (() => void) | null = null;
 
   constructor(
@@ -63,7 +74,7 @@ export class Desk {
     if (OPENED.test(account.uid)) this.isOpened = true;
   }
 
-  /** What the app asks the user's profile for. */
+  /** Stored in the user's profile, where the app reads it. */
   get isOpened(): boolean {
     return profileOf(this.exchange, this.account).openContract === 1;
   }
@@ -74,7 +85,7 @@ export class Desk {
 
   now = () => this.exchange.now();
 
-  /** Parts of the traded value, by the user's level. */
+  /** Fee rates as fractions of the traded value, by the owner's level. */
   get fees() {
     return levelOf(this.exchange, this.owner).futures;
   }
@@ -94,7 +105,10 @@ export class Desk {
   waitingTriggers = () =>
     this.triggers.filter((trigger) => trigger.status === TriggerStatus.waiting);
 
-  /** The user's own before those of a bonus: what names no position means the first. */
+  /**
+   * Lists the user's own positions before those of a bonus: requests without a position ID mean the
+   * first.
+   */
   positionsOn(contract: Instrument, side: Side): Position[] {
     const positions = this.positions.filter(
       (one) => one.contract === contract && one.side === side,
@@ -106,40 +120,54 @@ export class Desk {
   }
 }
 
-export const deskOf = accountState('futures', (exchange, account) => new Desk(exchange, account));
+export const deskOf = defineAccountState(
+  'futures',
+  (exchange, account) => new Desk(exchange, account),
+);
 
-const unattended = exchangeState('unattended desks', () => new Set<Desk>());
+const unattended = defineExchangeState('unattended desks', () => new Set<Desk>());
 
-/** Those that a user has besides the own one: their money is the user's, also of closed ones. */
-export const desksBeside = accountState('desks beside', () => [] as Desk[]);
+/**
+ * Further desks of a user, such as copies, including closed ones. Their money belongs to the user.
+ */
+export const copyDesksOf = defineAccountState('desks beside', () => [] as Desk[]);
 
-/** For an account that nobody signs in to: it isn't among those of the exchange. */
-export function openUnattended(exchange: Exchange, account: Account, owner?: Account): Desk {
+/**
+ * Opens a desk for an account that nobody signs in to, such as a copy. `exchange.accounts` doesn't
+ * contain such accounts.
+ */
+export function openDeskWithoutUser(exchange: Exchange, account: Account, owner?: Account): Desk {
   const desk = deskOf(exchange, account);
   unattended(exchange).add(desk);
   if (owner) {
     desk.owner = owner;
-    desksBeside(exchange, owner).push(desk);
+    copyDesksOf(exchange, owner).push(desk);
   }
   return desk;
 }
 
-export const closeUnattended = (desk: Desk) => unattended(desk.exchange).delete(desk);
+export const closeDeskWithoutUser = (desk: Desk) => unattended(desk.exchange).delete(desk);
 
 export const allDesks = (exchange: Exchange): Desk[] => [
   ...exchange.accounts.all().map((account) => deskOf(exchange, account)),
   ...unattended(exchange),
 ];
 
-const numbers = exchangeState('futures numbers', () => ({ last: 0 }));
+const numbers = defineExchangeState('futures numbers', () => ({ last: 0 }));
 
-/** Counts orders and positions of all accounts. Positions have to stay below 2³¹. */
+/**
+ * Returns the next number for orders and positions of all accounts. IDs of positions must stay
+ * below 2³¹.
+ */
 export function newNumber({ exchange }: Desk): number {
   const count = numbers(exchange);
   count.last += 1;
   return 7_000_000 + count.last;
 }
 
-/** As long as those of a real exchange, and never the same again after a reset. */
+/**
+ * Returns an ID as long as those of a real exchange. It contains the time, so that no ID is
+ * repeated after a reset.
+ */
 export const newOrderId = (desk: Desk) =>
   String((BigInt(desk.now()) << 22n) + BigInt(newNumber(desk) % (1 << 22)));

@@ -1,5 +1,5 @@
 import { Decimal, decimalSetScale } from '@/lib/decimal';
-import { type ContractTerms, keepRateOfTier, type Tier } from '@/lib/futures';
+import { type ContractTerms, keepRateOfTier, type RiskTier } from '@/lib/futures';
 import type { Exchange } from '../../Exchange';
 import { badParameter, integerField } from '../../http/readBody';
 import { fundingOf } from '../../markets/funding';
@@ -11,10 +11,10 @@ export const MAX_FEE_RATE = new Decimal('0.00075');
 export const MARGIN_COINS = ['USDT', 'USDC'] as const;
 export const isMarginCoin = (coin: string) => MARGIN_COINS.some((one) => one === coin);
 
-/** Coins in one contract. */
+/** Returns the size of one contract in the base coin. */
 export const multiplierOf = ({ unit }: Instrument) => new Decimal(unit);
 
-/** What contracts take of the user's money at a price and a leverage. */
+/** Returns the margin that a number of contracts needs. */
 export const marginAt = (
   contract: Instrument,
   contracts: Decimal,
@@ -28,30 +28,39 @@ export const lastPriceOf = (contract: Instrument, now: number) =>
 export const markPriceOf = (contract: Instrument, now: number) =>
   new Decimal(fundingOf(contract, now).markPrice);
 
-/** Quotients that don't end are cut where no balance can show it. */
-export const cut = (amount: Decimal) => amount.toDecimalPlaces(12, Decimal.ROUND_DOWN);
+/** Cuts the endless decimals of a quotient after the 12th. No balance shows that many. */
+export const cutTo12Decimals = (amount: Decimal) => amount.toDecimalPlaces(12, Decimal.ROUND_DOWN);
 
-/** A share that is a quotient gives back all that it was made of: not 9.999… of 10. */
+/**
+ * Returns a fraction of an amount. Rounds to 40 decimals, because `share` may be a quotient with
+ * endless decimals: the result must be 10, not 9.999…
+ */
 export const partOf = (amount: Decimal, share: Decimal) =>
   decimalSetScale(amount.times(share), 40, 'round');
 
-/** What a position has cost on average: all profits are reckoned with it. */
+/** Returns the average entry price. All profits are calculated from it, so it keeps 20 decimals. */
 export const averagePrice = (sum: Decimal, contracts: Decimal) =>
   decimalSetScale(sum.div(contracts), 20, 'round');
 
-/** An average that is only shown. */
+/** Cuts an average price for display. */
 export const cutPrice = ({ priceDecimals }: Instrument, price: Decimal) =>
   price.toDecimalPlaces(priceDecimals + 8, Decimal.ROUND_DOWN);
 
-export function contractIn({ markets }: Exchange, body: Record<string, unknown>): Instrument {
+export function findRequestedContract(
+  { markets }: Exchange,
+  body: Record<string, unknown>,
+): Instrument {
   const id = integerField(body, 'contractId');
   const contract = markets.all('futures').find((one) => contractId(one) === id);
   if (!contract) throw badParameter('contractId');
   return contract;
 }
 
-/** A step of the risk ladder: the larger the position, the less leverage and the more margin. */
-export interface Step extends Tier {
+/**
+ * Step of the risk ladder. Larger positions allow less leverage and need a higher maintenance
+ * margin.
+ */
+export interface Step extends RiskTier {
   maxValue: Decimal;
   readonly leverage: number;
 }
@@ -76,8 +85,8 @@ export function ladderOf(contract: Instrument): Step[] {
   }));
 }
 
-/** The most coins that a side can hold at each leverage. */
-export const ceilingsOf = (contract: Instrument): ReadonlyMap<number, Decimal> =>
+/** Returns how many coins one side can hold at each leverage. */
+export const maxCoinsByLeverage = (contract: Instrument): ReadonlyMap<number, Decimal> =>
   new Map(
     ladderOf(contract).map(({ leverage, maxValue }) => [
       leverage,

@@ -4,7 +4,7 @@ import { ZERO } from '../../ledger/sumOf';
 import { todayProfit } from '../assets/accounts/dayProfits';
 import { moneyText, worthOf } from '../assets/accounts/worth';
 import type { SandboxFeature } from '../Feature';
-import { futuresAccounts } from './account/accountRecord';
+import { futuresAccountRecords } from './account/accountRecord';
 import { availableOf, balanceOf } from './account/money';
 import {
   editDisplayMode,
@@ -15,20 +15,20 @@ import {
   ladder,
   userConfig,
 } from './account/settings';
-import { contractIn, isMarginCoin } from './contracts';
+import { findRequestedContract, isMarginCoin } from './contracts';
 import { deskOf } from './Desk';
 import { cancelOrders } from './orders/cancelling';
-import { changeOrder, changePlan } from './orders/changing';
+import { changeOrder, changeTriggerOrder } from './orders/changing';
 import { orderRecord } from './orders/orderRecord';
 import { createOrder } from './orders/placingRoutes';
 import { isGiven } from './orders/readOrder';
 import { changeMargin, closePositions } from './positions/positionRoutes';
 import { pulse } from './pulse';
-import { futuresChannels, openOrderRecords, waitingRecords } from './pushes';
+import { futuresChannels, openOrderRecords, waitingTriggerRecords } from './pushes';
 import { futuresScenarios } from './scenarios';
 import { createTargets } from './targets/targetRoutes';
 
-/** Accepting the risks opens the account. */
+/** Called when the user accepts the risks. */
 function openAccount({ exchange, account }: SignedInCall) {
   deskOf(exchange, account).isOpened = true;
   return true;
@@ -38,7 +38,7 @@ function assets({ exchange, account }: SignedInCall) {
   const { btc, usdt } = worthOf(exchange, account, ['futures']);
   const today = todayProfit(exchange, account, ['futures']);
   return {
-    ...futuresAccounts(deskOf(exchange, account)),
+    ...futuresAccountRecords(deskOf(exchange, account)),
     totalBalance: moneyText(btc),
     totalBalanceUsdt: moneyText(usdt),
     totalBalanceUsdc: moneyText(usdt),
@@ -52,9 +52,9 @@ function currentOrders({ exchange, account, body }: SignedInCall) {
   return { count: orders.length, orderList: readPage(body, { size: 'limit' }).of(orders) };
 }
 
-/** Finished orders, the newest first. */
+/** Lists orders that are no longer open, newest first. */
 function orderHistory({ exchange, account, body }: SignedInCall) {
-  const contract = isGiven(body.contractId) ? contractIn(exchange, body) : null;
+  const contract = isGiven(body.contractId) ? findRequestedContract(exchange, body) : null;
   const orders = deskOf(exchange, account)
     .orders.filter((order) => !order.isOpen && (!contract || order.contract === contract))
     .reverse();
@@ -65,18 +65,21 @@ function orderHistory({ exchange, account, body }: SignedInCall) {
 const signedIn = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', `/futures/api/${path}`, handle);
 
-/** For what changes something. */
+/** For requests that change something. */
 const once = (path: string, handle: (call: SignedInCall) => unknown) => signedIn(path, handle);
 
-/** Trading of contracts: settings, orders, positions and what the market does to them. */
+/** Futures trading: settings, orders, positions, funding and liquidations. */
 export const futures: SandboxFeature = {
-  /** Their profiles say from the start that the demo accounts trade futures. */
+  /**
+   * Creates the desks of the demo accounts, so that their profiles show an open futures account
+   * from the start.
+   */
   begin(exchange) {
     for (const account of exchange.accounts.all()) deskOf(exchange, account);
   },
   routes: [
     post('/futures/api/common/get_ladder_info', ({ exchange, body }) =>
-      ladder(contractIn(exchange, body)),
+      ladder(findRequestedContract(exchange, body)),
     ),
     once('user/create_co_id', openAccount),
     signedIn('user/get_user_config', userConfig),
@@ -93,12 +96,12 @@ export const futures: SandboxFeature = {
     once('order/order_create', createOrder),
     once('order/order_cancel_v2', cancelOrders),
     once('order/modify_limit_order', changeOrder),
-    once('order/modify_trigger_order', changePlan),
+    once('order/modify_trigger_order', changeTriggerOrder),
     once('order/close_all_position', closePositions),
     once('order/condition_create', createTargets),
     signedIn('order/current_order_list', currentOrders),
     signedIn('order/trigger_order_list', ({ exchange, account }) => {
-      const orders = waitingRecords(deskOf(exchange, account));
+      const orders = waitingTriggerRecords(deskOf(exchange, account));
       return { count: orders.length, trigOrderList: orders };
     }),
     signedIn('order/history_order_list', orderHistory),
@@ -106,7 +109,7 @@ export const futures: SandboxFeature = {
   scenarios: futuresScenarios,
   privateChannels: futuresChannels,
   everySecond: pulse,
-  /** Only what could be spent on a new position can be taken out. */
+  /** Only money that is available for new positions can be transferred out. */
   reserved: (exchange, account, wallet, coin) => {
     if (wallet !== 'futures' || !isMarginCoin(coin)) return ZERO;
     const desk = deskOf(exchange, account);

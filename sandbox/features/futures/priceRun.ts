@@ -7,10 +7,13 @@ import type { Scenario } from '../../scenarios/Scenario';
 import { nextFunding } from './positions/funding';
 import { pulse } from './pulse';
 
-/** A run that takes no time still comes past the prices in between. */
+/**
+ * Number of prices that an immediate price run passes on its way, so that it also reaches the
+ * orders in between.
+ */
 const STEPS = 50;
 
-/** Moves the price of a contract, and of everything else in its coin. */
+/** Moves the price of a contract, and with it all other prices of the same coin. */
 export function runPrice(
   exchange: Exchange,
   contract: Instrument,

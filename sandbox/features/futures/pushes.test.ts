@@ -3,14 +3,17 @@ import { afterAll, expect, test } from 'vitest';
 import WebSocket from 'ws';
 import { protobufDecoder } from '@/net/schema/protobufFrames';
 import type { StreamFrame } from '@/net/schema/StreamFrame';
-import { startTradingDay } from './testing';
+import { startFuturesTestExchange } from './testing';
 
-const day = await startTradingDay();
+const day = await startFuturesTestExchange();
 afterAll(() => day.server.close());
 
 const CHANNELS = ['order', 'order_trigger', 'position', 'leverage'];
 
-/** A device of the first demo account that follows all of its futures. */
+/**
+ * Connects a device of the first demo account and subscribes it to all futures channels. Returns
+ * the received messages by channel.
+ */
 async function listen(form: number, decode: (data: Buffer) => StreamFrame | null) {
   const socket = new WebSocket(`${day.server.streamUrl}/futures/ws?compress=${form}`, {
     headers: { raduvazaToken: day.server.signIn() },
@@ -31,7 +34,7 @@ async function listen(form: number, decode: (data: Buffer) => StreamFrame | null
 test.each([
   ['JSON', 0, (data: Buffer) => JSON.parse(String(data))],
   ['binary', 4, (data: Buffer) => protobufDecoder('futures')(new Uint8Array(data).buffer)],
-])('tells every change in %s frames', async (_form, form, decode) => {
+])('sends every change in %s frames', async (_form, form, decode) => {
   day.reset();
   day.price(60_000);
   const ticks = await listen(form, decode);

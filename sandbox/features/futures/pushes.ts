@@ -9,40 +9,44 @@ import {
   PositionUserSchema,
 } from '@/net/schema/generated/stream_pb';
 import type { Instrument } from '../../markets/Instrument';
-import { message, type Payload } from '../../streams/payload';
+import { messagePayload, type Payload } from '../../streams/payload';
 import type { PrivateChannel } from '../Feature';
 import { contractId } from '../markets/futuresInfo';
 import { type Desk, deskOf } from './Desk';
 import { orderRecord } from './orders/orderRecord';
 import { triggerRecord } from './orders/triggerRecord';
-import { contractConfig, positionRecord, sourceRecord } from './positions/positionRecord';
+import { contractConfig, positionRecord, sourcePositionRecord } from './positions/positionRecord';
 import { liquidationPriceOf } from './positions/risk';
 
 export const openOrderRecords = (desk: Desk) => desk.openOrders().reverse().map(orderRecord);
-export const waitingRecords = (desk: Desk) => desk.waitingTriggers().reverse().map(triggerRecord);
+export const waitingTriggerRecords = (desk: Desk) =>
+  desk.waitingTriggers().reverse().map(triggerRecord);
 const positionRecords = (desk: Desk) => desk.positions.map((one) => positionRecord(desk, one));
 
 const send = ({ exchange, account }: Desk, channel: string, payload: Payload) =>
   exchange.streams.push(account.uid, 'futures', channel, payload);
 
-export function tellOrders(desk: Desk) {
+export function pushOrders(desk: Desk) {
   const { uid } = desk.account;
   const orderList = openOrderRecords(desk);
-  const trigOrderList = waitingRecords(desk);
-  send(desk, 'order', message(MqOrderSchema, { uid, type: 'order', orderList }));
+  const trigOrderList = waitingTriggerRecords(desk);
+  send(desk, 'order', messagePayload(MqOrderSchema, { uid, type: 'order', orderList }));
   send(
     desk,
     'order_trigger',
-    message(MqOrderSchema, { uid, type: 'order_trigger', trigOrderList }),
+    messagePayload(MqOrderSchema, { uid, type: 'order_trigger', trigOrderList }),
   );
 }
 
-/** All positions after a change in one contract; a side that has ended is told without a list. */
-export function tellPositions(desk: Desk, contract: Instrument, ended: readonly Side[] = []) {
+/**
+ * Sends all positions after a change in one contract. If a side has no positions left, also sends a
+ * message for that side, without a list.
+ */
+export function pushPositions(desk: Desk, contract: Instrument, ended: readonly Side[] = []) {
   const about = { uid: desk.account.uid, contractConfig: contractConfig(desk, contract) };
   for (const side of ended) {
     const change = { ...about, side: side === 'long' ? 'BUY' : 'SELL' };
-    send(desk, 'position', message(PositionUserSchema, change));
+    send(desk, 'position', messagePayload(PositionUserSchema, change));
   }
   if (desk.positions.length === 0) return;
   const change: JsonObject = {
@@ -50,15 +54,18 @@ export function tellPositions(desk: Desk, contract: Instrument, ended: readonly 
     allPositionList: positionRecords(desk),
     sourcePositionList: desk.positions
       .filter((position) => position.contract.quote === contract.quote)
-      .map((position) => sourceRecord(desk, position)),
+      .map((position) => sourcePositionRecord(desk, position)),
   };
-  send(desk, 'position', message(PositionUserSchema, change));
+  send(desk, 'position', messagePayload(PositionUserSchema, change));
 }
 
 const told = new WeakMap<object, string>();
 
-/** Liquidation prices of cross positions move with the other contracts. */
-export function tellLiquidationPrices(desk: Desk) {
+/**
+ * Sends the liquidation prices that have changed. Those of cross positions also depend on the
+ * prices of other contracts.
+ */
+export function pushLiquidationPrices(desk: Desk) {
   const changed = desk.positions.flatMap((position) => {
     const reducePrice = liquidationPriceOf(desk, position).toString();
     if (told.get(position) === reducePrice) return [];
@@ -66,7 +73,7 @@ export function tellLiquidationPrices(desk: Desk) {
     return [{ positionId: position.id, reducePrice }];
   });
   if (changed.length === 0) return;
-  send(desk, 'position', message(PositionUserSchema, { positionRealInfos: changed }));
+  send(desk, 'position', messagePayload(PositionUserSchema, { positionRealInfos: changed }));
 }
 
 export const SettingEvent = {
@@ -78,7 +85,7 @@ export const SettingEvent = {
   merging: 6,
 } as const;
 
-export function tellSetting(
+export function pushSetting(
   desk: Desk,
   event: number,
   value: number,
@@ -88,7 +95,7 @@ export function tellSetting(
   const { uid } = desk.account;
   const symbol = contract?.symbol ?? '';
   const change = { uid, symbol, event, value, ...(sellNowLevel && { sellNowLevel }) };
-  send(desk, 'leverage', message(LeverageMsgSchema, change));
+  send(desk, 'leverage', messagePayload(LeverageMsgSchema, change));
 }
 
 function positionSnapshot(desk: Desk): Payload {
@@ -97,7 +104,7 @@ function positionSnapshot(desk: Desk): Payload {
   const sources = (coin: string) =>
     desk.positions
       .filter(({ contract }) => contract.quote === coin)
-      .map((position) => sourceRecord(desk, position));
+      .map((position) => sourcePositionRecord(desk, position));
   const json = {
     allPositionList: positionRecords(desk),
     contractConfigMap: Object.fromEntries(
@@ -105,7 +112,7 @@ function positionSnapshot(desk: Desk): Payload {
     ),
     sourcePositionMap: Object.fromEntries(coins.map((coin) => [coin, sources(coin)])),
   };
-  return message(PositionSubSchema, json, () => ({
+  return messagePayload(PositionSubSchema, json, () => ({
     ...json,
     sourcePositionMap: Object.fromEntries(coins.map((coin) => [coin, { items: sources(coin) }])),
   }));
@@ -121,7 +128,7 @@ export const futuresChannels: readonly PrivateChannel[] = [
     market: 'futures',
     name: 'order',
     snapshot: (exchange, account) =>
-      message(
+      messagePayload(
         FutureApiOrderListSchema,
         list('orderList', openOrderRecords(deskOf(exchange, account))),
       ),
@@ -130,9 +137,9 @@ export const futuresChannels: readonly PrivateChannel[] = [
     market: 'futures',
     name: 'order_trigger',
     snapshot: (exchange, account) =>
-      message(
+      messagePayload(
         FutureApiTriggerListSchema,
-        list('trigOrderList', waitingRecords(deskOf(exchange, account))),
+        list('trigOrderList', waitingTriggerRecords(deskOf(exchange, account))),
       ),
   },
   {

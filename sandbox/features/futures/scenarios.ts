@@ -3,22 +3,22 @@ import { ZERO } from '../../ledger/sumOf';
 import type { Scenario } from '../../scenarios/Scenario';
 import { lastPriceOf } from './contracts';
 import type { Desk } from './Desk';
+import { runAndPushChanges } from './deviceUpdates';
+import { OrderKind } from './orders/FuturesOrder';
+import { fillOpenOrder } from './orders/matching';
+import { place } from './orders/placing';
+import { placeTriggerOrder } from './orders/placingRoutes';
+import { TriggerKind } from './orders/TriggerOrder';
 import {
   clearDesk,
   contractNamed,
   contractsFor,
   type Holding,
-  openHolding,
-  priceAt,
-} from './holdings';
-import { OrderKind } from './orders/FuturesOrder';
-import { meet } from './orders/matching';
-import { place } from './orders/placing';
-import { plan } from './orders/placingRoutes';
-import { TriggerKind } from './orders/TriggerOrder';
+  openPastPosition,
+  relativePrice,
+} from './pastPositions';
 import { priceScenarios } from './priceRun';
 import { addTarget } from './targets/targets';
-import { withNews } from './telling';
 
 const HOLDINGS: readonly Holding[] = [
   { symbol: 'BTCUSDT', buys: true, value: 24_000, at: 0.985, isCross: false },
@@ -31,7 +31,10 @@ const HOLDINGS: readonly Holding[] = [
 
 const ONE = new Decimal(1);
 
-/** One order of each kind, far enough from the market to wait for a while. */
+/**
+ * Adds an open order with targets, a partly filled order and a trigger order, all far enough from
+ * the market to stay open for a while.
+ */
 function addOrders(desk: Desk) {
   const contract = contractNamed(desk.exchange, 'BTCUSDT');
   const { leverage, ...manner } = desk.settingsOf(contract);
@@ -46,15 +49,19 @@ function addOrders(desk: Desk) {
     leverage: leverage.long,
     positionId: null,
     targets: {
-      takeProfit: { trigger: priceAt(desk, contract, 1.05), byMark: false, price: null },
-      stopLoss: { trigger: priceAt(desk, contract, 0.9), byMark: false, price: null },
+      takeProfit: { trigger: relativePrice(desk, contract, 1.05), byMark: false, price: null },
+      stopLoss: { trigger: relativePrice(desk, contract, 0.9), byMark: false, price: null },
       contracts: null,
     },
   };
-  place(desk, { ...entry, price: priceAt(desk, contract, 0.96) });
-  meet(desk, place(desk, { ...entry, price: priceAt(desk, contract, 0.97), targets: null }), ONE);
-  const trigger = priceAt(desk, contract, 1.04);
-  plan(desk, { ...entry, price: trigger, targets: null }, trigger);
+  place(desk, { ...entry, price: relativePrice(desk, contract, 0.96) });
+  fillOpenOrder(
+    desk,
+    place(desk, { ...entry, price: relativePrice(desk, contract, 0.97), targets: null }),
+    ONE,
+  );
+  const trigger = relativePrice(desk, contract, 1.04);
+  placeTriggerOrder(desk, { ...entry, price: trigger, targets: null }, trigger);
 }
 
 function addTargets(desk: Desk) {
@@ -65,7 +72,7 @@ function addTargets(desk: Desk) {
   const target = (kind: TriggerKind, at: number, contracts: Decimal | null) =>
     addTarget(desk, position, {
       kind,
-      trigger: priceAt(desk, contract, at),
+      trigger: relativePrice(desk, contract, at),
       byMark: false,
       price: null,
       contracts,
@@ -92,8 +99,8 @@ export const futuresScenarios: readonly Scenario[] = [
       'Adds isolated, cross, hedged and separate positions to the demo account, with every type of order, take profit and stop loss.',
     begin(exchange) {
       const desk = clearDesk(exchange);
-      withNews(desk, () => {
-        for (const holding of HOLDINGS) openHolding(desk, holding);
+      runAndPushChanges(desk, () => {
+        for (const holding of HOLDINGS) openPastPosition(desk, holding);
         addOrders(desk);
         addTargets(desk);
       });

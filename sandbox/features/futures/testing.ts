@@ -1,10 +1,10 @@
 import { Decimal } from '@/lib/decimal';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import { startTestExchange } from '../../testing';
 import { type Desk, deskOf } from './Desk';
 import { runPrice } from './priceRun';
 
-/** The body of an order that buys at the market's price; `volume` says how much, in USDT. */
+/** Body of a market buy order. Tests add `volume`, in USDT. */
 export const MARKET_BUY = {
   contractId: 1,
   positionType: 1,
@@ -15,14 +15,14 @@ export const MARKET_BUY = {
   type: 2,
 };
 
-/** An exchange whose clock and prices stand still until the test moves them. */
-export async function startTradingDay() {
+/** Starts a test exchange whose clock and prices stand still until the test moves them. */
+export async function startFuturesTestExchange() {
   const noon = Date.UTC(2026, 4, 20, 12);
   let now = noon;
   const server = await startTestExchange({ seed: 4, now: () => now });
   const contractNamed = (symbol: string) => {
     const contract = server.exchange().markets.find('futures', symbol);
-    if (!contract) throw new Error(`no ${symbol}`);
+    if (!contract) throw new Error(`Unknown contract: ${symbol}`);
     return contract;
   };
 
@@ -42,14 +42,14 @@ export async function startTradingDay() {
     setTime(time: number) {
       now = time;
     },
-    /** 3,000 USDT to trade with. */
-    desk: (): Desk => deskOf(server.exchange(), accountIn(server.exchange(), {})),
+    /** Has 3,000 USDT to trade with. */
+    desk: (): Desk => deskOf(server.exchange(), accountFromOptions(server.exchange(), {})),
     price(price: number, options: { isMark?: boolean; seconds?: number } = {}, symbol = 'BTCUSDT') {
       runPrice(server.exchange(), contractNamed(symbol), new Decimal(price), options);
     },
     setMode: (marginModel: number, mergeSplitFlag = 1) =>
       ask('user/margin_model_edit_v2', { contractId: 1, marginModel, mergeSplitFlag }),
-    /** The USDT account. */
+    /** Returns the USDT account. */
     async money() {
       const { data } = await ask('position/get_assets_list');
       return data.accountList[0];

@@ -2,12 +2,12 @@ import { afterAll, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { fundingOf } from '../../markets/funding';
 import { pulse } from './pulse';
-import { startTradingDay } from './testing';
+import { startFuturesTestExchange } from './testing';
 
-const day = await startTradingDay();
+const day = await startFuturesTestExchange();
 afterAll(() => day.server.close());
 
-test('a day of trading leaves every balance right to the last digit', async () => {
+test('keeps every balance exact to the last digit during a day of trading', async () => {
   await day.setMode(2);
   day.price(60_010);
   await day.order({ positionType: 2, price: 60_000, volume: '5000' });
@@ -26,7 +26,7 @@ test('a day of trading leaves every balance right to the last digit', async () =
     availableForOpen: '1494',
   });
 
-  // Ten seconds before four in the afternoon the price sets out for 61,200.
+  // Starting ten seconds before the funding at 16:00 UTC, the price moves to 61,200.
   const fundingTime = Date.UTC(2026, 4, 20, 16);
   day.setTime(fundingTime - 10_000);
   day.price(61_200, { isMark: true, seconds: 10 });

@@ -1,6 +1,6 @@
 import { inLanguage, languageOf } from '../../http/inLanguage';
 import { refusals } from '../../http/refusals';
-import { type Call, type Content, get, post, type Route } from '../../http/route';
+import { type Call, get, post, type RawResponse, type Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
 import { type Banner, drawBanner } from './drawBanner';
 
@@ -39,18 +39,18 @@ export const CAMPAIGNS: readonly Campaign[] = [
   },
 ];
 
-/** Two for every picture: the dark look takes a calmer one. */
-function picture({ params: { file = '' }, query: { lang } }: Call): Content {
+/** Returns the picture of a campaign. The dark theme gets a darkened version. */
+function picture({ params: { file = '' }, query: { lang } }: Call): RawResponse {
   const [, id, look] = /^(\d+)-(light|dark)\.svg$/.exec(file) ?? [];
   const campaign = CAMPAIGNS.find((one) => one.id === Number(id));
   if (!campaign) throw refusals.notFound();
   return drawBanner(campaign, { lang, shade: look === 'dark' ? 0.34 : 0 });
 }
 
-export const campaignPicture = (call: Call, { id }: Campaign, look: 'light' | 'dark') =>
+export const campaignPictureUrl = (call: Call, { id }: Campaign, look: 'light' | 'dark') =>
   `http://${call.headers.host}/static/campaigns/${id}-${look}.svg?lang=${languageOf(call)}`;
 
-/** The spot pairs that stand first where the user has chosen none. */
+/** Spot pairs that the floating window recommends until the user chooses their own. */
 const RECOMMENDED_PAIRS = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT'];
 
 const NO_CAMPAIGN = 'no campaign';
@@ -68,13 +68,12 @@ function homeIndex(call: Call) {
       title: inLanguage(call, campaign.title),
       nativeUrl: campaign.target,
       httpUrl: '',
-      imageUrl: hasPictures ? campaignPicture(call, campaign, 'light') : '',
-      imageDarkUrl: hasPictures ? campaignPicture(call, campaign, 'dark') : '',
+      imageUrl: hasPictures ? campaignPictureUrl(call, campaign, 'light') : '',
+      imageDarkUrl: hasPictures ? campaignPictureUrl(call, campaign, 'dark') : '',
     })),
   };
 }
 
-/** What the exchange advertises on the home page. */
 export const campaignRoutes: readonly Route[] = [
   post('/spot/api/app/common/index_v6', homeIndex),
   get('/static/campaigns/:file', picture),

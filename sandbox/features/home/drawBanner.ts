@@ -1,25 +1,28 @@
 import { readFileSync } from 'node:fs';
-import { inLanguage, runsLeft, type ServerText } from '../../http/inLanguage';
-import { Content } from '../../http/route';
+import { inLanguage, isRtlLanguage, type ServerText } from '../../http/inLanguage';
+import { RawResponse } from '../../http/route';
 
 export interface Banner {
   readonly title: ServerText;
   readonly text: ServerText;
   readonly colours: readonly [string, string];
-  /** What is drawn at its end, on a field of 120 by 128. */
+  /** SVG elements of the drawing beside the text, 120 × 128. */
   readonly drawing: string;
 }
 
 interface Look {
-  /** As requests name it. */
+  /** Value of the `language` header. */
   readonly lang: string | undefined;
-  /** The width is 350. */
+  /** Height, for a width of 350. */
   readonly height?: number;
-  /** Darkens it, from 0 to 1. */
+  /** Opacity of a black layer over the background, from 0 to 1. */
   readonly shade?: number;
 }
 
-/** A picture has no other letters than those of the phone, and some lack these. */
+/**
+ * An SVG image can only use fonts that are installed on the phone. Some phones have none for Khmer,
+ * so the font is embedded.
+ */
 const khmerLetters = () => {
   const file = import.meta.resolve(
     '@fontsource-variable/noto-sans-khmer/files/noto-sans-khmer-khmer-wght-normal.woff2',
@@ -29,19 +32,21 @@ const khmerLetters = () => {
 };
 
 const DRAWN_HEIGHT = 128;
-/** So many letters of size 1 fit beside the drawing; a long line is written smaller. */
+/**
+ * Number of characters of font size 1 that fit beside the drawing. Longer lines get a smaller font.
+ */
 const LINE_LENGTH = 450;
 
 export function drawBanner(banner: Banner, { lang, height = DRAWN_HEIGHT, shade = 0 }: Look) {
   const { title, text, colours, drawing } = banner;
   const headers = { language: lang };
-  const isRightToLeft = runsLeft(lang?.slice(0, 2) ?? '');
+  const isRightToLeft = isRtlLanguage(lang?.slice(0, 2) ?? '');
   const line = (words: ServerText, y: number, size: number, look: string) => {
     const own = inLanguage({ headers }, words);
     const place = isRightToLeft ? 'x="330" direction="rtl"' : 'x="20"';
     return `<text ${place} y="${y}" font-size="${Math.min(size, LINE_LENGTH / own.length)}" ${look}>${own}</text>`;
   };
-  return new Content(
+  return new RawResponse(
     'image/svg+xml',
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 350 ${height}">
   ${lang?.startsWith('km') ? khmerLetters() : ''}<defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${colours[0]}"/><stop offset="1" stop-color="${colours[1]}"/></linearGradient></defs>

@@ -22,7 +22,7 @@ async function ask(path: string, body?: object, token?: string) {
 
 const CHOICE = '/operations/api/app_kingkong/user';
 
-test('a user’s shortcuts are kept as they were sent, or refused as a whole', async () => {
+test("saves a user's shortcuts, or refuses all of them if one is invalid", async () => {
   const token = exchange.signIn();
   const chosen = async () =>
     (await ask(CHOICE, undefined, token)).data.items.map(({ id }: { id: number }) => id);
@@ -41,7 +41,7 @@ test('a user’s shortcuts are kept as they were sent, or refused as a whole', a
   expect(await chosen()).toHaveLength(6);
 });
 
-test('a search finds real symbols, and says which parts it could not search', async () => {
+test('finds symbols with their price, and reports which groups could not be searched', async () => {
   const search = () => ask('/operations/api/app_search/v1/query?keyword=sol');
   const { data } = await search();
   expect(data.groups[0].items[0]).toMatchObject({ symbol: 'SOLUSDT', price: expect.any(String) });

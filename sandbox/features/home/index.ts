@@ -1,7 +1,7 @@
 import type { SandboxFeature } from '../Feature';
 import { campaignRoutes, campaignScenarios } from './campaign';
 
-/** The campaigns on the home page. */
+/** Advertising campaigns on the home page. */
 export const home: SandboxFeature = {
   routes: campaignRoutes,
   scenarios: campaignScenarios,

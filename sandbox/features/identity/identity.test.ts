@@ -36,7 +36,7 @@ const papers = async (uid?: string) => ({
 
 const status = async () => (await ask('sumsub/getAuthRecord'))[1].status;
 
-test('papers are reviewed once, and the decision raises the allowance', async () => {
+test('refuses new documents during a review, and raises the withdrawal limit once they are accepted', async () => {
   beginScenario(server.exchange(), 'deposits need identity', {});
   expect(await ask('sumsub/get_equity')).toMatchObject({ depositStatus: 1 });
   await ask('user/v4/auth_realname', await papers());
@@ -50,7 +50,7 @@ test('papers are reviewed once, and the decision raises the allowance', async ()
   expect(await ask('sumsub/get_equity')).toMatchObject(equity);
 });
 
-test('photos are shown at their address only, for a short time, and count for their owner', async () => {
+test("shows photos only at signed URLs that expire, and accepts documents only with the user's own photos", async () => {
   await expect(upload(new Uint8Array([0x3c, 0x73, 0x76, 0x67]))).rejects.toThrow('PNG and JPEG');
   await expect(upload(new Uint8Array(5 * 1024 * 1024 + 1))).rejects.toThrow('PNG and JPEG');
   const address = await upload();

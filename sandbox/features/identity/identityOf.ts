@@ -2,25 +2,27 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { Photo } from '../../http/readPhoto';
 import { profileOf } from '../session';
-import { accountState, exchangeState } from '../state';
+import { defineAccountState, defineExchangeState } from '../state';
 
-/** What passing the check adds to the allowance of the membership level, in USDT. */
-export const IDENTITY_QUOTA = 50_000;
+/**
+ * Amount in USDT by which a verified identity raises the withdrawal limit of the membership level.
+ */
+export const IDENTITY_EXTRA_LIMIT_USDT = 50_000;
 
-/** As the records number them. */
+/** Values of `status` in the verification records. */
 export const Review = { none: 0, passed: 1, waiting: 2, refused: 3 } as const;
 export type Review = (typeof Review)[keyof typeof Review];
 
-/** What has been sent in, and what became of it. */
-export const identityOf = accountState('identity', () => ({
+/** Documents that the user has submitted, and the state of their review. */
+export const identityOf = defineAccountState('identity', () => ({
   review: Review.none as Review,
   papers: null as Readonly<Record<string, string>> | null,
-  /** By the path that the exchange has stored them under. */
+  /** Uploaded photos by their path at the exchange. */
   photos: new Map<string, Photo>(),
 }));
 
-export const identityRules = exchangeState('identity rules', () => ({
-  /** The provider looks at the papers, in place of the exchange's own people. */
+export const identityRules = defineExchangeState('identity rules', () => ({
+  /** Whether an outside provider checks the documents instead of the exchange's own staff. */
   byProvider: false,
   depositsNeedIdentity: false,
 }));
@@ -31,8 +33,10 @@ export const hasPassedIdentity = (exchange: Exchange, account: Account) =>
 export const mayDeposit = (exchange: Exchange, account: Account) =>
   !identityRules(exchange).depositsNeedIdentity || hasPassedIdentity(exchange, account);
 
-/** Ends a review; the allowance and the right to deposit follow at once. */
-export function decide(exchange: Exchange, account: Account, review: Review) {
+/**
+ * Sets the state of the review. The withdrawal limit and the right to deposit change immediately.
+ */
+export function setIdentityReview(exchange: Exchange, account: Account, review: Review) {
   identityOf(exchange, account).review = review;
   Object.assign(profileOf(exchange, account), {
     authLevel: review === Review.passed ? 1 : 0,

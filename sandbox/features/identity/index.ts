@@ -1,12 +1,21 @@
 import { randomUUID } from 'node:crypto';
 import { forSignedIn, type SignedInCall } from '../../http/route';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
-import { decide, IDENTITY_QUOTA, identityOf, identityRules, Review } from './identityOf';
+import {
+  IDENTITY_EXTRA_LIMIT_USDT,
+  identityOf,
+  identityRules,
+  Review,
+  setIdentityReview,
+} from './identityOf';
 import { paperRoutes } from './papers';
 
-/** The first level is passed by whoever has an account, the second one with an identity card. */
+/**
+ * Returns the verification levels. Every account has passed the first one; the second one requires
+ * an identity document.
+ */
 function records({ exchange, account }: SignedInCall) {
   const { review } = identityOf(exchange, account);
   const { byProvider } = identityRules(exchange);
@@ -19,7 +28,7 @@ function records({ exchange, account }: SignedInCall) {
     requirementsReference,
     depositStatus: 2,
     c2cStatus: sort === 1 ? 0 : 1,
-    withdrawAmount: sort === 1 ? 0 : IDENTITY_QUOTA,
+    withdrawAmount: sort === 1 ? 0 : IDENTITY_EXTRA_LIMIT_USDT,
     sort,
     isPass: status === Review.passed ? 1 : 0,
     current: sort,
@@ -34,7 +43,8 @@ function records({ exchange, account }: SignedInCall) {
 const review = (name: string, what: string, decision: Review): Scenario => ({
   name,
   about: `The identity documents of an account ${what}: { "email": "demo@tembix.test" }.`,
-  begin: (exchange, options) => decide(exchange, accountIn(exchange, options), decision),
+  begin: (exchange, options) =>
+    setIdentityReview(exchange, accountFromOptions(exchange, options), decision),
 });
 
 export const identity: SandboxFeature = {

@@ -1,8 +1,8 @@
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
-import { decide, identityOf, Review } from './identityOf';
-import { keepPhoto, photoAddress, photoRoute } from './photos';
+import { identityOf, Review, setIdentityReview } from './identityOf';
+import { photoRoute, signedPhotoUrl, storeIdentityPhoto } from './photos';
 
 const PHOTOS = ['firstPhoto', 'secondPhoto', 'thirdPhoto'];
 const TEXTS = ['countryCode', 'numberCode', 'certificateNumber'];
@@ -19,14 +19,14 @@ function submit({ exchange, account, body }: SignedInCall) {
   for (const [name, value] of Object.entries(papers)) {
     if (!value || (PHOTOS.includes(name) && !photos.has(value))) throw badParameter(name);
   }
-  decide(exchange, account, Review.waiting);
+  setIdentityReview(exchange, account, Review.waiting);
   identityOf(exchange, account).papers = papers;
   return null;
 }
 
 export const paperRoutes = [
   forSignedIn('POST', '/spot/api/user/kyc/upload_img', async (call) =>
-    photoAddress(call, await keepPhoto(call)),
+    signedPhotoUrl(call, await storeIdentityPhoto(call)),
   ),
   forSignedIn('POST', '/spot/api/user/v4/auth_realname', submit),
   photoRoute,

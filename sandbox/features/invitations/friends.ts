@@ -1,10 +1,10 @@
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { profileOf } from '../session';
-import { accountState } from '../state';
+import { defineAccountState } from '../state';
 
-/** Who has brought an account here. */
-const originOf = accountState('invited by', () => ({
+/** Inviter and registration time of an account. Null and 0 if nobody has invited it. */
+const originOf = defineAccountState('invited by', () => ({
   inviter: null as Account | null,
   registeredAt: 0,
 }));
@@ -14,13 +14,13 @@ export const inviterOf = (exchange: Exchange, account: Account) =>
 export const registrationTime = (exchange: Exchange, account: Account) =>
   originOf(exchange, account).registeredAt;
 
-/** By the code on the user's poster, or by the number of the account. */
+/** Finds an account by the invitation code on the user's poster, or by its uid. */
 export const findInviter = (exchange: Exchange, code: string): Account | null =>
   exchange.accounts.find(code) ??
   exchange.accounts.all().find((one) => profileOf(exchange, one).inviteCode === code) ??
   null;
 
-export function noteOrigin(
+export function setInviter(
   exchange: Exchange,
   account: Account,
   inviter: Account,
@@ -29,8 +29,8 @@ export function noteOrigin(
   Object.assign(originOf(exchange, account), { inviter, registeredAt });
 }
 
-/** The inviter, then theirs, and theirs. */
-export function chainAbove(exchange: Exchange, account: Account): Account[] {
+/** Returns the inviter of an account, the inviter's inviter, and the one above them. */
+export function inviterChainOf(exchange: Exchange, account: Account): Account[] {
   const chain: Account[] = [];
   for (let next = inviterOf(exchange, account); next && chain.length < 3; ) {
     chain.push(next);
@@ -39,10 +39,13 @@ export function chainAbove(exchange: Exchange, account: Account): Account[] {
   return chain;
 }
 
-/** Whom an account has brought here, itself or through others: 0 stands for itself. */
+/**
+ * Returns all accounts that were invited by this one, directly (`level` 0) or through other friends
+ * (1 and 2).
+ */
 export function friendsOf(exchange: Exchange, account: Account) {
   return exchange.accounts.all().flatMap((friend) => {
-    const level = chainAbove(exchange, friend).indexOf(account);
+    const level = inviterChainOf(exchange, friend).indexOf(account);
     return level === -1 ? [] : [{ friend, level }];
   });
 }

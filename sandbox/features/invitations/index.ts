@@ -1,9 +1,15 @@
 import { DAY, HOUR } from '@/lib/dates';
 import { forSignedIn, type SignedInCall } from '../../http/route';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { SandboxFeature } from '../Feature';
-import { invitations as friendRecords, overview, ranking, rewardRules, rewards } from './answers';
-import { noteOrigin } from './friends';
+import { setInviter } from './friends';
+import {
+  invitationRecords as friendRecords,
+  overview,
+  ranking,
+  rewardRules,
+  rewards,
+} from './responses';
 import { payDueRewards, payRewards } from './rewards';
 
 const told = (path: string, handle: (call: SignedInCall) => unknown) =>
@@ -11,7 +17,7 @@ const told = (path: string, handle: (call: SignedInCall) => unknown) =>
 
 const FRIENDS = 75;
 
-/** Friends whom users bring along, and what they earn with them. */
+/** Invited friends, and the rewards for inviting them. */
 export const invitations: SandboxFeature = {
   routes: [
     told('publicConfig', overview),
@@ -26,7 +32,7 @@ export const invitations: SandboxFeature = {
       about:
         'Adds three pages of invited friends to an account, with the rewards: { "email": "demo@tembix.test" }.',
       begin(exchange, options) {
-        const owner = accountIn(exchange, options);
+        const owner = accountFromOptions(exchange, options);
         let inviter = owner;
         for (let index = 0; index < FRIENDS; index++) {
           const uid = String(30_000_000 + index * 137);
@@ -39,7 +45,7 @@ export const invitations: SandboxFeature = {
           };
           exchange.accounts.add(friend, uid);
           const time = exchange.now() - 20 * DAY + index * 6 * HOUR;
-          noteOrigin(exchange, friend, inviter, time);
+          setInviter(exchange, friend, inviter, time);
           payRewards(exchange, friend, time + HOUR);
           inviter = index % 5 === 0 ? friend : owner;
         }

@@ -2,8 +2,8 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import { startTestExchange, type TestExchange } from '../../testing';
-import { decide, Review } from '../identity/identityOf';
-import { noteOrigin } from './friends';
+import { Review, setIdentityReview } from '../identity/identityOf';
+import { setInviter } from './friends';
 import { payDueRewards, rewardsOf } from './rewards';
 
 let server: TestExchange;
@@ -13,7 +13,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-test('a friend who meets all conditions earns once, for themselves and the three above', async () => {
+test('pays the rewards once, to a friend who meets all conditions and to the three inviters above', async () => {
   const exchange = server.exchange();
   const people = ['A', 'B', 'C', 'D'].map((name, index): Account => {
     const uid = String(40_000_000 + index);
@@ -23,7 +23,7 @@ test('a friend who meets all conditions earns once, for themselves and the three
   });
   people.slice(1).forEach((friend, index) => {
     const inviter = people[index];
-    if (inviter) noteOrigin(exchange, friend, inviter);
+    if (inviter) setInviter(exchange, friend, inviter);
   });
   const friend = people[3] as Account;
   const paid = () =>
@@ -31,7 +31,7 @@ test('a friend who meets all conditions earns once, for themselves and the three
 
   const deposit = { account: friend, wallet: 'spot', coin: 'USDT', kind: 'deposit' } as const;
   exchange.ledger.move({ ...deposit, amount: new Decimal(500) });
-  decide(exchange, friend, Review.passed);
+  setIdentityReview(exchange, friend, Review.passed);
   payDueRewards(exchange);
   expect(paid()).toEqual([[], [], [], []]);
 

@@ -5,33 +5,33 @@ import type { Exchange } from '../../Exchange';
 import { ZERO } from '../../ledger/sumOf';
 import { hasPassedIdentity } from '../identity/identityOf';
 import { spotOrdersOf } from '../spot/SpotOrders';
-import { accountState } from '../state';
-import { worthInDollars } from '../withdrawals/departures';
-import { chainAbove, registrationTime } from './friends';
+import { defineAccountState } from '../state';
+import { worthInDollars } from '../withdrawals/outgoingPayments';
+import { inviterChainOf, registrationTime } from './friends';
 
-/** What a friend has to do, and what it brings to whom. */
+/** Conditions that an invited friend has to meet, and the rewards. */
 export const RULES = {
   coin: 'USDT',
   activityDays: 30,
   depositAmount: 100,
   tradePair: 'BTC/USDT',
   tradeAmount: 100,
-  /** The friend's own, then those of the three above. */
+  /** Reward of the friend, followed by those of the three inviters above. */
   amounts: ['5', '10', '3', '1'],
 } as const;
 
 export interface Reward {
   readonly amount: Decimal;
   readonly coin: string;
-  /** In USDT when it was paid. */
+  /** Value in USDT when the reward was paid. */
   readonly worth: Decimal;
   readonly time: number;
-  /** Whose registration has earned it. */
+  /** Invited friend who met the conditions. */
   readonly friend: Account;
 }
 
-export const rewardsOf = accountState('invitation rewards', () => [] as Reward[]);
-const isPaidFor = accountState('invitation paid', () => ({ value: false }));
+export const rewardsOf = defineAccountState('invitation rewards', () => [] as Reward[]);
+const isPaidFor = defineAccountState('invitation paid', () => ({ value: false }));
 
 function meetsConditions(exchange: Exchange, friend: Account): boolean {
   const begin = registrationTime(exchange, friend);
@@ -50,7 +50,7 @@ function meetsConditions(exchange: Exchange, friend: Account): boolean {
 
 export function payRewards(exchange: Exchange, friend: Account, time = exchange.now()) {
   isPaidFor(exchange, friend).value = true;
-  [friend, ...chainAbove(exchange, friend)].forEach((account, place) => {
+  [friend, ...inviterChainOf(exchange, friend)].forEach((account, place) => {
     const amount = new Decimal(RULES.amounts[place] ?? 0);
     const { coin } = RULES;
     exchange.ledger.move({
@@ -66,11 +66,15 @@ export function payRewards(exchange: Exchange, friend: Account, time = exchange.
   });
 }
 
-/** Each friend counts once, and only within their first days. */
+/**
+ * Pays the rewards for friends who meet the conditions: once per friend, and only in the first
+ * `activityDays` after their registration.
+ */
 export function payDueRewards(exchange: Exchange) {
   const now = exchange.now();
   for (const friend of exchange.accounts.all()) {
-    if (isPaidFor(exchange, friend).value || chainAbove(exchange, friend).length === 0) continue;
+    if (isPaidFor(exchange, friend).value || inviterChainOf(exchange, friend).length === 0)
+      continue;
     if (now > registrationTime(exchange, friend) + RULES.activityDays * DAY) continue;
     if (meetsConditions(exchange, friend)) payRewards(exchange, friend);
   }

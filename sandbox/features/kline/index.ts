@@ -9,7 +9,7 @@ import type { SandboxFeature } from '../Feature';
 const MOST_CANDLES = 1500;
 const MOST_SYMBOLS = 200;
 
-/** Futures symbols come as "e_BTCUSDT"; many at a time in small letters. */
+/** Futures symbols arrive as "e_BTCUSDT", and in lower case if a request asks for several. */
 function instrumentOf({ exchange }: Call, market: MarketKind, symbol: string): Instrument | null {
   const name = market === 'futures' ? symbol.replace(/^e_/i, '') : symbol;
   return exchange.markets.find(market, name);
@@ -25,7 +25,7 @@ function readCandles(call: Call, instrument: Instrument): Candle[] {
   return candlesBefore(instrument, interval, { before, limit, now: exchange.now() });
 }
 
-/** Candles of one symbol, the newest first. */
+/** Candles of one symbol, newest first. */
 const history = (market: MarketKind) => (call: Call) => {
   const name = textField(call.query, 'symbol');
   const instrument = instrumentOf(call, market, name);
@@ -37,7 +37,7 @@ const history = (market: MarketKind) => (call: Call) => {
   return { data: candles.map((candle) => candleRecord(instrument, candle, premium)) };
 };
 
-/** Candles of many symbols, the oldest first; unknown symbols are left out. */
+/** Candles of several symbols, oldest first. Unknown symbols are left out. */
 const batch = (market: MarketKind) => (call: Call) => {
   const symbols = textField(call.query, 'symbols').split(',');
   if (symbols.length > MOST_SYMBOLS) throw badParameter('symbols');

@@ -1,8 +1,11 @@
 import { refusals } from '../../http/refusals';
-import { Content, get, type Route } from '../../http/route';
+import { get, RawResponse, type Route } from '../../http/route';
 import type { Coin } from '../../markets/coins';
 
-/** Capitals as lines on a field of 6 by 8: a picture made on a machine without fonts has them too. */
+/**
+ * SVG paths of the capital letters, 6 × 8. Text would be missing from the icon on machines without
+ * fonts.
+ */
 const SHAPES: Readonly<Record<string, string>> = {
   A: 'M0 8 3 0 6 8M1 5.4H5',
   B: 'M0 0V8H3.6A2.1 2.1 0 0 0 3.6 3.8H0 3.2A1.9 1.9 0 0 0 3.2 0Z',
@@ -34,7 +37,7 @@ const SHAPES: Readonly<Record<string, string>> = {
 
 const ADVANCE = 8;
 
-/** The first three letters of a name, in white and in the middle of a field of 24 by 24. */
+/** Returns the first three letters of a name as white SVG paths, centred in a 24 × 24 icon. */
 function lettersOf(name: string): string {
   const letters = Array.from(name.slice(0, 3));
   const width = letters.length * ADVANCE - 2;
@@ -49,7 +52,10 @@ const COLOURS = ['#3b6ef5', '#0f9f7a', '#d9822b', '#8a5cf6', '#d6456b', '#2a9bc4
 const DARK = '#23272f';
 const WHITE = '#fff';
 
-/** Drawn with a field of their own, as people know them, under the name that the sign has there. */
+/**
+ * Coins that are known by a logo with its own background, and the name of that logo in the icon
+ * set.
+ */
 const ON_FIELD: Readonly<Record<string, string>> = {
   ARB: 'arbitrum-one',
   FET: 'fet',
@@ -61,14 +67,17 @@ const ON_FIELD: Readonly<Record<string, string>> = {
   RENDER: 'rndr',
 };
 
-/** Signs that are a disc themselves, or a square to cut one from. */
+/** Coins whose logo is already a disc, or a square that can be cropped to one. */
 const ROUND: ReadonlySet<string> = new Set(['BONK', 'IMX', 'PEPE', 'SEI', 'USDC']);
 
-/** Where the picture of a coin can be had, for a client that called the exchange by `host`. */
+/** Returns the URL of a coin's icon. `host` is the host to which the client sent its request. */
 export const iconAddress = (host: string, coin: Coin) =>
   `http://${host}/static/coins/${coin.name.toLowerCase()}.png`;
 
-/** A coin's own sign on a disc; its letters where there is no sign. */
+/**
+ * Returns the icon of a coin as SVG: its logo on a disc. Stocks, indices and coins without a logo
+ * get their first letters.
+ */
 async function iconOf({ name, tag }: Coin): Promise<string> {
   const { icons } = await import('@iconify-json/token-branded');
   const signOf = (key: string) => icons.icons[key]?.body;
@@ -88,7 +97,10 @@ async function iconOf({ name, tag }: Coin): Promise<string> {
 
 const HEX = /#[0-9a-f]{3,6}\b/gi;
 
-/** A sign that names no colour is black, and stands in white on a dark disc as well. */
+/**
+ * Returns the colour of a logo, or undefined if it has several. A logo that names no colour is
+ * black: it is painted white on a dark disc instead.
+ */
 function onlyColourOf(sign: string): string | undefined {
   const colours = new Set(sign.match(HEX));
   return colours.size > 1 ? undefined : ([...colours][0] ?? DARK);
@@ -111,6 +123,6 @@ export const coinIconRoutes: readonly Route[] = [
       fitTo: { mode: 'width', value: 96 },
       font: { loadSystemFonts: false },
     });
-    return new Content('image/png', drawing.render().asPng());
+    return new RawResponse('image/png', drawing.render().asPng());
   }),
 ];

@@ -2,7 +2,7 @@ import type { Exchange } from '../../Exchange';
 import { FUNDING_HOURS, nextSettlement } from '../../markets/funding';
 import { type Instrument, isNew } from '../../markets/Instrument';
 
-/** The answer of "/futures/api/common/public_info_v2". */
+/** Response of `/futures/api/common/public_info_v2`. */
 export const futuresInfo = (exchange: Exchange, wsUrl: string) => ({
   wsUrl,
   marginCoinList: [...new Set(exchange.markets.all('futures').map(({ quote }) => quote))],
@@ -56,7 +56,7 @@ function contractRecord(contract: Instrument, now: number) {
   };
 }
 
-/** Precisions and the least and most of an order. */
+/** Returns the precision of prices, and the minimum and maximum size of an order. */
 export function contractLimits(contract: Instrument) {
   const largest = Math.round(5_000_000 / (contract.coin.price * contract.unit));
   return {

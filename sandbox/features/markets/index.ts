@@ -1,13 +1,13 @@
 import { Decimal } from '@/lib/decimal';
 import { type Call, post, type Route } from '../../http/route';
 import type { MarketKind } from '../../markets/Instrument';
-import { smallCoins } from '../../markets/smallCoins';
-import { accountIn } from '../../scenarios/accountIn';
+import { inventCoins } from '../../markets/inventCoins';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
 import { coinIconRoutes, iconAddress } from './coinIcons';
 import { futuresInfo } from './futuresInfo';
-import { coinLaunch, launchRoutes } from './launches';
+import { coinLaunchScenario, launchRoutes } from './launches';
 import { spotInfo } from './spotInfo';
 import { symbolTags } from './symbolTags';
 
@@ -18,7 +18,7 @@ const tags = (market: MarketKind) => (call: Call) => {
   return { count: list.length, list };
 };
 
-/** What can be traded, and by which rules. */
+/** Pairs and contracts with their trading rules, and the icons of their coins. */
 const routes: readonly Route[] = [
   ...coinIconRoutes,
   ...launchRoutes,
@@ -40,7 +40,7 @@ const busyMarket: Scenario = {
   about: '600 spot pairs, and 2,000 price changes per second.',
   begin({ conditions, markets }) {
     const missing = BUSY_SYMBOLS - markets.count('spot');
-    for (const coin of smallCoins(missing)) markets.listSpot(coin, 'USDT');
+    for (const coin of inventCoins(missing)) markets.listSpot(coin, 'USDT');
     conditions.pace = BUSY_SYMBOLS / BUSY_TICKS;
   },
 };
@@ -51,9 +51,9 @@ const largeExchange: Scenario = {
     'Adds 1,000 coins with their pairs and contracts. One account owns every fifth coin: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
     const { markets, ledger } = exchange;
-    const account = accountIn(exchange, options);
+    const account = accountFromOptions(exchange, options);
     const gift = { account, wallet: 'spot', kind: 'gift', isPayment: true } as const;
-    for (const [place, coin] of smallCoins(1000).entries()) {
+    for (const [place, coin] of inventCoins(1000).entries()) {
       markets.listSpot(coin, 'USDT');
       markets.listContract(coin);
       if (place % 5 === 0) ledger.move({ ...gift, coin: coin.name, amount: new Decimal(10) });
@@ -63,5 +63,5 @@ const largeExchange: Scenario = {
 
 export const markets: SandboxFeature = {
   routes,
-  scenarios: [busyMarket, largeExchange, coinLaunch],
+  scenarios: [busyMarket, largeExchange, coinLaunchScenario],
 };

@@ -1,7 +1,7 @@
 import { integerField } from '../../http/readBody';
 import { type Call, get, post, type Route } from '../../http/route';
 import { type Instrument, isNew, isOpen, type MarketKind } from '../../markets/Instrument';
-import { smallCoins } from '../../markets/smallCoins';
+import { inventCoins } from '../../markets/inventCoins';
 import type { Scenario } from '../../scenarios/Scenario';
 
 const MAIN_COINS = ['BTC', 'ETH', 'SOL'];
@@ -15,7 +15,10 @@ const launchRecord = (instrument: Instrument, now: number) => ({
   isLaunched: isOpen(instrument, now),
 });
 
-/** The next to open stands first, behind it the newest of those that have opened. */
+/**
+ * Returns the new symbols: first those that aren't open yet, starting with the next one, then the
+ * open ones, newest first.
+ */
 function newOn(market: MarketKind, { exchange }: Call): Instrument[] {
   const now = exchange.now();
   const listed = exchange.markets.all(market).filter((instrument) => isNew(instrument, now));
@@ -50,7 +53,7 @@ const newContracts = (call: Call) =>
       contractName: contract.symbol,
     }));
 
-/** What opens soon or has just opened, for the home page and for the search. */
+/** Symbols that open soon or have just opened, for the home page and the search. */
 export const launchRoutes: readonly Route[] = [
   get('/spot/api/common/banner-list', bannerCoins),
   get('/spot/api/common/gainers-list', (call) =>
@@ -59,11 +62,11 @@ export const launchRoutes: readonly Route[] = [
   post('/futures/api/new_coin/get_futures_new_coin_list', newContracts),
 ];
 
-export const coinLaunch: Scenario = {
+export const coinLaunchScenario: Scenario = {
   name: 'coin launch',
   about: 'Lists a new coin, which opens for trading soon: { "seconds": 60 }.',
   begin({ markets, now }, options) {
-    const [coin] = smallCoins(1);
+    const [coin] = inventCoins(1);
     const openTime = now() + integerField(options, 'seconds', 60) * 1000;
     if (coin) markets.listSpot(coin, QUOTE, openTime);
   },

@@ -3,10 +3,10 @@ import { amountDecimals, type Coin } from '../../markets/coins';
 import { type Instrument, isNew } from '../../markets/Instrument';
 import type { Markets } from '../../markets/Markets';
 import { networksOf } from '../networks/networks';
-import { leastAmountOf } from '../spot/OrderEntry';
+import { minMarketBuyOf } from '../spot/OrderEntry';
 import { symbolTags } from './symbolTags';
 
-/** The answer of "/spot/api/common/public_info_v7". */
+/** Response of `/spot/api/common/public_info_v7`. */
 export function spotInfo(exchange: Exchange, iconOf: (coin: Coin) => string) {
   const { markets } = exchange;
   const pairs = markets.all('spot');
@@ -70,7 +70,7 @@ function pairRecord(pair: Instrument, now: number) {
     depth: pair.depthSteps.join(','),
     limitVolumeMin: leastVolume,
     limitPriceMin: Number(`1e-${pair.priceDecimals}`),
-    marketBuyMin: Number(leastAmountOf(pair)),
+    marketBuyMin: Number(minMarketBuyOf(pair)),
     marketSellMin: leastVolume,
     quoteFeeRate: 0.001,
     openQuoteFee: 0,
@@ -103,7 +103,7 @@ const coinSummary = (coin: Coin, index: number, icon: string) => ({
   showPrecision: amountDecimals(coin),
 });
 
-/** Units of the currency for one dollar, its sign and its decimals. */
+/** Currency, symbol, units per US dollar, number of decimals. */
 const CURRENCIES = [
   ['USD', '$', 1, 2],
   ['CNY', '¥', 7.24, 2],
@@ -119,14 +119,14 @@ const CURRENCIES = [
 
 const COINS = ['BTC', 'ETH', 'BCH', 'ETC', 'LTC', 'USDC'] as const;
 
-export type Currency = (typeof CURRENCIES)[number][0];
+export type FiatCurrency = (typeof CURRENCIES)[number][0];
 
-export function currencyNamed(name: Currency) {
+export function currencyNamed(name: FiatCurrency) {
   const [, , perDollar, decimals] = CURRENCIES.find(([one]) => one === name) ?? CURRENCIES[0];
   return { perDollar, decimals };
 }
 
-/** What one coin costs in each currency. */
+/** Returns the price of each coin in each currency. */
 function fiatRates(markets: Markets, now: number) {
   const dollars = (coin: string) => markets.find('spot', `${coin}USDT`)?.path.priceAt(now) ?? 0;
   return Object.fromEntries(

@@ -11,7 +11,7 @@ const TAGS: readonly [CoinTag, string][] = [
   ['gaming', 'Gaming'],
 ];
 
-/** The themes under each quote coin, with the symbols that belong to them. */
+/** Groups the symbols by quote coin and by tag, such as "DeFi". */
 export function symbolTags(instruments: readonly Instrument[]) {
   const quotes = [...new Set(instruments.map((instrument) => instrument.quote))];
   return quotes.map((quote) => ({

@@ -8,24 +8,30 @@ import { ZERO } from '../../ledger/sumOf';
 import { worthOf } from '../assets/accounts/worth';
 import { deskOf } from '../futures/Desk';
 import { spotOrdersOf } from '../spot/SpotOrders';
-import { accountState } from '../state';
-import { LEVELS, standingOf } from './levels';
+import { defineAccountState } from '../state';
+import { LEVELS, membershipOf } from './levels';
 
-/** Levels change at two in the morning, UTC. */
+/** Levels are updated daily at 02:00 (UTC). */
 const UPDATE_MS = 2 * HOUR;
 
-/** So long a level that was reached is safe. */
-export const SAVE_DAYS = 7;
+/** Days for which a newly reached level can't be lost. */
+export const LEVEL_PROTECTION_DAYS = 7;
 
-/** What an account was worth at midnight; a new one, at the beginning. */
-const snapshotOf = accountState('worth at midnight', (exchange, account) => ({
+/**
+ * Value of the account's assets at midnight (UTC), in USDT. A new account starts with its current
+ * value.
+ */
+const snapshotOf = defineAccountState('worth at midnight', (exchange, account) => ({
   day: Math.floor(exchange.now() / DAY),
   worth: worthOf(exchange, account, WALLETS).usdt,
   updatedOn: Math.floor((exchange.now() - UPDATE_MS) / DAY),
 }));
 
-/** What counts for the level, in USDT. */
-export function achievementOf(exchange: Exchange, account: Account) {
+/**
+ * Returns what counts towards the level, in USDT: the trading volume of the last 30 days, and the
+ * assets at midnight.
+ */
+export function levelProgressOf(exchange: Exchange, account: Account) {
   const since = exchange.now() - 30 * DAY;
   const priceOf = pricesAt(exchange, exchange.now());
   const volume = (deals: readonly { quote: string; money: Decimal; time: number }[]) =>
@@ -54,8 +60,8 @@ export function achievementOf(exchange: Exchange, account: Account) {
 }
 
 function update(exchange: Exchange, account: Account) {
-  const own = achievementOf(exchange, account);
-  const standing = standingOf(exchange, account);
+  const own = levelProgressOf(exchange, account);
+  const standing = membershipOf(exchange, account);
   const reached = LEVELS.findLastIndex(
     ({ spotVolume, futuresVolume, assets }) =>
       own.spotVolume.gte(spotVolume) ||
@@ -63,11 +69,11 @@ function update(exchange: Exchange, account: Account) {
       own.assets.gte(assets),
   );
   if (reached < standing.level && exchange.now() < standing.keptUntil) return;
-  if (reached > standing.level) standing.keptUntil = exchange.now() + SAVE_DAYS * DAY;
+  if (reached > standing.level) standing.keptUntil = exchange.now() + LEVEL_PROTECTION_DAYS * DAY;
   standing.level = reached;
 }
 
-/** Called every second. */
+/** Called every second, but updates the level of an account only once a day. */
 export function updateLevels(exchange: Exchange) {
   const day = Math.floor(exchange.now() / DAY);
   const updatedOn = Math.floor((exchange.now() - UPDATE_MS) / DAY);

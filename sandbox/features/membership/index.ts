@@ -1,22 +1,25 @@
 import { DAY } from '@/lib/dates';
 import { badParameter, integerField } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { SandboxFeature } from '../Feature';
-import { achievementOf, SAVE_DAYS, updateLevels } from './dailyUpdate';
-import { LEVELS, levelOf, nextLevelOf, standingOf } from './levels';
+import { LEVEL_PROTECTION_DAYS, levelProgressOf, updateLevels } from './dailyUpdate';
+import { LEVELS, levelOf, membershipOf, nextLevelOf } from './levels';
 
 const SPOT = 1;
 const FUTURES = 2;
 
-/** The lowest level ends where the second one begins. */
+/**
+ * Returns the conditions of a level. VIP 0 gets those of VIP 1, which the app shows as upper limits
+ * ("<100,000").
+ */
 const thresholdsAt = (index: number) => LEVELS[Math.max(index, 1)] ?? LEVELS[0];
 
 function levelTable({ body }: SignedInCall) {
   const type = integerField(body, 'type');
   if (type !== SPOT && type !== FUTURES) throw badParameter('type');
   return {
-    condition: { saveDays: SAVE_DAYS, platformOpen: 0 },
+    condition: { saveDays: LEVEL_PROTECTION_DAYS, platformOpen: 0 },
     list: LEVELS.map(({ levelId, levelName, withdrawAmount, ...level }, index) => {
       const from = thresholdsAt(index);
       return {
@@ -33,7 +36,7 @@ function levelTable({ body }: SignedInCall) {
 
 function nextLevel({ exchange, account }: SignedInCall) {
   const next = nextLevelOf(exchange, account);
-  const { spotVolume, futuresVolume, assets } = achievementOf(exchange, account);
+  const { spotVolume, futuresVolume, assets } = levelProgressOf(exchange, account);
   const towards = (type: number, volume: typeof assets, wanted: number | undefined) => ({
     type,
     firstValue: String(wanted ?? ''),
@@ -73,7 +76,10 @@ function ownRates({ exchange, account }: SignedInCall) {
   };
 }
 
-/** Levels with lower fees and a larger allowance, reached by trading or by what one has. */
+/**
+ * Membership levels with lower fees and a higher withdrawal limit, for users who trade or own a
+ * lot.
+ */
 export const membership: SandboxFeature = {
   routes: [
     forSignedIn('POST', '/spot/api/membership/get_user_fee_discount', ownRates),
@@ -88,8 +94,11 @@ export const membership: SandboxFeature = {
       begin(exchange, options) {
         const level = integerField(options, 'level', 1);
         if (!LEVELS[level]) throw badParameter('level');
-        const keptUntil = exchange.now() + SAVE_DAYS * DAY;
-        Object.assign(standingOf(exchange, accountIn(exchange, options)), { level, keptUntil });
+        const keptUntil = exchange.now() + LEVEL_PROTECTION_DAYS * DAY;
+        Object.assign(membershipOf(exchange, accountFromOptions(exchange, options)), {
+          level,
+          keptUntil,
+        });
       },
     },
   ],

@@ -1,8 +1,11 @@
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { accountState } from '../state';
+import { defineAccountState } from '../state';
 
-/** Parts of what is traded: for orders that are filled at once, and for those that have waited. */
+/**
+ * Fees as fractions of the traded amount: `taker` for orders that are filled immediately, `maker`
+ * for those that have waited in the order book.
+ */
 interface Fees {
   readonly taker: string;
   readonly maker: string;
@@ -11,13 +14,16 @@ interface Fees {
 export interface Level {
   readonly levelId: string;
   readonly levelName: string;
-  /** What has to be traded in 30 days, or held at midnight, in USDT: one of the three is enough. */
+  /**
+   * Conditions of the level, in USDT: the spot or futures volume of 30 days, or the assets at
+   * midnight. One of the three is enough.
+   */
   readonly spotVolume: number;
   readonly futuresVolume: number;
   readonly assets: number;
   readonly spot: Fees;
   readonly futures: Fees;
-  /** What may leave in 24 hours, in USDT. */
+  /** Amount that the user may withdraw within 24 hours, in USDT. */
   readonly withdrawAmount: number;
 }
 
@@ -42,7 +48,7 @@ const ROWS: readonly Row[] = [
 
 const fees = ([maker, taker]: readonly [string, string]): Fees => ({ maker, taker });
 
-/** The levels, the lowest first. */
+/** Membership levels, lowest first. */
 export const LEVELS: readonly Level[] = ROWS.map(
   ([[spotVolume, futuresVolume, assets], spot, futures, withdrawAmount], number) => ({
     levelId: String(number + 1),
@@ -56,14 +62,14 @@ export const LEVELS: readonly Level[] = ROWS.map(
   }),
 );
 
-/** Where an account stands; `keptUntil` is when it may fall again. */
-export const standingOf = accountState('membership', () => ({ level: 0, keptUntil: 0 }));
+/** Level of an account, as an index into `LEVELS`. The account can't lose it before `keptUntil`. */
+export const membershipOf = defineAccountState('membership', () => ({ level: 0, keptUntil: 0 }));
 
 export const levelOf = (exchange: Exchange, account: Account): Level =>
-  LEVELS[standingOf(exchange, account).level] ?? (LEVELS[0] as Level);
+  LEVELS[membershipOf(exchange, account).level] ?? (LEVELS[0] as Level);
 
 export const nextLevelOf = (exchange: Exchange, account: Account): Level | null =>
-  LEVELS[standingOf(exchange, account).level + 1] ?? null;
+  LEVELS[membershipOf(exchange, account).level + 1] ?? null;
 
 export const hasHighestLevel = (exchange: Exchange, account: Account): boolean =>
   nextLevelOf(exchange, account) === null;

@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { DAY, HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import { startTestExchange } from '../../testing';
 import { giveFunds } from '../assets/accounts';
 import { spotOrdersOf } from '../spot/SpotOrders';
@@ -19,13 +19,13 @@ const allowance = async () => (await ask('sumsub/get_equity', {})).withdrawAmoun
 const buy = (volume: string) =>
   ask('order/create', { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume });
 
-/** What the last trade has cost, as a part of what was bought. */
+/** Returns the fee of the last purchase, as a fraction of the bought quantity. */
 function paidRate() {
   const [fill] = spotOrdersOf(server.exchange()).fillsOf('10000001');
   return fill?.fee.div(fill.quantity).toString();
 }
 
-test('trades raise the level at two in the morning, and with it the allowance and the rates', async () => {
+test('raises the level at 02:00 (UTC) after enough trading, with a higher withdrawal limit and lower fees', async () => {
   const { clock } = server.exchange();
   giveFunds(server.exchange(), { email: 'demo@tembix.test', coin: 'USDT', amount: '130000' });
   await buy('120000');
@@ -45,9 +45,9 @@ test('trades raise the level at two in the morning, and with it the allowance an
   expect(paidRate()).toBe('0.00095');
 });
 
-test('a level is safe for a week, and lost with what it was reached by', async () => {
+test('keeps a level for a week after it was reached, then lowers it if the assets are gone', async () => {
   const { clock, ledger } = server.exchange();
-  const account = accountIn(server.exchange(), {});
+  const account = accountFromOptions(server.exchange(), {});
   giveFunds(server.exchange(), { email: account.email, coin: 'USDT', amount: '300000' });
   clock.moveOn(DAY);
   expect(await own()).toMatchObject({ levelName: 'VIP 2' });

@@ -6,7 +6,7 @@ import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { MESSAGE_TYPES, type Message, messagesOf } from './messages';
-import { beginMessages, writeMany } from './welcome';
+import { addInitialMessages, fillInboxes } from './welcome';
 
 const TITLES = {
   system: { en: 'System', zh: '系统通知' },
@@ -29,7 +29,7 @@ const typeList = (call: SignedInCall) =>
     tid: MESSAGE_TYPES[kind],
   }));
 
-/** Type 0 stands for all messages. */
+/** Returns a page of messages. `messageType` 0 stands for all types. */
 function list(call: SignedInCall) {
   const page = readPage(call.body, { first: 0 });
   const messageType = integerField(call.body, 'messageType');
@@ -53,7 +53,7 @@ function unread(call: SignedInCall) {
   };
 }
 
-/** 0 stands for all of them. */
+/** Marks a message as read, or all messages if `id` is 0. */
 function markRead({ exchange, account, body }: SignedInCall) {
   const id = integerField(body, 'id');
   const marked = messagesOf(exchange, account).all.filter((one) => id === 0 || one.id === id);
@@ -63,7 +63,7 @@ function markRead({ exchange, account, body }: SignedInCall) {
 }
 
 export const messages: SandboxFeature = {
-  begin: beginMessages,
+  begin: addInitialMessages,
   routes: [
     forSignedIn('POST', '/spot/api/message/user_message', list),
     forSignedIn('POST', '/spot/api/message/v4/get_no_read_message_count', unread),
@@ -73,7 +73,7 @@ export const messages: SandboxFeature = {
     {
       name: 'many messages',
       about: 'Adds three pages of messages to each tab of every account.',
-      begin: writeMany,
+      begin: fillInboxes,
     },
   ],
 };

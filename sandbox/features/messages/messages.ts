@@ -1,9 +1,9 @@
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
-import { accountState, exchangeState } from '../state';
+import { defineAccountState, defineExchangeState } from '../state';
 
-/** The numbers of the kinds of message, as the inbox shows them in its tabs. */
+/** Values of `messageType`. The inbox has a tab for each type. */
 export const MESSAGE_TYPES = { system: 1, funds: 2, news: 3 } as const;
 
 export interface Message {
@@ -15,13 +15,13 @@ export interface Message {
   isRead: boolean;
 }
 
-/** The last one comes first. */
-export const messagesOf = accountState('messages', () => ({ all: [] as readonly Message[] }));
+/** Messages in the user's inbox, newest first. */
+export const messagesOf = defineAccountState('messages', () => ({ all: [] as readonly Message[] }));
 
-const lastId = exchangeState('last message', () => ({ id: 40_000 }));
+const lastId = defineExchangeState('last message', () => ({ id: 40_000 }));
 
-/** Writes to a user: what has happened to the account lands in the inbox. */
-export function writeTo(
+/** Adds a message to the user's inbox. */
+export function addInboxMessage(
   exchange: Exchange,
   account: Account,
   kind: keyof typeof MESSAGE_TYPES,

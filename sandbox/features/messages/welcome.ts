@@ -1,11 +1,14 @@
 import { HOUR } from '@/lib/dates';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
-import { type MESSAGE_TYPES, writeTo } from './messages';
+import { addInboxMessage, type MESSAGE_TYPES } from './messages';
 
 type Kind = keyof typeof MESSAGE_TYPES;
 
-/** The oldest first; what is older than a day has been read. */
+/**
+ * Messages that the demo accounts start with, oldest first. Those older than a day are marked as
+ * read.
+ */
 const EARLIER: readonly (readonly [Kind, hours: number, ServerText])[] = [
   [
     'system',
@@ -45,20 +48,20 @@ const EARLIER: readonly (readonly [Kind, hours: number, ServerText])[] = [
   ],
 ];
 
-/** The demo accounts have been written to before. */
-export function beginMessages(exchange: Exchange) {
+/** Adds the initial messages to the inboxes of the demo accounts. */
+export function addInitialMessages(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
     for (const [kind, hours, content] of EARLIER) {
       const time = exchange.now() - hours * HOUR;
-      writeTo(exchange, account, kind, content, { time, isRead: hours > 24 });
+      addInboxMessage(exchange, account, kind, content, { time, isRead: hours > 24 });
     }
   }
 }
 
 const MANY = 75;
 
-/** Three pages in each tab. */
-export function writeMany(exchange: Exchange) {
+/** Adds three pages of messages to each tab of every inbox. */
+export function fillInboxes(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
     for (const kind of ['system', 'funds', 'news'] as const) {
       for (let number = MANY; number > 0; number--) {
@@ -67,7 +70,7 @@ export function writeMany(exchange: Exchange) {
           zh: `<p>第 ${number} 条消息：您的每周账单已生成。</p>`,
         };
         const time = exchange.now() - number * HOUR;
-        writeTo(exchange, account, kind, content, { time, isRead: number > 5 });
+        addInboxMessage(exchange, account, kind, content, { time, isRead: number > 5 });
       }
     }
   }

@@ -1,7 +1,7 @@
 import type { SandboxFeature } from '../Feature';
-import { networkRoutes, pauseNetwork } from './openNetworks';
+import { networkRoutes, pauseNetwork } from './findOpenNetworks';
 
-/** The networks that coins travel on, into the exchange and out of it. */
+/** Blockchain networks for deposits and withdrawals. */
 export const networks: SandboxFeature = {
   routes: networkRoutes,
   scenarios: [

@@ -1,15 +1,15 @@
 import { amountDecimals, type Coin } from '../../markets/coins';
 
 interface Network {
-  /** The name shown to users. */
+  /** Name shown to users. */
   name: string;
   chain: string;
-  /** Addresses of the network match it. */
+  /** Regular expression that the addresses of the network match. */
   pattern: string;
-  /** The coin whose sign it has. */
+  /** Coin whose icon the network uses. */
   sign: string;
   confirmations: number;
-  /** 0 without a memo, 2 when deposits need one. */
+  /** 2 if deposits need a memo, otherwise 0. */
   memo: 0 | 2;
 }
 
@@ -48,7 +48,7 @@ const HOMES: Record<string, readonly Network[]> = {
   BNB: [NETWORKS.BEP20],
 };
 
-/** The networks on which a coin can be paid in and out, by their names. */
+/** Returns the networks on which a coin can be deposited and withdrawn, by name. */
 export function networksOf(coin: Coin, iconOf: (name: string) => string = () => '') {
   const networks = HOMES[coin.name] ?? [NETWORKS.ERC20, NETWORKS.BEP20];
   return Object.fromEntries(
@@ -56,12 +56,18 @@ export function networksOf(coin: Coin, iconOf: (name: string) => string = () => 
   );
 }
 
-/** Limits are the same wherever they are told. */
+/**
+ * Converts a limit from dollars to coins. Used for both networks and balances, so that they report
+ * the same minimums.
+ */
 export const limitInCoins = ({ price }: Coin, dollars: number): string =>
   Number((dollars / price).toPrecision(2)).toFixed(8);
 
 function networkRecord(coin: Coin, one: Network, index: number, icon: string) {
-  /** What requests name it by. */
+  /**
+   * Name by which requests refer to the coin on this network: "USDT" on its main network,
+   * "USDTERC20" on another.
+   */
   const name = coin.name + (index === 0 ? '' : one.name);
   return {
     showName: name,

@@ -1,5 +1,5 @@
 import type { SandboxFeature } from '../Feature';
 import { noticeRoutes } from './notices';
 
-/** What the exchange announces to everybody. */
+/** Announcements of the exchange to all users. */
 export const notices: SandboxFeature = { routes: noticeRoutes };

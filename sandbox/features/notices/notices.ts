@@ -3,11 +3,11 @@ import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { readPage } from '../../http/readPage';
 import { type Call, get, type Route } from '../../http/route';
 import { COINS } from '../../markets/coins';
-import { exchangeState } from '../state';
+import { defineExchangeState } from '../state';
 
 export interface Notice {
   readonly id: number;
-  /** So long before now. */
+  /** Milliseconds between the publication and the start of the exchange. */
   readonly age: number;
   readonly title: ServerText;
   /** HTML. */
@@ -49,7 +49,7 @@ const NEWS: readonly Notice[] = [
 
 const WEEK = 7 * DAY;
 
-/** One for every coin that has ever been listed, the latest first. */
+/** One notice for the listing of each coin, newest first. */
 const LISTINGS = COINS.toReversed().map(
   ({ showName: name, fullName }, index): Notice => ({
     id: 100 + index,
@@ -64,9 +64,12 @@ const LISTINGS = COINS.toReversed().map(
 
 export const NOTICES: readonly Notice[] = [...NEWS, ...LISTINGS];
 
-const writtenBefore = exchangeState('notices', ({ now }) => now());
+const writtenBefore = defineExchangeState('notices', ({ now }) => now());
 
-/** It stays the same for as long as the exchange runs: a changed one would count as new. */
+/**
+ * Returns the publication time. It must not change while the exchange runs: otherwise the app shows
+ * the notice again as a new one.
+ */
 export const noticeTime = ({ exchange }: Call, { age }: Notice) => writtenBefore(exchange) - age;
 
 export const noticeRecord = (call: Call, notice: Notice) => ({

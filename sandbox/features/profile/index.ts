@@ -1,16 +1,16 @@
 import { DAY } from '@/lib/dates';
-import { maskedEmail, maskedNumber } from '../../accounts';
+import { maskedEmail, maskedPhoneNumber } from '../../accounts';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { profileOf } from '../session';
-import { accountState } from '../state';
-import { faceRoutes } from './faces';
+import { defineAccountState } from '../state';
+import { avatarRoutes } from './avatars';
 
 const LONGEST_NAME = 20;
 
-const nameOf = accountState('nickname', () => ({
+const nameOf = defineAccountState('nickname', () => ({
   changedAt: Number.NEGATIVE_INFINITY,
   isUnderReview: false,
 }));
@@ -27,8 +27,8 @@ function changeName({ exchange, account, body }: SignedInCall) {
   return null;
 }
 
-/** 1 masks what the account was registered with, 0 shows it. */
-const showInfoOf = accountState('showInfo', () => ({ value: 0 }));
+/** Whether the user's email address and phone number are masked (1) or shown in full (0). */
+const showInfoOf = defineAccountState('showInfo', () => ({ value: 0 }));
 
 function contact({ exchange, account, query }: SignedInCall) {
   const shown = showInfoOf(exchange, account);
@@ -41,7 +41,7 @@ function contact({ exchange, account, query }: SignedInCall) {
   return {
     showInfo: shown.value,
     email: email && isMasked ? maskedEmail(email) : email,
-    mobileNumber: mobile && isMasked ? maskedNumber(mobile.number) : (mobile?.number ?? null),
+    mobileNumber: mobile && isMasked ? maskedPhoneNumber(mobile.number) : (mobile?.number ?? null),
   };
 }
 
@@ -49,7 +49,7 @@ export const profile: SandboxFeature = {
   routes: [
     forSignedIn('POST', '/spot/api/user/nickname_update', changeName),
     forSignedIn('GET', '/customer/api/user/show/info', contact),
-    ...faceRoutes,
+    ...avatarRoutes,
   ],
   scenarios: [
     {

@@ -10,9 +10,8 @@ export interface QuickEntry {
   readonly id: number;
   readonly name: ServerText;
   readonly category: EntryCategory;
-  /** A link of the app, or the name of the menu that it opens. */
+  /** Link into the app, or key of the menu that it opens. */
   readonly target: string;
-  /** The name of its drawing. */
   readonly icon: IconName;
 }
 
@@ -35,7 +34,7 @@ const entry = (
 export const DEPOSIT_MENU = 'deposit_method_menu';
 export const WITHDRAWAL_MENU = 'withdraw_method_menu';
 
-/** In the order in which each category shows them. */
+/** All shortcuts. Those of a category are shown in this order. */
 export const QUICK_ENTRIES: readonly QuickEntry[] = [
   entry(1, ['Benefits Center', '福利中心'], benefits, 'tembix://welfareCenter', 'Gift'),
   entry(2, ['Invite Friends', '邀请好友'], benefits, 'tembix://invite', 'UserPlus'),
@@ -72,6 +71,6 @@ export const QUICK_ENTRIES: readonly QuickEntry[] = [
   entry(20, ['Settings', '设置'], other, 'tembix://quick_entry_settings', 'Settings'),
 ];
 
-/** What everybody sees who has chosen nothing. */
-export const USUAL_ENTRIES: readonly number[] = [7, 8, 9, 10, 11, 12];
-export const MOST_ENTRIES = 7;
+/** Ids of the shortcuts for users who haven't chosen any. */
+export const DEFAULT_ENTRY_IDS: readonly number[] = [7, 8, 9, 10, 11, 12];
+export const MAX_QUICK_ENTRIES = 7;

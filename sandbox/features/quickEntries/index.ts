@@ -1,5 +1,5 @@
 import type { SandboxFeature } from '../Feature';
 import { quickEntryRoutes } from './quickEntries';
 
-/** The shortcuts of the home page, and those that the user has chosen. */
+/** Shortcuts on the home page. */
 export const quickEntries: SandboxFeature = { routes: quickEntryRoutes };

@@ -4,30 +4,30 @@ import { badParameter } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import {
   type Call,
-  Content,
   forSignedIn,
   get,
   post,
+  RawResponse,
   type Route,
   type SignedInCall,
 } from '../../http/route';
-import { accountState } from '../state';
+import { defineAccountState } from '../state';
 import {
+  DEFAULT_ENTRY_IDS,
   DEPOSIT_MENU,
-  MOST_ENTRIES,
+  MAX_QUICK_ENTRIES,
   QUICK_ENTRIES,
   type QuickEntry,
-  USUAL_ENTRIES,
   WITHDRAWAL_MENU,
 } from './entryTable';
 
 interface Choice {
-  /** Null until the user has chosen. */
+  /** Null until the user has chosen shortcuts. */
   ids: readonly number[] | null;
   isVisible: boolean;
 }
 
-const choiceOf = accountState('quickEntries', (): Choice => ({ ids: null, isVisible: true }));
+const choiceOf = defineAccountState('quickEntries', (): Choice => ({ ids: null, isVisible: true }));
 
 const NATIVE = 1;
 const POPUP = 3;
@@ -70,7 +70,7 @@ const config = (call: Call) => ({
     sort,
     guestVisible: 1,
   })),
-  kingkong: { style: 1, entryIds: USUAL_ENTRIES, maxSlots: MOST_ENTRIES },
+  kingkong: { style: 1, entryIds: DEFAULT_ENTRY_IDS, maxSlots: MAX_QUICK_ENTRIES },
   trader_recommend_uids: [],
   rank_switches: { spot: [], contract: [] },
   recommend_coin: [],
@@ -83,7 +83,7 @@ const entryWithId = (id: number) => QUICK_ENTRIES.find((entry) => entry.id === i
 function selection(call: SignedInCall) {
   const { ids, isVisible } = choiceOf(call.exchange, call.account);
   return {
-    items: (ids ?? USUAL_ENTRIES).flatMap((id) => {
+    items: (ids ?? DEFAULT_ENTRY_IDS).flatMap((id) => {
       const entry = entryWithId(id);
       return entry ? [item(call, entry)] : [];
     }),
@@ -96,7 +96,7 @@ function selection(call: SignedInCall) {
 function catalogue(call: SignedInCall) {
   const categories = [...new Set(QUICK_ENTRIES.map((entry) => entry.category))];
   return {
-    selected: { ...selection(call), maxSlots: MOST_ENTRIES },
+    selected: { ...selection(call), maxSlots: MAX_QUICK_ENTRIES },
     categories: categories.map((category) => ({
       categoryId: category.id,
       categoryName: inLanguage(call, category.name),
@@ -111,13 +111,16 @@ function catalogue(call: SignedInCall) {
 function readIds(value: unknown): number[] {
   if (!Array.isArray(value) || !value.every(Number.isInteger)) throw badParameter('entryIds');
   const ids = [...new Set<number>(value)];
-  if (ids.length > MOST_ENTRIES) throw refusals.tooManyQuickEntries();
+  if (ids.length > MAX_QUICK_ENTRIES) throw refusals.tooManyQuickEntries();
   const unknown = ids.find((id) => !entryWithId(id));
   if (unknown !== undefined) throw refusals.noSuchQuickEntry(unknown);
   return ids;
 }
 
-/** What the request doesn't name stays as it is. */
+/**
+ * Saves the user's shortcuts, and whether the home page shows them. Fields that are missing from
+ * the request keep their values.
+ */
 function save({ exchange, account, body: { entryIds, homeVisible } }: SignedInCall): boolean {
   const choice = choiceOf(exchange, account);
   if (homeVisible !== undefined && typeof homeVisible !== 'boolean') {
@@ -133,16 +136,16 @@ function reset({ exchange, account }: SignedInCall): boolean {
   return true;
 }
 
-async function picture({ params: { file = '' } }: Call): Promise<Content> {
+async function picture({ params: { file = '' } }: Call): Promise<RawResponse> {
   const [, id, look] = /^(\d+)-(light|dark)\.svg$/.exec(file) ?? [];
   const entry = entryWithId(Number(id));
   if (!entry) throw refusals.notFound();
   const color = look === 'dark' ? '#f3f3f4' : '#17243a';
   const drawing = await drawIcon(entry.icon, { size: 48, color, strokeWidth: 1.75 });
-  return new Content('image/svg+xml', drawing);
+  return new RawResponse('image/svg+xml', drawing);
 }
 
-/** The shortcuts of the home page, and which of them each user has put there. */
+/** The exchange calls the shortcuts of the home page "kingkong". */
 export const quickEntryRoutes: readonly Route[] = [
   post('/operations/api/app/common/app_config_data_v7', config),
   forSignedIn('GET', '/operations/api/app_kingkong/user', selection),

@@ -2,36 +2,39 @@ import type { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
-import { exchangeState } from '../state';
+import { defineExchangeState } from '../state';
 
 /**
- * What the records of the spot account tell of a deposit, a withdrawal or a payment beyond its sum.
- * One that hasn't moved anything yet, or never will, is a record too.
+ * Details of a deposit, a withdrawal or a payment between users, for the records of the spot
+ * account. They also exist if no funds have been moved yet, or never will be.
  */
 export interface FundDetails {
-  /** As its moves in the ledger have it. */
+  /** `reference` of the ledger records that belong to the payment. */
   readonly reference: string;
-  /** The id that the user sees, and cancels by. */
+  /** Id that is shown to the user, and with which a withdrawal or payment is cancelled. */
   readonly id: number;
   readonly recordType: 'DEPOSIT' | 'WITHDRAW' | 'INNER_IN' | 'INNER_OUT';
   readonly time: number;
   readonly coin: string;
-  /** Without the fee; with a minus sign when it leaves the account. */
+  /** Amount without the fee. Negative if it leaves the account. */
   readonly amount: Decimal;
   readonly fee: Decimal;
   readonly state: number;
-  /** Where the state's own name doesn't say enough. */
+  /** Name to show if the usual name of the state isn't specific enough. */
   readonly stateName?: ServerText;
-  /** `stateDesc`, `addressTo`, `txid`, `nickname` … under the exchange's own names. */
+  /**
+   * Further fields under the exchange's own names, such as `stateDesc`, `addressTo`, `txid` and
+   * `nickname`.
+   */
   readonly fields: Readonly<Record<string, unknown>>;
 }
 
 type Source = (exchange: Exchange, account: Account) => readonly FundDetails[];
 
-const sources = exchangeState('fund details', () => [] as Source[]);
+const sources = defineExchangeState('fund details', () => [] as Source[]);
 
-/** Called by a feature's `begin`. */
-export const tellFundDetails = (exchange: Exchange, source: Source) =>
+/** Registers a source of details. Called by a feature's `begin`. */
+export const addFundDetailsSource = (exchange: Exchange, source: Source) =>
   void sources(exchange).push(source);
 
 export const fundDetailsOf = (exchange: Exchange, account: Account) =>

@@ -9,20 +9,20 @@ import type { SignedInCall } from '../../http/route';
 import type { LedgerRecord, WalletKind } from '../../ledger/Ledger';
 import type { MoveKind } from '../../ledger/MoveKind';
 import { type FundDetails, fundDetailsOf } from './fundDetails';
-import { FINER_TYPES, FUND_TYPE_NAMES, FUND_TYPES, fundStateName } from './fundTypes';
+import { FUND_SUBTYPES, FUND_TYPE_BY_KIND, FUND_TYPE_NAMES, fundStateName } from './fundTypes';
 
 interface Entry {
   readonly id: number;
   readonly time: number;
   readonly coin: string;
   readonly recordType: string;
-  /** As the ledger was told. */
+  /** `kind` of the ledger record. Missing if no funds have been moved. */
   readonly kind?: MoveKind;
   readonly amount: Decimal;
   readonly fee: Decimal;
   readonly state: number;
   readonly stateName?: ServerText;
-  /** What the user knows besides. */
+  /** Further fields, from `FundDetails`. */
   readonly fields: Readonly<Record<string, unknown>>;
 }
 
@@ -33,16 +33,22 @@ const ACCOUNT_NAMES = {
   earn: { en: 'Earn account', zh: '理财账户' },
 };
 
-/** A copy has its money elsewhere. */
+/**
+ * A copy of a lead trader holds its funds in a separate ledger account, so the record has no
+ * `otherWallet`.
+ */
 const otherSide = ({ kind, otherWallet }: LedgerRecord): WalletKind | null =>
   kind === 'copy transfer' ? 'copying' : otherWallet;
 
 const isTransfer = (recordType: string) => /_TRANSFER$/.test(recordType);
 
-/** What a move is in the records: the fee stands apart, but for a withdrawal it is in the sum. */
+/**
+ * Converts a ledger record to entries. A fee gets its own entry, except for deposits, withdrawals
+ * and payments, whose amount includes it.
+ */
 function entriesOf(record: LedgerRecord, details: FundDetails | undefined): Entry[] {
   const { id, time, coin, kind, amount, fee } = record;
-  const recordType = details?.recordType ?? FUND_TYPES[kind] ?? 'PRESENT';
+  const recordType = details?.recordType ?? FUND_TYPE_BY_KIND[kind] ?? 'PRESENT';
   const shared = { id, time, coin, kind, fee, state: 1, fields: {} };
   if (details || !fee.gt(0)) return [{ ...shared, recordType, amount, ...shownDetails(details) }];
   return [
@@ -54,7 +60,10 @@ function entriesOf(record: LedgerRecord, details: FundDetails | undefined): Entr
 const shownDetails = (details: FundDetails | undefined) =>
   details && { id: details.id, state: details.state, fields: details.fields };
 
-/** All that has come into the spot account and left it, and what is on its way. */
+/**
+ * Returns all records of the spot account, including deposits, withdrawals and payments that
+ * haven't moved any funds.
+ */
 function allEntries(exchange: Exchange, account: Account): Entry[] {
   const details = new Map(fundDetailsOf(exchange, account).map((one) => [one.reference, one]));
   const moved = exchange.ledger.recordsOf(account).filter(({ wallet }) => wallet === 'spot');
@@ -67,7 +76,7 @@ function allEntries(exchange: Exchange, account: Account): Entry[] {
   ];
 }
 
-/** The latest first: `POST …/spot/getRecordList`. */
+/** `POST …/spot/getRecordList`, newest first. */
 export function fundRecords(call: SignedInCall) {
   const { exchange, account, body } = call;
   const coin = optionalText(body, 'coinSymbol');
@@ -93,7 +102,7 @@ export function fundRecords(call: SignedInCall) {
   return {
     total: found.length,
     records: page.of(found).map((entry) => {
-      const finer = entry.kind && FINER_TYPES[entry.kind];
+      const finer = entry.kind && FUND_SUBTYPES[entry.kind];
       const name = finer?.name ?? FUND_TYPE_NAMES[entry.recordType] ?? { en: '', zh: '' };
       return {
         id: entry.id,

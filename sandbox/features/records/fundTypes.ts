@@ -2,10 +2,10 @@ import type { ServerText } from '../../http/inLanguage';
 import type { MoveKind } from '../../ledger/MoveKind';
 
 /**
- * How the records of the spot account call what has moved it, by the `kind` that the ledger was told.
- * A move of another kind is a `PRESENT`.
+ * `recordType` for each kind of ledger record, in the records of the spot account. Kinds that are
+ * missing here are `PRESENT`.
  */
-export const FUND_TYPES: Readonly<Partial<Record<MoveKind, string>>> = {
+export const FUND_TYPE_BY_KIND: Readonly<Partial<Record<MoveKind, string>>> = {
   deposit: 'DEPOSIT',
   withdrawal: 'WITHDRAW',
   'payment in': 'INNER_IN',
@@ -28,8 +28,11 @@ export const FUND_TYPES: Readonly<Partial<Record<MoveKind, string>>> = {
   activity: 'ACTIVITY',
 };
 
-/** Moves that the records tell more exactly than by their kind. */
-export const FINER_TYPES: Readonly<
+/**
+ * Kinds that have their own `changeType` and name, because those of their `recordType` are too
+ * general.
+ */
+export const FUND_SUBTYPES: Readonly<
   Partial<Record<MoveKind, { readonly changeType: string; readonly name: ServerText }>>
 > = {
   'profit share': {
@@ -62,7 +65,7 @@ export const FUND_TYPE_NAMES: Readonly<Record<string, ServerText>> = {
 const COMPLETED: ServerText = { en: 'Completed', zh: '已完成' };
 const WAITING: ServerText = { en: 'Under review', zh: '待审核' };
 
-/** By the number of the stage. */
+/** Names of the states, by number. */
 const WITHDRAWAL_STATES: readonly ServerText[] = [
   WAITING,
   { en: 'Approved', zh: '审核通过' },
@@ -81,6 +84,6 @@ const STATES: Readonly<Record<string, readonly ServerText[]>> = {
   INNER_OUT: PAYMENT_STATES,
 };
 
-/** What has become of it, in words. */
+/** Returns the name of a state that is shown to the user. */
 export const fundStateName = (recordType: string, state: number): ServerText =>
   STATES[recordType]?.[state] ?? COMPLETED;

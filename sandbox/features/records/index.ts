@@ -3,7 +3,7 @@ import type { SandboxFeature } from '../Feature';
 import { fundRecords } from './fundRecords';
 import { paymentList } from './paymentLists';
 
-/** What has moved the money of an account. */
+/** Records of deposits, withdrawals and all other changes to the spot account. */
 export const records: SandboxFeature = {
   routes: [
     forSignedIn('POST', '/spot/api/user/assets/spot/getRecordList', fundRecords),

@@ -7,13 +7,18 @@ import { type FundDetails, fundDetailsOf } from './fundDetails';
 
 type RecordType = FundDetails['recordType'];
 
-/** On chain, and between users: 1 and 2 as requests have them. */
+/**
+ * Record types by the `type` of the request: 1 for on-chain payments, 2 for payments between users.
+ */
 const CHANNELS = { deposit: ['DEPOSIT', 'INNER_IN'], withdraw: ['WITHDRAW', 'INNER_OUT'] } as const;
 
 const COMPLETED = 5;
 const ABNORMAL = 7;
 
-/** In these lists what is done has the same number in both directions. */
+/**
+ * Returns the `status` for these lists, where 5 means completed for deposits as well as
+ * withdrawals.
+ */
 function statusOf({ recordType, state }: FundDetails): number {
   if (recordType === 'WITHDRAW' || state === 0) return state;
   if (state === 1) return COMPLETED;
@@ -42,7 +47,7 @@ function statusName(details: FundDetails): ServerText {
 const seconds = (time: number) => Math.floor(time / 1000);
 const plain = (amount: Decimal) => amount.abs().toString();
 
-/** `POST …/record/new_deposit_list` and `new_withdraw_list`: the latest first. */
+/** `POST …/record/new_deposit_list` and `new_withdraw_list`, newest first. */
 export const paymentList = (way: keyof typeof CHANNELS) => (call: SignedInCall) => {
   const { exchange, account, body } = call;
   const channel = integerField(body, 'type', 1);

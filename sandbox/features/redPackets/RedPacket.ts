@@ -5,7 +5,7 @@ import type { PacketKind } from '@/lib/redPackets';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { sumOf } from '../../ledger/sumOf';
-import { exchangeState } from '../state';
+import { defineExchangeState } from '../state';
 
 interface Claim {
   readonly account: Account;
@@ -18,26 +18,26 @@ export interface RedPacket {
   readonly sender: Account;
   readonly coin: string;
   readonly kind: PacketKind;
-  /** What has left the sender's account. */
+  /** Amount that was taken from the sender's account. */
   readonly amount: Decimal;
   readonly count: number;
   readonly greeting: string;
   readonly passphrase: string;
   readonly time: number;
   readonly claims: Claim[];
-  /** What nobody has claimed yet: the next one gets the first of them. */
+  /** Shares that nobody has claimed yet. The next claim gets the first one. */
   readonly open: Decimal[];
   refund: { readonly time: number; readonly amount: Decimal } | null;
 }
 
-export const packetsOf = exchangeState('red packets', () => ({
+export const packetsOf = defineExchangeState('red packets', () => ({
   lastId: 90_000,
   byPassphrase: new Map<string, RedPacket>(),
 }));
 
 const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 
-/** 60 bits of chance, without letters that look alike. */
+/** Generates 60 random bits as text, without characters that look alike. */
 const newPassphrase = () =>
   Array.from(randomBytes(12), (byte) => LETTERS[byte % LETTERS.length]).join('');
 
@@ -59,7 +59,7 @@ export function sendPacket(exchange: Exchange, order: Order, time = exchange.now
   return packet;
 }
 
-/** Undefined when nothing is left. */
+/** Pays the next share to the account. Returns undefined if no share is left. */
 export function claimShare(
   exchange: Exchange,
   packet: RedPacket,
@@ -78,7 +78,7 @@ export function claimShare(
 
 export const expiryOf = ({ time }: RedPacket) => time + DAY;
 
-/** What nobody has claimed in time goes back. */
+/** Returns the unclaimed shares of expired red packets to their senders. */
 export function refundExpired(exchange: Exchange) {
   const now = exchange.now();
   for (const packet of packetsOf(exchange).byPassphrase.values()) {

@@ -1,16 +1,21 @@
 import { textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
-import { accountState } from '../state';
+import { defineAccountState } from '../state';
 import { checkPause } from '../withdrawals/pause';
 import { claimShare, expiryOf, packetsOf, type RedPacket } from './RedPacket';
 
 const MOST_WRONG = 10;
 const WATCHED_MS = 10 * 60_000;
 
-const wrongOnes = accountState('wrong passphrases', () => ({ times: [] as readonly number[] }));
+const wrongOnes = defineAccountState('wrong passphrases', () => ({
+  times: [] as readonly number[],
+}));
 
-/** Who guesses is slowed down, whatever comes next. */
+/**
+ * Finds the red packet by its passphrase. After `MOST_WRONG` wrong passphrases within `WATCHED_MS`,
+ * refuses even a correct one, so that nobody can guess them.
+ */
 function findPacket({ exchange, account, body }: SignedInCall): RedPacket {
   const now = exchange.now();
   const wrong = wrongOnes(exchange, account);

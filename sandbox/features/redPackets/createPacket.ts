@@ -1,13 +1,13 @@
 import { randomBytes } from 'node:crypto';
 import type { Decimal } from '@/lib/decimal';
 import {
+  amountPerShare,
   type CreationProblem,
+  deductedAmount,
   findCreationProblem,
   isLargePacket,
   luckyShares,
   type PacketSum,
-  shareOfEach,
-  takenAmount,
 } from '@/lib/redPackets';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
@@ -21,9 +21,9 @@ import {
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { amountDecimals } from '../../markets/coins';
-import { findCoin } from '../networks/openNetworks';
-import { takeProof } from '../security/verification';
-import { worthInDollars } from '../withdrawals/departures';
+import { findCoin } from '../networks/findOpenNetworks';
+import { checkVerification } from '../security/verification';
+import { worthInDollars } from '../withdrawals/outgoingPayments';
 import { checkPause } from '../withdrawals/pause';
 import { expiryOf, sendPacket } from './RedPacket';
 
@@ -39,15 +39,18 @@ const NO: Readonly<Record<CreationProblem, () => Error>> = {
   notKnown: refusals.notFound,
 };
 
-/** The limit is far below what the bits can tell, so that none is more likely. */
+/**
+ * Returns a random number below `limit`. The limit is far below 2^256, so the modulo doesn't favour
+ * any number.
+ */
 const drawBelow = (limit: bigint) => BigInt(`0x${randomBytes(32).toString('hex')}`) % limit;
 
-export const sharesOf = (sum: PacketSum): Decimal[] =>
+export const splitIntoShares = (sum: PacketSum): Decimal[] =>
   sum.kind === 'lucky'
     ? luckyShares(sum.amount, sum.count, sum.decimals, drawBelow)
-    : Array.from({ length: sum.count }, () => shareOfEach(sum));
+    : Array.from({ length: sum.count }, () => amountPerShare(sum));
 
-export const availableIn = ({ ledger }: Exchange, account: Account, coin: string) =>
+export const availableSpotBalance = ({ ledger }: Exchange, account: Account, coin: string) =>
   ledger.available({ account, wallet: 'spot', coin });
 
 function readSum({ exchange, body }: SignedInCall): PacketSum & { readonly coin: string } {
@@ -62,7 +65,7 @@ function readSum({ exchange, body }: SignedInCall): PacketSum & { readonly coin:
   return { coin: coin.name, kind, amount, count: integerField(body, 'count'), decimals };
 }
 
-/** Its codes have names of their own here. */
+/** Renames the verification codes: this request has its own names for them. */
 const withUsualNames = (call: SignedInCall): SignedInCall => {
   const { emailValidCode: emailCode, smsValidCode: smsCode, ...body } = call.body;
   return { ...call, body: { ...body, emailCode, smsCode, googleCode: body.googleValidCode } };
@@ -75,15 +78,19 @@ export function createPacket(call: SignedInCall) {
   const greeting = optionalText(body, 'greeting') ?? '';
   if (greeting.length > LONGEST_GREETING) throw badParameter('greeting');
   const worth = worthInDollars(exchange, sum.coin, sum.amount);
-  const problem = findCreationProblem(sum, availableIn(exchange, account, sum.coin), worth);
+  const problem = findCreationProblem(
+    sum,
+    availableSpotBalance(exchange, account, sum.coin),
+    worth,
+  );
   if (problem) throw NO[problem]();
   if (isLargePacket(worth) && body.largeAmountConfirmed !== true) throw refusals.packetTooLarge();
-  // Last, so that no code is used up for what is refused anyway.
-  takeProof(withUsualNames(call), { email: '17', mobile: '17' });
+  // Last, so that a refused request doesn't use up the codes.
+  checkVerification(withUsualNames(call), { email: '17', mobile: '17' });
 
   const { coin, kind, count } = sum;
-  const order = { sender: account, coin, kind, count, greeting, amount: takenAmount(sum) };
-  const packet = sendPacket(exchange, { ...order, open: sharesOf(sum) });
+  const order = { sender: account, coin, kind, count, greeting, amount: deductedAmount(sum) };
+  const packet = sendPacket(exchange, { ...order, open: splitIntoShares(sum) });
   return {
     packetId: packet.id,
     passphrase: packet.passphrase,

@@ -3,17 +3,16 @@ import { forSignedIn, type SignedInCall } from '../../http/route';
 import { amountDecimals } from '../../markets/coins';
 import { coinNamed } from '../assets/accounts';
 import type { SandboxFeature } from '../Feature';
-import { worthInDollars } from '../withdrawals/departures';
+import { worthInDollars } from '../withdrawals/outgoingPayments';
 import { claimPacket, previewPacket } from './claims';
-import { availableIn, createPacket } from './createPacket';
+import { availableSpotBalance, createPacket } from './createPacket';
 import { refundExpired } from './RedPacket';
 import { packetRecords } from './records';
 import { packetScenarios } from './scenarios';
 
-/** The coins that the account has something of. */
 const availableCoins = ({ exchange, account }: SignedInCall) =>
   exchange.markets.coins().flatMap((coin) => {
-    const balance = availableIn(exchange, account, coin.name);
+    const balance = availableSpotBalance(exchange, account, coin.name);
     if (!balance.gt(0)) return [];
     const precision = amountDecimals(coin);
     return [{ coinSymbol: coin.name, balance: balance.toString(), precision, icon: '' }];
@@ -29,7 +28,7 @@ function estimate({ exchange, body }: SignedInCall) {
 const told = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', `/spot/api/red_packet/${path}`, handle);
 
-/** Money for whoever knows the passphrase. */
+/** Red packets: money for anyone who knows the passphrase. */
 export const redPackets: SandboxFeature = {
   routes: [
     told('available/coins', availableCoins),

@@ -59,7 +59,10 @@ const received = (packets: readonly RedPacket[], { account }: SignedInCall) =>
     )
     .sort((one, other) => other.claimTimestamp - one.claimTimestamp);
 
-/** The coin and the kind choose among the packets that were sent. */
+/**
+ * Returns the user's red packets. The filters for coin and type apply only to those that the user
+ * has sent.
+ */
 export function packetRecords(call: SignedInCall) {
   const { exchange, account, body } = call;
   const page = readPage(body);

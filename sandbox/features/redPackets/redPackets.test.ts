@@ -42,7 +42,7 @@ const usdtOf = (uid: string) => {
   return server.exchange().ledger.of({ account, wallet: 'spot', coin: 'USDT' }).free;
 };
 
-test('a packet is what was claimed and what comes back, to the last digit', async () => {
+test('pays one share to each user and refunds the rest after a day, exact to the last digit', async () => {
   const before = usdtOf(DEMO);
   const { data } = await create({});
   expect(usdtOf(DEMO)).toEqual(before.minus(10));
@@ -64,7 +64,7 @@ test('a packet is what was claimed and what comes back, to the last digit', asyn
   expect((await ask('claim', { passphrase }, SECOND)).code).toBe('35002');
 });
 
-test('an equal packet takes only what can be divided', async () => {
+test('takes only the part of the amount that can be split into equal shares', async () => {
   const before = usdtOf(DEMO);
   expect((await create({ packetType: 2 })).data.amount).toBe('9.99');
   expect(usdtOf(DEMO)).toEqual(before.minus('9.99'));
@@ -76,9 +76,11 @@ test.each([
   [{ amount: '500.01' }, 'LARGE_PACKET_CONFIRMATION_REQUIRED'],
   [{ amount: '500' }, '0'],
   [{ emailValidCode: '000000' }, '10212'],
-])('%o: %s', async (order, code) => expect((await create(order)).code).toBe(code));
+])('for a red packet with %o, returns code %s', async (order, code) =>
+  expect((await create(order)).code).toBe(code),
+);
 
-test('whoever guesses pass phrases is slowed down, and a paused account does nothing', async () => {
+test('refuses claims after ten wrong passphrases, and all red packets while withdrawals are paused', async () => {
   const { passphrase } = (await create({})).data;
   for (let guess = 0; guess < 10; guess++) await ask('preview', { passphrase: `${guess}` }, SECOND);
   expect((await ask('claim', { passphrase }, SECOND)).code).toBe('35005');

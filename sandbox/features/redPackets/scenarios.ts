@@ -1,9 +1,9 @@
 import { DAY, HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
-import { takenAmount } from '@/lib/redPackets';
-import { accountIn } from '../../scenarios/accountIn';
+import { deductedAmount } from '@/lib/redPackets';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
-import { sharesOf } from './createPacket';
+import { splitIntoShares } from './createPacket';
 import { claimShare, refundExpired, sendPacket } from './RedPacket';
 
 const PACKETS = 25;
@@ -20,7 +20,7 @@ export const packetScenarios: readonly Scenario[] = [
     about:
       'Adds three pages of sent red packets, in every state, and as many claimed ones to an account: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const owner = accountIn(exchange, options);
+      const owner = accountFromOptions(exchange, options);
       const other = exchange.accounts.all().find((account) => account !== owner) ?? owner;
       const now = exchange.now();
       for (let index = PACKETS; index > 0; index--) {
@@ -33,8 +33,8 @@ export const packetScenarios: readonly Scenario[] = [
           [owner, other],
           [other, owner],
         ] as const) {
-          const shared = { sender, coin, greeting, open: sharesOf(sum) };
-          const order = { ...sum, ...shared, amount: takenAmount(sum) };
+          const shared = { sender, coin, greeting, open: splitIntoShares(sum) };
+          const order = { ...sum, ...shared, amount: deductedAmount(sum) };
           const packet = sendPacket(exchange, order, time);
           if (sender === other || index % 3) claimShare(exchange, packet, receiver, time + HOUR);
           if (sender === owner && index % 4 === 1) {

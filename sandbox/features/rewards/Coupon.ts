@@ -2,33 +2,33 @@ import { Decimal } from '@/lib/decimal';
 import { COUPON_STATUS, type CouponStatus } from '@/lib/rewards';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { bonusesOf, leftOf } from '../futures/bonus/Bonus';
-import { accountState, exchangeState } from '../state';
+import { bonusesOf, unusedAmountOf } from '../futures/bonus/Bonus';
+import { defineAccountState, defineExchangeState } from '../state';
 
 export interface Coupon {
   readonly id: string;
-  /** "COUPON_TRIAL_FUNDS", "COUPON_DEDUCTION" … */
+  /** For example "COUPON_TRIAL_FUNDS" or "COUPON_DEDUCTION". */
   readonly type: string;
   /** In USDT. */
   readonly value: Decimal;
-  /** The part that it pays. */
+  /** Fraction of each margin or fee that the coupon pays. */
   readonly share: Decimal;
   readonly validDays: number;
   readonly contracts: readonly string[];
   readonly maxLeverage: number;
   readonly acquiredAt: number;
-  /** As it was last set; once it has begun, its bonus tells the rest. */
+  /** Last stored status. `statusOf` finds out whether a coupon in use has ended since. */
   status: CouponStatus;
   expiresAt: number | null;
 }
 
-export const couponsOf = accountState('coupons', () => ({ all: [] as readonly Coupon[] }));
+export const couponsOf = defineAccountState('coupons', () => ({ all: [] as readonly Coupon[] }));
 
-const lastId = exchangeState('last coupon', () => ({ id: 660_000 }));
+const lastId = defineExchangeState('last coupon', () => ({ id: 660_000 }));
 
 type Gift = Pick<Coupon, 'type' | 'value'> & Partial<Coupon>;
 
-/** The last one comes first. */
+/** Gives the account a coupon. The newest coupon is the first in `all`. */
 export function giveCoupon(exchange: Exchange, account: Account, gift: Gift): Coupon {
   lastId(exchange).id += 1;
   const coupon: Coupon = {
@@ -47,16 +47,19 @@ export function giveCoupon(exchange: Exchange, account: Account, gift: Gift): Co
   return coupon;
 }
 
-/** What pays at the moment: one at a time. */
-export function sourceInUse(exchange: Exchange, account: Account) {
+/** Returns the bonus or fee coupon that currently pays, or null. Only one pays at a time. */
+export function payingBonus(exchange: Exchange, account: Account) {
   const { active, coupon } = bonusesOf(exchange, account);
-  return [active, coupon].find((source) => source && leftOf(source).gt(0)) ?? null;
+  return [active, coupon].find((source) => source && unusedAmountOf(source).gt(0)) ?? null;
 }
 
-/** A begun coupon ends by itself: used up, out of time, or taken back for another one. */
+/**
+ * Returns the current status. A coupon in use ends automatically when it is used up, expires, or is
+ * taken back by the exchange.
+ */
 function statusOf(exchange: Exchange, account: Account, coupon: Coupon): CouponStatus {
   if (coupon.status !== 'inUse') return coupon.status;
-  if (sourceInUse(exchange, account)?.couponId === coupon.id) return 'inUse';
+  if (payingBonus(exchange, account)?.couponId === coupon.id) return 'inUse';
   const { byBonus } = bonusesOf(exchange, account);
   const end = byBonus.findLast(({ couponId }) => couponId === coupon.id)?.type ?? '';
   if (/RECOVER/.test(end)) return 'recycled';
@@ -65,7 +68,7 @@ function statusOf(exchange: Exchange, account: Account, coupon: Coupon): CouponS
 
 export function couponRecord(exchange: Exchange, account: Account, coupon: Coupon) {
   const status = statusOf(exchange, account, coupon);
-  const source = status === 'inUse' ? sourceInUse(exchange, account) : null;
+  const source = status === 'inUse' ? payingBonus(exchange, account) : null;
   return {
     id: coupon.id,
     type: coupon.type,
@@ -74,7 +77,7 @@ export function couponRecord(exchange: Exchange, account: Account, coupon: Coupo
     threshold: '0',
     acquireTime: coupon.acquiredAt,
     activeExpireTime: coupon.expiresAt,
-    remainAmount: source && leftOf(source).toString(),
+    remainAmount: source && unusedAmountOf(source).toString(),
     activeRate: coupon.share.times(100).toString(),
     validDays: coupon.validDays,
     useScene: 'futures',

@@ -3,7 +3,7 @@ import type { Exchange } from '../../Exchange';
 import { inLanguage } from '../../http/inLanguage';
 import { readPage } from '../../http/readPage';
 import type { Call } from '../../http/route';
-import { exchangeState } from '../state';
+import { defineExchangeState } from '../state';
 
 const TITLES = [
   { en: 'Futures trading competition', zh: '合约交易大赛' },
@@ -14,11 +14,11 @@ const KINDS = ['contract_trading_competition', 'virtual_trading_competition', 'm
 const COUNT = 24;
 const STATUS = { toCome: 1, running: 2 };
 
-const beginning = exchangeState('activities', (exchange) => ({
+const beginning = defineExchangeState('activities', (exchange) => ({
   time: Math.floor(exchange.now() / HOUR) * HOUR,
 }));
 
-/** Some run, some are still to come; those that are over aren't told any more. */
+/** Returns the running and the future activities. */
 function presentActivities(exchange: Exchange) {
   const { time } = beginning(exchange);
   const now = exchange.now();

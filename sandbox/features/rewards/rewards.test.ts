@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { beginScenario } from '../../scenarios';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import { startTestExchange, type TestExchange } from '../../testing';
 import { MARKET_BUY } from '../futures/testing';
 import { giveCoupon } from './Coupon';
@@ -16,14 +16,14 @@ afterEach(() => server.close());
 const ask = (path: string, body?: object) => server.ask(path, body);
 
 const give = (type: string, value: string) =>
-  giveCoupon(server.exchange(), accountIn(server.exchange(), {}), {
+  giveCoupon(server.exchange(), accountFromOptions(server.exchange(), {}), {
     type,
     value: new Decimal(value),
   }).id;
 const activate = async (id: string) =>
   (await ask(`benefit/benefits/activeCoupon?couponId=${id}`)).code;
 
-test('a coupon becomes the bonus of the futures account, and the next one takes its place', async () => {
+test('uses an activated coupon as the futures bonus until the next coupon replaces it', async () => {
   const first = give('COUPON_TRIAL_FUNDS', '100');
   expect(await activate(first)).toBe('0');
   expect(await activate(first)).toBe('36001');
@@ -44,13 +44,13 @@ test('a coupon becomes the bonus of the futures account, and the next one takes 
   expect(taken.data.items.map(({ status }: { status: number }) => status)).toEqual([3, 6]);
 });
 
-test('what can not begin is refused with its reason', async () => {
+test("refuses to activate a coupon that can't be used, and returns the reason", async () => {
   expect(await activate(give('COUPON_TRIAL_FUNDS', '999999'))).toBe('36002');
   beginScenario(server.exchange(), 'trial funds', { frozen: '5' });
   expect(await activate(give('COUPON_SUPER_TRIAL_FUNDS', '5'))).toBe('33005');
 });
 
-test('a task counts real trades, and is paid once', async () => {
+test('counts trades towards a task, and pays its reward once', async () => {
   const claim = async () => (await ask('benefit/task/claim', { id: 1, taskSubType: 1 })).code;
   expect(await claim()).toBe('36004');
   await ask('futures/api/order/order_create', { ...MARKET_BUY, volume: '20000' });

@@ -1,7 +1,7 @@
 import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { COUPON_STATUS, type CouponStatus } from '@/lib/rewards';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import { giveCoupon } from './Coupon';
 
@@ -22,7 +22,7 @@ export const couponScenarios: readonly Scenario[] = [
     about:
       'Adds coupons of every type and in every state to an account: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const account = accountIn(exchange, options);
+      const account = accountFromOptions(exchange, options);
       const now = exchange.now();
       const states = Object.keys(COUPON_STATUS).filter(
         (name): name is CouponStatus => name !== 'inUse' && name !== 'init',

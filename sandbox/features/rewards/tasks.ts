@@ -8,16 +8,16 @@ import { sumOf } from '../../ledger/sumOf';
 import { marginAt } from '../futures/contracts';
 import { deskOf } from '../futures/Desk';
 import type { FuturesFill } from '../futures/orders/FuturesOrder';
-import { accountState, exchangeState } from '../state';
+import { defineAccountState, defineExchangeState } from '../state';
 import { giveCoupon } from './Coupon';
 
 interface Task {
   readonly id: number;
   readonly name: ServerText;
-  /** Daily ones begin anew at midnight, UTC. */
+  /** Whether the task starts again every day at midnight (UTC). */
   readonly isDaily: boolean;
   readonly threshold: number;
-  /** What counts: the value traded, in USDT, or the number of trades. */
+  /** Unit of `threshold`: the traded value in USDT, or the number of trades. */
   readonly counts: 'value' | 'trades';
   readonly reward: readonly [type: string, amount: string];
 }
@@ -57,14 +57,17 @@ const TASKS: readonly Task[] = [
   },
 ];
 
-/** The campaign of the tasks that aren't daily runs for two weeks around the first look at it. */
-const campaignOf = exchangeState('task campaign', (exchange) => {
+/** Period of the tasks that aren't daily: two weeks, starting on the day of the first request. */
+const campaignOf = defineExchangeState('task campaign', (exchange) => {
   const start = Math.floor(exchange.now() / DAY) * DAY;
   return { start, end: start + 14 * DAY };
 });
 
-/** "2 20815": the task and the day that it was paid for. */
-const paidOf = accountState('paid tasks', () => new Set<string>());
+/**
+ * Tasks whose reward was paid: the id and the start of the period in milliseconds, such as "2
+ * 1779235200000".
+ */
+const paidOf = defineAccountState('paid tasks', () => new Set<string>());
 
 const SUB_TYPES = { daily: 1, limited: 2 };
 
@@ -112,7 +115,7 @@ export const taskList = (call: SignedInCall) =>
     taskRecord(call, task),
   );
 
-/** Pays once. */
+/** Pays the reward of a completed task, once per period. */
 export function claimReward(call: SignedInCall) {
   const { exchange, account, body } = call;
   const id = integerField(body, 'id');

@@ -4,20 +4,26 @@ import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
-import { accountState } from '../state';
+import { defineAccountState } from '../state';
 import { answerOperation, waitingOperation } from './operations';
 
-/** What the app is built with for the sandbox (`.env.sandbox`). */
+/** Must be the same as `VITE_LOGIN_CODE_SALT` in `.env.sandbox`. */
 const LOGIN_CODE_SALT = 'sandbox-salt-0';
 
-/** Codes that other devices would show. Make a QR code of one, and scan it. */
+/**
+ * Sign-in codes that a browser would display. To try one, turn it into a QR code and scan it with
+ * the app.
+ */
 const BROWSERS: Record<string, object> = {
   'web-login-0001': { ipAddress: '203.0.113.7', equipment: 'Chrome on Windows' },
 };
 
-const confirmedBy = accountState('confirmedBrowsers', () => new Set<string>());
+const confirmedBy = defineAccountState('confirmedBrowsers', () => new Set<string>());
 
-/** The browser that waits behind a sign-in code, once. */
+/**
+ * Returns the browser that displays the scanned sign-in code. The code expires once the user has
+ * confirmed it.
+ */
 function waitingBrowser({ exchange, account, body }: SignedInCall) {
   const id = textField(body, 'qrcodeId');
   const sign = createHash('md5').update(`qrcodeId${id}${LOGIN_CODE_SALT}`).digest('hex');
@@ -40,7 +46,7 @@ const routes: readonly Route[] = [
     waitingOperation(call, textField(call.body, 'scanQrcodeString')),
   ),
   forSignedIn('POST', '/customer/api/user/passkey/result', answerOperation),
-  // The key of a receiving code is the payee's number here, with the coin behind it: 10000002-USDT.
+  // In the sandbox, the key of a receiving code is the payee's uid and the coin: `10000002-USDT`.
   forSignedIn('POST', '/spot/api/inner-transfer-qrcode/get-transfer-param', (call) => {
     const [uid = '', coinSymbol = ''] = textField(call.body, 'key').split('-');
     const payee = call.exchange.accounts.find(uid);

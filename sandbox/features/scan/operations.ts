@@ -3,17 +3,17 @@ import { badParameter, integerField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { readPayee } from '../addressBook/payees';
-import { takePasskeyProof } from '../security/passkeys/ceremonies';
-import { exchangeState } from '../state';
-import { depart } from '../withdrawals/departures';
-import { checkMeans } from '../withdrawals/orders';
+import { redeemPasskeyToken } from '../security/passkeys/ceremonies';
+import { defineExchangeState } from '../state';
+import { checkFunds } from '../withdrawals/orders';
+import { createOutgoingPayment } from '../withdrawals/outgoingPayments';
 import { checkPause } from '../withdrawals/pause';
 
 const PREFIX = 'biometric_verification_';
 
 interface Operation {
   readonly uid: string;
-  /** 0 pays another user, 1 sends to an outside address. */
+  /** 0: payment to another user. 1: withdrawal to an external address. */
   readonly operationType: 0 | 1;
   readonly paymentAccount: string | null;
   readonly linkAddr: string | null;
@@ -25,8 +25,11 @@ interface Operation {
 
 const shared = { uid: '10000001', symbol: 'USDT' } as const;
 
-/** Begun in a browser by the demo account. Each waits for its owner's answer, and ends with it. */
-const waiting = exchangeState(
+/**
+ * Payments that the demo account has started in a browser. They wait until the user confirms or
+ * rejects them in the app.
+ */
+const waiting = defineExchangeState(
   'scanned operations',
   () =>
     new Map<string, Operation>([
@@ -75,8 +78,15 @@ function send(call: SignedInCall, operation: Operation) {
     ? { target: { coin, network: transferNetwork ?? '', address: linkAddr, memo: '' } }
     : { payee: readPayee(call, paymentAccount ?? '') };
   const [amount, fee] = [new Decimal(operation.amount), new Decimal(operation.free)];
-  checkMeans(call, coin, amount.plus(fee));
-  depart(call.exchange, call.account, { coin, to, amount, fee, isProven: true, remark: '' });
+  checkFunds(call, coin, amount.plus(fee));
+  createOutgoingPayment(call.exchange, call.account, {
+    coin,
+    to,
+    amount,
+    fee,
+    isProven: true,
+    remark: '',
+  });
 }
 
 export function answerOperation(call: SignedInCall) {
@@ -86,7 +96,7 @@ export function answerOperation(call: SignedInCall) {
   const operation = operationOf(call, id);
   if (body.authResult === true) {
     checkPause(exchange, account);
-    if (takePasskeyProof(exchange, textField(body, 'passKeyToken')) !== account) {
+    if (redeemPasskeyToken(exchange, textField(body, 'passKeyToken')) !== account) {
       throw badParameter('passKeyToken');
     }
     send(call, operation);

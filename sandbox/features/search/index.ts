@@ -4,9 +4,9 @@ import { refusals } from '../../http/refusals';
 import { type Call, get, type Route } from '../../http/route';
 import { dayFigures } from '../../markets/dayFigures';
 import { isNew, isOpen, type MarketKind } from '../../markets/Instrument';
-import { foundProducts } from '../earn/productAnswers';
+import { foundProducts } from '../earn/productResponses';
 import type { SandboxFeature } from '../Feature';
-import { CAMPAIGNS, campaignPicture } from '../home/campaign';
+import { CAMPAIGNS, campaignPictureUrl } from '../home/campaign';
 import { iconAddress } from '../markets/coinIcons';
 import { NOTICES, noticeTime } from '../notices/notices';
 import { QUICK_ENTRIES } from '../quickEntries/entryTable';
@@ -15,7 +15,7 @@ import { iconsOf, linkOf } from '../quickEntries/quickEntries';
 const MOST_ITEMS = 20;
 const TROUBLE = 'search trouble';
 const DOWN = 'search down';
-/** In trouble these groups can't be searched. */
+/** Groups that can't be searched in the scenario "search trouble". */
 const UNAVAILABLE = ['ACTIVITY', 'NOTICE'];
 
 const fits = (keyword: string, ...texts: string[]) =>
@@ -24,7 +24,7 @@ const fits = (keyword: string, ...texts: string[]) =>
 const says = (call: Call, keyword: string, { en, zh }: ServerText) =>
   fits(keyword, en, inLanguage(call, { en, zh }));
 
-/** A symbol that begins with what was typed stands before one that only holds it. */
+/** Finds symbols. Those that start with the typed text come before those that only contain it. */
 function symbols(call: Call, keyword: string, market: MarketKind) {
   const now = call.exchange.now();
   const typed = keyword.replace(/[\s/_-]/g, '');
@@ -79,7 +79,7 @@ const activities = (call: Call, keyword: string) =>
     activityName: inLanguage(call, campaign.title),
     subtitle: inLanguage(call, campaign.text),
     activityUrl: campaign.target,
-    image: campaignPicture(call, campaign, 'light'),
+    image: campaignPictureUrl(call, campaign, 'light'),
     startTime: '',
     endTime: '',
   }));
@@ -125,7 +125,7 @@ function find(call: Call) {
 
 const routes: readonly Route[] = [get('/operations/api/app_search/v1/query', find)];
 
-/** One field that finds markets, functions, activities and notices. */
+/** Search for symbols, Earn products, functions, activities and notices. */
 export const search: SandboxFeature = {
   routes,
   scenarios: [

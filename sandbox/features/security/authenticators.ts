@@ -6,20 +6,23 @@ import type { SignedInCall } from '../../http/route';
 import {
   authenticatorSecret,
   bindAuthenticator,
-  checkAuthenticator,
-  checkCodeOf,
+  checkAuthenticatorCode,
+  checkCodeForSecret,
   secretText,
 } from '../auth/authenticator';
 import { checkCaptcha } from '../auth/captcha';
 import { checkPassword } from '../auth/password';
-import { accountState } from '../state';
+import { defineAccountState } from '../state';
 import { pauseWithdrawals } from '../withdrawals/pause';
-import { ownMobile, takeCodes } from './proofs';
+import { checkAndUseCodes, ownMobile } from './requiredCodes';
 
-/** Keys that the account was offered. A key from elsewhere may be known elsewhere too. */
-const offeredTo = accountState('offered authenticator keys', () => new Set<string>());
+/**
+ * Authenticator keys that the exchange has generated for the account. Others are refused, as
+ * somebody else may know them.
+ */
+const offeredTo = defineAccountState('offered authenticator keys', () => new Set<string>());
 
-export function offerKey({ exchange, account }: SignedInCall) {
+export function createAuthenticatorKey({ exchange, account }: SignedInCall) {
   const googleKey = secretText(randomBytes(20));
   offeredTo(exchange, account).add(googleKey);
   const googleUser = account.email || account.mobile?.number || account.uid;
@@ -28,11 +31,11 @@ export function offerKey({ exchange, account }: SignedInCall) {
   return { googleKey, googleImg, googleUser };
 }
 
-/** The key counts once it has shown a right code of its own. */
+/** Returns the new authenticator key after checking a code that was generated with it. */
 function newKey({ exchange, account, body }: SignedInCall, names: { key: string; code: string }) {
   const key = textField(body, names.key);
   if (!offeredTo(exchange, account).has(key)) throw refusals.tookTooLong();
-  checkCodeOf(key, exchange.now(), body[names.code]);
+  checkCodeForSecret(key, exchange.now(), body[names.code]);
   return key;
 }
 
@@ -41,12 +44,12 @@ function take({ exchange, account }: SignedInCall, key: string | null) {
   offeredTo(exchange, account).clear();
 }
 
-export function bindFirst(call: SignedInCall) {
+export function bindFirstAuthenticator(call: SignedInCall) {
   const { exchange, account, body } = call;
   if (authenticatorSecret(exchange, account)) throw refusals.linkedAlready();
   checkPassword(exchange, account, textField(body, 'loginPwd'));
   take(call, newKey(call, { key: 'googleKey', code: 'googleCode' }));
-  checkAuthenticator(exchange, account, body.googleCode)();
+  checkAuthenticatorCode(exchange, account, body.googleCode)();
   return 'success';
 }
 
@@ -54,23 +57,23 @@ function checkHasOne({ exchange, account }: SignedInCall) {
   if (!authenticatorSecret(exchange, account)) throw refusals.authenticatorNeeded();
 }
 
-export function change(call: SignedInCall) {
+export function changeAuthenticator(call: SignedInCall) {
   const { exchange, account, body } = call;
   checkHasOne(call);
   checkCaptcha(call);
   const key = newKey(call, { key: 'newGoogleKey', code: 'newGoogleCode' });
-  checkAuthenticator(exchange, account, body.googleCode);
+  checkAuthenticatorCode(exchange, account, body.googleCode);
   take(call, key);
-  checkAuthenticator(exchange, account, body.newGoogleCode)();
+  checkAuthenticatorCode(exchange, account, body.newGoogleCode)();
   pauseWithdrawals(exchange, account, 'authenticator');
   return { googleKey: key, googleImg: '', googleUser: account.email };
 }
 
-export function close(call: SignedInCall) {
+export function removeAuthenticator(call: SignedInCall) {
   checkHasOne(call);
   checkCaptcha(call);
   const codes = [{ to: ownMobile(call), purpose: '26', field: 'smsValidCode' }];
-  takeCodes(call, codes, 'googleCode');
+  checkAndUseCodes(call, codes, 'googleCode');
   take(call, null);
   pauseWithdrawals(call.exchange, call.account, 'authenticator');
   return 'success';

@@ -1,29 +1,35 @@
 import { Decimal } from '@/lib/decimal';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
-import { accountTotals } from '../assets/accounts/accountAnswers';
+import { accountTotals } from '../assets/accounts/accountResponses';
 import { copiesOf } from '../copying/copies/Copy';
-import { ownLeader } from '../copying/leaders/Leader';
-import { comingIn } from '../deposits/incoming';
+import { leaderByAccount } from '../copying/leaders/Leader';
+import { pendingDeposits } from '../deposits/incoming';
 import { deskOf } from '../futures/Desk';
 import { spotOrdersOf } from '../spot/SpotOrders';
-import { worthInDollars } from '../withdrawals/departures';
-import { ownEmail, ownMobile, takeCodes } from './proofs';
+import { worthInDollars } from '../withdrawals/outgoingPayments';
+import { checkAndUseCodes, ownEmail, ownMobile } from './requiredCodes';
 
 const MOST_BTC = new Decimal('0.001');
 
-/** All accounts together, with what is frozen for withdrawals and what is still coming in. */
+/**
+ * Returns the value of all the user's wallets in BTC, including funds that are frozen for
+ * withdrawals, and pending deposits.
+ */
 function totalInBtc({ exchange, account }: SignedInCall): Decimal {
   const held = new Decimal(String(accountTotals(exchange, account).totalbalance));
   const oneBitcoin = worthInDollars(exchange, 'BTC', new Decimal(1));
-  return comingIn(exchange, account).reduce(
+  return pendingDeposits(exchange, account).reduce(
     (sum, { coin, amount }) =>
       sum.plus(worthInDollars(exchange, coin, amount).div(oneBitcoin).toDecimalPlaces(8)),
     held,
   );
 }
 
-/** 1 for each condition that holds. Nobody trades with other users or on margin here. */
+/**
+ * Returns 1 for each condition that is met. The sandbox has neither trading between users nor
+ * margin trading, so their conditions are always met.
+ */
 export function checkDeletion(call: SignedInCall) {
   const { exchange, account } = call;
   const desk = deskOf(exchange, account);
@@ -34,7 +40,7 @@ export function checkDeletion(call: SignedInCall) {
     desk.openOrders().length + desk.waitingTriggers().length + desk.positions.length > 0;
   const copiesOrLeads =
     copiesOf(exchange, account).some(({ isRunning }) => isRunning) ||
-    ownLeader(exchange, account)?.isActive === true;
+    leaderByAccount(exchange, account)?.isActive === true;
   return {
     verifyGeneralOrder: Number(!hasSpotOrders),
     verifyOutboundTransaction: 1,
@@ -47,13 +53,13 @@ export function checkDeletion(call: SignedInCall) {
 
 export function deleteAccount(call: SignedInCall) {
   const { exchange, account } = call;
-  // Asked again: much can have happened since the user saw the conditions.
+  // Check again: the account may have changed since the user saw the conditions.
   if (Object.values(checkDeletion(call)).includes(0)) throw refusals.notDeletable();
   const codes = [
     { to: ownMobile(call), purpose: '301', field: 'smsAuthCode' },
     { to: ownEmail(call), purpose: '30', field: 'emailAuthCode' },
   ];
-  takeCodes(call, codes, 'googleCode');
+  checkAndUseCodes(call, codes, 'googleCode');
   exchange.accounts.delete(account);
   return null;
 }

@@ -1,27 +1,37 @@
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
-import { bindFirst, change, close, offerKey } from './authenticators';
+import {
+  bindFirstAuthenticator,
+  changeAuthenticator,
+  createAuthenticatorKey,
+  removeAuthenticator,
+} from './authenticators';
 import {
   changeEmail,
   changeMobile,
-  closeMobileCheck,
-  openMobileCheck,
-  proveOldNumber,
+  disableMobileCheck,
+  enableMobileCheck,
+  verifyOldNumber,
 } from './contacts';
 import { checkDeletion, deleteAccount } from './deletion';
-import { acceptedProofs, linkAccount, linkedAccounts, unlinkAccount } from './linkedAccounts';
+import {
+  acceptedVerifications,
+  linkAccount,
+  linkedAccounts,
+  unlinkAccount,
+} from './linkedAccounts';
 import { changePassword } from './password';
 import { saveQuickWithdrawal } from './quickWithdrawal';
-import { beginSignIns, signInHistory } from './signIns';
+import { addInitialSignIns, signInHistory } from './signIns';
 
 const ask = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', path, handle);
 
 const changes = (path: string, handle: (call: SignedInCall) => unknown) => ask(path, handle);
 
-/** How an account is protected, and what it takes to change that. */
+/** Security settings of an account, and the verification that a change requires. */
 export const security: SandboxFeature = {
-  begin: beginSignIns,
+  begin: addInitialSignIns,
   routes: [
     changes(
       '/spot/api/user/email_bind_save_v4',
@@ -31,21 +41,21 @@ export const security: SandboxFeature = {
       '/spot/api/user/email_update',
       changeEmail({ new: 'emailNewValidCode', old: 'emailOldValidCode' }),
     ),
-    ask('/spot/api/user/opt/unused_mobile_check', proveOldNumber),
+    ask('/spot/api/user/opt/unused_mobile_check', verifyOldNumber),
     changes('/spot/api/geetest/v4/user/opt/mobile_bind_save', changeMobile),
-    changes('/spot/api/user/close_mobile_verify', closeMobileCheck),
-    changes('/spot/api/user/open_mobile_verify', openMobileCheck),
+    changes('/spot/api/user/close_mobile_verify', disableMobileCheck),
+    changes('/spot/api/user/open_mobile_verify', enableMobileCheck),
 
-    ask('/spot/api/user/toopen_google_authenticator', offerKey),
-    ask('/spot/api/user/create_google_key', offerKey),
-    changes('/spot/api/user/google_verify', bindFirst),
-    changes('/spot/api/user/reset_google_verify', change),
-    changes('/spot/api/user/close_google_verify', close),
+    ask('/spot/api/user/toopen_google_authenticator', createAuthenticatorKey),
+    ask('/spot/api/user/create_google_key', createAuthenticatorKey),
+    changes('/spot/api/user/google_verify', bindFirstAuthenticator),
+    changes('/spot/api/user/reset_google_verify', changeAuthenticator),
+    changes('/spot/api/user/close_google_verify', removeAuthenticator),
 
     changes('/spot/api/user/password_update', changePassword),
 
     ask('/customer/api/user/bind/account', linkedAccounts),
-    ask('/customer/api/user/verify/type', acceptedProofs),
+    ask('/customer/api/user/verify/type', acceptedVerifications),
     changes('/customer/api/user/third/account/bind', linkAccount),
     changes('/customer/api/user/third/account/unbind', unlinkAccount),
 

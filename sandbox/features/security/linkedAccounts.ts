@@ -2,17 +2,17 @@ import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { authenticatorSecret } from '../auth/authenticator';
+import { checkPassword } from '../auth/password';
 import {
-  accountOf,
+  findAccountLinkedTo,
   link,
   linkedIdentity,
   pendingIdentity,
   type Service,
   unlink,
-} from '../auth/outsideAccounts';
-import { checkPassword } from '../auth/password';
-import { passkeysOf, takePasskeyProof } from './passkeys/ceremonies';
-import { ownEmail, ownMobile, takeCodes } from './proofs';
+} from '../auth/thirdPartyAccounts';
+import { passkeysOf, redeemPasskeyToken } from './passkeys/ceremonies';
+import { checkAndUseCodes, ownEmail, ownMobile } from './requiredCodes';
 
 const TITLES = { google: 'Google', apple: 'Apple', telegram: 'Telegram' } as const;
 const SERVICES = ['google', 'apple', 'telegram'] as const;
@@ -31,7 +31,10 @@ export const linkedAccounts = ({ exchange, account }: SignedInCall) =>
 
 const PURPOSE = '81';
 
-/** What the account has decides which codes together are enough. */
+/**
+ * Returns the combination of codes that the user has to enter, depending on the factors that the
+ * account has.
+ */
 function combinationOf(call: SignedInCall): string {
   const google = authenticatorSecret(call.exchange, call.account) !== null;
   const [email, mobile] = [ownEmail(call), ownMobile(call)];
@@ -41,7 +44,7 @@ function combinationOf(call: SignedInCall): string {
   return email ? 'EMAIL' : 'MOBILE_PASSWORD';
 }
 
-export const acceptedProofs = (call: SignedInCall) => ({
+export const acceptedVerifications = (call: SignedInCall) => ({
   verifyType: [
     ...(passkeysOf(call.exchange, call.account).length > 0 ? ['PASS_KEY'] : []),
     combinationOf(call),
@@ -54,7 +57,7 @@ function takeProof(call: SignedInCall) {
   const { exchange, account, body } = call;
   const kind = textField(body, 'verifyType');
   if (kind === 'PASS_KEY') {
-    if (takePasskeyProof(exchange, textField(body, 'token')) !== account) {
+    if (redeemPasskeyToken(exchange, textField(body, 'token')) !== account) {
       throw badParameter('token');
     }
     return;
@@ -65,7 +68,7 @@ function takeProof(call: SignedInCall) {
     { to: kind.includes('EMAIL') ? ownEmail(call) : null, field: 'emailValidCode' },
     { to: kind.includes('MOBILE') ? ownMobile(call) : null, field: 'smsValidCode' },
   ];
-  takeCodes(
+  checkAndUseCodes(
     call,
     codes.map((code) => ({ ...code, purpose: PURPOSE })),
     'googleValidCode',
@@ -74,7 +77,7 @@ function takeProof(call: SignedInCall) {
 
 function serviceIn({ body }: SignedInCall): Service {
   const name = textField(body, 'accountTypeEnum').toLowerCase();
-  // Apple's own sign-in can't be had from these pages.
+  // Apple accounts can't be linked or unlinked. The app doesn't offer it either.
   if (name !== 'google' && name !== 'telegram') throw badParameter('accountTypeEnum');
   return name;
 }
@@ -84,7 +87,7 @@ export function linkAccount(call: SignedInCall) {
   const identity = pendingIdentity(call);
   if (serviceIn(call) !== identity.service) throw badParameter('accountTypeEnum');
   if (linkedIdentity(exchange, account, identity.service)) throw refusals.linkedAlready();
-  if (accountOf(exchange, identity)) throw refusals.linkedElsewhere();
+  if (findAccountLinkedTo(exchange, identity)) throw refusals.linkedElsewhere();
   takeProof(call);
   link(exchange, account, identity);
   exchange.flows.end(textField(body, 'pendingToken'));

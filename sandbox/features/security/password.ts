@@ -4,16 +4,20 @@ import type { SignedInCall } from '../../http/route';
 import { authenticatorSecret } from '../auth/authenticator';
 import { checkPassword, newPasswordField } from '../auth/password';
 import { pauseWithdrawals } from '../withdrawals/pause';
-import { ownMobile, takeCodes } from './proofs';
+import { checkAndUseCodes, ownMobile } from './requiredCodes';
 
-/** Whoever else is signed in has to sign in again, with the new password. */
+/** Changes the password and ends all other sessions of the account. */
 export function changePassword(call: SignedInCall) {
   const { exchange, account, body, headers } = call;
   if (!authenticatorSecret(exchange, account)) throw refusals.authenticatorNeeded();
   if (!account.mobile) throw refusals.phoneNeeded();
   const password = newPasswordField(body, 'newLoginPword');
   checkPassword(exchange, account, textField(body, 'loginPword'));
-  takeCodes(call, [{ to: ownMobile(call), purpose: '5', field: 'smsAuthCode' }], 'googleCode');
+  checkAndUseCodes(
+    call,
+    [{ to: ownMobile(call), purpose: '5', field: 'smsAuthCode' }],
+    'googleCode',
+  );
   exchange.accounts.setPassword(account.uid, password);
   exchange.accounts.expireAll(account.uid, String(headers['raduvaza-token']));
   pauseWithdrawals(exchange, account, 'password');

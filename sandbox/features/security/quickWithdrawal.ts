@@ -1,7 +1,7 @@
 import { badParameter, integerField, optionalText } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
-import { authenticatorSecret, checkAuthenticator } from '../auth/authenticator';
+import { authenticatorSecret, checkAuthenticatorCode } from '../auth/authenticator';
 import { QUICK_LIMITS, quickWithdrawalOf } from '../withdrawals/quickWithdrawal';
 
 export function saveQuickWithdrawal({ exchange, account, body }: SignedInCall) {
@@ -11,7 +11,7 @@ export function saveQuickWithdrawal({ exchange, account, body }: SignedInCall) {
   if (wanted !== 0 && wanted !== 1) throw badParameter('fastWithdrawSwitch');
   if (!QUICK_LIMITS.includes(limit)) throw badParameter('withdrawValuationPerTimeLimit');
   if (!authenticatorSecret(exchange, account)) throw refusals.authenticatorNeeded();
-  checkAuthenticator(exchange, account, body.googleCode)();
+  checkAuthenticatorCode(exchange, account, body.googleCode)();
   Object.assign(settings, { isOn: wanted === 1, perWithdrawal: limit });
   return {
     newMobileVerify: 0,

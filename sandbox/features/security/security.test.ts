@@ -7,7 +7,7 @@ import {
   authenticatorCode,
   authenticatorSecret,
   bindAuthenticator,
-  shownCode,
+  currentAuthenticatorCode,
 } from '../auth/authenticator';
 import { profileOf } from '../session';
 import { keepPasskeys } from './passkeys/ceremonies';
@@ -49,7 +49,7 @@ const captcha = async () => ({ ...(await ask('/captcha/pass')).data, verificatio
 const isPaused = async () =>
   (await ask('/spot/api/finance/check_user_withdraw_locked')).code === '101169';
 
-/** Asks for a code as the app does, and reads it where it went. */
+/** Requests a code as the app does, and returns the code that was sent. */
 async function codeFor(channel: 'email' | 'sms', operationType: string | number, more = {}) {
   const { codes } = test.exchange();
   const before = codes.open();
@@ -67,7 +67,7 @@ interface Change {
   readonly path: string;
   readonly before?: () => unknown;
   readonly body: () => Promise<object>;
-  /** What must be right; anything else in its place is refused. */
+  /** Fields that must be correct. The test replaces each of them with a wrong value. */
   readonly proofs: readonly string[];
   readonly pauses: boolean;
   readonly done: () => unknown;
@@ -75,7 +75,7 @@ interface Change {
 
 const changes: readonly Change[] = [
   {
-    name: 'a new e-mail address',
+    name: 'change the e-mail address',
     path: '/spot/api/user/email_update',
     before: () => [hasPhone(), hasAuthenticator()],
     body: async () => ({
@@ -90,7 +90,7 @@ const changes: readonly Change[] = [
     done: () => profile().email === NEW_EMAIL,
   },
   {
-    name: 'a first phone number, without an authenticator',
+    name: 'add a first phone number without an authenticator',
     path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
     body: async () => ({
       ...(await captcha()),
@@ -103,7 +103,7 @@ const changes: readonly Change[] = [
     done: () => profile().mobileNumber === NEW_MOBILE.mobileNumber,
   },
   {
-    name: 'a first phone number, with an authenticator',
+    name: 'add a first phone number with an authenticator',
     path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
     before: hasAuthenticator,
     body: async () => ({
@@ -117,7 +117,7 @@ const changes: readonly Change[] = [
     done: () => profile().mobileNumber === NEW_MOBILE.mobileNumber,
   },
   {
-    name: 'the phone check off',
+    name: 'turn off verification by text message',
     path: '/spot/api/user/close_mobile_verify',
     before: () => [hasPhone(), hasAuthenticator()],
     body: async () => ({
@@ -130,7 +130,7 @@ const changes: readonly Change[] = [
     done: () => profile().isOpenMobileCheck === 0,
   },
   {
-    name: 'the phone check on',
+    name: 'turn on verification by text message',
     path: '/spot/api/user/open_mobile_verify',
     before: () => {
       hasPhone();
@@ -142,7 +142,7 @@ const changes: readonly Change[] = [
     done: () => profile().isOpenMobileCheck === 1,
   },
   {
-    name: 'a first authenticator',
+    name: 'add a first authenticator',
     path: '/spot/api/user/google_verify',
     body: async () => {
       const { googleKey } = (await ask('/spot/api/user/toopen_google_authenticator')).data;
@@ -153,7 +153,7 @@ const changes: readonly Change[] = [
     done: () => profile().googleStatus === 1,
   },
   {
-    name: 'a new authenticator',
+    name: 'replace the authenticator',
     path: '/spot/api/user/reset_google_verify',
     before: hasAuthenticator,
     body: async () => {
@@ -170,7 +170,7 @@ const changes: readonly Change[] = [
     done: () => authenticatorSecret(test.exchange(), account()) !== SECRET,
   },
   {
-    name: 'the authenticator off',
+    name: 'remove the authenticator',
     path: '/spot/api/user/close_google_verify',
     before: () => [hasPhone(), hasAuthenticator()],
     body: async () => ({
@@ -183,7 +183,7 @@ const changes: readonly Change[] = [
     done: () => profile().googleStatus === 0,
   },
   {
-    name: 'a new login password',
+    name: 'change the login password',
     path: '/spot/api/user/password_update',
     before: () => [hasPhone(), hasAuthenticator()],
     body: async () => ({
@@ -197,7 +197,7 @@ const changes: readonly Change[] = [
     done: () => test.exchange().accounts.hasPassword('10000001', 'Another2026'),
   },
   {
-    name: 'quick withdrawal on',
+    name: 'turn on quick withdrawals',
     path: '/web/api/v1/withdraw/config/fast_withdraw',
     before: hasAuthenticator,
     body: async () => ({
@@ -213,30 +213,33 @@ const changes: readonly Change[] = [
 
 const wrongFor = (name: string) => (name === 'loginPword' || name === 'loginPwd' ? 'x' : '000000');
 
-describe.each(changes)('$name', ({ path, before, body, proofs, pauses, done }) => {
-  it('takes exactly its proof, and pauses withdrawals where it must', async () => {
-    before?.();
-    const right: Record<string, unknown> = { ...(await body()) };
-    for (const name of proofs) {
-      // A captcha is good for one try.
-      const fresh = right.pass_token ? await captcha() : {};
-      const wrong = { ...right, ...fresh, [name]: wrongFor(name) };
-      expect((await ask(path, wrong)).code, name).not.toBe('0');
-    }
-    if (right.pass_token) {
-      expect((await ask(path, { ...right, pass_token: 'none' })).code).not.toBe('0');
-    }
-    expect(await isPaused()).toBe(false);
-    // The codes that were right beside a wrong one are still good.
-    expect(await ask(path, right)).toMatchObject({ code: '0' });
-    expect(done()).toBe(true);
-    expect(await isPaused()).toBe(pauses);
-    test.exchange().clock.moveOn(DAY);
-    expect(await isPaused()).toBe(false);
-  });
-});
+describe.each(changes.map((change) => [change.name, change] as const))(
+  'the request to %s',
+  (_, { path, before, body, proofs, pauses, done }) => {
+    it('refuses wrong codes, and pauses withdrawals for a day after a sensitive change', async () => {
+      before?.();
+      const right: Record<string, unknown> = { ...(await body()) };
+      for (const name of proofs) {
+        // Each captcha is valid for one attempt.
+        const fresh = right.pass_token ? await captcha() : {};
+        const wrong = { ...right, ...fresh, [name]: wrongFor(name) };
+        expect((await ask(path, wrong)).code, name).not.toBe('0');
+      }
+      if (right.pass_token) {
+        expect((await ask(path, { ...right, pass_token: 'none' })).code).not.toBe('0');
+      }
+      expect(await isPaused()).toBe(false);
+      // The correct codes are still valid, although they were sent together with a wrong one.
+      expect(await ask(path, right)).toMatchObject({ code: '0' });
+      expect(done()).toBe(true);
+      expect(await isPaused()).toBe(pauses);
+      test.exchange().clock.moveOn(DAY);
+      expect(await isPaused()).toBe(false);
+    });
+  },
+);
 
-it('takes a new phone number only after a code from the old one, which a second try needs not again', async () => {
+it('sets a new phone number only after a code from the old one, and accepts that code again after a typo in another code', async () => {
   hasPhone();
   hasAuthenticator();
   const path = '/spot/api/geetest/v4/user/opt/mobile_bind_save';
@@ -255,7 +258,7 @@ it('takes a new phone number only after a code from the old one, which a second 
   expect(profile()).toMatchObject(NEW_MOBILE);
 });
 
-it('sends no code for an address that is taken, and takes none that another account was sent', async () => {
+it('sends no code to an email address that is taken, and refuses codes that another account has requested', async () => {
   const taken = { operationType: '2', email: 'second@tembix.test' };
   expect(await ask('/spot/api/v4/common/emailValidCode', taken)).toMatchObject({ code: '10223' });
   const others = await toNewEmail();
@@ -264,7 +267,7 @@ it('sends no code for an address that is taken, and takes none that another acco
   expect(await ask('/spot/api/user/email_update', body, second)).toMatchObject({ code: '10211' });
 });
 
-it('takes no authenticator key that it has offered to somebody else', async () => {
+it('refuses an authenticator key that was generated for another account', async () => {
   const offered = await ask(
     '/spot/api/user/toopen_google_authenticator',
     {},
@@ -275,7 +278,7 @@ it('takes no authenticator key that it has offered to somebody else', async () =
   expect(await ask('/spot/api/user/google_verify', body)).toMatchObject({ code: '10213' });
 });
 
-describe('the code of an authenticator', () => {
+describe('authenticator code', () => {
   const save = (googleCode: string) =>
     ask('/web/api/v1/withdraw/config/fast_withdraw', {
       fastWithdrawSwitch: 1,
@@ -283,15 +286,17 @@ describe('the code of an authenticator', () => {
       googleCode,
     });
 
-  it('serves one change', async () => {
+  it('is valid for one change only', async () => {
     hasAuthenticator();
     const code = google();
     expect(await save(code)).toMatchObject({ code: '0' });
     expect(await save(code)).toMatchObject({ code: '10229' });
-    expect(await save(shownCode(test.exchange(), account()))).toMatchObject({ code: '0' });
+    expect(await save(currentAuthenticatorCode(test.exchange(), account()))).toMatchObject({
+      code: '0',
+    });
   });
 
-  it('is not found by trying: after five wrong ones none is right for five minutes', async () => {
+  it('is refused for five minutes after five wrong attempts, even if it is correct', async () => {
     hasAuthenticator();
     for (let attempt = 0; attempt < 5; attempt++) {
       expect(await save('none')).toMatchObject({ code: '10214' });
@@ -302,16 +307,16 @@ describe('the code of an authenticator', () => {
   });
 });
 
-it('ends all other sessions with a new password', async () => {
+it('ends all other sessions when the password changes', async () => {
   const elsewhere = test.signIn();
-  const change = changes.find(({ name }) => name === 'a new login password') as Change;
+  const change = changes.find(({ name }) => name === 'change the login password') as Change;
   change.before?.();
   await ask(change.path, await change.body());
   expect(await ask('/spot/api/common/user_info', {}, elsewhere)).toMatchObject({ code: '10002' });
   expect(await ask('/spot/api/common/user_info')).toMatchObject({ code: '0' });
 });
 
-describe('other services', () => {
+describe('linked accounts', () => {
   const pending = () =>
     test.exchange().flows.begin({
       kind: 'outsideAccount',
@@ -321,7 +326,7 @@ describe('other services', () => {
     });
   const bind = (body: object) => ask('/customer/api/user/third/account/bind', body);
 
-  it('links one with the codes that it names, and lets it go with them', async () => {
+  it('links and unlinks an account only with the required codes', async () => {
     hasAuthenticator();
     const accepted = (await ask('/customer/api/user/verify/type')).data;
     expect(accepted).toEqual({
@@ -344,7 +349,7 @@ describe('other services', () => {
     });
 
     const again = {
-      googleValidCode: shownCode(test.exchange(), account()),
+      googleValidCode: currentAuthenticatorCode(test.exchange(), account()),
       emailValidCode: await codeFor('email', 81),
     };
     const unlink = { ...shared, ...again, uid: '10000001' };
@@ -353,7 +358,7 @@ describe('other services', () => {
     });
   });
 
-  it('believes nobody who only says that there is a passkey', async () => {
+  it('refuses to link an account by passkey without a valid token', async () => {
     keepPasskeys(test.exchange(), account(), [{ id: 1, credential: { id: 'x' } } as never]);
     const link = { accountTypeEnum: 'GOOGLE', verifyType: 'PASS_KEY', pendingToken: pending() };
     expect(await bind(link)).toMatchObject({ code: '10001' });
@@ -361,11 +366,11 @@ describe('other services', () => {
   });
 });
 
-describe('deletion', () => {
+describe('account deletion', () => {
   const NEWCOMER = 'new@tembix.test';
   const remove = (body: object) => ask('/spot/api/user/deleteAccount', body);
 
-  it('is refused while the account holds money, or some is on its way', async () => {
+  it('is refused while the account has funds or a pending deposit', async () => {
     const conditions = (await ask('/spot/api/cancellation/verification')).data;
     expect(conditions).toMatchObject({ verifyAssets: 0, verifyLeverOrder: 1 });
     expect(await remove({ emailAuthCode: await codeFor('email', '30') })).toMatchObject({
@@ -380,7 +385,7 @@ describe('deletion', () => {
     expect((await ask('/spot/api/cancellation/verification')).data.verifyAssets).toBe(0);
   });
 
-  it('changes nothing with a wrong code, and ends the address for good with the right one', async () => {
+  it('requires a correct code, and blocks the email address for new registrations', async () => {
     beginScenario(test.exchange(), 'new user', {});
     token = test.signIn('10000009');
     const emailAuthCode = await codeFor('email', '30');
@@ -394,7 +399,7 @@ describe('deletion', () => {
   });
 });
 
-it('tells the sign-ins page by page, the last one first', async () => {
+it('returns the sign-ins in pages, newest first', async () => {
   const page = async (number: number) =>
     (await ask('/spot/api/security/login_history', { page: number, pageSize: 10 })).data;
   const first = await page(1);

@@ -3,8 +3,8 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { readPage } from '../../http/readPage';
 import type { Call, SignedInCall } from '../../http/route';
-import { writeTo } from '../messages/messages';
-import { accountState } from '../state';
+import { addInboxMessage } from '../messages/messages';
+import { defineAccountState } from '../state';
 
 interface SignIn {
   readonly platform: string;
@@ -13,16 +13,16 @@ interface SignIn {
   readonly time: number;
 }
 
-/** The last one comes first. */
-const signInsOf = accountState('sign-ins', () => ({ all: [] as readonly SignIn[] }));
+/** Newest first. */
+const signInsOf = defineAccountState('sign-ins', () => ({ all: [] as readonly SignIn[] }));
 
 const HERE = { place: 'Localhost', ip: '127.0.0.1' };
 
-export function noteSignIn(exchange: Exchange, account: Account, headers: Call['headers']) {
+export function recordSignIn(exchange: Exchange, account: Account, headers: Call['headers']) {
   const known = signInsOf(exchange, account);
   const platform = String(headers.platform ?? 'web');
   known.all = [{ ...HERE, platform, time: exchange.now() }, ...known.all];
-  writeTo(exchange, account, 'system', {
+  addInboxMessage(exchange, account, 'system', {
     en: `<p>Signed in on ${platform} (${HERE.ip}). Not you? <a href="tembix://safe_set">Change your password</a></p>`,
     zh: `<p>您的账号已在 ${platform}（${HERE.ip}）登录。非本人操作？<a href="tembix://safe_set">修改密码</a></p>`,
   });
@@ -37,8 +37,8 @@ const HOURS_BETWEEN = 31;
 const PAGES = 2.3;
 const PAGE = 10;
 
-/** The demo accounts have been in use for a while. */
-export function beginSignIns(exchange: Exchange) {
+/** Adds earlier sign-ins to the demo accounts. */
+export function addInitialSignIns(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
     signInsOf(exchange, account).all = Array.from({ length: PAGES * PAGE }, (_, index) => ({
       ...(EARLIER[index % EARLIER.length] as (typeof EARLIER)[number]),

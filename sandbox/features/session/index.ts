@@ -4,7 +4,7 @@ import { badParameter, integerField, textField } from '../../http/readBody';
 import { deviceOf, forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
-import { accountState } from '../state';
+import { defineAccountState } from '../state';
 
 const newProfile = ({ uid, email, mobile, nickName }: Account) => ({
   id: uid,
@@ -26,15 +26,15 @@ const newProfile = ({ uid, email, mobile, nickName }: Account) => ({
   tokenExpireHour: 168,
 });
 
-/** What "user_info" tells of an account; features change it as the user does. */
-export const profileOf = accountState(
+/** Response of `user_info`. Features update it when the user changes their data. */
+export const profileOf = defineAccountState(
   'profile',
   (_exchange, account): ReturnType<typeof newProfile> & Record<string, unknown> =>
     newProfile(account),
 );
 
-/** The device that an account's notifications go to; the sandbox sends none. */
-export const pushClientOf = accountState('pushClient', () => ({ id: null as string | null }));
+/** Device that receives the account's push notifications. The sandbox sends none. */
+export const pushClientOf = defineAccountState('pushClient', () => ({ id: null as string | null }));
 
 function savePushClient({ exchange, account, body }: SignedInCall) {
   if (integerField(body, 'platform') !== 1) throw badParameter('platform');
@@ -51,14 +51,17 @@ const routes: readonly Route[] = [
     exchange.accounts.signOut(String(headers['raduvaza-token']));
     return 'success';
   }),
-  // Only what this very device keeps: anybody can name another's number.
+  // Ends only sessions on the device that sent the request: anyone could send another user's uid.
   forSignedIn('POST', '/spot/api/account-switch/device/unbind', ({ exchange, body, headers }) => {
     exchange.accounts.expireOn(deviceOf(headers), String(integerField(body, 'uid')));
     return true;
   }),
 ];
 
-/** Signs a test account in without a password: `POST /sandbox/sign-in {"email": "demo@tembix.test"}`. */
+/**
+ * Signs in to a test account without a password: `POST /sandbox/sign-in {"email":
+ * "demo@tembix.test"}`.
+ */
 export function signInTestAccount(exchange: Exchange, body: Record<string, unknown>) {
   const { accounts } = exchange;
   const account = accounts.findByEmail(textField(body, 'email'));

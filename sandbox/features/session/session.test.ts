@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test('a device ends the sessions that it keeps itself, and nobody else’s', async () => {
+test("ends an account's sessions only on the device that asks for it", async () => {
   const token = server.signIn(DEMO);
   const isSignedIn = () => server.exchange().accounts.byToken(token) !== null;
   const own = { 'raduvaza-token': token, 'persistent-uuid': 'own phone' };

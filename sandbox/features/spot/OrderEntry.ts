@@ -5,23 +5,26 @@ import { refusals } from '../../http/refusals';
 import { type Instrument, isOpen, priceText } from '../../markets/Instrument';
 import type { Side } from './SpotOrder';
 
-/** An order as it is asked for. */
+/** Order that the user wants to place. */
 export interface OrderEntry {
   readonly pair: Instrument;
   readonly side: Side;
   /** Null for a market order. */
   readonly price: Decimal | null;
-  /** In the base coin, but in the quote coin to buy at the market's price. */
+  /** Quantity in the base coin. For a market buy, the amount in the quote coin. */
   readonly volume: Decimal;
 }
 
 export const lastPrice = (pair: Instrument, now: number) =>
   new Decimal(priceText(pair, pair.path.priceAt(now)));
 
-/** An order may go up to this many times the last price, or down to this part of it. */
-export const BAND = 5;
-/** A market order to buy is for at least this much of the quote coin. */
-export const leastAmountOf = ({ quote }: Instrument) => (quote === 'BTC' ? '0.00005' : '5');
+/**
+ * A limit price may be at most `MAX_PRICE_FACTOR` times the last price, and at least the last price divided by
+ * `MAX_PRICE_FACTOR`.
+ */
+export const MAX_PRICE_FACTOR = 5;
+/** Returns the minimum amount of a market buy, in the quote coin. */
+export const minMarketBuyOf = ({ quote }: Instrument) => (quote === 'BTC' ? '0.00005' : '5');
 
 const decimalsOf = (value: Decimal) => value.toString().split('.')[1]?.length ?? 0;
 
@@ -31,11 +34,14 @@ function checkPrecision(value: Decimal, places: number, en: string, zh: string) 
 }
 
 function checkBand(price: Decimal, last: Decimal) {
-  if (price.lte(last.times(BAND)) && price.gte(last.div(BAND))) return;
+  if (price.lte(last.times(MAX_PRICE_FACTOR)) && price.gte(last.div(MAX_PRICE_FACTOR))) return;
   throw refusals.farFromMarket();
 }
 
-/** Reads an order and refuses it as the exchange does; the balance is looked at when it is placed. */
+/**
+ * Reads and validates an order as the exchange does. The balance is checked later, when the order
+ * is placed.
+ */
 export function readOrderEntry(exchange: Exchange, body: Record<string, unknown>): OrderEntry {
   const pair = exchange.markets.find('spot', textField(body, 'symbol'));
   if (!pair) throw badParameter('symbol');
@@ -55,8 +61,8 @@ export function readOrderEntry(exchange: Exchange, body: Record<string, unknown>
     return { pair, side, price, volume };
   }
   if (side === 'SELL') checkPrecision(volume, pair.volumeDecimals, 'The quantity', '数量');
-  else if (volume.lt(leastAmountOf(pair))) {
-    throw refusals.belowLeastAmount(`${leastAmountOf(pair)} ${pair.quote}`);
+  else if (volume.lt(minMarketBuyOf(pair))) {
+    throw refusals.belowLeastAmount(`${minMarketBuyOf(pair)} ${pair.quote}`);
   }
   return { pair, side, price: null, volume };
 }

@@ -4,7 +4,7 @@ import type { Instrument } from '../../markets/Instrument';
 
 export type Side = 'BUY' | 'SELL';
 
-/** As the records and the filters of the lists number them. */
+/** Values of `status` in the order records and in the filters of the lists. */
 export const OrderStatus = { open: 1, filled: 2, partlyFilled: 3, cancelled: 4 } as const;
 export type OrderStatus = (typeof OrderStatus)[keyof typeof OrderStatus];
 
@@ -15,20 +15,22 @@ export interface SpotOrder {
   readonly side: Side;
   /** Null for a market order. */
   readonly price: Decimal | null;
-  /** In the base coin. Null for a market order to buy, which is for an amount of the quote coin. */
+  /** In the base coin. Null for a market buy, which is for an amount of the quote coin. */
   readonly volume: Decimal | null;
   readonly time: number;
   filled: Decimal;
-  /** What the filled part has cost or brought, in the quote coin. */
+  /** Total price of the filled part, in the quote coin. */
   money: Decimal;
-  /** What is still set aside for it, in the coin that it spends. */
+  /** Amount that is still frozen for the order, in the coin that it spends. */
   frozen: Decimal;
   isOpen: boolean;
-  /** The market was past its price when it began to wait: it goes on taking what is offered. */
+  /**
+   * Whether the market had already reached the order's price when the order was placed. Such an
+   * order keeps taking offers from the book until the market moves away.
+   */
   isPassed: boolean;
 }
 
-/** One executed trade of an account's. */
 export interface SpotFill {
   readonly id: number;
   readonly order: SpotOrder;
@@ -45,8 +47,11 @@ export const spentCoin = ({ side, pair }: SpotOrder) =>
 export const receivedCoin = ({ side, pair }: SpotOrder) =>
   side === 'BUY' ? pair.coin.name : pair.quote;
 
-/** How much more it takes at this price. */
-export function wantedAt({ volume, filled, frozen, pair }: SpotOrder, price: Decimal): Decimal {
+/** Returns the quantity that the order can still buy or sell at this price. */
+export function remainingQuantityAt(
+  { volume, filled, frozen, pair }: SpotOrder,
+  price: Decimal,
+): Decimal {
   if (volume) return volume.minus(filled);
   return frozen.div(price).toDecimalPlaces(pair.volumeDecimals, Decimal.ROUND_DOWN);
 }

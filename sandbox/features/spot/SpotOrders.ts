@@ -1,47 +1,50 @@
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
-import { calmly } from '../../Clock';
+import { runAndLogErrors } from '../../Clock';
 import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
 import { ZERO } from '../../ledger/sumOf';
 import { levelOf } from '../membership/levels';
-import { accountState, exchangeState } from '../state';
-import { type Offer, OfferedVolume } from './OfferedVolume';
-import { BAND, lastPrice, type OrderEntry } from './OrderEntry';
-import { orderDone, orderFilled, orderOpened } from './orderRecords';
+import { defineAccountState, defineExchangeState } from '../state';
+import { lastPrice, MAX_PRICE_FACTOR, type OrderEntry } from './OrderEntry';
+import { doneOrderPayload, filledOrderPayload, openedOrderPayload } from './orderRecords';
+import { type Offer, RemainingOrderBook } from './RemainingOrderBook';
 import {
   receivedCoin,
+  remainingQuantityAt,
   type Side,
   type SpotFill,
   type SpotOrder,
   spentCoin,
-  wantedAt,
 } from './SpotOrder';
 
-/** Others come with small orders: a waiting one is filled in about so many steps. */
+/** Number of steps in which a waiting order is filled, as if by small orders of other users. */
 const STEPS = 3;
 
-const recordsOf = accountState('spotOrders', () => ({
+const recordsOf = defineAccountState('spotOrders', () => ({
   orders: [] as SpotOrder[],
   fills: [] as SpotFill[],
 }));
 
-/** As long as those of a real exchange, and never the same again after a reset. */
+/**
+ * Returns an id as long as those of a real exchange. It contains the time, so that no id is used
+ * again after a reset.
+ */
 const idOf = (time: number, count: number) => String((BigInt(time) << 22n) + BigInt(count));
 
 const isWorse = (side: Side, price: Decimal, limit: Decimal) =>
   side === 'BUY' ? price.gt(limit) : price.lt(limit);
 
-/** The spot orders of all accounts, and what becomes of them while the market moves. */
+/** Spot orders of all accounts. Fills waiting orders when the market reaches their price. */
 class SpotOrders {
-  /** The longest waiting first. */
+  /** Oldest first. */
   private readonly waiting = new Set<SpotOrder>();
-  private readonly book = new OfferedVolume();
+  private readonly book = new RemainingOrderBook();
   private count = 0;
 
   constructor(private readonly exchange: Exchange) {}
 
-  /** Newest first, like the fills. */
+  /** Newest first, like `fillsOf`. */
   ordersOf = (uid: string) => this.recordsOf(uid)?.orders.toReversed() ?? [];
   fillsOf = (uid: string) => this.recordsOf(uid)?.fills.toReversed() ?? [];
 
@@ -64,11 +67,11 @@ class SpotOrders {
     this.exchange.ledger.freeze(this.spentPlace(order), order.frozen);
     recordsOf(this.exchange, account).orders.push(order);
     this.takeOffers(order);
-    if (!price || wantedAt(order, price).isZero()) this.finish(order);
+    if (!price || remainingQuantityAt(order, price).isZero()) this.finish(order);
     else {
       order.isPassed = this.isReached(order, price);
       this.waiting.add(order);
-      this.tell(order, orderOpened(order));
+      this.tell(order, openedOrderPayload(order));
     }
     return order;
   }
@@ -80,21 +83,21 @@ class SpotOrders {
     this.finish(order);
   }
 
-  /** Somebody trades this much, or what is left, with a waiting order, at its own price. */
+  /** Fills a waiting order at its own price, by this quantity or by what is left of the order. */
   meet(order: SpotOrder, quantity: Decimal) {
     if (!order.price) return;
-    const wanted = wantedAt(order, order.price);
+    const wanted = remainingQuantityAt(order, order.price);
     this.fill(order, order.price, quantity.lt(wanted) ? quantity : wanted, 'maker');
     this.settle(order);
   }
 
-  /** Lets the market come to the waiting orders. */
+  /** Fills waiting orders whose price the market has reached. */
   match() {
     for (const order of this.waiting) {
       if (this.exchange.accounts.find(order.account.uid) === order.account) {
-        calmly(() => this.meetMarket(order));
+        runAndLogErrors(() => this.meetMarket(order));
       } else {
-        // Its account has been begun anew.
+        // A scenario has replaced the account with a new one.
         this.waiting.delete(order);
         order.pair.waiting.delete(order.id);
       }
@@ -127,9 +130,10 @@ class SpotOrders {
   private takeOffers(order: SpotOrder) {
     const { side, pair } = order;
     const last = lastPrice(pair, this.exchange.now());
-    const limit = order.price ?? (side === 'BUY' ? last.times(BAND) : last.div(BAND));
+    const limit =
+      order.price ?? (side === 'BUY' ? last.times(MAX_PRICE_FACTOR) : last.div(MAX_PRICE_FACTOR));
     for (const { price, quantity, take } of this.offersTo(order)) {
-      const wanted = wantedAt(order, price);
+      const wanted = remainingQuantityAt(order, price);
       if (isWorse(side, price, limit) || wanted.isZero()) return;
       const part = wanted.lt(quantity) ? wanted : quantity;
       take(part);
@@ -137,7 +141,10 @@ class SpotOrders {
     }
   }
 
-  /** The best price first; at the same price an order that waits comes before the rest of the book. */
+  /**
+   * Returns the offers for an order, best price first. At the same price, waiting orders of other
+   * accounts come before the generated book.
+   */
   private offersTo({ account, side, pair }: SpotOrder): Offer[] {
     const others = [...this.waiting].flatMap((other): Offer[] => {
       const { price } = other;
@@ -145,7 +152,7 @@ class SpotOrders {
         return [];
       }
       const take = (quantity: Decimal) => this.meet(other, quantity);
-      return [{ price, quantity: wantedAt(other, price), take }];
+      return [{ price, quantity: remainingQuantityAt(other, price), take }];
     });
     const book = this.book.forSide(side, pair, this.exchange.now());
     const direction = side === 'BUY' ? 1 : -1;
@@ -172,25 +179,27 @@ class SpotOrders {
     order.money = money.plus(amount);
     order.frozen = frozen.minus(spent);
     if (side === 'BUY' && limit) {
-      // A better price than the limit leaves something over.
-      this.release(order, order.frozen.minus(wantedAt(order, limit).times(limit)));
+      // If the price was better than the limit, part of the frozen amount is no longer needed.
+      this.release(order, order.frozen.minus(remainingQuantityAt(order, limit).times(limit)));
     }
     const time = this.exchange.now();
     const { fills } = recordsOf(this.exchange, account);
     fills.push({ id: fills.length + 1, order, price, quantity, fee, time });
   }
 
-  /** After a waiting order has been filled, at least in part. */
+  /**
+   * Finishes a waiting order that has been filled completely, or reports that it was partly filled.
+   */
   private settle(order: SpotOrder) {
-    if (order.price && wantedAt(order, order.price).isZero()) this.finish(order);
-    else this.tell(order, orderFilled(order));
+    if (order.price && remainingQuantityAt(order, order.price).isZero()) this.finish(order);
+    else this.tell(order, filledOrderPayload(order));
   }
 
   private finish(order: SpotOrder) {
     this.release(order, order.frozen);
     order.isOpen = false;
     this.waiting.delete(order);
-    this.tell(order, orderDone(order));
+    this.tell(order, doneOrderPayload(order));
   }
 
   private release(order: SpotOrder, amount: Decimal) {
@@ -201,18 +210,18 @@ class SpotOrders {
   private spentPlace = (order: SpotOrder) =>
     ({ account: order.account, wallet: 'spot', coin: spentCoin(order) }) as const;
 
-  /** Its owner hears of the change, and everybody sees it in the book. */
-  private tell(order: SpotOrder, change: ReturnType<typeof orderDone>) {
+  /** Updates the order in the public order book, and notifies its owner over the stream. */
+  private tell(order: SpotOrder, change: ReturnType<typeof doneOrderPayload>) {
     const { id, account, side, pair, price, isOpen } = order;
     if (isOpen && price) {
-      const quantity = wantedAt(order, price).toString();
+      const quantity = remainingQuantityAt(order, price).toString();
       pair.waiting.set(id, { side, price: price.toString(), quantity });
     } else pair.waiting.delete(id);
     this.exchange.streams.push(account.uid, 'spot', 'order', change);
   }
 }
 
-export const spotOrdersOf = exchangeState(
+export const spotOrdersOf = defineExchangeState(
   'all spot orders',
   (exchange) => new SpotOrders(exchange),
 );

@@ -5,7 +5,7 @@ import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { readOrderEntry } from './OrderEntry';
 import { openOrdersScenario } from './openOrdersScenario';
-import { fillRecord, openOrderList, orderRecord } from './orderRecords';
+import { fillRecord, openOrdersPayload, orderRecord } from './orderRecords';
 import { OrderStatus, type SpotOrder, statusOf } from './SpotOrder';
 import { spotOrdersOf } from './SpotOrders';
 
@@ -17,7 +17,7 @@ const MOST_OPEN = 50;
 const isOneOf = <Value>(allowed: readonly Value[], value: unknown): value is Value =>
   allowed.includes(value as Value);
 
-/** The pair that is asked for; none is all. */
+/** Returns the pair that the request names. Null stands for all pairs. */
 function pairIn({ exchange, body }: Pick<SignedInCall, 'exchange' | 'body'>) {
   const symbol = optionalText(body, 'symbol');
   const pair = symbol ? exchange.markets.find('spot', symbol) : null;
@@ -25,7 +25,9 @@ function pairIn({ exchange, body }: Pick<SignedInCall, 'exchange' | 'body'>) {
   return pair;
 }
 
-/** Missing members leave all orders in. */
+/**
+ * Returns the orders that match the filters of the request. A missing filter matches all orders.
+ */
 function wantedOrders({ exchange, account, body }: SignedInCall): SpotOrder[] {
   const { type, side, status } = body;
   if (type !== undefined && !isOneOf([1, 2], type)) throw badParameter('type');
@@ -53,7 +55,7 @@ const listed = (call: SignedInCall, orders: readonly SpotOrder[], mostEntries?: 
   };
 };
 
-/** Finished orders, and open ones of which something has been filled. */
+/** Returns finished orders, and open orders that are partly filled. */
 function history(call: SignedInCall) {
   const from = dateField(call.body, 'startDate');
   const to = dateField(call.body, 'endDate');
@@ -111,7 +113,7 @@ export const spot: SandboxFeature = {
     {
       market: 'spot',
       name: 'order',
-      snapshot: (exchange, { uid }) => openOrderList(spotOrdersOf(exchange).ordersOf(uid)),
+      snapshot: (exchange, { uid }) => openOrdersPayload(spotOrdersOf(exchange).ordersOf(uid)),
     },
   ],
   everySecond: (exchange) => spotOrdersOf(exchange).match(),

@@ -1,13 +1,13 @@
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import { lastPrice } from './OrderEntry';
 import type { Side, SpotOrder } from './SpotOrder';
 import { spotOrdersOf } from './SpotOrders';
 
-/** A part of the market's price; null for a market order. */
+/** `price` is a multiple of the market price, or null for a market order. */
 type Wish = readonly [symbol: string, side: Side, volume: string, price: number | null];
 
 const FINISHED: readonly Wish[] = [
@@ -15,7 +15,7 @@ const FINISHED: readonly Wish[] = [
   ['XRPUSDT', 'SELL', '240', null],
 ];
 
-/** Far enough from the market to stay open for a while. */
+/** Their prices are far enough from the market for the orders to stay open for a while. */
 const WAITING: readonly Wish[] = [
   ['DOGEUSDT', 'SELL', '1500', 1.2],
   ['BTCUSDT', 'SELL', '0.05', 1.08],
@@ -23,7 +23,7 @@ const WAITING: readonly Wish[] = [
   ['BTCUSDT', 'BUY', '0.042', 0.95],
 ];
 
-/** Gives the account what it lacks, so that the scenario can begin as often as one likes. */
+/** Adds funds that the account lacks, so that the scenario can be started any number of times. */
 function provide({ ledger }: Exchange, account: Account, coin: string, amount: Decimal) {
   const place = { account, wallet: 'spot', coin } as const;
   const missing = amount.minus(ledger.of(place).free);
@@ -32,7 +32,7 @@ function provide({ ledger }: Exchange, account: Account, coin: string, amount: D
 
 function place(exchange: Exchange, account: Account, [symbol, side, volumeText, part]: Wish) {
   const pair = exchange.markets.find('spot', symbol);
-  if (!pair) throw new Error(`no ${symbol} for the scenario`);
+  if (!pair) throw new Error(`Unknown pair: ${symbol}`);
   const last = lastPrice(pair, exchange.now());
   const price = part ? last.times(part).toDecimalPlaces(pair.priceDecimals) : null;
   const volume = new Decimal(volumeText);
@@ -48,7 +48,7 @@ export const openOrdersScenario: Scenario = {
     'Adds open, partly filled, finished and cancelled spot orders to an account: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
     const spotOrders = spotOrdersOf(exchange);
-    const account = accountIn(exchange, options);
+    const account = accountFromOptions(exchange, options);
     const cancel = ({ id }: SpotOrder) => spotOrders.cancel(account.uid, id);
     for (const order of spotOrders.ordersOf(account.uid)) if (order.isOpen) cancel(order);
     for (const wish of FINISHED) place(exchange, account, wish);

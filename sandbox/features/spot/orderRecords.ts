@@ -2,7 +2,7 @@ import type { JsonObject } from '@bufbuild/protobuf';
 import { divideDecimals } from '@/lib/decimal';
 import { SpotApiOrderListSchema, SpotOrderSchema } from '@/net/schema/generated/stream_pb';
 import type { ServerText } from '../../http/inLanguage';
-import { message, type Payload } from '../../streams/payload';
+import { messagePayload, type Payload } from '../../streams/payload';
 import { OrderStatus, receivedCoin, type SpotFill, type SpotOrder, statusOf } from './SpotOrder';
 
 const STATUS_TEXTS: Readonly<Record<OrderStatus, ServerText>> = {
@@ -15,7 +15,7 @@ const STATUS_TEXTS: Readonly<Record<OrderStatus, ServerText>> = {
 const averagePrice = ({ money, filled, pair }: SpotOrder) =>
   divideDecimals(money, filled).toFixed(pair.priceDecimals);
 
-/** An order as the lists give it. */
+/** Returns an order as it appears in the lists. */
 export function orderRecord(order: SpotOrder, inWords: (text: ServerText) => string) {
   const { id, pair, side, price, filled, money, time } = order;
   const status = statusOf(order);
@@ -74,7 +74,7 @@ const placed = (order: SpotOrder): JsonObject => ({
   symbol: `${order.pair.coin.name}/${order.pair.quote}`,
 });
 
-/** "volume" is here what has been filled altogether. */
+/** In this message, `volume` is the total filled quantity. */
 const matched = (order: SpotOrder): JsonObject => ({
   id: order.id,
   uid: order.account.uid,
@@ -89,14 +89,14 @@ const matched = (order: SpotOrder): JsonObject => ({
   ctime: String(order.time),
 });
 
-export const orderOpened = (order: SpotOrder): Payload =>
-  message(SpotOrderSchema, { open: placed(order) });
+export const openedOrderPayload = (order: SpotOrder): Payload =>
+  messagePayload(SpotOrderSchema, { open: placed(order) });
 
-export const orderFilled = (order: SpotOrder): Payload =>
-  message(SpotOrderSchema, { open: placed(order), trade: matched(order) });
+export const filledOrderPayload = (order: SpotOrder): Payload =>
+  messagePayload(SpotOrderSchema, { open: placed(order), trade: matched(order) });
 
-export const orderDone = (order: SpotOrder): Payload =>
-  message(SpotOrderSchema, {
+export const doneOrderPayload = (order: SpotOrder): Payload =>
+  messagePayload(SpotOrderSchema, {
     done: {
       orderId: order.id,
       price: order.price?.toString() ?? '',
@@ -107,10 +107,10 @@ export const orderDone = (order: SpotOrder): Payload =>
     },
   });
 
-/** The answer to a subscription. */
-export function openOrderList(orders: readonly SpotOrder[]): Payload {
+/** Returns the list of open orders, which is sent when a client subscribes to the channel. */
+export function openOrdersPayload(orders: readonly SpotOrder[]): Payload {
   const open = orders.filter((order) => order.isOpen);
-  return message(SpotApiOrderListSchema, {
+  return messagePayload(SpotApiOrderListSchema, {
     count: open.length,
     orderList: open.map((order) => {
       const { time_long, avg_price, deal_volume, status_text, ...shared } = orderRecord(

@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, describe, expect, test } from 'vitest';
 import { DAY } from '@/lib/dates';
-import { wholeBook } from '../../markets/wholeBook';
+import { fullOrderBook } from '../../markets/fullOrderBook';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange } from '../../testing';
 import { giveFunds } from '../assets/accounts';
@@ -40,7 +40,7 @@ const lastPrice = () => {
   return Math.round(pair?.path.priceAt(now) ?? 0);
 };
 
-test('a waiting order freezes what it may cost, and a cancel gives it back', async () => {
+test('freezes the cost of an open order, and releases it when the order is cancelled', async () => {
   const before = await coin('USDT');
   const price = String(lastPrice() - 4000);
   const { data } = await order({ price, volume: '0.05' });
@@ -61,12 +61,12 @@ test('a waiting order freezes what it may cost, and a cancel gives it back', asy
   );
 });
 
-test('a waiting order stands in the book at its price, rounded away from the market', async () => {
+test('shows an open order in the order book at its price, rounded away from the market', async () => {
   const pair = server.exchange().markets.find('spot', 'BTCUSDT');
   if (!pair) throw new Error('no pair');
   const price = lastPrice() - 2.5;
   const bid = (step: string, at: number) =>
-    Number(new Map(wholeBook(pair, step, now).bids).get(at.toFixed(step === '1' ? 0 : 1)) ?? 0);
+    Number(new Map(fullOrderBook(pair, step, now).bids).get(at.toFixed(step === '1' ? 0 : 1)) ?? 0);
   const before = [bid('0.1', price), bid('1', Math.floor(price))];
   await order({ price: String(price), volume: '0.04' });
   const after = [bid('0.1', price), bid('1', Math.floor(price))];
@@ -78,7 +78,7 @@ test('a waiting order stands in the book at its price, rounded away from the mar
   expect(bid('1', Math.floor(price))).toBe(before[1]);
 });
 
-test('a market order takes the book, pays its fee in what it gets and leaves nothing frozen', async () => {
+test('fills a market order from the order book, charges the fee in the received coin, and leaves nothing frozen', async () => {
   const [dollars, coins] = [await coin('USDT'), await coin('BTC')];
   await order({ type: '2', volume: '1000' });
   const { data } = await ask('spot/api/trade/new', { page: 1, pageSize: 20 });
@@ -101,7 +101,7 @@ test('a market order takes the book, pays its fee in what it gets and leaves not
   );
 });
 
-test('an order at the market is filled bit by bit once the price comes to it', async () => {
+test('fills a limit order in several parts once the market reaches its price', async () => {
   const last = lastPrice();
   await order({ price: String(last - 100), volume: '0.03' });
   while (lastPrice() > last - 101) now += 1000;
@@ -120,16 +120,16 @@ test('an order at the market is filled bit by bit once the price comes to it', a
   expect(data.orderList).toMatchObject([{ deal_volume: '0.03', status: 2, status_text: 'Filled' }]);
 });
 
-test('orders of different accounts meet: the best price first, then who has waited longest', async () => {
+test('matches orders of different accounts: the best price first, then the oldest order', async () => {
   beginScenario(server.exchange(), 'new user', {});
   giveFunds(server.exchange(), { email: 'new@tembix.test', coin: 'BTC', amount: '1' });
   const pair = server.exchange().markets.find('spot', 'BTCUSDT');
   if (!pair) throw new Error('no pair');
   const best = () => {
-    const { asks, bids } = wholeBook(pair, '0.01', now);
+    const { asks, bids } = fullOrderBook(pair, '0.01', now);
     return [Number(asks[0]?.[0]), Number(bids[0]?.[0])] as const;
   };
-  // One step below the cheapest offer of the book there has to be room above the best bid.
+  // Wait until the spread has room for a price one step below the lowest ask.
   while (best()[0] - best()[1] < 0.015) now += 1000;
   const [cheapest] = best();
   const price = (cheapest - 0.01).toFixed(2);
@@ -142,7 +142,7 @@ test('orders of different accounts meet: the best price first, then who has wait
   expect(sold).toMatchObject([[], [{ deal_volume: '0.005', avg_price: price }]]);
 });
 
-test('an order for more than the book shows walks on at worse prices, and never beyond its own', async () => {
+test('fills a large order at worse and worse prices beyond the displayed book, but never beyond its limit', async () => {
   giveFunds(server.exchange(), { email: 'second@tembix.test', coin: 'USDT', amount: '500000000' });
   const limit = lastPrice() + 1000;
   await order({ price: String(limit), volume: '2000' });
@@ -155,7 +155,7 @@ test('an order for more than the book shows walks on at worse prices, and never 
   expect(await openOrders()).toMatchObject([{ status: 3 }]);
 });
 
-test('a repeated request gets the first answer: one order, one cancel', async () => {
+test('returns the first response to a repeated request, and places or cancels the order only once', async () => {
   const timestamp = String(NOW);
   const place = () => order({ price: '50000', volume: '0.01' }, undefined, { timestamp });
   const [first, second] = [await place(), await place()];
@@ -166,7 +166,7 @@ test('a repeated request gets the first answer: one order, one cancel', async ()
   expect([(await cancel()).code, (await cancel()).code]).toEqual(['0', '0']);
 });
 
-test('scenarios begin as often as one likes, also with open orders of the last time', async () => {
+test('starts a scenario any number of times, even if its last orders are still open', async () => {
   const { exchange } = server;
   for (let time = 0; time < 9; time++) beginScenario(exchange(), 'open orders', {});
   expect(await openOrders('10000001')).toHaveLength(3);
@@ -181,13 +181,13 @@ test('scenarios begin as often as one likes, also with open orders of the last t
 
 describe('refuses', () => {
   test.each([
-    ['more than there is', { price: '90000', volume: '5' }, '31010'],
+    ['an order for more than the balance', { price: '90000', volume: '5' }, '31010'],
     ['a price with too many decimals', { price: '90000.001', volume: '0.01' }, '31002'],
     ['a quantity with too many decimals', { price: '90000', volume: '0.0000001' }, '31002'],
-    ['a price far from the market', { price: '1000', volume: '0.01' }, '31004'],
-    ['an amount below the least', { type: '2', volume: '4.99' }, '31003'],
+    ['a price far from the market price', { price: '1000', volume: '0.01' }, '31004'],
+    ['an amount below the minimum', { type: '2', volume: '4.99' }, '31003'],
     ['a pair that is not trading yet', { symbol: 'MOVEUSDT', type: '2', volume: '10' }, '31001'],
-    ['what is no number', { price: '9e4', volume: '0.01' }, '10001'],
+    ['a price in exponential notation', { price: '9e4', volume: '0.01' }, '10001'],
   ])('%s', async (_what, body, code) => {
     const answer = await order(body);
     expect(answer).toMatchObject({ code, succ: false });

@@ -1,6 +1,6 @@
 import { inLanguage } from '../../http/inLanguage';
 import { badParameter } from '../../http/readBody';
-import { type Call, Content, get, post, type Route } from '../../http/route';
+import { type Call, get, post, RawResponse, type Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
 import { NOTICES, noticeRecord } from '../notices/notices';
@@ -62,7 +62,7 @@ const ADVERT_PICTURE = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 390
   <text x="40" y="200" fill="#fff" font-family="sans-serif" font-size="44" font-weight="700">Trade the<tspan x="40" dy="54">next move</tspan></text>
 </svg>`;
 
-/** What the app asks for at every start, and the prompts that follow from it. */
+/** Requests that the app sends at every start, and the prompts that it shows in response. */
 const routes: readonly Route[] = [
   get('/spot/api/sapi/v1/head', () => null),
   get('/spot/api/common/getVersionV1', version),
@@ -80,7 +80,7 @@ const routes: readonly Route[] = [
   get('/operations/api/app_config/ad_page/info', (call) =>
     happens(call, ADVERT) ? advert(call) : null,
   ),
-  get('/operations/adverts/launch.svg', () => new Content('image/svg+xml', ADVERT_PICTURE)),
+  get('/operations/adverts/launch.svg', () => new RawResponse('image/svg+xml', ADVERT_PICTURE)),
 ];
 
 const atNextStart = (name: string, what: string): Scenario => ({

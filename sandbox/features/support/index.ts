@@ -5,8 +5,15 @@ import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
-import { addressOf, photoRoutes, photosField } from './photos';
-import { ask, askFurther, awaitAnswer, plain, type Question, questionsOf } from './questions';
+import { photoRoutes, photosField, supportPhotoUrl } from './photos';
+import {
+  addFollowUp,
+  addQuestion,
+  type Question,
+  questionsOf,
+  scheduleAnswer,
+  untranslatedText,
+} from './questions';
 
 const TYPES = [
   { code: 1, en: 'Deposits and withdrawals', zh: '充币与提币' },
@@ -48,12 +55,12 @@ function create({ exchange, account, body }: SignedInCall) {
   textField(body, 'uaTime');
   const type = integerField(body, 'rqType');
   if (!TYPES.some(({ code }) => code === type)) throw badParameter('rqType');
-  const question = ask(exchange, account, {
+  const question = addQuestion(exchange, account, {
     type,
-    description: plain(longText(body, 'rqDescribe')),
+    description: untranslatedText(longText(body, 'rqDescribe')),
     photos: photosField(exchange, account, body.imageDataStrs),
   });
-  awaitAnswer(exchange, account, question);
+  scheduleAnswer(exchange, account, question);
   return null;
 }
 
@@ -91,7 +98,7 @@ function details(call: SignedInCall) {
       userName: call.account.nickName,
       rqTypeName: typeName(call, question.type),
       rqStatusName: inLanguage(call, STATES[stateOf(question)]),
-      imageDataStrs: question.photos.map((photo) => addressOf(call, photo)),
+      imageDataStrs: question.photos.map((photo) => supportPhotoUrl(call, photo)),
     },
     rqReplyList: question.replies.map(({ id, isFromSupport, content, time }) => ({
       id,
@@ -108,7 +115,7 @@ function details(call: SignedInCall) {
 function reply(call: SignedInCall) {
   const { exchange, account, body } = call;
   if (integerField(body, 'contentType') !== 1) throw badParameter('contentType');
-  askFurther(exchange, account, find(call, 'rqId'), longText(body, 'rqReplyContent'));
+  addFollowUp(exchange, account, find(call, 'rqId'), longText(body, 'rqReplyContent'));
   return null;
 }
 
@@ -145,7 +152,7 @@ export const support: SandboxFeature = {
               zh: `问题 ${number}：我的充值什么时候到账？`,
             };
             const asked = { type: (number % TYPES.length) + 1, description, photos: [] };
-            ask(exchange, account, asked, exchange.now() - number * HOUR);
+            addQuestion(exchange, account, asked, exchange.now() - number * HOUR);
           }
         }
       },

@@ -4,8 +4,8 @@ import type { Exchange } from '../../Exchange';
 import { badParameter } from '../../http/readBody';
 import { type Photo, readPhoto } from '../../http/readPhoto';
 import { refusals } from '../../http/refusals';
-import { type Call, Content, forSignedIn, get, type SignedInCall } from '../../http/route';
-import { exchangeState } from '../state';
+import { type Call, forSignedIn, get, RawResponse, type SignedInCall } from '../../http/route';
+import { defineExchangeState } from '../state';
 
 interface SentPhoto extends Photo {
   readonly name: string;
@@ -14,8 +14,11 @@ interface SentPhoto extends Photo {
 
 const MINUTES_OPEN = 10;
 
-/** What users show to the support. Each address opens one photo, for a short time. */
-const sentPhotos = exchangeState('sent photos', () => ({
+/**
+ * Photos that users have sent to the support. `open` holds the keys of their URLs: each shows one
+ * photo, for `MINUTES_OPEN`.
+ */
+const sentPhotos = defineExchangeState('sent photos', () => ({
   all: new Map<string, SentPhoto>(),
   open: new Map<string, { readonly photo: SentPhoto; readonly until: number }>(),
 }));
@@ -44,12 +47,15 @@ async function upload(call: SignedInCall) {
 function picture({ exchange, params: { key = '' } }: Call) {
   const open = sentPhotos(exchange).open.get(key);
   if (!open || open.until < exchange.now()) throw refusals.notFound();
-  return new Content(open.photo.type, open.photo.bytes, true);
+  return new RawResponse(open.photo.type, open.photo.bytes, true);
 }
 
 const MOST_PHOTOS = 4;
 
-/** The photos that a question names: the user's own, and not too many. */
+/**
+ * Returns the photos that a question contains. Refuses photos of other users, and more than
+ * `MOST_PHOTOS`.
+ */
 export function photosField(exchange: Exchange, account: Account, value: unknown) {
   if (!Array.isArray(value) || value.length > MOST_PHOTOS) throw badParameter('imageDataStrs');
   return value.map((name) => {
@@ -59,7 +65,10 @@ export function photosField(exchange: Exchange, account: Account, value: unknown
   });
 }
 
-/** What a user has uploaded, by the address that was told for it. */
+/**
+ * Finds a photo that the user has uploaded by the URL that the upload returned. Returns null for
+ * any other URL.
+ */
 export function uploadedPhoto(call: SignedInCall, address: unknown): SentPhoto | null {
   const base = baseOf(call);
   if (typeof address !== 'string' || !address.startsWith(base)) return null;
@@ -67,8 +76,8 @@ export function uploadedPhoto(call: SignedInCall, address: unknown): SentPhoto |
   return photo?.owner === call.account.uid ? photo : null;
 }
 
-/** A new address for whoever may see it. */
-export const addressOf = (call: Call, photo: SentPhoto) =>
+/** Returns a new URL for a photo, valid for `MINUTES_OPEN`. */
+export const supportPhotoUrl = (call: Call, photo: SentPhoto) =>
   baseOf(call) + openAs(call.exchange, randomUUID(), photo);
 
 export type { SentPhoto };

@@ -1,8 +1,8 @@
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
-import { writeTo } from '../messages/messages';
-import { accountState, exchangeState } from '../state';
+import { addInboxMessage } from '../messages/messages';
+import { defineAccountState, defineExchangeState } from '../state';
 import type { SentPhoto } from './photos';
 
 interface Entry {
@@ -22,10 +22,12 @@ export interface Question {
   replies: readonly Entry[];
 }
 
-/** The last one comes first. */
-export const questionsOf = accountState('questions', () => ({ all: [] as readonly Question[] }));
+/** Newest first. */
+export const questionsOf = defineAccountState('questions', () => ({
+  all: [] as readonly Question[],
+}));
 
-const lastId = exchangeState('last question', () => ({ id: 1_023 }));
+const lastId = defineExchangeState('last question', () => ({ id: 1_023 }));
 const nextId = (exchange: Exchange) => {
   lastId(exchange).id += 1;
   return lastId(exchange).id;
@@ -47,7 +49,7 @@ const ANSWERS: readonly [ServerText, ServerText] = [
 function answer(exchange: Exchange, account: Account, question: Question) {
   const isFirst = !question.replies.some(({ isFromSupport }) => isFromSupport);
   say(exchange, question, ANSWERS[isFirst ? 0 : 1], true);
-  writeTo(exchange, account, 'system', {
+  addInboxMessage(exchange, account, 'system', {
     en: `<p>The support has answered your question ${question.id}. <a href="tembix://feedback?${question.id}">Read the answer</a></p>`,
     zh: `<p>客服已回复您的问题 ${question.id}，<a href="tembix://feedback?${question.id}">查看回复</a></p>`,
   });
@@ -59,25 +61,35 @@ function say(exchange: Exchange, question: Question, content: ServerText, isFrom
   question.changedAt = time;
 }
 
-export const plain = (text: string): ServerText => ({ en: text, zh: text });
+export const untranslatedText = (text: string): ServerText => ({ en: text, zh: text });
 
 type Asked = Pick<Question, 'type' | 'description' | 'photos'>;
 
-export function ask(exchange: Exchange, account: Account, asked: Asked, time = exchange.now()) {
+export function addQuestion(
+  exchange: Exchange,
+  account: Account,
+  asked: Asked,
+  time = exchange.now(),
+) {
   const question = { ...asked, id: nextId(exchange), time, changedAt: time, replies: [] };
   const questions = questionsOf(exchange, account);
   questions.all = [question, ...questions.all];
   return question;
 }
 
-/** Somebody answers after a while, unless the question is gone by then. */
-export function awaitAnswer(exchange: Exchange, account: Account, question: Question) {
+/** Answers the question after `ANSWER_AFTER_MS`, unless the user has deleted it by then. */
+export function scheduleAnswer(exchange: Exchange, account: Account, question: Question) {
   exchange.clock.after(ANSWER_AFTER_MS, () => {
     if (questionsOf(exchange, account).all.includes(question)) answer(exchange, account, question);
   });
 }
 
-export function askFurther(exchange: Exchange, account: Account, question: Question, text: string) {
-  say(exchange, question, plain(text), false);
-  awaitAnswer(exchange, account, question);
+export function addFollowUp(
+  exchange: Exchange,
+  account: Account,
+  question: Question,
+  text: string,
+) {
+  say(exchange, question, untranslatedText(text), false);
+  scheduleAnswer(exchange, account, question);
 }

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import type { Exchange } from '../../Exchange';
 import { badParameter, integerField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
-import { Content, get, post, type Route } from '../../http/route';
+import { get, post, RawResponse, type Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
 
@@ -18,7 +18,7 @@ const published = new WeakMap<Exchange, TextPack>();
 const packOf = (exchange: Exchange) =>
   exchange.scenario === SCENARIO ? (published.get(exchange) ?? null) : null;
 
-/** Texts that the exchange publishes between two releases of the app. */
+/** Texts of the app that the exchange publishes between two releases. */
 const routes: readonly Route[] = [
   post('/operations/api/app/language/download', ({ exchange, body, headers }) => {
     const { languageList } = body;
@@ -40,7 +40,7 @@ const routes: readonly Route[] = [
     if (!pack || params.name !== `${pack.language}_${pack.version}.arb`) {
       throw refusals.notFound();
     }
-    return new Content('application/json', pack.file);
+    return new RawResponse('application/json', pack.file);
   }),
 ];
 

@@ -1,11 +1,11 @@
 import type { Decimal } from '@/lib/decimal';
-import { redeemedOf } from '@/lib/earn';
-import { sentAmount } from '@/lib/transfers';
+import { redeemedAmount } from '@/lib/earn';
+import { roundTransferAmount } from '@/lib/transfers';
 import { badParameter, decimalField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
-import { averageCost, type Place, totalOf, type WalletKind } from '../../ledger/Ledger';
-import { isMeantForAll } from '../../markets/slip';
+import { averageCost, totalOf, type WalletCoin, type WalletKind } from '../../ledger/Ledger';
+import { isMeantAsMaximum } from '../../markets/priceTolerance';
 import { coinNamed, WALLET_NAMES } from '../assets/accounts';
 import { checkTransferIn } from '../earn/subscribe';
 import type { SandboxFeature } from '../Feature';
@@ -14,7 +14,10 @@ import { isMarginCoin } from '../futures/contracts';
 import { deskOf } from '../futures/Desk';
 import { isCrossExhausted } from '../futures/positions/risk';
 
-/** What an account can't hold would never come back from there. */
+/**
+ * Refuses a futures account that isn't open, and coins that it doesn't support: they could never be
+ * transferred back.
+ */
 function checkAccount({ exchange, account }: SignedInCall, wallet: WalletKind, coin: string) {
   if (wallet === 'futures' && !deskOf(exchange, account).isOpened)
     throw refusals.futuresNotOpened();
@@ -22,20 +25,28 @@ function checkAccount({ exchange, account }: SignedInCall, wallet: WalletKind, c
 }
 
 /**
- * What of it can leave the futures account. What positions and orders hold stays, and the user hears
- * what would come of it.
+ * Returns how much can leave the futures account: `amount`, or all that is available if `amount` is
+ * only slightly more. Throws if positions or orders need the funds, and says whether the transfer
+ * would cause a liquidation.
  */
-function releasable({ exchange, account }: SignedInCall, place: Place, amount: Decimal): Decimal {
+function releasable(
+  { exchange, account }: SignedInCall,
+  place: WalletCoin,
+  amount: Decimal,
+): Decimal {
   const { ledger } = exchange;
   const there = ledger.available(place);
-  if (isMeantForAll(amount, there)) return sentAmount(there, 'futures');
+  if (isMeantAsMaximum(amount, there)) return roundTransferAmount(there, 'futures');
   if (amount.lte(there) || amount.gt(totalOf(ledger.of(place)))) return amount;
   throw isCrossExhausted(deskOf(exchange, account), place.coin, amount)
     ? refusals.wouldLiquidate()
     : refusals.marginInUse();
 }
 
-/** `{ "transferType": "contract_to_wallet", "coinSymbol": "USDT", "amount": 25 }` */
+/**
+ * Transfers funds between two wallets: `{ "transferType": "contract_to_wallet", "coinSymbol":
+ * "USDT", "amount": 25 }`
+ */
 function transfer(call: SignedInCall) {
   const { exchange, account, body } = call;
   const [from = '', to = ''] = textField(body, 'transferType').split('_to_');
@@ -50,7 +61,7 @@ function transfer(call: SignedInCall) {
     source === 'futures'
       ? releasable(call, place, asked)
       : source === 'earn'
-        ? redeemedOf(asked, exchange.ledger.available(place))
+        ? redeemedAmount(asked, exchange.ledger.available(place))
         : asked;
   if (target === 'earn') checkTransferIn(exchange, account, { coin, amount });
   const trialFunds = source === 'futures' ? checkTrialFunds(exchange, account) : null;
@@ -69,7 +80,7 @@ function transfer(call: SignedInCall) {
   return null;
 }
 
-/** Money that moves between the accounts of one user. */
+/** Transfers between the wallets of one user. */
 export const transfers: SandboxFeature = {
   routes: [forSignedIn('POST', '/spot/api/contract/co_transfer', transfer)],
 };

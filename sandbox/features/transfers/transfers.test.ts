@@ -13,7 +13,7 @@ afterEach(() => server.close());
 const move = async (transferType: string, amount: number, coinSymbol = 'USDT') =>
   (await server.ask('spot/api/contract/co_transfer', { transferType, coinSymbol, amount })).code;
 
-test('what positions stand on stays, and the refusal says what would come of it', async () => {
+test('keeps the margin of positions in the futures account, and says whether a transfer would cause a liquidation', async () => {
   await server.ask('futures/api/order/order_create', { ...MARKET_BUY, volume: '20000' });
   expect(await move('contract_to_wallet', 2980)).toBe('33003');
   expect(await move('contract_to_wallet', 2200)).toBe('33004');
@@ -21,7 +21,7 @@ test('what positions stand on stays, and the refusal says what would come of it'
   expect(await move('contract_to_wallet', 500)).toBe('0');
 });
 
-test('all that can leave still does after prices have moved, a little less of it', async () => {
+test('transfers all that is available if slightly more is requested, because prices have moved', async () => {
   const there = async () => {
     const { accountList } = (await server.ask('futures/api/position/get_assets_list', {})).data;
     return Number(accountList[0].availableAmount);
@@ -32,7 +32,7 @@ test('all that can leave still does after prices have moved, a little less of it
   expect(await there()).toBeLessThan(0.1);
 });
 
-test('there and back again, the records name both accounts of each transfer', async () => {
+test('names both accounts of a transfer in the records, in either direction', async () => {
   for (const way of ['contract_to_wallet', 'wallet_to_contract', 'contract_to_wallet']) {
     await move(way, 7);
   }
@@ -47,7 +47,7 @@ test('there and back again, the records name both accounts of each transfer', as
   expect(ways).toEqual([back, ['-7', 'Spot account', 'Futures account'], back]);
 });
 
-test('only accounts that are open and hold the coin take part', async () => {
+test("refuses accounts that aren't open, coins that they don't support, and transfers while trial funds are in use", async () => {
   expect(await move('constructor_to_wallet', 10)).toBe('10001');
   expect(await move('wallet_to_contract', 0.01, 'BTC')).toBe('33006');
   beginScenario(server.exchange(), 'earn', { agreed: false });

@@ -1,22 +1,22 @@
 import { readFileSync } from 'node:fs';
-import { escaped } from '../../http/escaped';
+import { escapeForHtml } from '../../http/escapeForHtml';
 import { refusals } from '../../http/refusals';
-import { type Call, Content, forSignedIn, get, Redirect } from '../../http/route';
+import { type Call, forSignedIn, get, RawResponse, Redirect } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { findActivity } from '../rewards/activities';
-import { ACTIVITIES, ARTICLES, type Text } from './texts';
+import { ACTIVITIES, ARTICLES, type BilingualText } from './texts';
 
 const file = (name: string) => readFileSync(new URL(`pages/${name}`, import.meta.url), 'utf8');
 
-const say = (tag: string, [en, zh]: Text) =>
-  `<${tag} data-zh="${escaped(zh)}">${escaped(en)}</${tag}>`;
+const say = (tag: string, [en, zh]: BilingualText) =>
+  `<${tag} data-zh="${escapeForHtml(zh)}">${escapeForHtml(en)}</${tag}>`;
 
-/** A page of the exchange's web site. */
-const page = (title: Text, body: string) =>
-  new Content(
+/** Returns a page of the exchange's website. */
+const page = (title: BilingualText, body: string) =>
+  new RawResponse(
     'text/html; charset=utf-8',
     `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-    <title>${escaped(title[0])}</title><link rel="icon" href="data:,"><link rel="stylesheet" href="/web/site.css">
+    <title>${escapeForHtml(title[0])}</title><link rel="icon" href="data:,"><link rel="stylesheet" href="/web/site.css">
     <script src="/web/bridge.js"></script>${say('h1', title)}${body}<script src="/web/site.js"></script>`,
     true,
   );
@@ -38,7 +38,10 @@ const cards = () =>
 
 const activities = () => page(['Activity centre', '活动中心'], cards());
 
-/** By the number in its address, whichever form that has. */
+/**
+ * Returns the page of an activity. The id is in the path or in the query, depending on the form of
+ * the URL.
+ */
 function activity({ exchange, params, query }: Call) {
   const found = findActivity(exchange, params.id ?? query.activityId ?? query.id ?? '');
   if (!found) throw refusals.notFound();
@@ -58,21 +61,24 @@ function benefits(call: Call) {
   return page(['Benefits', '福利中心'], `<div class="card"><b id="user">…</b></div>${cards()}`);
 }
 
-/** The link that whoever has made a red packet passes on. */
+/** Page behind the link with which users share a red packet. */
 function redPacket({ headers, query }: Call) {
   const app = String(headers.host).replace(/^www\./, '');
   const link = `http://${app}/assets/red-packet?code=${encodeURIComponent(query.code ?? '')}`;
-  const body = `<div class="card"><b>${escaped(query.code ?? '')}</b></div>`;
+  const body = `<div class="card"><b>${escapeForHtml(query.code ?? '')}</b></div>`;
   return page(
     ['A red packet for you', '送您一个红包'],
-    `${body}<p><a href="${escaped(link)}">${say('span', ['Claim it in the app', '在应用中领取'])}</a></p>`,
+    `${body}<p><a href="${escapeForHtml(link)}">${say('span', ['Claim it in the app', '在应用中领取'])}</a></p>`,
   );
 }
 
-/** Makes every call to the app, for whoever changes the bridge. */
+/** Page that can make every call to the app, for testing changes to the bridge. */
 const calls = () => page(['Calls to the app', '调用应用'], file('calls.html'));
 
-/** Who sells coins leads back here. The app closes the page before it opens; a browser's tab shows it. */
+/**
+ * Page to which the sellers of coins redirect after a purchase. The app closes its web view before
+ * this page opens, so it is only shown in a browser tab.
+ */
 const paid = () =>
   page(
     ['Back to Tembix', '返回 Tembix'],
@@ -82,7 +88,8 @@ const paid = () =>
     ]),
   );
 
-const script = (name: string) => () => new Content('text/javascript; charset=utf-8', file(name));
+const script = (name: string) => () =>
+  new RawResponse('text/javascript; charset=utf-8', file(name));
 
 const strangerOf = ({ headers }: Call) =>
   `http://${String(headers.host).replace(/^[a-z]+\./, 'stranger.')}/web/attack`;
@@ -100,9 +107,10 @@ export const webPages: SandboxFeature = {
     get('/web/calls', calls),
     get('/web/bridge.js', script('bridge.js')),
     get('/web/site.js', script('site.js')),
-    get('/web/site.css', () => new Content('text/css; charset=utf-8', file('site.css'))),
+    get('/web/site.css', () => new RawResponse('text/css; charset=utf-8', file('site.css'))),
     forSignedIn('GET', '/web/who', ({ account }) => ({ name: account.nickName })),
-    // What a stranger tries: on a page of its own, in a frame on one of ours, by a redirect from there.
+    // Attacks by another site: on its own page, in a frame on one of our pages, and through a
+    // redirect from there.
     get('/web/attack', () => page(['Free coins', '免费领币'], file('attack.html'))),
     get('/web/framed-attack', (call) =>
       page(['Our partners', '合作伙伴'], `<iframe src="${strangerOf(call)}"></iframe>`),

@@ -1,9 +1,9 @@
-/** Each part of a page is written in English and Chinese: the page itself shows the one it is asked for. */
-export type Text = readonly [en: string, zh: string];
+/** Text in English and Chinese. `site.js` selects the language when the page is displayed. */
+export type BilingualText = readonly [en: string, zh: string];
 
 export interface Article {
-  readonly title: Text;
-  readonly parts: readonly (readonly [heading: Text, body: Text])[];
+  readonly title: BilingualText;
+  readonly parts: readonly (readonly [heading: BilingualText, body: BilingualText])[];
 }
 
 export const ARTICLES: Readonly<Record<string, Article>> = {
@@ -54,7 +54,7 @@ export const ARTICLES: Readonly<Record<string, Article>> = {
   },
 };
 
-export const ACTIVITIES: readonly (readonly [Text, Text, link: string])[] = [
+export const ACTIVITIES: readonly (readonly [BilingualText, BilingualText, link: string])[] = [
   [
     ['Spring trading cup', '春季交易大赛'],
     ['Trade futures and share 50,000 USDT', '合约交易瓜分 50,000 USDT 奖池'],

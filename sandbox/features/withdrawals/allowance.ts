@@ -8,19 +8,19 @@ import type { SignedInCall } from '../../http/route';
 import { pricesAt } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
 import { TETHER } from '../../markets/coins';
-import { isMeantForAll } from '../../markets/slip';
-import { hasPassedIdentity, IDENTITY_QUOTA, mayDeposit } from '../identity/identityOf';
+import { isMeantAsMaximum } from '../../markets/priceTolerance';
+import { hasPassedIdentity, IDENTITY_EXTRA_LIMIT_USDT, mayDeposit } from '../identity/identityOf';
 import { hasHighestLevel, levelOf } from '../membership/levels';
-import { type Departure, departuresOf } from './departures';
+import { type OutgoingPayment, outgoingPaymentsOf } from './outgoingPayments';
 
 function wholeAllowance(exchange: Exchange, account: Account): Decimal {
   const { withdrawAmount } = levelOf(exchange, account);
-  const quota = hasPassedIdentity(exchange, account) ? IDENTITY_QUOTA : 0;
+  const quota = hasPassedIdentity(exchange, account) ? IDENTITY_EXTRA_LIMIT_USDT : 0;
   return new Decimal(withdrawAmount).plus(quota);
 }
 
-const counted = (exchange: Exchange, account: Account): readonly Departure[] =>
-  departuresOf(exchange, account).filter(({ status }) => !isGivenBack(status));
+const counted = (exchange: Exchange, account: Account): readonly OutgoingPayment[] =>
+  outgoingPaymentsOf(exchange, account).filter(({ status }) => !isGivenBack(status));
 
 const sentToday = (exchange: Exchange, account: Account) =>
   sentWithinDay(counted(exchange, account), exchange.now());
@@ -31,15 +31,18 @@ export const sentWithoutProof = (exchange: Exchange, account: Account) =>
     exchange.now(),
   );
 
-/** What has a price of its own may have become dearer since the user has taken all that may leave. */
+/**
+ * For coins other than USDT, accepts up to 1 % more than the remaining allowance: the price may
+ * have risen since the user entered the maximum.
+ */
 export function checkAllowance(exchange: Exchange, account: Account, coin: string, value: Decimal) {
   const left = wholeAllowance(exchange, account).minus(sentToday(exchange, account));
-  const isAll = coin !== TETHER.name && isMeantForAll(value, left);
+  const isAll = coin !== TETHER.name && isMeantAsMaximum(value, left);
   if (value.gt(left) && !isAll) throw refusals.allowanceUsedUp();
 }
 
-/** `POST …/sumsub/get_equity {"symbol": "BTC"}`: the allowance in that coin. */
-export function equity({ exchange, account, body }: SignedInCall) {
+/** `POST …/sumsub/get_equity {"symbol": "BTC"}`: returns the daily allowance in this coin. */
+export function dailyAllowance({ exchange, account, body }: SignedInCall) {
   const symbol = (optionalText(body, 'symbol') ?? 'USDT').toUpperCase();
   const price = pricesAt(exchange, exchange.now())(symbol);
   const { whole, left } = price.gt(0)
@@ -54,6 +57,6 @@ export function equity({ exchange, account, body }: SignedInCall) {
     withdrawAmount: whole.toString(),
     canUseAmount: left.toString(),
     maxVipLevel: hasHighestLevel(exchange, account),
-    kycRewardWithdrawalQuota: IDENTITY_QUOTA,
+    kycRewardWithdrawalQuota: IDENTITY_EXTRA_LIMIT_USDT,
   };
 }

@@ -1,7 +1,7 @@
 import { Decimal } from '@/lib/decimal';
 import type { Coin } from '../../markets/coins';
 
-/** In USDT, by network. */
+/** Withdrawal fees in USDT, by network. */
 const FEES: Readonly<Record<string, number>> = {
   BTC: 3,
   ERC20: 4,
@@ -12,13 +12,13 @@ const FEES: Readonly<Record<string, number>> = {
   TON: 0.2,
 };
 
-/** What a withdrawal costs, in the coin. */
+/** Returns the fee of a withdrawal, in the coin itself. */
 export const networkFee = ({ price }: Coin, network: string): Decimal =>
   new Decimal(Number(((FEES[network] ?? 1) / price).toPrecision(1)).toFixed(8));
 
-/** Paying another user is free but for these. */
+/** Fees for payments to other users, in the coin itself. Payments in all other coins are free. */
 const PAYMENT_FEES: Readonly<Record<string, string>> = { USDC: '0.5', ETH: '0.0001' };
 const NOT_TO_USERS = ['PEPE'];
 
 export const paymentFee = (coin: string): Decimal => new Decimal(PAYMENT_FEES[coin] ?? 0);
-export const goesToUsers = (coin: string): boolean => !NOT_TO_USERS.includes(coin);
+export const canBeSentToUsers = (coin: string): boolean => !NOT_TO_USERS.includes(coin);

@@ -1,27 +1,32 @@
 import { optionalText } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
-import { accountIn } from '../../scenarios/accountIn';
+import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
-import { tellFundDetails } from '../records/fundDetails';
-import { equity } from './allowance';
-import { costs } from './costs';
-import { cancelDeparture, findDeparture, moveDepartures, setCourse } from './departures';
-import { pay, withdraw } from './orders';
-import { type ChangedProof, checkPause, pauseWithdrawals } from './pause';
+import { addFundDetailsSource } from '../records/fundDetails';
+import { dailyAllowance } from './allowance';
+import { networkCosts } from './networkCosts';
+import { payUser, withdraw } from './orders';
+import {
+  advanceOutgoingPayments,
+  cancelOutgoingPayment,
+  findOutgoingPayment,
+  setWithdrawalResult,
+} from './outgoingPayments';
+import { type ChangedSecuritySetting, checkPause, pauseWithdrawals } from './pause';
 import { quickWithdrawalAnswer, quickWithdrawalOf } from './quickWithdrawal';
-import { departureDetails, detailRecord } from './records';
+import { detailRecord, paymentFundDetails } from './records';
 
 const KINDS = { withdrawId: 'target', innerTransferId: 'payee' } as const;
 
 const departureNamed = ({ exchange, account, body }: SignedInCall, name: keyof typeof KINDS) =>
-  findDeparture(exchange, account, String(body[name] ?? ''), KINDS[name]);
+  findOutgoingPayment(exchange, account, String(body[name] ?? ''), KINDS[name]);
 
 const detail = (name: keyof typeof KINDS) => (call: SignedInCall) =>
   detailRecord(departureNamed(call, name));
 
 const cancel = (name: keyof typeof KINDS) => (call: SignedInCall) => {
-  cancelDeparture(call.exchange, call.account, departureNamed(call, name));
+  cancelOutgoingPayment(call.exchange, call.account, departureNamed(call, name));
   return null;
 };
 
@@ -30,15 +35,15 @@ const scenarios: readonly Scenario[] = [
     name: 'withdrawals',
     about:
       'Sets how all withdrawals end: { "end": "refused" }. Other values: "failed", "waiting", "done".',
-    begin: setCourse,
+    begin: setWithdrawalResult,
   },
   {
     name: 'withdrawals paused',
     about:
       'Pauses the withdrawals of an account for a day, as after a change of its "password", "email", "phone" or "authenticator": { "proof": "password", "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const proof = (optionalText(options, 'proof') ?? 'password') as ChangedProof;
-      pauseWithdrawals(exchange, accountIn(exchange, options), proof);
+      const proof = (optionalText(options, 'proof') ?? 'password') as ChangedSecuritySetting;
+      pauseWithdrawals(exchange, accountFromOptions(exchange, options), proof);
     },
   },
   {
@@ -46,19 +51,19 @@ const scenarios: readonly Scenario[] = [
     about:
       'An account can send small amounts to trusted addresses and users without verification: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      quickWithdrawalOf(exchange, accountIn(exchange, options)).isOn = true;
+      quickWithdrawalOf(exchange, accountFromOptions(exchange, options)).isOn = true;
     },
   },
 ];
 
-/** What leaves the exchange, or an account for another user's. */
+/** Withdrawals to outside addresses, and payments to other users. */
 export const withdrawals: SandboxFeature = {
-  begin: (exchange) => tellFundDetails(exchange, departureDetails),
-  everySecond: moveDepartures,
+  begin: (exchange) => addFundDetailsSource(exchange, paymentFundDetails),
+  everySecond: advanceOutgoingPayments,
   scenarios,
   routes: [
-    forSignedIn('POST', '/spot/api/cost/GetcostV3', costs),
-    forSignedIn('POST', '/spot/api/sumsub/get_equity', equity),
+    forSignedIn('POST', '/spot/api/cost/GetcostV3', networkCosts),
+    forSignedIn('POST', '/spot/api/sumsub/get_equity', dailyAllowance),
     forSignedIn('POST', '/spot/api/finance/check_user_withdraw_locked', (call) => {
       checkPause(call.exchange, call.account);
       return null;
@@ -69,7 +74,7 @@ export const withdrawals: SandboxFeature = {
     forSignedIn('POST', '/spot/api/finance/do_withdraw_v3', withdraw),
     forSignedIn('POST', '/spot/api/finance/withdraw_detail', detail('withdrawId')),
     forSignedIn('POST', '/spot/api/finance/cancel_withdraw', cancel('withdrawId')),
-    forSignedIn('POST', '/spot/api/inner_transfer/do_withdraw', pay),
+    forSignedIn('POST', '/spot/api/inner_transfer/do_withdraw', payUser),
     forSignedIn('POST', '/spot/api/inner_transfer/detail', detail('innerTransferId')),
     forSignedIn('POST', '/spot/api/inner_transfer/cancel_withdraw', cancel('innerTransferId')),
   ],

@@ -7,12 +7,12 @@ import { ZERO } from '../../ledger/sumOf';
 import { amountDecimals, type Coin } from '../../markets/coins';
 import { isSaved, isTrustedPayee, readPayee, remarkField, savePayee } from '../addressBook/payees';
 import { findSaved, isTrustedNow, labelField, saveAddress } from '../addressBook/savedAddresses';
+import { findCoin } from '../networks/findOpenNetworks';
 import { networksOf } from '../networks/networks';
-import { findCoin } from '../networks/openNetworks';
-import { takeProof } from '../security/verification';
+import { checkVerification } from '../security/verification';
 import { checkAllowance, sentWithoutProof } from './allowance';
-import { type Departure, depart, worthInDollars } from './departures';
-import { goesToUsers, networkFee, paymentFee } from './fees';
+import { canBeSentToUsers, networkFee, paymentFee } from './fees';
+import { createOutgoingPayment, type OutgoingPayment, worthInDollars } from './outgoingPayments';
 import { checkPause } from './pause';
 import { quickLimits } from './quickWithdrawal';
 import { checkIsOpen, readTarget } from './target';
@@ -20,7 +20,10 @@ import { checkIsOpen, readTarget } from './target';
 const BY_PASSKEY = 2;
 const BY_CODES = 1;
 
-/** The flags of the request say nothing: what is trusted stands in the exchange's own books. */
+/**
+ * Returns whether the request contains a verification. Flags such as `trusted` are ignored: the
+ * exchange's own records decide whether an address is trusted.
+ */
 const bringsProof = ({ body }: SignedInCall) =>
   body.validateType === BY_PASSKEY || body.validCodeType === BY_CODES;
 
@@ -41,7 +44,10 @@ function readAmount({ body }: SignedInCall, { coin, fee, least, most }: Sum): De
   return amount;
 }
 
-/** Asked last, so that no code is used up for what is refused anyway. */
+/**
+ * Returns whether the request was verified; small amounts to trusted recipients don't need it. Must
+ * be the last check, so that a refused request doesn't use up the verification code.
+ */
 function checkProof(
   call: SignedInCall,
   value: Decimal,
@@ -50,7 +56,7 @@ function checkProof(
 ): boolean {
   const { exchange, account } = call;
   if (bringsProof(call)) {
-    takeProof(call, purposes);
+    checkVerification(call, purposes);
     return true;
   }
   const limits = quickLimits(exchange, account);
@@ -60,8 +66,8 @@ function checkProof(
   throw refusals.proofNeeded();
 }
 
-/** Answers what it is worth, which counts towards the allowance. */
-export function checkMeans(
+/** Checks balance and allowance. Returns the value that counts towards the allowance, in USDT. */
+export function checkFunds(
   { exchange, account }: SignedInCall,
   coin: string,
   whole: Decimal,
@@ -74,13 +80,15 @@ export function checkMeans(
   return value;
 }
 
-const answerOf = ({ id, status }: Departure, name: 'withdrawId' | 'innerTransferId') => ({
+const answerOf = ({ id, status }: OutgoingPayment, name: 'withdrawId' | 'innerTransferId') => ({
   id,
   [name]: id,
   status,
 });
 
-/** `POST …/finance/do_withdraw_v3`: `symbol` is the `name` of a network, `amount` what arrives. */
+/**
+ * `POST …/finance/do_withdraw_v3`: `symbol` is the `name` of a network, `amount` excludes the fee.
+ */
 export function withdraw(call: SignedInCall) {
   const { exchange, account, body } = call;
   checkPause(exchange, account);
@@ -91,35 +99,35 @@ export function withdraw(call: SignedInCall) {
   const [least, most] = [new Decimal(network.withdrawMin), new Decimal(network.withdrawMax)];
   const amount = readAmount(call, { coin, fee, least, most });
   const label = labelField(body);
-  const value = checkMeans(call, coin.name, amount.plus(fee));
+  const value = checkFunds(call, coin.name, amount.plus(fee));
   const isTrusted = isTrustedNow(exchange, account, target);
   const isProven = checkProof(call, value, isTrusted, { email: '10', mobile: '10' });
   const order = { coin: coin.name, amount, fee, isProven, to: { target }, remark: '' };
-  const departure = depart(exchange, account, order);
+  const departure = createOutgoingPayment(exchange, account, order);
   if (isProven && body.addAddress === true && !findSaved(exchange, account, target)) {
     saveAddress(exchange, account, target, { label, isTrusted: body.trustAddress === true });
   }
   return answerOf(departure, 'withdrawId');
 }
 
-/** `POST …/inner_transfer/do_withdraw`: `symbol` is the coin here. */
-export function pay(call: SignedInCall) {
+/** `POST …/inner_transfer/do_withdraw`: here `symbol` is the name of the coin. */
+export function payUser(call: SignedInCall) {
   const { exchange, account, body } = call;
   checkPause(exchange, account);
   const coin = findCoin(exchange, textField(body, 'symbol'));
   const network = coin && Object.values(networksOf(coin))[0];
   if (!coin || !network) throw badParameter('symbol');
-  if (!goesToUsers(coin.name)) throw refusals.notToUsers();
+  if (!canBeSentToUsers(coin.name)) throw refusals.notToUsers();
   const payee = readPayee(call, textField(body, 'transferUid'));
   const fee = paymentFee(coin.name);
   const most = new Decimal(network.withdrawMax);
   const amount = readAmount(call, { coin, fee, least: ZERO, most });
-  const value = checkMeans(call, coin.name, amount.plus(fee));
+  const value = checkFunds(call, coin.name, amount.plus(fee));
   const [remark, label] = [remarkField(body), remarkField(body, 'label')];
   const isTrusted = isTrustedPayee(call, payee);
   const isProven = checkProof(call, value, isTrusted, { email: '19', mobile: '34' });
   const order = { coin: coin.name, amount, fee, isProven, to: { payee }, remark };
-  const departure = depart(exchange, account, order);
+  const departure = createOutgoingPayment(exchange, account, order);
   if (isProven && body.addAddress === true && !isSaved(call, payee)) {
     savePayee(call, payee, { remark: label, isTrusted: body.trustAddress === true });
   }

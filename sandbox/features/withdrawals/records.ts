@@ -4,31 +4,36 @@ import type { Exchange } from '../../Exchange';
 import { ZERO } from '../../ledger/sumOf';
 import { withMemo } from '../addressBook/savedAddresses';
 import type { FundDetails } from '../records/fundDetails';
-import { type Departure, departuresOf, hashOf, referenceOf } from './departures';
+import {
+  type OutgoingPayment,
+  outgoingPaymentsOf,
+  referenceOf,
+  transactionHashOf,
+} from './outgoingPayments';
 
 const seconds = (time: number) => Math.floor(time / 1000);
 
-function targetFields(departure: Departure) {
+function targetFields(departure: OutgoingPayment) {
   if ('payee' in departure.to) return {};
   const { target } = departure.to;
   return { address: withMemo(target), memo: target.memo, displayChainName: target.network };
 }
 
-function payeeFields({ to }: Departure) {
+function payeeFields({ to }: OutgoingPayment) {
   if ('target' in to) return {};
   const { account, accountType, named } = to.payee;
   return { toAccount: named, toUid: account.uid, accountType };
 }
 
-/** `POST …/withdraw_detail` and `…/inner_transfer/detail`. */
-export const detailRecord = (departure: Departure) => ({
+/** Response of `POST …/withdraw_detail` and `…/inner_transfer/detail`. */
+export const detailRecord = (departure: OutgoingPayment) => ({
   id: departure.id,
   ['target' in departure.to ? 'withdrawId' : 'innerTransferId']: departure.id,
   coinSymbol: departure.coin,
   amount: departure.amount.toString(),
   fee: departure.fee.toString(),
   remark: departure.remark,
-  txid: hashOf(departure),
+  txid: transactionHashOf(departure),
   createdAtTime: seconds(departure.time),
   updateAtTime: seconds(departure.updatedAt),
   status: departure.status,
@@ -44,11 +49,11 @@ const party = ({ uid, nickName }: Account) => ({
 
 const CREDITED = 1;
 
-/** Payments have arrived, or wait: that is all that the records of users tell. */
-const paymentState = ({ status }: Departure) =>
+/** In the fund records, 1 means "completed" for payments to users; for withdrawals it is 5. */
+const paymentState = ({ status }: OutgoingPayment) =>
   status === WITHDRAWAL_STATUS.completed ? CREDITED : status;
 
-function outgoing(departure: Departure): FundDetails {
+function outgoing(departure: OutgoingPayment): FundDetails {
   const { id, time, coin, amount, fee, to, updatedAt, remark } = departure;
   const shared = { reference: referenceOf(departure), id, time, coin, amount: amount.neg(), fee };
   if ('payee' in to) {
@@ -59,17 +64,17 @@ function outgoing(departure: Departure): FundDetails {
   const fields = {
     addressTo: withMemo(to.target),
     memo: to.target.memo,
-    txid: hashOf(departure),
+    txid: transactionHashOf(departure),
     displayChainName: to.target.network,
     walletTimestamp: isDone ? updatedAt : -1,
   };
   return { ...shared, recordType: 'WITHDRAW', state: departure.status, fields };
 }
 
-/** What others have paid to this account. */
+/** Returns the payments that the account has received from other users. */
 const incoming = (exchange: Exchange, account: Account): FundDetails[] =>
   exchange.accounts.all().flatMap((payer) =>
-    departuresOf(exchange, payer)
+    outgoingPaymentsOf(exchange, payer)
       .filter(({ to, status }) => 'payee' in to && to.payee.account === account && status === 5)
       .map((departure) => ({
         reference: referenceOf(departure),
@@ -84,8 +89,11 @@ const incoming = (exchange: Exchange, account: Account): FundDetails[] =>
       })),
   );
 
-/** For the records of the spot account. */
-export const departureDetails = (exchange: Exchange, account: Account): readonly FundDetails[] => [
-  ...departuresOf(exchange, account).map(outgoing),
+/** Returns the details for the fund records of the spot account. */
+export const paymentFundDetails = (
+  exchange: Exchange,
+  account: Account,
+): readonly FundDetails[] => [
+  ...outgoingPaymentsOf(exchange, account).map(outgoing),
   ...incoming(exchange, account),
 ];

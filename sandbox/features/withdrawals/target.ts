@@ -3,13 +3,16 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { optionalText, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
-import { addressOf, findNetwork } from '../deposits/addresses';
-import { isOpen, openNetworks } from '../networks/openNetworks';
+import { depositAddressOf, findNetwork } from '../deposits/addresses';
+import { findOpenNetworks, isOpen } from '../networks/findOpenNetworks';
 
 const NEEDED = 2;
 const NONE = 0;
 
-/** Where an outside address lies: coin, network, address and memo belong together. */
+/**
+ * Destination outside the exchange. The same address on another network, or with another memo, is a
+ * different destination.
+ */
 export interface Target {
   readonly coin: string;
   readonly network: string;
@@ -25,7 +28,10 @@ export const isSameTarget = (one: Target, other: Target): boolean =>
 
 type Body = Record<string, unknown>;
 
-/** Refuses what nothing could be sent to: `symbol` is the `name` of a network. */
+/**
+ * Reads the destination from a request, and refuses an invalid one. `names` are the names of the
+ * fields; `symbol` contains the `name` of a network.
+ */
 export function readTarget(
   exchange: Exchange,
   account: Account,
@@ -40,14 +46,14 @@ export function readTarget(
   }
   if (network.tagType === NEEDED && memo === '') throw refusals.memoMissing();
   if (network.tagType === NONE && memo !== '') throw refusals.memoNotTaken();
-  const own = addressOf(account, network);
+  const own = depositAddressOf(account, network);
   if (own.address === address && own.memo === memo) throw refusals.ownAddress();
   const target: Target = { coin: coin.name, network: network.mainChainName, address, memo };
   return { coin, network, target };
 }
 
 export function checkIsOpen(exchange: Exchange, { coin, network }: ReturnType<typeof readTarget>) {
-  const networks = openNetworks(exchange, 'withdraw', coin);
+  const networks = findOpenNetworks(exchange, 'withdraw', coin);
   if (
     !isOpen(exchange, 'withdraw', coin.name) ||
     !networks.some(({ name }) => name === network.name)

@@ -23,7 +23,7 @@ const accountOf = (uid: string) => {
   return account;
 };
 
-/** All codes that the account has: without an authenticator that is the one by mail. */
+/** The code sent by e-mail is enough for an account without an authenticator. */
 function proof(purpose: string) {
   const { codes } = server.exchange();
   const { email } = accountOf(DEMO);
@@ -47,7 +47,7 @@ const allowance = async (symbol = 'usdt') =>
 
 const pass = (seconds: number) => server.exchange().clock.moveOn(seconds * 1000);
 
-test('the amount and its fee are frozen, leave, and are one sum in the fund flow', async () => {
+test('freezes the amount and the fee, and records both as one withdrawal', async () => {
   const { withdrawId } = await withdraw();
   expect(held()).toEqual(['12399.5', '101']);
   expect(await allowance()).toBe('9899');
@@ -71,7 +71,7 @@ test.each([
   ['cancelled', 'Canceled'],
   ['refused', 'Rejected'],
   ['failed', 'Failed'],
-])('what is %s comes back whole, and the records say so', async (end, stateDesc) => {
+])('returns a %s withdrawal in full, and records its status', async (end, stateDesc) => {
   if (end !== 'cancelled') beginScenario(server.exchange(), 'withdrawals', { end });
   const { withdrawId } = await withdraw();
   if (end === 'cancelled') await ask('finance/cancel_withdraw', { withdrawId });
@@ -85,27 +85,31 @@ test.each([
 
 test.each([
   ['the fee has changed', { fee: '0.5' }, 'fee has changed'],
-  ['an address of another network', { symbol: 'USDTERC20' }, "doesn't belong"],
-  ['a memo is missing', { symbol: 'XRP', inputAddress: `r${'a'.repeat(30)}` }, 'needs a memo'],
-  ['a memo nobody takes', { memo: '7' }, 'no memos'],
+  ['the address belongs to another network', { symbol: 'USDTERC20' }, "doesn't belong"],
+  ['the memo is missing', { symbol: 'XRP', inputAddress: `r${'a'.repeat(30)}` }, 'needs a memo'],
+  ['it has a memo, but the network has none', { memo: '7' }, 'no memos'],
   [
-    'a network that is closed',
+    'withdrawals on its network are paused',
     { symbol: 'USDTTON', inputAddress: `UQ${'a'.repeat(46)}`, memo: '1' },
     'paused',
   ],
-  ['too little arrives', { amount: '9.99' }, 'At least'],
-  ['too many decimals', { amount: '10.123' }, 'amount'],
-  ['more than the account has', { amount: '12499.6' }, 'Insufficient balance'],
-  ['more than the allowance', { amount: '9999.01' }, 'allowance'],
-  ['no proof', { validCodeType: undefined }, 'verify'],
-  ['a wrong proof', { emailCode: '000' }, 'Wrong verification code'],
-  ['a name too long to be saved', { addAddress: true, label: 'x'.repeat(101) }, 'label'],
-])('nothing leaves when there is %s', async (_name, fields, message) => {
+  ['the amount is below the minimum', { amount: '9.99' }, 'At least'],
+  ['the amount has too many decimals', { amount: '10.123' }, 'amount'],
+  ['the amount exceeds the balance', { amount: '12499.6' }, 'Insufficient balance'],
+  ['the amount exceeds the allowance', { amount: '9999.01' }, 'allowance'],
+  ['the verification is missing', { validCodeType: undefined }, 'verify'],
+  ['the verification code is wrong', { emailCode: '000' }, 'Wrong verification code'],
+  [
+    'the name for the address book is too long',
+    { addAddress: true, label: 'x'.repeat(101) },
+    'label',
+  ],
+])('refuses a withdrawal if %s', async (_name, fields, message) => {
   await expect(withdraw({}, { ...proof('10'), ...fields })).rejects.toThrow(message);
   expect(held()).toEqual(['12500.5', '0']);
 });
 
-test('all that may leave of a coin still leaves after its price has moved, a little', async () => {
+test('accepts the whole remaining allowance after a small rise of the price', async () => {
   const bitcoin = { symbol: 'BTC', inputAddress: `bc1q${'a'.repeat(38)}` };
   const { defaultFee: fee } = await ask('cost/GetcostV3', { symbol: 'BTC' });
   const left = toDecimalOrZero(await allowance('BTC')).minus(fee);
@@ -115,7 +119,7 @@ test('all that may leave of a coin still leaves after its price has moved, a lit
   expect(await allowance('BTC')).toBe('0');
 });
 
-test('small sums go to a trusted address without proof, only to exactly that one', async () => {
+test('sends small amounts without verification, but only to a trusted address', async () => {
   const entry = { coinSymbol: 'USDT', address: TRON, memo: '', trustType: 1, label: 'Wallet' };
   await expect(ask('addr/add_withdraw_addrV2', entry)).rejects.toThrow();
   await ask('addr/add_withdraw_addrV2', { ...entry, ...proof('13') });
@@ -136,7 +140,7 @@ test('small sums go to a trusted address without proof, only to exactly that one
   await withdraw({ amount: '399' }, trusting);
 });
 
-test('an address has one remark, on whichever list it is changed', async () => {
+test('shows a changed label both in the address book and among the recent addresses', async () => {
   await withdraw({ addAddress: true, label: 'Old' });
   const [recent] = await ask('addr/recent_withdraw_address_list');
   await ask('addr/recent_withdraw_address/edit', { id: recent.id, remark: 'New' });
@@ -144,7 +148,7 @@ test('an address has one remark, on whichever list it is changed', async () => {
   expect(addressList).toMatchObject([{ address: TRON, label: 'New' }]);
 });
 
-test('nothing leaves for a day after a new password, and the user hears until when', async () => {
+test('stops withdrawals for a day after a new password, and tells the user when the pause ends', async () => {
   beginScenario(server.exchange(), 'withdrawals paused', { proof: 'password' });
   await expect(withdraw()).rejects.toThrow('password has changed');
   await expect(ask('finance/check_user_withdraw_locked', {})).rejects.toThrow('2026-05-21 08:00');
@@ -165,7 +169,7 @@ const pay = (fields: object, shown: object = proof('19')) =>
     ...shown,
   });
 
-test('a payment arrives at once, at the one who was named', async () => {
+test('credits a payment to another user immediately', async () => {
   const { innerTransferId, status } = await pay({ addAddress: true, label: 'Ann' });
   expect(status).toBe(5);
   expect([held('USDC'), held('USDC', OTHER)]).toEqual([
@@ -187,16 +191,24 @@ test('a payment arrives at once, at the one who was named', async () => {
 });
 
 test.each([
-  ['nobody', { transferUid: '10000003' }, 'No such user'],
-  ['the payer', { transferUid: DEMO }, "can't pay yourself"],
-  ['a user, of a coin that stays', { symbol: 'PEPE', fee: '0', amount: '10' }, "can't be sent"],
-  ['a user with a name too long to be saved', { addAddress: true, label: 'x'.repeat(31) }, 'label'],
-])('nothing is paid to %s', async (_name, fields, message) => {
+  ['an unknown user', { transferUid: '10000003' }, 'No such user'],
+  ['the sender', { transferUid: DEMO }, "can't pay yourself"],
+  [
+    'another user in a coin that users cannot send each other',
+    { symbol: 'PEPE', fee: '0', amount: '10' },
+    "can't be sent",
+  ],
+  [
+    'a user with too long a name for the address book',
+    { addAddress: true, label: 'x'.repeat(31) },
+    'label',
+  ],
+])('refuses a payment to %s', async (_name, fields, message) => {
   await expect(pay(fields)).rejects.toThrow(message);
   expect(held('USDC')).toEqual(['800', '0']);
 });
 
-test('whoever has a new e-mail address is no longer found by the old one', async () => {
+test('marks a saved user whose e-mail address has changed', async () => {
   await ask('inner_address/add', { account: 'second@tembix.test', remark: '', ...proof('13') });
   accountOf(OTHER).email = 'new@tembix.test';
   const { records } = await ask('inner_address/list?pageNum=1&pageSize=30');

@@ -2,7 +2,7 @@ import { DealSchema } from '@/net/schema/generated/stream_pb';
 import { type Deal, dealsSince } from '../../markets/deals';
 import type { Instrument } from '../../markets/Instrument';
 import type { Feed } from '../Feed';
-import { messages } from '../payload';
+import { messageListPayload } from '../payload';
 
 const MOST_DEALS = 100;
 
@@ -11,7 +11,7 @@ export function dealsFeed(instrument: Instrument): Feed {
   const read = (since: number, most: number, now: number) => {
     const deals = dealsSince(instrument, since, most, now);
     told = now;
-    return deals.length > 0 ? messages(DealSchema, deals.map(dealRecord)) : null;
+    return deals.length > 0 ? messageListPayload(DealSchema, deals.map(dealRecord)) : null;
   };
   return {
     interval: 1000,
@@ -21,7 +21,7 @@ export function dealsFeed(instrument: Instrument): Feed {
   };
 }
 
-/** Its id is the time in seconds. */
+/** The id of a deal is its time in seconds, so it isn't unique. */
 const dealRecord = ({ time, side, price, volume, turnover }: Deal) => ({
   id: Math.floor(time / 1000),
   ts: new Date(time).toISOString(),

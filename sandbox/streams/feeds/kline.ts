@@ -3,19 +3,19 @@ import { candleAt, candleRecord } from '../../markets/candles';
 import type { Instrument } from '../../markets/Instrument';
 import type { Interval } from '../../markets/intervals';
 import type { Feed } from '../Feed';
-import { messages } from '../payload';
-import { BEAT_MS, nextBeat } from '../priceBeat';
+import { messageListPayload } from '../payload';
+import { nextTickerTime, TICKER_INTERVAL_MS } from '../tickerTimes';
 
-/** The candle that is being made; right after its end, its last state once more. */
+/** Sends the current candle. After a candle ends, sends its final state once. */
 export function klineFeed(instrument: Instrument, candles: Interval, premium: number): Feed {
   let current = 0;
   const read = (time: number, now: number) => {
     const candle = candleAt(instrument, candles, time, now);
-    return candle && messages(KlineSchema, [candleRecord(instrument, candle, premium)]);
+    return candle && messageListPayload(KlineSchema, [candleRecord(instrument, candle, premium)]);
   };
   return {
-    interval: BEAT_MS,
-    first: (now) => nextBeat(instrument, now),
+    interval: TICKER_INTERVAL_MS,
+    first: (now) => nextTickerTime(instrument, now),
     snapshot(now) {
       current = candles.startOf(now);
       return read(now, now);

@@ -1,19 +1,19 @@
 import { MarketTickerSchema } from '@/net/schema/generated/stream_pb';
-import { lastDay } from '../../markets/dayFigures';
+import { last24Hours } from '../../markets/dayFigures';
 import { type Instrument, isOpen, type MarketKind } from '../../markets/Instrument';
 import type { Markets } from '../../markets/Markets';
 import type { Feed } from '../Feed';
-import { messages } from '../payload';
-import { tickerFields, tickerJson } from './ticker';
+import { messageListPayload } from '../payload';
+import { tickerJson, toBinaryTicker } from './ticker';
 
 export type Ranking = 'rise' | 'deal';
 
 const LENGTH = 10;
 
-/** The ten symbols that rose most, or of which most was traded, in the last 24 hours. */
+/** Sends the ten symbols with the largest rise or turnover in the last 24 hours. */
 export function rankingFeed(markets: Markets, market: MarketKind, ranking: Ranking): Feed {
   const scoreOf = (instrument: Instrument, now: number) => {
-    const day = lastDay(instrument, now);
+    const day = last24Hours(instrument, now);
     return ranking === 'rise' ? day.close / day.open : day.turnover * instrument.share;
   };
   const read = (now: number) => {
@@ -24,7 +24,7 @@ export function rankingFeed(markets: Markets, market: MarketKind, ranking: Ranki
       .sort((one, other) => other.score - one.score)
       .slice(0, LENGTH)
       .map(({ instrument }) => tickerJson(instrument, now));
-    return messages(MarketTickerSchema, tickers, () => tickers.map(tickerFields));
+    return messageListPayload(MarketTickerSchema, tickers, () => tickers.map(toBinaryTicker));
   };
   return { interval: 2000, snapshot: read, update: read };
 }

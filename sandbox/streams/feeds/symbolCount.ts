@@ -1,16 +1,16 @@
 import { symbolCountSchema } from '@/net/schema/generated/stream_pb';
 import type { Markets } from '../../markets/Markets';
 import type { Feed } from '../Feed';
-import { message } from '../payload';
+import { messagePayload } from '../payload';
 
-/** How many symbols are listed; a client whose lists hold another number loads them again. */
+/** Sends the number of listed symbols. Clients reload their lists if these have another number. */
 export function symbolCountFeed(markets: Markets): Feed {
   let told = '';
   const read = () => {
     const spotCount = markets.count('spot');
     const futuresCount = markets.count('futures');
     told = `${spotCount} ${futuresCount}`;
-    return message(
+    return messagePayload(
       symbolCountSchema,
       { spot_count: spotCount, futures_count: futuresCount },
       () => ({ spotCount, futuresCount }),

@@ -3,10 +3,10 @@ import { dayFigures } from '../../markets/dayFigures';
 import { fundingOf } from '../../markets/funding';
 import { type Instrument, isOpen } from '../../markets/Instrument';
 import type { Feed } from '../Feed';
-import { message, type Payload } from '../payload';
-import { BEAT_MS, lastBeat, nextBeat } from '../priceBeat';
+import { messagePayload, type Payload } from '../payload';
+import { lastTickerTime, nextTickerTime, TICKER_INTERVAL_MS } from '../tickerTimes';
 
-/** A ticker as JSON streams spell it. */
+/** Returns a ticker with the field names of JSON streams. */
 export function tickerJson(instrument: Instrument, now: number) {
   const { rose, ...figures } = dayFigures(instrument, now);
   const { symbol, quote, coin } = instrument;
@@ -25,8 +25,8 @@ export function tickerJson(instrument: Instrument, now: number) {
 
 type TickerJson = ReturnType<typeof tickerJson>;
 
-/** The same ticker with the field names of the binary form. */
-export function tickerFields({ rose24, ...json }: TickerJson) {
+/** Converts a ticker to the field names of binary streams. */
+export function toBinaryTicker({ rose24, ...json }: TickerJson) {
   if (!('sign_price' in json)) return { ...json, rose24h: rose24 };
   const { sign_price, index_price, funding_rate_last, funding_rate_next, ...common } = json;
   return {
@@ -43,12 +43,12 @@ export function tickerFeed(instrument: Instrument): Feed {
   const read = (now: number): Payload | null => {
     if (!isOpen(instrument, now)) return null;
     const json = tickerJson(instrument, now);
-    return message(MarketTickerSchema, json, () => tickerFields(json));
+    return messagePayload(MarketTickerSchema, json, () => toBinaryTicker(json));
   };
   return {
-    interval: BEAT_MS,
-    first: (now) => nextBeat(instrument, now),
-    snapshot: (now) => read(lastBeat(instrument, now)),
+    interval: TICKER_INTERVAL_MS,
+    first: (now) => nextTickerTime(instrument, now),
+    snapshot: (now) => read(lastTickerTime(instrument, now)),
     update: read,
   };
 }

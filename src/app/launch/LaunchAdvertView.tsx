@@ -7,19 +7,19 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import type { LaunchAdvert } from './launchAdvert';
 
 const SECONDS = 4;
-/** On a wide screen the picture keeps the shape that it was drawn for. */
+/** On wide screens, the picture keeps the shape of a phone. */
 const PHONE_SHAPED =
   '[@media(min-width:600px)_or_(orientation:landscape)]:w-[min(100dvw,100dvh*9/19)]';
 
 interface LaunchAdvertViewProps extends OverlayControl<void> {
   readonly advert: LaunchAdvert;
-  /** How long its picture may take, in milliseconds. */
+  /** Maximum time for loading the picture, in milliseconds. */
   readonly patience: number;
-  /** The picture is on screen. */
+  /** Called when the picture is displayed. */
   readonly onShown: () => void;
 }
 
-/** One picture over the whole screen, for five seconds or until it is skipped. */
+/** Full-screen advertisement, shown for five seconds or until the user skips it. */
 export function LaunchAdvertView({
   advert,
   patience,
@@ -30,7 +30,7 @@ export function LaunchAdvertView({
 }: LaunchAdvertViewProps) {
   const t = useText();
   const { title, image, jump, jumpLink, outLink } = advert;
-  /** Left, from the moment when the picture is there. */
+  /** Remaining seconds. Null until the picture has loaded. */
   const [seconds, setSeconds] = useState<number | null>(null);
   const end = useEffectEvent(onClose);
   useBackHandler(open, onClose);

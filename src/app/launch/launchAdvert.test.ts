@@ -6,7 +6,7 @@ import { refreshAdvert, storedAdvert } from './launchAdvert';
 const server = await startTestExchange();
 afterAll(() => server.close());
 
-test('the next start shows the present advertisement, whatever else is said of it', async () => {
+test('stores the current advertisement for the next start, despite odd values in unused fields', async () => {
   await connectTo(server);
   const path = '/operations/api/app_config/ad_page/info';
   const answer = (data: unknown) =>

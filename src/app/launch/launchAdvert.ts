@@ -6,25 +6,25 @@ const STORED = 'ad_page_config';
 
 const readAdvert = record({
   title: textOrEmpty,
-  /** Where a tap leads when `jump` is 1: out of the app unless `outLink` is 0. */
+  /** Link that a tap opens if `jump` is 1: outside the app, unless `outLink` is 0. */
   jumpLink: textOrEmpty,
   jump: wholeNumber,
   outLink: wholeNumber,
-  /** Only 1 is shown. */
+  /** The advertisement is only shown if this is 1. */
   status: wholeNumber,
-  /** The address of the picture. */
+  /** Address of the picture. */
   image: textOrEmpty,
 });
 
 export type LaunchAdvert = ReturnType<typeof readAdvert>;
 
-/** What an earlier run has fetched for this one. */
+/** Returns the advertisement that was stored during an earlier start, if it may be shown. */
 export function storedAdvert(): LaunchAdvert | null {
   const advert = readStoredJson(STORED, optional(readAdvert), null);
   return advert?.status === 1 && advert.image ? advert : null;
 }
 
-/** For the next start; when the exchange can't be asked, the last one stays. */
+/** Fetches the advertisement for the next start. If the request fails, the stored one stays. */
 export async function refreshAdvert(): Promise<void> {
   const result = await get('/operations/api/app_config/ad_page/info', { read: readAdvert });
   if (!responseIsSuccess(result)) return;

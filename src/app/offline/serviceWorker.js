@@ -1,7 +1,9 @@
-// Serves the app where there is no network. The build puts its name and files in.
+// Serves the app without a network. The build inserts its id and its files.
 const BUILD = 'app-__BUILD__';
 const TEXTS = '__TEXTS__';
-/** The app names its language in the worker's address; a phone keeps no other. */
+/**
+ * The app adds its language to the worker's address. Only the texts of this language are cached.
+ */
 const LANGUAGE = new URL(self.location.href).searchParams.get('language');
 const FILES = [...'__FILES__', ...(TEXTS[LANGUAGE] ?? [])];
 const APP = '/';
@@ -9,27 +11,31 @@ const PATIENCE = 3000;
 
 const isAsset = (path) => path.startsWith('/assets/');
 
-/** For a file that a release hasn't copied yet, many servers answer with the app's page. */
+/** If a file hasn't been uploaded yet, many servers respond with the app's page instead. */
 const isPage = (response) => /html/.test(response.headers.get('content-type'));
 
-/** Of this build, or of one whose pages are still open. Earlier workers have kept the app's page for some. */
+/**
+ * Looks in the cache of this build first, then in the others, as their pages may still be open.
+ * Ignores files in whose place an earlier worker has cached the app's page.
+ */
 async function findKept(file) {
   const kept = (await caches.match(file, { cacheName: BUILD })) ?? (await caches.match(file));
   return kept && !isPage(kept) ? kept : undefined;
 }
 
 /**
- * A file's name changes with its content, so one that an earlier build has left needn't be fetched. While one
- * isn't there yet, the worker before this one stays.
+ * File names change with their content, so cached files of earlier builds can be reused. If a file
+ * isn't on the server yet, the installation fails and the previous worker stays active.
  */
 async function keep(cache, file) {
   const kept = isAsset(file) ? await findKept(file) : undefined;
   const response = kept ?? (await fetch(file, { cache: 'no-cache' }));
-  if (!response.ok || (isAsset(file) && isPage(response))) throw new Error(`${file} isn't there`);
+  if (!response.ok || (isAsset(file) && isPage(response)))
+    throw new Error(`Caching a file of the app failed: ${file}`);
   await cache.put(file, response);
 }
 
-/** Browsers keep the page that came for a file, too. */
+/** Browsers cache the app's page, too, if the server sent it in place of a file. */
 async function load(request) {
   const response = await fetch(request);
   return isPage(response) ? fetch(request, { cache: 'reload' }) : response;
@@ -46,8 +52,9 @@ async function install() {
 }
 
 /**
- * Pages of the build before this one may still be open, and load more of it: it is the last but one where a
- * release between them was taken back. After that this build may itself be older than others.
+ * Keeps the files of two other builds: pages of the previous build may still be open and load more
+ * files. After a rollback, the previous build is only the second newest, and this build may be
+ * older than both.
  */
 async function activate() {
   const others = (await caches.keys()).filter((name) => name.startsWith('app-') && name !== BUILD);
@@ -57,13 +64,13 @@ async function activate() {
 }
 
 /**
- * Always the newest page, unless the network is too slow for one. Whatever has none of its own is a
- * place in the app.
+ * Returns the newest page, or the cached one if the network is too slow. Addresses without a page
+ * of their own belong to the app.
  */
 async function openPage({ request, preloadResponse }) {
   const { pathname } = new URL(request.url);
   const name = FILES.includes(pathname) ? pathname : APP;
-  // Without a network it fails, but in Firefox it brings an answer that says so.
+  // Without a network the preload fails, but Firefox returns an error response instead.
   const fresh = Promise.resolve(preloadResponse).then((response) =>
     response && response.type !== 'error' ? response : fetch(request),
   );
@@ -71,7 +78,7 @@ async function openPage({ request, preloadResponse }) {
   const inTime = new Promise((resolve) => setTimeout(resolve, PATIENCE)).then(() => kept);
   const page = await Promise.race([fresh, inTime]).catch(() => kept);
   if (page?.status < 500) return page;
-  // Nothing has come, or a gateway's own page instead of the app.
+  // There is no response, or a gateway has sent its own error page.
   return (await kept) ?? page ?? fresh;
 }
 

@@ -8,7 +8,7 @@ import './cover.css';
 const root = document.documentElement;
 afterEach(() => root.removeAttribute('data-exposed'));
 
-/** Of 255: no eye makes a figure of it, where the figures themselves differ by 200. */
+/** Colour values (0 to 255) that differ by less look the same. Readable digits differ by 200. */
 const INVISIBLE = 12;
 
 async function screen(): Promise<Uint8ClampedArray> {
@@ -23,7 +23,7 @@ async function screen(): Promise<Uint8ClampedArray> {
 const largestDifference = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
   one.reduce((most, value, index) => Math.max(most, Math.abs(value - (other[index] ?? 0))), 0);
 
-test('in the list of recent apps one total looks like another', async () => {
+test('makes balances unreadable in the list of recent apps', async () => {
   const { rerender } = await render(<SplitAmount text="53,571.51" />);
   const shown = await screen();
   root.toggleAttribute('data-exposed', true);

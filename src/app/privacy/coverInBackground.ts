@@ -1,10 +1,10 @@
-import { exposure, watchExposure } from '@/platform/privacyWindow';
+import { appSwitcherExposure, watchAppSwitcher } from '@/platform/privacyWindow';
 import './cover.css';
 
-/** Nobody reads balances in the list of recent apps. */
+/** Makes balances unreadable in the list of recent apps. */
 export function coverInBackground() {
-  exposure.subscribe(({ isExposed }) => {
+  appSwitcherExposure.subscribe(({ isExposed }) => {
     document.documentElement.toggleAttribute('data-exposed', isExposed);
   });
-  return watchExposure();
+  return watchAppSwitcher();
 }

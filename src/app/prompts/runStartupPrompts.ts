@@ -1,19 +1,19 @@
 import { restoreFloatingWindow } from '@/data/floatingWindow';
-import { loadForSure } from '@/lib/loadForSure';
-import { introduceInTurn } from '@/navigation';
+import { loadWithRetry } from '@/lib/loadWithRetry';
+import { queueIntroduction } from '@/navigation';
 import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { offerUpdate } from '@/views/appUpdate';
-import { announceApprovals } from './announceApprovals';
+import { announceLeaderApproval } from './announceLeaderApproval';
 import { showNotices } from './showNotices';
 import { warnOfRestrictedArea } from './warnOfRestrictedArea';
 
 /**
- * What may ask for the user's attention after a start, in this order. Each waits until nothing else
- * is in front, and fails when the exchange can't be asked.
+ * Prompts that may appear after a start, in this order. Each waits until no other overlay is open,
+ * and throws if its request fails.
  */
 const PROMPTS: readonly (() => Promise<void>)[] = [showNotices, warnOfRestrictedArea];
 
-/** Tries again by itself, so that one that fails keeps none of the others. */
+/** Retries a failed prompt in the background, so that it doesn't block the others. */
 async function run(prompt: () => Promise<void>, pause = 1) {
   try {
     await prompt();
@@ -22,13 +22,13 @@ async function run(prompt: () => Promise<void>, pause = 1) {
   }
 }
 
-/** Ends when introductions may follow: never where this version can no longer be used. */
+/** Resolves when introductions to features may follow: never if the user must update the app. */
 export async function runStartupPrompts(): Promise<void> {
-  // A prompt whose sheet can't be had would count as seen.
-  await loadForSure(preloadOverlays);
+  // If its sheet couldn't be loaded, a prompt would still count as seen.
+  await loadWithRetry(preloadOverlays);
   const mustUpdate = await offerUpdate('appStart');
   if (mustUpdate) return new Promise(() => {});
-  announceApprovals();
+  announceLeaderApproval();
   for (const prompt of PROMPTS) await run(prompt);
-  void introduceInTurn(restoreFloatingWindow);
+  void queueIntroduction(restoreFloatingWindow);
 }

@@ -1,5 +1,5 @@
 import { type Notice, readNoticePage } from '@/data/notices';
-import { dispatchDeepLink, push, showInTurn } from '@/navigation';
+import { dispatchDeepLink, push, queuePrompt } from '@/navigation';
 import { dataOrThrow, get } from '@/net/http';
 import { readStored, writeStored } from '@/platform/storage';
 import { currentSession } from '@/session';
@@ -9,13 +9,13 @@ import { HtmlText } from '@/ui-kit/HtmlText/HtmlText';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 
-/** A notice that has been changed counts as a new one. */
+/** A changed notice counts as new. */
 const markOf = ({ mtime, id }: Notice) => `${mtime}_${id}`;
 
-/** Each account has seen its own. */
+/** Each account has its own list of seen notices. */
 const seenKey = () => `key_PopUpNoticeID_language_${currentSession().uid}`;
 
-/** Shows all current notices as soon as one of them is new to the user. */
+/** Shows all current notices if at least one is new to the user. */
 export async function showNotices(): Promise<void> {
   const { records: notices } = dataOrThrow(
     await get('/operations/api/notice/window/list', { read: readNoticePage }),
@@ -23,7 +23,7 @@ export async function showNotices(): Promise<void> {
   );
   const seen = readStored(seenKey())?.split(',') ?? [];
   if (notices.every((notice) => seen.includes(markOf(notice)))) return;
-  await showInTurn(() => {
+  await queuePrompt(() => {
     writeStored(seenKey(), notices.map(markOf).join(','));
     return openNotices(notices);
   });
@@ -65,7 +65,7 @@ interface NoticeSlidesProps {
 function NoticeSlides({ notices, onChange }: NoticeSlidesProps) {
   const t = useText();
   const slides = notices.map((notice, place) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: ids and titles can be missing, or come again
+    // biome-ignore lint/suspicious/noArrayIndexKey: ids and titles can be missing or repeated
     <article key={place} className="flex h-full flex-col">
       <h3 className="font-bold text-16">{notice.title}</h3>
       <div className="mt-3 min-h-0 flex-1 overflow-y-auto text-14 text-secondary">

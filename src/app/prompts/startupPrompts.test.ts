@@ -13,7 +13,7 @@ beforeAll(async () => {
 });
 afterAll(() => exchange.close());
 
-test('a prompt that cannot be loaded keeps none of the others, and comes when it can', async () => {
+test('shows the other prompts if one fails to load, and that one as soon as it loads', async () => {
   const shown: unknown[] = [];
   openedOverlays.subscribe(([prompt]) => {
     if (!prompt?.open) return;

@@ -1,6 +1,6 @@
 import { DAY } from '@/lib/dates';
 import { flag, optional, record, textOrEmpty } from '@/lib/read';
-import { showInTurn } from '@/navigation';
+import { queuePrompt } from '@/navigation';
 import { dataOrThrow, post } from '@/net/http';
 import { readIntSetting, writeIntSetting } from '@/platform/storage';
 import { l10nTranslate } from '@/texts';
@@ -12,15 +12,15 @@ const QUIET_MS = DAY;
 
 const read = record({
   popupContent: textOrEmpty,
-  /** False where the exchange offers no service, whatever the name says. */
+  /** Despite its name, false means that the exchange offers no service in the user's region. */
   isUS: optional(flag, true),
 });
 
-/** Tells who is in a region without service, once a day after they have said that they know. */
+/** Warns users in regions without service, at most once a day after they have confirmed it. */
 export async function warnOfRestrictedArea(): Promise<void> {
   const { isUS, popupContent } = dataOrThrow(await post('/spot/api/common/is_us_ip', { read }));
   if (isUS || Date.now() < readIntSetting(ACKNOWLEDGED_AT, 0) + QUIET_MS) return;
-  const isKnown = await showInTurn(() =>
+  const isKnown = await queuePrompt(() =>
     openSheet<true>({
       title: l10nTranslate('launch_restrictedArea'),
       content: () => (

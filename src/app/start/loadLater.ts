@@ -1,5 +1,8 @@
-import { loadQueries } from '@/net/http';
+import { loadReactQuery } from '@/net/http';
 import { loadAllTexts } from '@/texts';
 
-/** What every page builds on but the first tab, which comes sooner without it. */
-export const loadGroundwork = () => Promise.all([loadAllTexts(), loadQueries()]);
+/**
+ * Loads all texts and the code behind `useQuery`. All pages need them except the home tab, which
+ * opens faster without them.
+ */
+export const loadSharedCode = () => Promise.all([loadAllTexts(), loadReactQuery()]);

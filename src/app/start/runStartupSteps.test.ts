@@ -18,7 +18,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('gives a hanging step up after its time without delaying the others', async () => {
+it('gives up a hanging step after its timeout, without delaying the others', async () => {
   const run = runStartupSteps([
     { name: 'hangs', action: () => new Promise(() => {}) },
     { name: 'quick', action: async () => {} },
@@ -30,7 +30,7 @@ it('gives a hanging step up after its time without delaying the others', async (
   expect(lines.at(-1)).toMatch(/^Initialization failed \[hangs\]/);
 });
 
-it('tries a failing step again after one and two seconds, then leaves it', async () => {
+it('retries a failing step after one and two seconds, then gives up', async () => {
   const starts: number[] = [];
   const began = Date.now();
   const run = runStartupSteps([

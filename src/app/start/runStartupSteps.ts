@@ -1,12 +1,15 @@
-import { withinTime } from '@/lib/withinTime';
+import { withTimeout } from '@/lib/withTimeout';
 import { log } from '@/platform/log';
 
 interface StartupStep {
   name: string;
   action: () => Promise<void>;
-  /** Further attempts after a failed one. */
+  /** Number of further attempts after a failure. */
   retries?: number;
-  /** Steps of one priority run together; the next priority waits for them. */
+  /**
+   * Steps with the same priority run in parallel; those with a higher number wait for them.
+   * Default: 0.
+   */
   priority?: number;
   timeoutMs?: number;
 }
@@ -20,8 +23,8 @@ async function runStep(step: StartupStep): Promise<void> {
   for (let attempt = 0; ; attempt++) {
     console.debug(`Initialization start [${step.name}]`);
     try {
-      // The action itself goes on after its time is up: a device service can't be cancelled.
-      await withinTime(step.action(), step.timeoutMs ?? STEP_TIMEOUT_MS);
+      // The action continues after its timeout, as native services can't be cancelled.
+      await withTimeout(step.action(), step.timeoutMs ?? STEP_TIMEOUT_MS);
       console.debug(`Initialization end [${step.name}]`);
       return;
     } catch (error) {
@@ -35,7 +38,9 @@ async function runStep(step: StartupStep): Promise<void> {
   }
 }
 
-/** Runs the device services' start-up; a step that fails never stops the others or the app. */
+/**
+ * Runs the start-up steps. Never rejects: a step that fails stops neither the others nor the app.
+ */
 export async function runStartupSteps(steps: readonly StartupStep[]): Promise<void> {
   const priorities = [...new Set(steps.map((step) => step.priority ?? 0))].sort((a, b) => a - b);
   for (const priority of priorities) {

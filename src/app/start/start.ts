@@ -1,5 +1,5 @@
 import { routes as appRoutes } from '@/app/routes';
-import { ownCoinName, startMarkets } from '@/data/markets';
+import { canonicalCoinName, startMarkets } from '@/data/markets';
 import { selectAssetsTab } from '@/features/assets';
 import { offerFuturesAccount } from '@/features/futures';
 import { type NumberSymbols, numberSymbolsOf, setNumberSymbols } from '@/lib/numbers';
@@ -13,26 +13,25 @@ import {
   startNavigation,
 } from '@/navigation';
 import { restoreDomain } from '@/net/domains';
-import { provideNotice, startDebugProxy } from '@/net/http';
+import { provideToast, startDebugProxy } from '@/net/http';
 import { watchBackButton } from '@/platform/backButton';
-import { buildConfig, installConfig } from '@/platform/config';
+import { createAppConfig, installConfig } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
 import { startOrientationPolicy } from '@/platform/orientation';
 import { initSecureStore } from '@/platform/secureStorage';
 import { isNativeShell } from '@/platform/shell';
 import { invokeShell } from '@/platform/shellChannel';
-import { initKvStore, openKeptAnswers } from '@/platform/storage';
-import { onSignedIn, startSession } from '@/session';
+import { initKvStore, loadCachedResponses } from '@/platform/storage';
+import { initSession, onSignedIn } from '@/session';
 import { initTexts } from '@/texts';
 import { keepFieldInView } from '@/ui-kit/Field/keepFieldInView';
-import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { dropPageOverlays } from '@/ui-kit/overlays/openOverlay';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { initTheme } from '@/ui-kit/theme';
-import { askAgainWhenCutOff } from './askAgainWhenCutOff';
-import { loadGroundwork } from './loadLater';
+import { loadSharedCode } from './loadLater';
+import { reloadIfInterrupted } from './reloadIfInterrupted';
 
-/** What nobody has caught is written down; the app goes on. */
 function logUncaughtErrors() {
   const write = (error: unknown) => {
     log.debug(`捕获到全局异常: ${errorText(error)}`);
@@ -40,7 +39,7 @@ function logUncaughtErrors() {
   };
   addEventListener('error', (event) => write(event.error ?? event.message));
   addEventListener('unhandledrejection', (event) => {
-    if (event.reason instanceof HasGone) event.preventDefault();
+    if (event.reason instanceof UserLeftError) event.preventDefault();
     else write(event.reason);
   });
 }
@@ -50,7 +49,10 @@ const readSymbols = record({
   groupingSeparator: orElse(text, ','),
 });
 
-/** Android's own settings can differ from what the web view says of the language. */
+/**
+ * Returns the separators for numbers. Android has its own setting for them, which can differ from
+ * the language of the web view.
+ */
 async function readNumberSymbols(): Promise<NumberSymbols> {
   const ofBrowser = () => numberSymbolsOf(navigator.language);
   if (!isNativeShell()) return ofBrowser();
@@ -58,44 +60,44 @@ async function readNumberSymbols(): Promise<NumberSymbols> {
     const answer = await invokeShell('decimal_separation', 'getDecimalFormatSymbol');
     return readSymbols(answer ?? {});
   } catch (error) {
-    log.warning(`decimal_separation: ${errorText(error)}`);
+    log.warning(`Reading the phone's number format failed: ${errorText(error)}`);
     return ofBrowser();
   }
 }
 
 async function loadOtherScreens() {
-  const [{ featureRoutes }] = await Promise.all([import('@/app/featureRoutes'), loadGroundwork()]);
+  const [{ featureRoutes }] = await Promise.all([import('@/app/featureRoutes'), loadSharedCode()]);
   return featureRoutes;
 }
 
-/** Connects the kit's messages and sheets with the rooms that know nothing of each other. */
+/** Connects the overlays with modules that can't import them. */
 function startOverlays() {
-  provideNotice(showToast);
-  // Sheets that show the last user's data don't outlive the session.
+  provideToast(showToast);
+  // Closes open sheets when the session ends, as they show the user's data.
   onSignedIn(() => () => dropPageOverlays());
 }
 
-/** Everything that has to be there before the first screen is drawn, and nothing else. */
+/** Prepares the first screen. Everything that can wait is in `startServices`. */
 export async function start(): Promise<void> {
   logUncaughtErrors();
-  askAgainWhenCutOff();
-  installConfig(buildConfig());
+  reloadIfInterrupted();
+  installConfig(createAppConfig());
   void startOrientationPolicy();
   await initKvStore();
   initTheme();
   await startDebugProxy();
   restoreDomain();
-  // What can be traded is the same for everybody: it comes while the rest gets ready.
+  // The markets are the same for all users, so load them while the rest is being prepared.
   startMarkets();
   const [symbols] = await Promise.all([
     readNumberSymbols(),
     initTexts(),
     initSecureStore(),
-    openKeptAnswers(),
+    loadCachedResponses(),
   ]);
   setNumberSymbols(symbols);
-  startSession();
-  provideToNavigation({ offerFuturesAccount, selectAssetsTab, coinNamed: ownCoinName });
+  initSession();
+  provideToNavigation({ offerFuturesAccount, selectAssetsTab, coinNamed: canonicalCoinName });
   startOverlays();
   installScreens(appRoutes);
   provideOtherScreens(loadOtherScreens);

@@ -1,15 +1,15 @@
-import { keepTickers } from '@/data/markets';
+import { storeTickersOnPause } from '@/data/markets';
 import { startFavourites } from '@/data/markets/favourites';
-import { loadConfiguration } from '@/data/networks';
+import { loadNetworkConfiguration } from '@/data/networks';
 import { startPush } from '@/data/push/startPush';
-import { provideLookUps, resumeSending } from '@/data/sending';
-import { watchCustomerService } from '@/data/support';
+import { provideLookUps, startOutcomeRecovery } from '@/data/sending';
+import { watchSupportMessages } from '@/data/support';
 import { startFloatingWindow } from '@/features/floatingWindow';
 import { preloadKline } from '@/features/kline';
 import { scanAndOpen } from '@/features/scan';
 import { MINUTE } from '@/lib/dates';
-import { dispatchDeepLink, keepFocus, push } from '@/navigation';
-import { watchDomains } from '@/net/domains';
+import { dispatchDeepLink, push, restoreLostFocus } from '@/navigation';
+import { startDomainFailover } from '@/net/domains';
 import { startNetworkMonitor } from '@/net/networkMonitor';
 import { startTextUpdates } from '@/net/textPacks';
 import { watchForeground } from '@/platform/appLifecycle';
@@ -26,13 +26,13 @@ import {
   startAppShortcuts,
 } from '@/platform/shortcuts';
 import { currentSession, refreshSignedInUser } from '@/session';
-import { packOf, watchLocale } from '@/texts';
+import { textPackNameOf, watchLocale } from '@/texts';
 import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { refreshAdvert } from '../launch/launchAdvert';
 import { preloadTabs } from '../tabs/tabScreens';
 import { runStartupSteps } from './runStartupSteps';
 
-/** Does what was chosen in the menu of the app's icon. */
+/** Opens what the user has chosen in the menu of the app's icon. */
 async function openShortcut({ type }: ShortcutItem): Promise<void> {
   if (type === 'scan') await scanAndOpen();
   if (type === 'qrcode_payment')
@@ -45,18 +45,25 @@ async function startShortcuts() {
   await setDefaultShortcutItems();
 }
 
-/** Lets the app open without a network. Its native shell has all files on the phone already. */
+/**
+ * Lets the app open without a network. Not needed in the native shell, which has all files on the
+ * phone.
+ */
 function keepAppOffline() {
   if (!import.meta.env.PROD || isNativeShell()) return;
-  // A worker with another address is another one, which fetches the texts of the new language.
+  // A service worker with a different URL is installed as a new one, and downloads the texts of the
+  // new language.
   watchLocale((locale) => {
     navigator.serviceWorker
-      ?.register(`/serviceWorker.js?language=${packOf(locale)}`)
-      .catch((error) => log.warning(`offline app: ${errorText(error)}`));
+      ?.register(`/serviceWorker.js?language=${textPackNameOf(locale)}`)
+      .catch((error) => log.warning(`Registering the service worker failed: ${errorText(error)}`));
   });
 }
 
-/** Whoever comes back may have changed something on the website, or on another device. */
+/**
+ * Reloads the user's data when the app comes to the foreground, as it may have changed on the
+ * website or on another device.
+ */
 function keepUserUpToDate() {
   let askedAt = Date.now();
   watchForeground((isInFront) => {
@@ -66,26 +73,29 @@ function keepUserUpToDate() {
   });
 }
 
-/** What can wait until the first screen stands; first what the user may have come by. */
-export async function startServices(whenFilled: Promise<void>): Promise<void> {
+/**
+ * Starts everything that can wait until the first screen is displayed. Links, notifications and
+ * shortcuts come first, as the user may have opened the app with one of them.
+ */
+export async function startServices(whenFirstPageReady: Promise<void>): Promise<void> {
   provideLookUps(async () => (await import('../lookUps')).lookUps);
-  resumeSending();
+  startOutcomeRecovery();
   await runStartupSteps([
     { name: 'app_links', retries: 2, action: () => initAppLinkService(dispatchDeepLink) },
     { name: 'push_notification', action: startPush },
     { name: 'app_shortcuts', action: startShortcuts },
     { name: 'network_monitor', action: startNetworkMonitor },
-    { name: 'focus', action: async () => void keepFocus() },
-    { name: 'domains', action: async () => watchDomains() },
+    { name: 'focus', action: async () => void restoreLostFocus() },
+    { name: 'domains', action: async () => startDomainFailover() },
   ]);
-  await whenFilled;
+  await whenFirstPageReady;
   await runStartupSteps([
     {
       name: 'firebase',
       action: async () => void (await startCrashReporter(() => currentSession().uid ?? '')),
     },
     { name: 'apps_flyer', retries: 2, action: () => startAttribution(currentConfig().attribution) },
-    // It may have changed on another device, or the session ended there.
+    // The user's data may have changed on another device, or the session may have ended there.
     {
       name: 'user_info',
       async action() {
@@ -94,30 +104,31 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
       },
     },
     { name: 'texts', action: async () => void startTextUpdates() },
-    { name: 'customer_service', action: async () => watchCustomerService() },
+    { name: 'customer_service', action: async () => watchSupportMessages() },
     { name: 'favourites', action: async () => startFavourites() },
     { name: 'overlay_window_channel', action: startFloatingWindow },
-    { name: 'tickers', action: async () => keepTickers() },
+    { name: 'tickers', action: async () => storeTickersOnPause() },
     { name: 'tabs', priority: 1, action: preloadTabs },
     { name: 'routes', priority: 1, action: async () => void (await import('../featureRoutes')) },
     {
       name: 'authenticator_key',
       priority: 2,
-      action: async () => (await import('../featureRoutes')).forgetOldKeys(),
+      action: async () => (await import('../featureRoutes')).deleteExpiredAuthenticatorKeys(),
     },
     { name: 'overlays', priority: 1, action: preloadOverlays },
-    // After an update the server may lack it. News wait for the overlays, and not for this.
+    // Loaded early, because the server may no longer have this script after an update. Not part of
+    // `overlays`, so that announcements don't wait for it.
     {
       name: 'reload_offer',
       priority: 1,
       action: async () => void (await import('@/ui-kit/overlays/offerReload')),
     },
     { name: 'charts', priority: 1, action: preloadKline },
-    // Kept for a day on which the exchange can't tell them.
+    // Caches the networks of all coins, in case the exchange can't send them at a later start.
     {
       name: 'networks',
       priority: 2,
-      action: async () => void (await loadConfiguration()),
+      action: async () => void (await loadNetworkConfiguration()),
     },
     { name: 'advertisement', priority: 2, action: refreshAdvert },
     { name: 'offline_app', priority: 3, action: async () => keepAppOffline() },

@@ -1,67 +1,70 @@
 import { Activity, lazy, Suspense, use, useEffect, useState } from 'react';
 import type { MarketType } from '@/data/markets';
 import { loadAssistantEntry } from '@/features/assistant';
-import { whenPriceShown } from '@/features/home';
-import { loadForSure } from '@/lib/loadForSure';
+import { waitForFirstPrice } from '@/features/home';
+import { loadWithRetry } from '@/lib/loadWithRetry';
 import {
   type MainTab,
   mainTabs,
-  noteLocation,
-  type PageArguments,
   pushUnlessCurrent,
   ScreenErrorBoundary,
-  useLeavePrompt,
+  type ScreenProps,
+  updatePageLocation,
+  useAppExitPrompt,
   usePage,
 } from '@/navigation';
-import { thump } from '@/platform/haptics';
+import { vibrateStrongly } from '@/platform/haptics';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
-import { lazyExtra } from '@/ui-kit/lazyExtra';
-import { RestsBehindSheet } from '@/ui-kit/Sheet/RestsBehindSheet';
+import { lazyComponent } from '@/ui-kit/lazyComponent';
+import { PausedBehindSheet } from '@/ui-kit/Sheet/PausedBehindSheet';
 import { SideDockContext } from '@/ui-kit/SideDock/SideDockContext';
 import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
-import { LateSpinner } from '@/ui-kit/Spinner/LateSpinner';
+import { DelayedSpinner } from '@/ui-kit/Spinner/DelayedSpinner';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { loadGroundwork } from '../start/loadLater';
+import { loadSharedCode } from '../start/loadLater';
 import { MainTabBar } from './MainTabBar';
 import { forgetTab, loadTab, type TabRequest } from './tabScreens';
 import { useTouchedTab } from './useTouchedTab';
 
-/** A slow phone shows prices first. */
-const AssistantEntry = lazyExtra(async () => {
-  await whenPriceShown();
-  await loadGroundwork();
+/** Waits for the first prices, so that it doesn't delay them on slow phones. */
+const AssistantEntry = lazyComponent(async () => {
+  await waitForFirstPrice();
+  await loadSharedCode();
   return loadAssistantEntry();
 });
 
-/** Of old prices: first there have to be some. */
-const ConnectionNotice = lazyExtra(async () => {
-  await whenPriceShown();
-  return loadForSure(async () => (await import('./connectionNotice')).ConnectionNotice);
+/** Warns about outdated prices, so it can wait until the first prices are displayed. */
+const ConnectionNotice = lazyComponent(async () => {
+  await waitForFirstPrice();
+  return loadWithRetry(async () => (await import('./connectionNotice')).ConnectionNotice);
 });
 
-/** Tabs with prices of one market. */
+/** Market whose prices a tab displays. */
 const MARKETS: Partial<Record<MainTab, MarketType>> = { spot: 'spot', futures: 'future' };
 
-/** Its loss would take the page along. */
+/** Retries until the script is loaded: a failure would make the whole page crash. */
 const MainTabDock = lazy(() =>
-  loadForSure(async () => ({ default: (await import('./MainTabDock')).MainTabDock })),
+  loadWithRetry(async () => ({ default: (await import('./MainTabDock')).MainTabDock })),
 );
 
 const tabAt = (index: number) =>
   (Object.keys(mainTabs) as MainTab[]).find((tab) => mainTabs[tab] === index) ?? 'home';
 
-type MainArguments = PageArguments<'/main/:pageIndex/:timestamp'>;
+type MainArguments = ScreenProps<'/main/:pageIndex/:timestamp'>;
 
 interface TabChoice {
   readonly tab: MainTab;
-  /** Of the link that led here. */
+  /** Timestamp of the link that opened this page. */
   readonly timestamp: number;
-  /** Null once the user has gone on by themselves. */
+  /** Null once the user has changed the tab. */
   readonly request: TabRequest | null;
 }
 
-/** Which tab is shown, what a link asked it for, and those that have been: they stay as they are. */
+/**
+ * Returns the displayed tab, what a link asks it to show, and all tabs opened so far, which stay
+ * mounted.
+ */
 function useTabChoice({ pageIndex, timestamp, ...asked }: MainArguments) {
   const isSignedIn = useIsSignedIn();
   const { key } = usePage();
@@ -69,15 +72,16 @@ function useTabChoice({ pageIndex, timestamp, ...asked }: MainArguments) {
   const [chosen, setChosen] = useState<TabChoice>(arrival);
   const [opened, setOpened] = useState<readonly MainTab[]>([]);
 
-  // A link to a tab comes as new arguments of the page that is already there.
+  // If the page is already open, a link to a tab only changes its arguments.
   if (chosen.timestamp !== timestamp) setChosen(arrival);
   const tab = chosen.tab === 'asset' && !isSignedIn ? 'home' : chosen.tab;
   if (!opened.includes(tab)) setOpened([...opened, tab]);
 
-  // A link is used once: a reload, or the next user, finds the tab that was on screen and no more.
+  // Replaces the page's address once the link has been followed. Otherwise a reload, or the next
+  // user, would open the link again.
   const isNoted = tab === tabAt(pageIndex) && !asked.symbol && !asked.side && !asked.list;
   useEffect(() => {
-    if (!isNoted) noteLocation(key, `/main/${mainTabs[tab]}/${timestamp}`);
+    if (!isNoted) updatePageLocation(key, `/main/${mainTabs[tab]}/${timestamp}`);
   }, [isNoted, key, tab, timestamp]);
 
   const { marked, touch } = useTouchedTab(tab, (next) =>
@@ -85,30 +89,30 @@ function useTabChoice({ pageIndex, timestamp, ...asked }: MainArguments) {
   );
   const choose = (next: MainTab) => {
     if (next === marked) return;
-    thump();
+    vibrateStrongly();
     if (next === 'asset' && !isSignedIn) pushUnlessCurrent('/login');
     else touch(next);
   };
   return { tab, marked, opened, choose, request: chosen.request };
 }
 
-/** The page below all others, with the five tabs. */
+/** Bottom page of the app, with the five tabs. */
 export function MainPage(args: MainArguments) {
   const t = useText();
   const hasRail = use(SideDockContext).side !== 'none';
   const { tab, marked, opened, choose, request } = useTabChoice(args);
-  useLeavePrompt(() => showToast(t('launch_pressExitAgain')));
+  useAppExitPrompt(() => showToast(t('launch_pressExitAgain')));
   return (
     <SideDockLayout
       page={
         <div className={`relative size-full ${hasRail ? '' : 'main-tabs'}`}>
-          <RestsBehindSheet className="main-tab-pages isolate size-full">
+          <PausedBehindSheet className="main-tab-pages isolate size-full">
             {opened.map((name) => (
               <Activity key={name} mode={name === tab ? 'visible' : 'hidden'}>
                 <TabPage name={name} request={name === tab ? request : null} />
               </Activity>
             ))}
-          </RestsBehindSheet>
+          </PausedBehindSheet>
           <ConnectionNotice
             market={MARKETS[tab]}
             className="bottom-[calc(var(--main-tab-bar,max(8px,var(--inset-bottom)))+8px)]"
@@ -131,13 +135,13 @@ interface TabPageProps {
   readonly request: TabRequest | null;
 }
 
-/** A tab that fails takes none of the others with it. */
+/** Keeps the other tabs alive if this one crashes. */
 function TabPage({ name, request }: TabPageProps) {
   const t = useText();
   return (
     <ScreenErrorBoundary onFailure={() => forgetTab(name)}>
       <h1 className="sr-only">{t(`launch_${name}`)}</h1>
-      <Suspense fallback={name !== 'home' && <LateSpinner />}>
+      <Suspense fallback={name !== 'home' && <DelayedSpinner />}>
         <TabScreen name={name} request={request} />
       </Suspense>
     </ScreenErrorBoundary>

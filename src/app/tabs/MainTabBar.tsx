@@ -14,7 +14,6 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import './tabs.css';
 
-/** In the order in which the tabs stand. */
 export const tabIcons: Readonly<Record<MainTab, LucideIcon>> = {
   home: House,
   market: ChartNoAxesColumn,
@@ -38,17 +37,15 @@ export function MainTabButton({ tab, ...button }: MainTabButtonProps) {
 }
 
 export interface TabChoice {
-  /** The tab that is shown. */
   readonly tab: MainTab;
   readonly onChoose: (tab: MainTab) => void;
 }
 
 interface MainTabBarProps extends TabChoice {
-  /** It stands upright at the screen's edge. */
+  /** Whether the bar is vertical, at the edge of the screen. */
   readonly isRail?: boolean;
 }
 
-/** The five tabs on a bar of glass: the page shows through. */
 export function MainTabBar({ tab, onChoose, isRail = false }: MainTabBarProps) {
   const place = { '--position': mainTabs[tab] } as CSSProperties;
   return (

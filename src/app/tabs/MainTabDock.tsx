@@ -3,7 +3,10 @@ import { useText } from '@/texts';
 import { PopupMenu } from '@/ui-kit/PopupMenu/PopupMenu';
 import { MainTabBar, MainTabButton, type TabChoice, tabIcons } from './MainTabBar';
 
-/** The tabs beside a wide page: a rail or, where that is too high, one button with a menu. */
+/**
+ * Tabs beside the page, for phones in landscape: a vertical bar or, if the screen is too low for
+ * it, one button with a menu.
+ */
 export function MainTabDock({ tab, onChoose }: TabChoice) {
   const t = useText();
   const entries = (Object.keys(mainTabs) as MainTab[]).map((name) => ({

@@ -5,33 +5,34 @@ import { futuresTab } from '@/features/futures';
 import { homeTab } from '@/features/home';
 import { marketTab } from '@/features/markets';
 import { spotTab } from '@/features/spot';
-import { markSettled, noteWait } from '@/lib/markSettled';
+import { markSettled, trackScriptLoad } from '@/lib/markSettled';
 import type { MainTab } from '@/navigation';
 import { provideCopyTrading } from '@/views/copying';
-import { loadGroundwork } from '../start/loadLater';
+import { loadSharedCode } from '../start/loadLater';
 
 provideCopyTrading(copyTradingSection);
 
-/** What a link asked a tab to show; empty where it said nothing. */
+/**
+ * What a link asks a tab to show. `symbol` and `side` are empty if the link doesn't contain them.
+ */
 export interface TabRequest {
   readonly symbol: string;
   readonly side: string;
-  /** For the market tab. */
+  /** Only for the market tab. */
   readonly list: 'favourites' | 'futures' | 'spot' | null;
-  /** The same request may come again. */
+  /** Distinguishes two links that ask for the same. */
   readonly timestamp: number;
 }
 
 type TabScreen = ComponentType<{ readonly request: TabRequest | null }>;
 
-/** What each tab shows: an export of the feature that it belongs to. */
 const loaders: Readonly<Record<MainTab, () => Promise<TabScreen>>> = {
   home: homeTab,
   market: marketTab,
   futures: futuresTab,
   spot: spotTab,
   async asset() {
-    // It leads to accounts and records of other features.
+    // The assets tab links to accounts and records of other features, so it needs their routes.
     const [screen] = await Promise.all([assetsTab(), import('../featureRoutes')]);
     return screen;
   },
@@ -40,7 +41,7 @@ const loaders: Readonly<Record<MainTab, () => Promise<TabScreen>>> = {
 const loaded = new Map<MainTab, Promise<TabScreen>>();
 
 async function loadWhole(tab: MainTab): Promise<TabScreen> {
-  const [screen] = await Promise.all([loaders[tab](), tab === 'home' || loadGroundwork()]);
+  const [screen] = await Promise.all([loaders[tab](), tab === 'home' || loadSharedCode()]);
   return screen;
 }
 
@@ -50,12 +51,15 @@ function loadAhead(tab: MainTab): Promise<TabScreen> {
   return screen;
 }
 
-export const loadTab = (tab: MainTab): Promise<TabScreen> => noteWait(loadAhead(tab));
+export const loadTab = (tab: MainTab): Promise<TabScreen> => trackScriptLoad(loadAhead(tab));
 
-/** The next call loads the tab anew. */
+/** Makes `loadTab` load the tab again, after a failure. */
 export const forgetTab = (tab: MainTab) => void loaded.delete(tab);
 
-/** Once the first screen stands, so that every tab opens at once. What is lost now is asked for by the tap. */
+/**
+ * Loads all tabs in advance, so that they open immediately. A tab that fails to load is loaded
+ * again when the user taps it.
+ */
 export async function preloadTabs() {
   for (const tab of Object.keys(loaders) as MainTab[]) {
     await loadAhead(tab).catch(() => forgetTab(tab));

@@ -11,6 +11,9 @@ function watch(listener: () => void) {
   return () => isSideways.removeEventListener('change', listener);
 }
 
-/** A phone on its side has more room beside the page than below it. */
+/**
+ * Moves the tabs to the side on phones in landscape, where there is more room beside the page than
+ * below it.
+ */
 export const useSideDock = (): SideDock =>
   useSyncExternalStore(watch, () => (isSideways.matches ? sideways : upright));

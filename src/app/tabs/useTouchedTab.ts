@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { MainTab } from '@/navigation';
-import { afterPicture } from '@/ui-kit/frames/afterPicture';
+import { afterNextPaint } from '@/ui-kit/frames/afterNextPaint';
 
 /**
- * The tab that the bar shows, which answers the finger first: a page can take long to work out on a
- * slow phone. `useDeferredValue` would begin anew at each price, and the page would come much later.
+ * Marks a tab in the tab bar as soon as it is tapped, and only then renders its page, which takes
+ * long on a slow phone. `useDeferredValue` would restart rendering with each new price, and delay
+ * the page much longer.
  */
 export function useTouchedTab(shown: MainTab, show: (tab: MainTab) => void) {
   const [touched, touch] = useState<MainTab | null>(null);
@@ -12,6 +13,6 @@ export function useTouchedTab(shown: MainTab, show: (tab: MainTab) => void) {
     if (touched) show(touched);
     touch(null);
   });
-  useEffect(() => (touched ? afterPicture(() => showTouched()) : undefined), [touched]);
+  useEffect(() => (touched ? afterNextPaint(() => showTouched()) : undefined), [touched]);
   return { marked: touched ?? shown, touch };
 }

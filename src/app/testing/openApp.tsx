@@ -9,11 +9,11 @@ import { RootView } from '../RootView';
 import { routes } from '../routes';
 
 /**
- * Opens the app at an address, with all its pages. The test has connected it to an exchange, and
- * has started the session: `await signInTo(await openExchange())`.
+ * Renders the app with all its pages at the given address. The test must first connect to an
+ * exchange and start a session: `await signInTo(await openExchange())`.
  */
 export async function openApp(address: string) {
-  // The assistant has introduced itself.
+  // Skips the assistant's introduction.
   writeStoredFlag('AI_GUIDE_V2_HAS_SHOWN_KEY', true);
   writeStoredFlag('kIsFirstLaunch', false);
   installScreens(routes, ...featureRoutes);

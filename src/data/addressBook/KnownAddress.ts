@@ -1,17 +1,17 @@
-import { type CoinNetwork, plainName } from '@/data/networks';
-import { idOrEmpty, integerOrNull, lenientList, record, textForm, textOrEmpty } from '@/lib/read';
+import { type CoinNetwork, normalizeName } from '@/data/networks';
+import { idOrEmpty, integerOrNull, lenientList, record, scalarText, textOrEmpty } from '@/lib/read';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 
-/** An address outside the exchange that the user has saved, or has sent something to. */
+/** Address outside the exchange that the user has saved, or has recently sent coins to. */
 export interface KnownAddress {
-  /** Empty where the exchange names none: such an entry can't be changed. */
+  /** Empty if the exchange sends none. Such an entry can't be changed. */
   readonly id: string;
   readonly isRecent: boolean;
-  /** What requests name its network by; of recent ones it may be the coin's name. */
+  /** Name of the network in requests. For recent addresses it may be the name of the coin. */
   readonly symbol: string;
-  /** Empty for recent ones, and for old ones that name none: only their symbol tells. */
+  /** Empty for recent addresses, and for old ones that only have a `symbol`. */
   readonly coin: string;
-  /** The network's name for users. */
+  /** Displayed name of the network. */
   readonly chain: string;
   readonly address: string;
   readonly memo: string;
@@ -20,7 +20,7 @@ export interface KnownAddress {
 }
 
 const TRUSTED = 1;
-/** Some records say so that they have none. */
+/** Some records contain this instead of an empty memo. */
 const NO_MEMO = '--';
 
 function separate(stored: string, storedMemo: string) {
@@ -33,13 +33,16 @@ const readSavedFields = record({
   symbol: textOrEmpty,
   symbolV2: textOrEmpty,
   mainChain: textOrEmpty,
-  address: textForm,
+  address: scalarText,
   label: textOrEmpty,
   trustType: integerOrNull,
   toMemo: textOrEmpty,
 });
 
-/** Old records have one text for both, "USDT(TRC20)". Its first part can be a network's name, as in "USDTERC20(ERC20)". */
+/**
+ * Old records contain coin and network in one text: "USDT(TRC20)". The first part can also be the
+ * name of the network, as in "USDTERC20(ERC20)".
+ */
 const OF_BOTH = /^(\w+)\((.*)\)$/;
 
 export const readSavedAddress = (value: unknown): KnownAddress => {
@@ -60,7 +63,7 @@ export const readSavedAddress = (value: unknown): KnownAddress => {
 const readRecentFields = record({
   id: idOrEmpty,
   symbol: textOrEmpty,
-  address: textForm,
+  address: scalarText,
   memo: textOrEmpty,
   displayChainName: textOrEmpty,
   remark: textOrEmpty,
@@ -80,43 +83,48 @@ export const readRecentAddresses = lenientList((value: unknown): KnownAddress =>
   };
 });
 
-/** One place on both lists. Where only its symbol tells the network, that has to be the same. */
+/**
+ * Returns whether two entries, such as a saved and a recent one, are the same address. Compares
+ * their networks by `symbol` if one of them has no `chain`.
+ */
 export function isSameAddress(one: KnownAddress, other: KnownAddress): boolean {
   const by = one.chain && other.chain ? 'chain' : 'symbol';
   return (
-    plainName(one[by]) === plainName(other[by]) &&
+    normalizeName(one[by]) === normalizeName(other[by]) &&
     one.address === other.address &&
     one.memo === other.memo
   );
 }
 
 /**
- * Most saved ones name their coin. Of the others the symbol tells: it is the coin, or what one of its
- * networks is called, or shown as. "USDTSOL" has the name of SOL in it, and isn't it.
+ * Returns whether an address was saved for the coin `wanted`. Most saved addresses name their coin;
+ * otherwise the symbol can be the coin, or the displayed name of one of its networks. A symbol that
+ * is the exact `name` of one of the networks always counts. Part of it isn't enough: "USDTSOL" is
+ * not an address for SOL.
  */
-export function isOfCoin(
+export function isAddressForCoin(
   { coin, symbol }: KnownAddress,
   wanted: string,
   networks: readonly CoinNetwork[],
 ): boolean {
-  const [name = ''] = plainName(symbol).split('(', 1);
-  if ([plainName(coin), coin ? '' : name].includes(plainName(wanted))) return true;
+  const [name = ''] = normalizeName(symbol).split('(', 1);
+  if ([normalizeName(coin), coin ? '' : name].includes(normalizeName(wanted))) return true;
   return networks.some((network) =>
-    [network.name, coin ? '' : network.showName].some((own) => own && plainName(own) === name),
+    [network.name, coin ? '' : network.showName].some((own) => own && normalizeName(own) === name),
   );
 }
 
 /**
- * The network that an address was saved for. The same address may exist on several: where its own
- * can't be told for sure, there is none.
+ * Returns the network that an address was saved for. The same address may exist on several
+ * networks, so returns null if there is any doubt.
  */
-export function networkOf(
+export function networkOfAddress(
   { chain, symbol }: Pick<KnownAddress, 'chain' | 'symbol'>,
   coin: string,
   networks: readonly CoinNetwork[],
 ): CoinNetwork | null {
   const ofChain = networks.filter(
-    ({ mainChainName }) => chain && plainName(mainChainName) === plainName(chain),
+    ({ mainChainName }) => chain && normalizeName(mainChainName) === normalizeName(chain),
   );
   const found = ofChain.length > 0 ? ofChain : named({ chain, symbol }, coin, networks);
   return found.length === 1 ? (found[0] ?? null) : null;
@@ -127,17 +135,18 @@ function named(
   coin: string,
   networks: readonly CoinNetwork[],
 ): readonly CoinNetwork[] {
-  const wanted = plainName(symbol);
-  const names = networks.map(({ name }) => plainName(name));
-  // One network of a coin may be called like the coin: beside "USDTERC20", or another chain, "USDT" says nothing.
+  const wanted = normalizeName(symbol);
+  const names = networks.map(({ name }) => normalizeName(name));
+  // A network can have the same name as its coin. "USDT" is therefore ambiguous if there is also a
+  // "USDTERC20", or if the address names a chain that no network has.
   const saysNothing =
-    wanted === plainName(coin) &&
+    wanted === normalizeName(coin) &&
     (chain !== '' || names.some((name) => name !== wanted && name.startsWith(wanted)));
   return saysNothing ? [] : networks.filter((_, place) => names[place] === wanted);
 }
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     addressBookEntry: KnownAddress;
   }
 }

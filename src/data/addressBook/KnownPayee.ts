@@ -12,27 +12,30 @@ import {
   textOrEmpty,
 } from '@/lib/read';
 
-/** By what a user is named. */
+/** Type of the account name that identifies a user. */
 export type ContactKind = 'uid' | 'email' | 'phone';
 
-/** Another user whom this one has saved, or has paid. */
+/** Another user of the exchange whom this user has saved, or has recently paid. */
 export interface KnownPayee {
-  /** Empty where the exchange names none: such an entry can't be changed. */
+  /** Empty if the exchange sends none. Such an entry can't be changed. */
   readonly id: string;
-  /** In its list, for entries without an id. */
+  /** Position in its list. Identifies entries without an id. */
   readonly place: number;
   readonly isRecent: boolean;
-  /** Empty where the exchange names none. */
+  /** Empty if the exchange sends none. */
   readonly uid: string;
   readonly kind: ContactKind;
-  /** Without the dial code of a phone number. */
+  /** Email address, UID, or phone number without the dial code. */
   readonly account: string;
   readonly dialCode: string;
   readonly nickname: string;
   readonly avatarUrl: string;
   readonly remark: string;
   readonly isTrusted: boolean;
-  /** The account isn't theirs any more: whoever has it now mustn't be paid by mistake. */
+  /**
+   * Whether the account name no longer belongs to this user. Its new owner mustn't be paid by
+   * mistake.
+   */
   readonly hasChanged: boolean;
 }
 
@@ -42,7 +45,7 @@ const KINDS: Readonly<Record<string, ContactKind>> = {
   mobile: 'phone',
 };
 
-/** Where there is none, the exchange and the app itself write something all the same. */
+/** Reads a text, where `none` is a placeholder for an empty one. */
 const unless =
   (none: string): Reader<string> =>
   (value) => {
@@ -58,7 +61,7 @@ const shared = {
   nickname: textOrEmpty,
   avatarUrl: textOrEmpty,
   remark: textOrEmpty,
-  /** Spares a proof: nothing but a plain yes does. */
+  /** Payments to trusted users need no verification, so only `true` counts. */
   trusted: (value: unknown) => value === true,
   accountChanged: flagOrFalse,
 };
@@ -97,7 +100,10 @@ export const readSavedPayee = (value: unknown, place = 0): KnownPayee => {
 
 const readInner = record({ data: orElse(dictionary(anything), {}) });
 
-/** The count, and perhaps the records, stand one level further in. */
+/**
+ * Merges the nested `data` of a response into its top level: it contains the count, and sometimes
+ * the records.
+ */
 export const unfoldPayees = (value: unknown) => ({
   ...readInner(value).data,
   ...(value as Readonly<Record<string, unknown>>),
@@ -106,7 +112,10 @@ export const unfoldPayees = (value: unknown) => ({
 const MOST_PAYEES = 30;
 const timeOf = (text: string) => parseDateTime(text) || 0;
 
-/** The latest first, each once by the name that they were paid under. */
+/**
+ * Returns the most recently paid users first. A user who was paid under several account names is
+ * listed once for each.
+ */
 export const readRecentPayees = (value: unknown): readonly KnownPayee[] => {
   const latest = lenientList(readRecentFields)(value).toSorted(
     (one, other) => timeOf(other.transferTime) - timeOf(one.transferTime),
@@ -119,21 +128,24 @@ export const readRecentPayees = (value: unknown): readonly KnownPayee[] => {
   return [...byName.values()].slice(0, MOST_PAYEES);
 };
 
-/** For lists. */
+/** React key of a payee in a list. */
 export const keyOfPayee = ({ id, place }: KnownPayee): string => keyInList(id, place);
 
-/** As requests name a user: a phone number follows its dial code. */
-export const namedPayee = ({ dialCode, account }: Pick<KnownPayee, 'dialCode' | 'account'>) =>
+/** Returns the account name for requests: phone numbers include the dial code. */
+export const fullAccountName = ({ dialCode, account }: Pick<KnownPayee, 'dialCode' | 'account'>) =>
   dialCode + account;
 
-/** Whoever is typed over isn't the one who was known. */
-export const isNamedLike = (
+/**
+ * Returns whether the contact in a form is still the known payee. False after the user has typed
+ * something else.
+ */
+export const isSameContact = (
   known: Pick<KnownPayee, 'kind' | 'dialCode' | 'account'> | null,
   contact: Pick<KnownPayee, 'kind' | 'dialCode' | 'account'>,
-): boolean => known?.kind === contact.kind && namedPayee(known) === namedPayee(contact);
+): boolean => known?.kind === contact.kind && fullAccountName(known) === fullAccountName(contact);
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     innerAddress: KnownPayee;
     recentWithdrawal: KnownPayee;
   }

@@ -1,16 +1,21 @@
 import { describe, expect, test } from 'vitest';
 import { readCoinNetwork } from '@/data/markets';
-import { isOfCoin, networkOf, readRecentAddresses, readSavedAddress } from './KnownAddress';
 import {
+  isAddressForCoin,
+  networkOfAddress,
+  readRecentAddresses,
+  readSavedAddress,
+} from './KnownAddress';
+import {
+  fullAccountName,
   keyOfPayee,
-  namedPayee,
   readRecentPayees,
   readSavedPayee,
   unfoldPayees,
 } from './KnownPayee';
 
 const network = (name: string, mainChainName: string) => readCoinNetwork({ name, mainChainName });
-/** The first one is called like the coin itself. */
+/** The first network has the same name as the coin. */
 const USDT = [
   network('USDT', 'TRC20'),
   network('USDTERC20', 'ERC20'),
@@ -20,62 +25,72 @@ const USDT = [
 const saved = (fields = {}) =>
   readSavedAddress({ id: 7, symbol: 'USDT', symbolV2: 'USDT', address: '0x1', ...fields });
 
-describe('an address', () => {
-  test('loses the memo at its end, and nothing else', () => {
+describe('addresses', () => {
+  test('removes the memo from the end of an address, and nothing else', () => {
     expect(saved({ address: 'r1_7_7', toMemo: '7' })).toMatchObject({ address: 'r1_7', memo: '7' });
     expect(saved({ address: 'r1_7', toMemo: '--' })).toMatchObject({ address: 'r1_7', memo: '' });
   });
 
-  test.each([1, 2, true, undefined])('is trusted by the number 1 only, not by %s', (trustType) => {
-    expect(saved({ trustType }).isTrusted).toBe(trustType === 1);
-  });
+  test.each([1, 2, true, undefined])(
+    'trusts an address only if its `trustType` is the number 1, here %s',
+    (trustType) => {
+      expect(saved({ trustType }).isTrusted).toBe(trustType === 1);
+    },
+  );
 
   test.each([
     ['ERC20', 'USDTERC20'],
     [' erc20 ', 'USDTERC20'],
     ['OMNI', undefined],
     ['', undefined],
-  ])('saved for "%s" goes there or nowhere', (mainChain, name) => {
-    expect(networkOf(saved({ mainChain }), 'USDT', USDT)?.name).toBe(name);
+  ])('finds the network of an address saved for "%s", or none', (mainChain, name) => {
+    expect(networkOfAddress(saved({ mainChain }), 'USDT', USDT)?.name).toBe(name);
   });
 
-  test('without a chain fits the only network that has its name', () => {
-    expect(networkOf(saved({ symbol: 'BTC' }), 'BTC', [network('BTC', 'BTC')])?.name).toBe('BTC');
-    expect(networkOf(saved({ symbol: 'BTC' }), 'BTC', [network('ETH', 'ERC20')])).toBeNull();
+  test('finds the network of an address without a chain if it is the only one with that name', () => {
+    expect(networkOfAddress(saved({ symbol: 'BTC' }), 'BTC', [network('BTC', 'BTC')])?.name).toBe(
+      'BTC',
+    );
+    expect(networkOfAddress(saved({ symbol: 'BTC' }), 'BTC', [network('ETH', 'ERC20')])).toBeNull();
   });
 
-  test('without a chain is told by a name that only its network has', () => {
+  test('finds the network of an address without a chain by the exact name of the network', () => {
     const [recent] = readRecentAddresses([{ id: 1, symbol: 'USDTERC20', address: '0x1' }]);
-    expect(recent && networkOf(recent, 'USDT', USDT)?.name).toBe('USDTERC20');
-    expect(networkOf(saved({ symbol: 'USDTERC' }), 'USDT', USDT)).toBeNull();
+    expect(recent && networkOfAddress(recent, 'USDT', USDT)?.name).toBe('USDTERC20');
+    expect(networkOfAddress(saved({ symbol: 'USDTERC' }), 'USDT', USDT)).toBeNull();
   });
 
   test.each([
     ['USDTERC20', 'USDTERC20'],
     ['USDT', undefined],
     ['OTHER', undefined],
-  ])('on a chain that no network has goes by its symbol %s to %s', (symbol, name) => {
-    const address = saved({ symbol, mainChain: 'Ethereum' });
-    expect(networkOf(address, 'USDT', USDT)?.name).toBe(name);
-  });
+  ])(
+    'uses the symbol if no network has the chain of the address: %s belongs to %s',
+    (symbol, name) => {
+      const address = saved({ symbol, mainChain: 'Ethereum' });
+      expect(networkOfAddress(address, 'USDT', USDT)?.name).toBe(name);
+    },
+  );
 
   test.each([
     ['USDT(BEP20)', 'USDTBEP20'],
     ['USDTERC20(ERC20)', 'USDTERC20'],
     ['USDTERC20(Ethereum)', 'USDTERC20'],
-  ])('of an old record names coin and network in one text: %s', (symbol, name) => {
+  ])('reads coin and network from the single text of an old record: %s', (symbol, name) => {
     const old = saved({ symbol, symbolV2: undefined });
-    expect(isOfCoin(old, 'USDT', USDT)).toBe(true);
-    expect(networkOf(old, 'USDT', USDT)?.name).toBe(name);
+    expect(isAddressForCoin(old, 'USDT', USDT)).toBe(true);
+    expect(networkOfAddress(old, 'USDT', USDT)?.name).toBe(name);
   });
 
-  test('belongs to exactly one coin, also where only its network is named', () => {
-    expect(isOfCoin(saved({ symbolV2: 'ETHW' }), 'ETH', [])).toBe(false);
-    expect(isOfCoin(saved({ symbol: 'USDTERC20', symbolV2: '' }), 'USDT', USDT)).toBe(true);
+  test('assigns an address to exactly one coin, even if only the network is known', () => {
+    expect(isAddressForCoin(saved({ symbolV2: 'ETHW' }), 'ETH', [])).toBe(false);
+    expect(isAddressForCoin(saved({ symbol: 'USDTERC20', symbolV2: '' }), 'USDT', USDT)).toBe(true);
     const recent = (symbol: string) => readRecentAddresses([{ symbol, address: '0x1' }]);
     const SOL = [network('SOL', 'SOL')];
     const shown = [{ ...network('USDTERC20', 'Ethereum'), showName: 'ERC20' }];
-    expect(isOfCoin(saved({ symbol: 'ERC20', symbolV2: 'USDC' }), 'USDT', shown)).toBe(false);
+    expect(isAddressForCoin(saved({ symbol: 'ERC20', symbolV2: 'USDC' }), 'USDT', shown)).toBe(
+      false,
+    );
     for (const [symbol, coin, networks, isOwn] of [
       ['USDTERC20', 'USDT', USDT, true],
       ['USDT', 'USDT', [], true],
@@ -83,28 +98,28 @@ describe('an address', () => {
       ['USDTSOL', 'SOL', SOL, false],
       ['SOL', 'SOL', SOL, true],
     ] as const) {
-      expect(recent(symbol).map((one) => isOfCoin(one, coin, networks))).toEqual([isOwn]);
+      expect(recent(symbol).map((one) => isAddressForCoin(one, coin, networks))).toEqual([isOwn]);
     }
   });
 });
 
-describe('another user', () => {
+describe('payees', () => {
   const phone = { id: 3, accountType: 'Mobile', account: '+8613800138000', countryCode: '+86' };
 
-  test('with a phone number has its dial code apart, and is named by both', () => {
+  test('separates the dial code from a phone number, and combines them in requests', () => {
     const payee = readSavedPayee({ ...phone, accountUid: 10086 });
     expect(payee).toMatchObject({ kind: 'phone', account: '13800138000', uid: '10086' });
-    expect(namedPayee(payee)).toBe('+8613800138000');
+    expect(fullAccountName(payee)).toBe('+8613800138000');
     const other = readSavedPayee({ ...phone, countryCode: '+49' });
     expect(other.account).toBe('+8613800138000');
   });
 
-  test.each(['--', '', undefined])('without a dial code (%j) is named by the number', (code) => {
+  test.each(['--', '', undefined])('uses only the phone number if the dial code is %j', (code) => {
     const payee = readSavedPayee({ ...phone, countryCode: code, account: '13800138000' });
-    expect([payee.dialCode, namedPayee(payee)]).toEqual(['', '13800138000']);
+    expect([payee.dialCode, fullAccountName(payee)]).toEqual(['', '13800138000']);
   });
 
-  test('without ids is listed all the same, and each for itself', () => {
+  test('lists payees without ids separately', () => {
     const payees = [phone, phone].map((one, place) =>
       readSavedPayee({ ...one, id: 0, accountUid: 0 }, place),
     );
@@ -112,11 +127,11 @@ describe('another user', () => {
     expect(new Set(payees.map(keyOfPayee)).size).toBe(2);
   });
 
-  test.each([true, 'true', 1])('is trusted by a plain yes only, not by %j', (trusted) => {
+  test.each([true, 'true', 1])('trusts a payee only if `trusted` is `true`, here %j', (trusted) => {
     expect(readSavedPayee({ ...phone, trusted }).isTrusted).toBe(trusted === true);
   });
 
-  test('paid several times stands once for each name, the latest first', () => {
+  test('lists a payee once per account name, the latest payment first', () => {
     const paid = (id: number, account: string, transferTime: string) => ({
       id,
       toUid: 5,
@@ -138,7 +153,7 @@ describe('another user', () => {
     ],
     [{ data: { records: [phone], total: 35 } }, { records: [phone], total: 35 }],
     [{ records: [phone] }, { records: [phone] }],
-  ])('is found in %o', (page, unfolded) => {
+  ])('finds the list of payees in %o', (page, unfolded) => {
     expect(unfoldPayees(page)).toMatchObject(unfolded);
   });
 });

@@ -1,6 +1,6 @@
-import { lookUp, titleWith } from '@/data/sending';
-import { briefly } from '@/lib/text/briefly';
+import { defineLookUp, titleWith } from '@/data/sending';
 import { shortAddress } from '@/lib/text/shortAddress';
+import { shortenToLine } from '@/lib/text/shortenToLine';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchRecentAddresses, fetchSavedAddresses } from './addresses';
@@ -8,7 +8,7 @@ import { memoText } from './memoText';
 import { trustText } from './trustText';
 
 export interface AddressEntry {
-  /** The `name` of the network. */
+  /** The network's `name`. */
   readonly network: string;
   readonly address: string;
   readonly memo: string;
@@ -18,7 +18,9 @@ export interface AddressEntry {
 }
 
 interface ShownNetwork {
-  /** As the form calls it; an earlier version hasn't written it down. */
+  /**
+   * Displayed name of the network. Missing in attempts that older versions of the app have stored.
+   */
   readonly network?: string;
   readonly takesMemo: boolean;
 }
@@ -31,20 +33,20 @@ const shared = {
 };
 
 interface Saved extends Omit<AddressEntry, 'network'> {
-  /** The `name` of the network, by the word under which devices have stored it. */
+  /** The network's `name`. Called `symbol` because devices have stored it under this key. */
   readonly symbol: string;
-  /** Null for a new one. */
+  /** Null for a new address. */
   readonly id: string | null;
 }
 
-export const findSavedAddress = lookUp('savedAddress', {
+export const savedAddressLookUp = defineLookUp('savedAddress', {
   ...shared,
   title: (wanted: Saved) =>
     titleWith(
       titleOf(shortAddress(wanted.address)),
       wanted.shown?.network,
       memoText(wanted.memo, wanted.shown?.takesMemo),
-      briefly(wanted.remark),
+      shortenToLine(wanted.remark),
       trustText(wanted),
     ),
   find: async ({ id, symbol, address, memo, remark, isTrusted }) =>
@@ -65,7 +67,7 @@ interface Deleted {
   readonly shown?: string;
 }
 
-export const findDeletedAddresses = lookUp('deletedAddresses', {
+export const deletedAddressesLookUp = defineLookUp('deletedAddresses', {
   ...shared,
   title: ({ shown }: Deleted) => titleOf(shown),
   async find({ ids, isRecent }) {
@@ -80,7 +82,7 @@ interface Renamed {
   readonly shown?: string;
 }
 
-export const findRenamedAddress = lookUp('renamedAddress', {
+export const renamedAddressLookUp = defineLookUp('renamedAddress', {
   ...shared,
   title: ({ shown, remark }: Renamed) => titleWith(titleOf(shown), remark),
   find: async ({ id, remark }) =>

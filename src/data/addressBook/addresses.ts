@@ -1,7 +1,7 @@
 import { type QueryClient, queryOptions } from '@tanstack/react-query';
 import { lenientList, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
-import { ADDRESS_CHECK } from './checkAddress';
+import { ADDRESS_CHECK_KEY } from './checkAddress';
 import {
   isSameAddress,
   type KnownAddress,
@@ -15,7 +15,7 @@ const SAVED = ['savedAddresses'];
 const RECENT = ['recentAddresses'];
 
 /** For `resetQueries` after a change. */
-export const addressLists = [{ queryKey: SAVED }, { queryKey: RECENT }] as const;
+export const addressQueryFilters = [{ queryKey: SAVED }, { queryKey: RECENT }] as const;
 
 export async function fetchSavedAddresses(
   coin = '',
@@ -28,7 +28,7 @@ export async function fetchSavedAddresses(
   return addressList;
 }
 
-/** What the user has saved, for one coin or, without it, for all. */
+/** Saved addresses for one coin, or for all coins if `coin` is empty. */
 export const savedAddressesQuery = (coin = '') =>
   queryOptions({
     queryKey: [...SAVED, coin],
@@ -43,25 +43,28 @@ export async function fetchRecentAddresses(signal?: AbortSignal): Promise<readon
   return dataOrThrow(await get(`${RECENT_PATH}_list`, request), []);
 }
 
-/** Where the user has sent something lately. */
+/** Addresses that the user has recently sent coins to. */
 export const recentAddressesQuery = queryOptions({
   queryKey: RECENT,
   staleTime: 0,
   queryFn: ({ signal }) => fetchRecentAddresses(signal),
 });
 
-/** For after an entry was changed: its list is loaded again, and the other one shows the same remark. */
-export async function passOnRemark(
+/**
+ * Reloads the list of an entry after its remark was changed, and copies the remark to the same
+ * address in the other list.
+ */
+export async function syncRemark(
   client: QueryClient,
   coin: string,
   { id, isRecent }: Pick<KnownAddress, 'id' | 'isRecent'>,
 ): Promise<void> {
   const lists = [savedAddressesQuery(coin), recentAddressesQuery] as const;
   const [own, other] = isRecent ? lists.toReversed() : lists;
-  for (const queryKey of [isRecent ? RECENT : SAVED, ADDRESS_CHECK]) {
+  for (const queryKey of [isRecent ? RECENT : SAVED, ADDRESS_CHECK_KEY]) {
     void client.resetQueries({ queryKey });
   }
-  // The lists may lie below the page that has changed it.
+  // A covered page doesn't reload its lists itself.
   const entries = await client.ensureQueryData(own).catch(() => []);
   const changed = entries.find((one) => one.id === id);
   if (!changed) return;

@@ -2,26 +2,29 @@ import { queryOptions } from '@tanstack/react-query';
 import { flagOrFalse, idOrEmpty, integerOrNull, type Reader, record } from '@/lib/read';
 import {
   type ApiResult,
-  isUnanswered,
+  failureMessageOf,
+  isUndecided,
   post,
   RequestError,
-  reasonOf,
   responseIsSuccess,
-  soonForgotten,
+  shortCacheTime,
 } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { type KnownPayee, namedPayee } from './KnownPayee';
-import { PAYEE, sentKind } from './payees';
+import { fullAccountName, type KnownPayee } from './KnownPayee';
+import { accountTypeOf, PAYEE_KEY } from './payees';
 
-/** What spares a proof later is offered by a plain yes only. */
+/**
+ * Reads an option of the confirmation page. Some let the user skip the verification later, so only
+ * `true` counts.
+ */
 const isPlainYes: Reader<boolean> = (value) => value === true;
 
 const readVerdict = record({
-  /** It stands in the address book already. */
+  /** Whether the address is already in the address book. */
   exists: flagOrFalse,
   addressId: idOrEmpty,
   trustType: integerOrNull,
-  /** What the confirmation may offer. */
+  /** Options that the confirmation page may offer. */
   showAddAddress: isPlainYes,
   showAddressLabel: isPlainYes,
   showAddressRemark: isPlainYes,
@@ -30,35 +33,38 @@ const readVerdict = record({
 
 export type AddressVerdict = ReturnType<typeof readVerdict>;
 
-/** An address as it will be sent: its parts belong together. */
+/** Address as it is sent. The exchange checks all three fields together. */
 export interface AddressTarget {
-  /** The `showName` of the network. */
+  /** The network's `showName`. */
   readonly networkLabel: string;
   readonly address: string;
   readonly memo: string;
 }
 
-export type AddressAnswer =
+export type AddressCheckResult =
   | { readonly isAccepted: true; readonly verdict: AddressVerdict | null }
   | { readonly isAccepted: false; readonly message: string };
 
-/** A lost answer says nothing about the address, nor does a block: it is asked for again. */
-function answerOf(result: ApiResult<AddressVerdict>): AddressAnswer {
+/**
+ * Throws if the response is missing or the request was blocked, so that the check is repeated.
+ * Neither says anything about the address.
+ */
+function answerOf(result: ApiResult<AddressVerdict>): AddressCheckResult {
   if (responseIsSuccess(result)) return { isAccepted: true, verdict: result.data };
-  if (isUnanswered(result)) throw new RequestError(result.code, result.msg);
+  if (isUndecided(result)) throw new RequestError(result.code, result.msg);
   return {
     isAccepted: false,
-    message: reasonOf(result, l10nTranslate('assets_dwAddressFormatError')),
+    message: failureMessageOf(result, l10nTranslate('assets_dwAddressFormatError')),
   };
 }
 
-export const ADDRESS_CHECK = ['addressCheck'];
+export const ADDRESS_CHECK_KEY = ['addressCheck'];
 
-/** What the exchange says to exactly this network, address and memo. */
+/** Asks the exchange whether it accepts this combination of network, address and memo. */
 export const addressCheckQuery = ({ networkLabel, address, memo }: AddressTarget) =>
   queryOptions({
-    ...soonForgotten,
-    queryKey: [...ADDRESS_CHECK, networkLabel, address, memo],
+    ...shortCacheTime,
+    queryKey: [...ADDRESS_CHECK_KEY, networkLabel, address, memo],
     retry: true,
     retryDelay: 3000,
     queryFn: async ({ signal }) =>
@@ -71,16 +77,16 @@ export const addressCheckQuery = ({ networkLabel, address, memo }: AddressTarget
       ),
   });
 
-/** The same for another user. */
+/** Asks the exchange whether it accepts this user as a payee. */
 export const payeeCheckQuery = (payee: Pick<KnownPayee, 'kind' | 'account' | 'dialCode'>) =>
   queryOptions({
-    ...soonForgotten,
-    queryKey: [...PAYEE, 'status', payee.kind, namedPayee(payee)],
+    ...shortCacheTime,
+    queryKey: [...PAYEE_KEY, 'status', payee.kind, fullAccountName(payee)],
     staleTime: 0,
     queryFn: async ({ signal }) =>
       answerOf(
         await post('/spot/api/inner_address/check_status', {
-          body: { accountType: sentKind(payee.kind), account: namedPayee(payee) },
+          body: { accountType: accountTypeOf(payee.kind), account: fullAccountName(payee) },
           read: readVerdict,
           signal,
         }),

@@ -1,38 +1,43 @@
+export { changesAddress, payeeActionKey } from './actionKeys';
 export {
-  deletingAddresses,
-  deletingRecentAddress,
-  renamingRecentAddress,
-  savingAddress,
-} from './addressChanges';
-export { passOnRemark, recentAddressesQuery, savedAddressesQuery } from './addresses';
+  deleteAddressesAction,
+  deleteRecentAddressAction,
+  renameRecentAddressAction,
+  saveAddressAction,
+} from './addressActions';
+export { recentAddressesQuery, savedAddressesQuery, syncRemark } from './addresses';
 export {
   type AddressTarget,
   type AddressVerdict,
   addressCheckQuery,
   payeeCheckQuery,
 } from './checkAddress';
-export { changesAddress, payeeKey } from './entryKeys';
-export { type Contact, isWellFormed, payeeQuery } from './findPayee';
-export { isOfCoin, isSameAddress, type KnownAddress, networkOf } from './KnownAddress';
+export {
+  isAddressForCoin,
+  isSameAddress,
+  type KnownAddress,
+  networkOfAddress,
+} from './KnownAddress';
 export {
   type ContactKind,
-  isNamedLike,
+  fullAccountName,
+  isSameContact,
   type KnownPayee,
   keyOfPayee,
-  namedPayee,
 } from './KnownPayee';
 export { memoText } from './memoText';
 export {
-  deletingPayee,
-  deletingRecentPayee,
-  renamingRecentPayee,
-  savingPayee,
-} from './payeeChanges';
+  deletePayeeAction,
+  deleteRecentPayeeAction,
+  renameRecentPayeeAction,
+  savePayeeAction,
+} from './payeeActions';
+export { isValidContact, type PayeeContact, payeeSearchQuery } from './payeeSearch';
 export {
-  admitPayee,
+  accountTypeOf,
+  checkMayPay,
   recentPayeesQuery,
+  savedPayeePages,
   savedPayeeQuery,
-  savedPayees,
-  sentKind,
 } from './payees';
 export { reloadAddressBook } from './reloadAddressBook';

@@ -1,8 +1,8 @@
 import { everyRecord } from '@/data/paging';
-import { lookUp, titleWith } from '@/data/sending';
+import { defineLookUp, titleWith } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { type ContactKind, type KnownPayee, namedPayee } from './KnownPayee';
+import { type ContactKind, fullAccountName, type KnownPayee } from './KnownPayee';
 import { fetchRecentPayees, savedSource } from './payees';
 import { trustText } from './trustText';
 
@@ -27,22 +27,22 @@ async function isAmongSaved(isMeant: (payee: KnownPayee) => boolean): Promise<bo
 }
 
 interface Saved {
-  /** Null for a new one. */
+  /** Null for a new payee. */
   readonly id: string | null;
-  /** The account as it is sent. */
+  /** Account name as it is sent, see `fullAccountName`. */
   readonly name: string;
   readonly remark: string;
   readonly isTrusted: boolean;
 }
 
-export const findSavedPayee = lookUp('savedPayee', {
+export const savedPayeeLookUp = defineLookUp('savedPayee', {
   ...shared,
   title: (wanted: Saved) => titleWith(titleOf(wanted.name), wanted.remark, trustText(wanted)),
   find: ({ id, name, remark, isTrusted }) =>
     isAmongSaved(
       (one) =>
         (id === null || one.id === id) &&
-        namedPayee(one) === name &&
+        fullAccountName(one) === name &&
         one.remark === remark &&
         one.isTrusted === isTrusted,
     ),
@@ -54,7 +54,7 @@ interface Deleted {
   readonly shown?: string;
 }
 
-export const findDeletedPayee = lookUp('deletedPayee', {
+export const deletedPayeeLookUp = defineLookUp('deletedPayee', {
   ...shared,
   title: ({ shown }: Deleted) => titleOf(shown),
   async find({ id, isRecent }) {
@@ -71,7 +71,7 @@ interface Renamed {
   readonly shown?: string;
 }
 
-export const findRenamedPayee = lookUp('renamedPayee', {
+export const renamedPayeeLookUp = defineLookUp('renamedPayee', {
   ...shared,
   title: ({ shown, remark }: Renamed) => titleWith(titleOf(shown), remark),
   find: async ({ id, remark }) =>

@@ -1,12 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
-import { everyRecord, type RecordSource, recordPages } from '@/data/paging';
+import { everyRecord, pagedRecordsQuery, type RecordSource } from '@/data/paging';
 import { anything } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import {
   type ContactKind,
+  fullAccountName,
   type KnownPayee,
   keyOfPayee,
-  namedPayee,
   readRecentPayees,
   readSavedPayee,
   unfoldPayees,
@@ -14,10 +14,10 @@ import {
 
 const SAVED = ['savedPayees'];
 const RECENT = ['recentPayees'];
-export const PAYEE = ['payee'];
+export const PAYEE_KEY = ['payee'];
 
-/** For `resetQueries` after a change: both lists, and what is known of single users. */
-export const payeeLists = [SAVED, RECENT, PAYEE].map((queryKey) => ({ queryKey }));
+/** For `resetQueries` after a change. Includes both lists and the queries for single users. */
+export const payeeQueryFilters = [SAVED, RECENT, PAYEE_KEY].map((queryKey) => ({ queryKey }));
 
 export const savedSource: RecordSource<KnownPayee> = {
   path: '/spot/api/inner_address/list',
@@ -30,9 +30,13 @@ export const savedSource: RecordSource<KnownPayee> = {
 };
 
 /** For `usePagedList`. */
-export const savedPayees = recordPages({ queryKey: SAVED, idOf: keyOfPayee, ...savedSource });
+export const savedPayeePages = pagedRecordsQuery({
+  queryKey: SAVED,
+  idOf: keyOfPayee,
+  ...savedSource,
+});
 
-/** One of them, as it is now; null once it is gone. */
+/** Loads the current state of a saved payee. Null if the payee was deleted. */
 export const savedPayeeQuery = (id: string) =>
   queryOptions({
     queryKey: [...SAVED, id],
@@ -57,12 +61,12 @@ export async function fetchRecentPayees(signal?: AbortSignal) {
   return dataOrThrow(await get(`${RECENT_PAYEES_PATH}_list`, request), []);
 }
 
-/** The exchange's names of the ways in which a user is named. */
-export const sentKind = (kind: ContactKind): string => (kind === 'phone' ? 'mobile' : kind);
+/** Returns the exchange's name for the type of an account name. */
+export const accountTypeOf = (kind: ContactKind): string => (kind === 'phone' ? 'mobile' : kind);
 
-/** Whether the exchange lets this user be paid: asked right before the confirmation. */
-export const admitPayee = (payee: Pick<KnownPayee, 'account' | 'dialCode'>) =>
+/** Asks the exchange whether this user may be paid. Sent right before the confirmation. */
+export const checkMayPay = (payee: Pick<KnownPayee, 'account' | 'dialCode'>) =>
   post('/spot/api/inner_transfer/user_auth', {
-    body: { transferUid: namedPayee(payee) },
+    body: { transferUid: fullAccountName(payee) },
     read: anything,
   });

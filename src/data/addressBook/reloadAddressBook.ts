@@ -1,13 +1,14 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { addressLists } from './addresses';
-import { ADDRESS_CHECK } from './checkAddress';
-import { payeeLists } from './payees';
+import { addressQueryFilters } from './addresses';
+import { ADDRESS_CHECK_KEY } from './checkAddress';
+import { payeeQueryFilters } from './payees';
 
 /**
- * Addresses and users, once something of them has changed: until they have come anew, nobody chooses or
- * sends by what they were before.
+ * Discards all addresses and payees after a change, and loads them again. Until then, outdated
+ * entries can't be selected or used.
  */
 export function reloadAddressBook(client: QueryClient): void {
-  const checks = { queryKey: ADDRESS_CHECK };
-  for (const known of [...addressLists, ...payeeLists, checks]) void client.resetQueries(known);
+  const checks = { queryKey: ADDRESS_CHECK_KEY };
+  for (const known of [...addressQueryFilters, ...payeeQueryFilters, checks])
+    void client.resetQueries(known);
 }

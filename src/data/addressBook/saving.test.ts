@@ -1,6 +1,6 @@
 import { QueryClient } from '@tanstack/react-query';
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
-import { isUnderWay, sendOnce } from '@/data/sending';
+import { isActionPending, sendOnce } from '@/data/sending';
 import { anyTime } from '@/data/sending/testing/anyTime';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
@@ -9,17 +9,17 @@ import { signInTo } from '@/session/testing/signInTo';
 import { beginScenario } from '../../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import {
-  deletingAddresses,
-  passOnRemark,
+  deleteAddressesAction,
   recentAddressesQuery,
+  saveAddressAction,
   savedAddressesQuery,
-  savingAddress,
-  savingPayee,
+  savePayeeAction,
+  syncRemark,
 } from '.';
 
 let server: TestExchange;
 beforeAll(async () => {
-  // The streams have no browser here, and say so.
+  // The streams log that there is no browser.
   for (const method of ['debug', 'warn'] as const) vi.spyOn(console, method).mockReturnValue();
   server = await startTestExchange({ now: () => Date.now() });
   await connectTo(server);
@@ -49,11 +49,11 @@ const payee = {
 } as const;
 
 const saves = [
-  ['an address', savingAddress(null, address)],
-  ['a user', savingPayee(null, payee)],
+  ['an address', saveAddressAction(null, address)],
+  ['a user', savePayeeAction(null, payee)],
 ] as const;
 
-test.each(saves)('%s whose answer was lost is found in the list', async (_name, saving) => {
+test.each(saves)('finds %s in the saved list if the response is missing', async (_name, saving) => {
   const save = (fields: object) =>
     sendOnce({ ...saving, isTap: false, body: { ...saving.body, ...fields } });
   expect(await save({ emailCode: 'wrong', validCodeType: 1 })).toMatchObject({ kind: 'refused' });
@@ -62,40 +62,42 @@ test.each(saves)('%s whose answer was lost is found in the list', async (_name, 
   expect(await save(proven)).toMatchObject({ kind: 'placed' });
 });
 
-test('an address on another network isn’t taken for the one that was to be saved', async () => {
-  const { find } = savingAddress(null, { ...address, network: 'USDTERC20' });
+test("doesn't mistake the same address on another network for the saved one", async () => {
+  const { find } = saveAddressAction(null, { ...address, network: 'USDTERC20' });
   expect(await find.find?.(anyTime)).toBe(false);
 });
 
-test('a changed remark reaches the other list, also while nobody looks at either', async () => {
+test('copies a changed remark to the other list, even if neither list is displayed', async () => {
   const client = new QueryClient();
   const second = { ...address, address: 'TXYZopYRdj2D9XRtbG411XZZ3kM5VkAeBf' };
-  const save = ({ body, ...saving }: ReturnType<typeof savingAddress>, proven: object) =>
+  const save = ({ body, ...saving }: ReturnType<typeof saveAddressAction>, proven: object) =>
     sendOnce({ ...saving, isTap: false, body: { ...body, ...proven } });
-  await save(savingAddress(null, second), await proof());
+  await save(saveAddressAction(null, second), await proof());
   const saved = (await client.fetchQuery(savedAddressesQuery('USDT'))).find(
     (one) => one.address === second.address,
   );
   if (!saved) throw new Error('It isn’t in the list');
   client.setQueryData(recentAddressesQuery.queryKey, [{ ...saved, id: '9', isRecent: true }]);
-  await save(savingAddress(saved.id, { ...second, remark: 'Ledger' }), await proof(1301));
-  await passOnRemark(client, 'USDT', saved);
+  await save(saveAddressAction(saved.id, { ...second, remark: 'Ledger' }), await proof(1301));
+  await syncRemark(client, 'USDT', saved);
   expect(client.getQueryData(recentAddressesQuery.queryKey)).toMatchObject([{ remark: 'Ledger' }]);
 });
 
-test('ending the trust in one address waits for no other; deleting it with others does', async () => {
+test("changes two addresses in parallel, but doesn't delete an address with a pending change", async () => {
   const { conditions } = server.exchange();
   conditions.latency = 500;
   onTestFinished(() => {
     conditions.latency = 0;
   });
-  const change = (saving: ReturnType<typeof savingAddress>) =>
+  const change = (saving: ReturnType<typeof saveAddressAction>) =>
     sendOnce({ ...saving, isTap: false });
-  const trusts = ['1', '2'].map((id) => change(savingAddress(id, address)));
-  await vi.waitFor(() => expect(isUnderWay('address 2')).toBe(true));
-  expect(await change(deletingAddresses(['2', '3'].map((id) => ({ id, address: '' }))))).toEqual({
+  const trusts = ['1', '2'].map((id) => change(saveAddressAction(id, address)));
+  await vi.waitFor(() => expect(isActionPending('address 2')).toBe(true));
+  expect(
+    await change(deleteAddressesAction(['2', '3'].map((id) => ({ id, address: '' })))),
+  ).toEqual({
     kind: 'busy',
   });
-  // Both have left: the exchange misses their codes.
+  // Both requests were sent: the exchange refuses them because the verification codes are missing.
   expect(await Promise.all(trusts)).toMatchObject([{ kind: 'refused' }, { kind: 'refused' }]);
 });

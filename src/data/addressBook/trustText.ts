@@ -1,12 +1,15 @@
 import { l10nTranslate } from '@/texts';
 
 interface Saved {
-  /** Null for a new one. */
+  /** Null for a new entry. */
   readonly id: string | null;
   readonly isTrusted: boolean;
 }
 
-/** "Trusted", as the list says it; of one that was there before also that this is off. */
+/**
+ * Returns "Trusted", as the address book calls it. For an existing entry without trust, returns
+ * that it is off, and for a new one null.
+ */
 export function trustText({ id, isTrusted }: Saved): string | null {
   if (isTrusted) return l10nTranslate('assets_addressVerifyFree');
   return id === null ? null : l10nTranslate('assets_addressVerifyFreeOff');

@@ -2,7 +2,7 @@ import { l10nTranslate } from '@/texts';
 
 interface FieldCheck {
   readonly valid: boolean;
-  /** What to say below the field; nothing while it is empty. */
+  /** Error message below the field. Empty if the field is valid or empty. */
   readonly message: string;
 }
 
@@ -14,15 +14,17 @@ const matching = (pattern: RegExp, message: string) => (text: string) => {
   return pattern.test(text) ? VALID : { valid: false, message: l10nTranslate(message) };
 };
 
-/** Other services know users by addresses with a plus sign, who open accounts with them. */
-export const EMAIL_ADDRESS = /^[\w-.+]+@([\w-]+\.)+[\w-]{1,20}$/;
+/**
+ * Allows a plus sign: accounts that were opened through another service may have such an address.
+ */
+export const EMAIL_PATTERN = /^[\w-.+]+@([\w-]+\.)+[\w-]{1,20}$/;
 
-export const checkEmail = matching(EMAIL_ADDRESS, 'common_validatorEmailError');
+export const checkEmail = matching(EMAIL_PATTERN, 'common_validatorEmailError');
 
-/** Without its dial code, which has a place of its own. */
+/** Without the dial code, which has a field of its own. */
 export const checkPhoneNumber = matching(/^\d+$/, 'common_validatorPhoneError');
 
-/** For a login password that somebody chooses. */
+/** For new login passwords. */
 export const checkNewPassword = matching(
   /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)[A-Za-z\d!@#$%^&*(),.?":{}|<>_-]{8,20}$/,
   'common_validatorPasswordError',

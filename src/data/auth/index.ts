@@ -1,3 +1,3 @@
-export { checkEmail, checkNewPassword, checkPhoneNumber, EMAIL_ADDRESS } from './fieldChecks';
-export { identifyAt, type OutsideService } from './identifyAt';
+export { checkEmail, checkNewPassword, checkPhoneNumber, EMAIL_PATTERN } from './fieldChecks';
+export { signInAtService, type ThirdPartyService } from './signInAtService';
 export { readTelegramUser } from './telegram';

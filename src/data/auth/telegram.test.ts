@@ -7,12 +7,12 @@ const base64 = (value: object) => Buffer.from(JSON.stringify(value)).toString('b
 const sent = base64(maya);
 
 it.each([
-  ['as it was sent', sent],
-  ['without the end signs', sent.replace(/=+$/, '')],
-  ['with escaped end signs', sent.replaceAll('=', '%3D')],
-  ['in the alphabet of addresses', Buffer.from(JSON.stringify(maya)).toString('base64url')],
-  ['broken into lines', `${sent.slice(0, 20)}\n ${sent.slice(20)}`],
-])('reads who signed in %s', (_, result) => {
+  ['with padding', sent],
+  ['without padding', sent.replace(/=+$/, '')],
+  ['with escaped padding', sent.replaceAll('=', '%3D')],
+  ['in URL-safe Base64', Buffer.from(JSON.stringify(maya)).toString('base64url')],
+  ['with line breaks', `${sent.slice(0, 20)}\n ${sent.slice(20)}`],
+])('reads the user from a result %s', (_, result) => {
   expect(readTelegramUser(`${back}#tgAuthResult=${result}`)).toEqual({
     id: '5010002',
     first_name: 'Maya 王',
@@ -25,10 +25,10 @@ it.each([
 });
 
 it.each([
-  ['names nobody', `${back}#tgAuthResult=false`],
-  ['is unsigned', `${back}#tgAuthResult=${base64({ ...maya, hash: undefined })}`],
-  ['stands in the query', `${back}?tgAuthResult=${sent}`],
+  ['is `false`', `${back}#tgAuthResult=false`],
+  ['has no hash', `${back}#tgAuthResult=${base64({ ...maya, hash: undefined })}`],
+  ['is in the query instead of the fragment', `${back}?tgAuthResult=${sent}`],
   ['is missing', back],
-])('answers nobody when the result %s', (_, address) => {
+])('returns null if the result %s', (_, address) => {
   expect(readTelegramUser(address)).toBeNull();
 });

@@ -1,5 +1,5 @@
-import { integer, optional, parseJson, record, text, textForm } from '@/lib/read';
-import { bytesOfBase64 } from '@/lib/text/bytes';
+import { integer, optional, parseJson, record, scalarText, text } from '@/lib/read';
+import { base64ToBytes } from '@/lib/text/bytes';
 import { mainSiteBase, push } from '@/navigation';
 import { currentConfig } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
@@ -8,7 +8,10 @@ import { isNativeShell } from '@/platform/shell';
 import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 
-/** What Telegram says of somebody, under its own names: the exchange checks the signature over them. */
+/**
+ * Telegram's data about the user, with its field names: the exchange verifies a signature that
+ * covers them.
+ */
 export interface TelegramUser {
   readonly id: string;
   readonly first_name: string;
@@ -19,14 +22,14 @@ export interface TelegramUser {
   readonly hash: string;
 }
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     telegramUser: TelegramUser;
   }
 }
 
 const read = record<TelegramUser>({
-  id: textForm,
+  id: scalarText,
   first_name: text,
   last_name: optional(text),
   username: optional(text),
@@ -37,13 +40,18 @@ const read = record<TelegramUser>({
 
 const MARK = 'tgAuthResult=';
 
-/** Base64 that has been through an address: blanks, escapes, the other alphabet, no "=" at its end. */
+/**
+ * Decodes Base64 from a URL. It may contain spaces and escapes, use the URL-safe alphabet, and lack
+ * the "=" at the end.
+ */
 function decode(sent: string): string {
   const plain = sent.replaceAll('%3D', '').replace(/[^\w+/-]/g, '');
-  return new TextDecoder('utf-8', { fatal: true }).decode(bytesOfBase64(plain));
+  return new TextDecoder('utf-8', { fatal: true }).decode(base64ToBytes(plain));
 }
 
-/** Reads the address that Telegram has led back to; null when it names nobody. */
+/**
+ * Reads the user from the URL that Telegram has redirected to. Returns null if it contains none.
+ */
 export function readTelegramUser(address: string): TelegramUser | null {
   const fragment = address.slice(address.indexOf('#') + 1);
   const start = address.includes('#') ? fragment.indexOf(MARK) : -1;
@@ -56,17 +64,17 @@ export function readTelegramUser(address: string): TelegramUser | null {
   }
 }
 
-/** Where Telegram leads back to, and the site that it names to the user. */
+/** Returns the URL that Telegram redirects to, and the site that it names to the user. */
 function addresses() {
   if (!isNativeShell()) return { redirectUrl: returnAddressInBrowser(), origin: location.origin };
   const origin = mainSiteBase(currentConfig().environment);
-  // The exchange has registered its address with both slashes.
+  // The exchange has registered this URL with a double slash.
   return { redirectUrl: `${origin}/telegram/callback`, origin };
 }
 
-/** Lets the user sign in to Telegram; null when they leave without. */
+/** Lets the user sign in to Telegram. Returns null if they leave without signing in. */
 export async function openTelegramSignIn(botId: string): Promise<TelegramUser | null> {
-  // Whoever is signed in already links an account.
+  // If the user is already signed in, they are linking their Telegram account.
   const isLinking = isSignedIn(currentSession());
   const title = l10nTranslate(
     isLinking ? 'mine_personalThirdBind' : 'authentication_telegramTitle2',

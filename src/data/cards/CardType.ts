@@ -4,39 +4,40 @@ import {
   optional,
   orElse,
   record,
+  scalarText,
   text,
-  textForm,
   textOrEmpty,
   wholeNumber,
 } from '@/lib/read';
 
-/** What a kind of card costs and takes, under the exchange's own names. What can't be read is null. */
-export const cardTerms = {
-  /** Names it in requests; -1 for one without. */
-  cardTypeId: optional(textForm, '-1'),
+/** Terms of a card type, with the exchange's field names. Numbers that can't be read are null. */
+export const cardTermReaders = {
+  /** Identifies the card type in requests; -1 if there is none. */
+  cardTypeId: optional(scalarText, '-1'),
   organization: textOrEmpty,
   cardName: textOrEmpty,
   cardBin: textOrEmpty,
-  /** The form of its numbers, for the eye only. */
+  /** Pattern of the card numbers, only for display. */
   cardNumber: textOrEmpty,
-  /** In percent of what is put onto it. */
+  /** Percentage of the amount that is topped up. */
   feeRate: decimalOrZero,
   openCardAmount: decimalOrZero,
-  /** 1 for a card that begins with a top-up. */
+  /** 1 if the card has to be topped up when it is opened. */
   openFirstRecharge: wholeNumber,
   firstRechargePrice: decimalOrZero,
   rechargeMinAmount: decimalOrZero,
   rechargeMaxAmount: decimalOrZero,
-  /** The names of shops and services that take it. */
+  /** Names of shops and services that accept the card. */
   supportSceneList: orElse(lenientList(text), []),
   cardModel: textOrEmpty,
 };
 
-export const readCardType = record({ id: textForm, ...cardTerms });
+export const readCardType = record({ id: scalarText, ...cardTermReaders });
 
-/** A kind of card that the exchange sells. */
 export type CardType = ReturnType<typeof readCardType>;
 
-/** Whoever applies for a personal card sends papers too. */
-export const isPersonal = ({ cardModel }: Pick<CardType, 'cardModel'>) =>
+/**
+ * Returns whether this is a personal card. Applicants also have to send identity documents for it.
+ */
+export const isPersonalCardType = ({ cardModel }: Pick<CardType, 'cardModel'>) =>
   cardModel.toUpperCase() === 'B2C';

@@ -1,4 +1,4 @@
-import { allowsCard, CARD_STATE, type CardAction, type CardState } from '@/lib/cards';
+import { CARD_STATE, type CardAction, type CardState, isCardActionAllowed } from '@/lib/cards';
 import {
   decimalOrZero,
   idOrEmpty,
@@ -7,49 +7,55 @@ import {
   orElse,
   type Reader,
   record,
-  textForm,
+  scalarText,
   textOrEmpty,
   textOrNull,
 } from '@/lib/read';
 
 const states = oneOf(...Object.values(CARD_STATE));
-/** Null for a state that the app doesn't know: such a card offers nothing. */
-const readState: Reader<CardState | null> = orElse((value) => states(textForm(value)), null);
+/**
+ * Null for states that this version of the app doesn't know. No actions are available for such a
+ * card.
+ */
+const readState: Reader<CardState | null> = orElse((value) => states(scalarText(value)), null);
 
-/** A card of the user, under the exchange's own names. What it doesn't say is null. */
+/** Card of the user, with the exchange's field names. Numbers that can't be read are null. */
 export const readUserCard = record({
-  id: textForm,
-  /** By which requests name it; it is not the number on the card. "" while it has none. */
+  id: scalarText,
+  /** Identifies the card in requests; not the number on the card. Empty while the card has none. */
   cardNo: textOrEmpty,
-  /** Of the number on the card; "" until there is one. */
+  /** Last digits of the number on the card; empty while there is none. */
   cardNumberLast: textOrEmpty,
   balance: decimalOrZero,
-  /** In what the balance counts. */
+  /** Currency of the balance. */
   coinSymbol: (value: unknown) => textOrEmpty(value) || 'USD',
   organization: textOrEmpty,
   status: readState,
-  /** "" where it isn't told. */
+  /** Empty if the exchange doesn't send it. */
   cardTypeId: idOrEmpty,
-  /** The number of its kind in the shop. */
+  /** `id` of its `CardType`. */
   cardConfigId: textOrNull,
   /** In percent. */
   feeRate: decimalOrZero,
   rechargeMinAmount: decimalOrZero,
   rechargeMaxAmount: decimalOrZero,
   maxOpenCardCount: orElse(integer, 1),
-  /** Why the last thing that was wanted of it has failed. */
+  /** Reason why the last action with the card has failed. */
   remark: textOrEmpty,
-  /** By which it is deleted. */
+  /** Identifies the card when it is deleted. */
   merchantOrderNo: textOrEmpty,
 });
 
 export type UserCard = ReturnType<typeof readUserCard>;
 
-/** What can be done with it now. Without a `cardNo` the exchange can't be asked for anything but its end. */
-export const canDo = (
+/**
+ * Returns whether an action is available for the card now. Without a `cardNo`, the exchange can
+ * only delete the card.
+ */
+export const isCardActionAvailable = (
   action: CardAction,
   { cardNo, status }: Pick<UserCard, 'cardNo' | 'status'>,
-): boolean => (cardNo !== '' || action === 'delete') && allowsCard(action, status);
+): boolean => (cardNo !== '' || action === 'delete') && isCardActionAllowed(action, status);
 
 const PERSONAL = '2';
 

@@ -1,4 +1,4 @@
-export { type CardType, cardTerms, isPersonal } from './CardType';
+export { type CardType, cardTermReaders, isPersonalCardType } from './CardType';
 export {
   CARD_API,
   cardTypesQuery,
@@ -6,4 +6,4 @@ export {
   userCardsQuery,
   useUserCards,
 } from './queries';
-export { canDo, isPersonalCard, type UserCard } from './UserCard';
+export { isCardActionAvailable, isPersonalCard, type UserCard } from './UserCard';

@@ -15,7 +15,7 @@ const recordsOf = <Item>(read: Reader<Item>): Reader<readonly Item[]> => {
   return (value) => readPage(value).records;
 };
 
-/** The cards of the user, the latest first. */
+/** Returns the user's cards, the latest first. */
 export const fetchUserCards = async (signal?: AbortSignal): Promise<readonly UserCard[]> =>
   dataOrThrow(
     await post(`${CARD_API}/user/cardList`, {
@@ -34,7 +34,7 @@ export const userCardsQuery = queryOptions({
   queryFn: ({ signal }) => fetchUserCards(signal),
 });
 
-/** The kinds of card that are on sale. */
+/** Types of card that are on sale. */
 export const cardTypesQuery = queryOptions({
   queryKey: ['cards', 'types'],
   staleTime: 0,
@@ -49,11 +49,11 @@ export const cardTypesQuery = queryOptions({
     ),
 });
 
-/** As often as the records below a card, so that both tell the same. */
+/** Same interval as for the records below a card, so that both show the same state. */
 const OFTEN_SECONDS = 3;
 const SELDOM_SECONDS = 15;
 
-/** The user's cards as they are now, while the view that calls this is shown. */
+/** Returns the user's cards, and keeps them up to date while the calling component is visible. */
 export function useUserCards() {
   const client = useQueryClient();
   const cards = useQuery({ ...userCardsQuery, enabled: useIsSignedIn() });

@@ -1,1 +1,1 @@
-export { copyingKey } from './recordPages';
+export { copyingQueryKey } from './recordPages';

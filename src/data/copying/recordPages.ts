@@ -1,4 +1,4 @@
-import { everyRecord, fetchRecords, type RecordSource, recordPages } from '@/data/paging';
+import { everyRecord, fetchRecords, pagedRecordsQuery, type RecordSource } from '@/data/paging';
 import { anything, dictionary, type Reader } from '@/lib/read';
 
 interface CopyingSource<Item> {
@@ -11,13 +11,13 @@ interface CopyingSource<Item> {
 
 const readAnswer = dictionary(anything);
 
-/** The number of all records has either name. */
+/** The total number of records is called `count` or `total`. */
 const unfold: Reader<Readonly<Record<string, unknown>>> = (value) => {
   const answer = readAnswer(value);
   return { ...answer, total: answer.count ?? answer.total };
 };
 
-/** The lists of copy trading all come in the same way, some of them by GET. */
+/** All lists of copy trading have the same format, but some are requested with GET. */
 const sourceOf = <Item>({
   path,
   method,
@@ -36,43 +36,51 @@ const sourceOf = <Item>({
   size,
 });
 
-/** With this begin the keys of all that tells of copies and their money. */
-export const copyingKey = 'copying';
+/** First part of the query keys for all data about copies and their money. */
+export const copyingQueryKey = 'copying';
 
 interface CopyingList<Item> extends CopyingSource<Item> {
-  /** None for records without ids. */
+  /** Omitted for records without ids. */
   readonly idOf?: (item: Item) => string;
-  /** Only what is older is shown, by the time that `timeOf` tells: it can't be asked for. */
+  /**
+   * Shows only records that are older than this, according to `timeOf`. The exchange itself can't
+   * filter by time.
+   */
   readonly before?: number | null;
   readonly timeOf?: (item: Item) => number | null;
 }
 
 /** For `usePagedList`. */
-export const copyingList = <Item extends object>({
+export const copyingListQuery = <Item extends object>({
   idOf = () => '',
   before = null,
   timeOf = () => null,
   ...source
 }: CopyingList<Item>) =>
-  recordPages<Item>({
+  pagedRecordsQuery<Item>({
     ...sourceOf(source),
     ...(before !== null && {
       arrange: (items: readonly Item[]) => items.filter((item) => (timeOf(item) ?? 0) < before),
     }),
-    queryKey: [copyingKey, source.path, source.params, before],
+    queryKey: [copyingQueryKey, source.path, source.params, before],
     idOf,
   });
 
-/** The first page of them. */
-export const askFirst = async <Item>(source: CopyingSource<Item>) =>
+/** Returns the records of the first page. */
+export const fetchFirstRecords = async <Item>(source: CopyingSource<Item>) =>
   (await fetchRecords(sourceOf(source))).items;
 
-/** Whether there are any, also of those that can't be read. The list says so: a count may be left out, or 0. */
-export const askIfAny = async <Item>(source: CopyingSource<Item>): Promise<boolean> =>
+/**
+ * Returns whether there are any records, even unreadable ones. Checks the list itself, as the count
+ * may be missing or zero.
+ */
+export const fetchHasRecords = async <Item>(source: CopyingSource<Item>): Promise<boolean> =>
   (await fetchRecords(sourceOf(source))).marks.length > 0;
 
-/** The first one of its kind, however many pages that takes. */
-export async function askFor<Item>(
+/**
+ * Returns the first matching record, searching as many pages as necessary. Null if there is none.
+ */
+export async function fetchMatchingRecord<Item>(
   source: CopyingSource<Item>,
   isIt: (item: Item) => boolean,
   signal?: AbortSignal,
@@ -81,8 +89,8 @@ export async function askFor<Item>(
   return null;
 }
 
-/** All of them, however many pages that takes. */
-export async function askAll<Item>(
+/** Returns the records of all pages. */
+export async function fetchAllRecords<Item>(
   source: CopyingSource<Item>,
   signal?: AbortSignal,
 ): Promise<Item[]> {

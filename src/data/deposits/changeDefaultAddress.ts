@@ -2,21 +2,24 @@ import { coinLabel } from '@/data/assets/display';
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { DefaultAddress } from './defaultAddress';
-import { findDefaultAddress } from './defaultAddress.lookUp';
+import { defaultAddressLookUp } from './defaultAddress.lookUp';
 
-export const DEFAULT_ADDRESS = 'defaultAddress';
+export const DEFAULT_ADDRESS_KEY = 'defaultAddress';
 
-/** Null takes the default back. `keepDefaultAddress` follows once it is done. */
-export const choosingDefaultAddress = (
+/**
+ * `chosen` is null to remove the default. Call `keepDefaultAddress` once the exchange has accepted
+ * the change.
+ */
+export const setDefaultAddressAction = (
   coin: string,
   chosen: Omit<DefaultAddress, 'coinName'> | null,
 ): Action<unknown> => ({
-  key: DEFAULT_ADDRESS,
+  key: DEFAULT_ADDRESS_KEY,
   path: '/spot/api/inner-transfer-qrcode/set-transfer-setting',
-  // The exchange shows the name to whoever pays.
+  // The exchange shows this name to payers.
   body: { symbol: chosen?.symbol ?? '', coinName: coinLabel(coin) },
   read: anything,
-  find: findDefaultAddress({
+  find: defaultAddressLookUp({
     coin,
     network: chosen?.symbol ?? null,
     ...(chosen?.chainName && { shown: chosen.chainName }),

@@ -1,17 +1,17 @@
 import { coinLabel } from '@/data/assets/display';
-import { lookUp, titleWith } from '@/data/sending';
+import { defineLookUp, titleWith } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { fetchDefaultAddress } from './defaultAddress';
 
 interface Wanted {
   readonly coin: string;
-  /** The `name` of the network; null for no default. */
+  /** The network's `name`; null if there is no default. */
   readonly network: string | null;
-  /** What the page calls it. */
+  /** Displayed name of the network. */
   readonly shown?: string;
 }
 
-export const findDefaultAddress = lookUp('defaultAddress', {
+export const defaultAddressLookUp = defineLookUp('defaultAddress', {
   title: ({ coin, network, shown = network ?? '' }: Wanted) =>
     titleWith(l10nTranslate('sending_depositSetting'), network && coinLabel(coin), shown),
   isSetting: true,

@@ -1,11 +1,19 @@
-import { coinShownAs, loadedSymbols } from '@/data/markets';
-import { optional, optionalRecord, orElse, record, text, textForm, textOrEmpty } from '@/lib/read';
-import { post, reasonOf, responseIsSuccess } from '@/net/http';
-import { storedChoice, useChoice } from '@/platform/storage';
+import { coinNameByDisplayName, loadSymbols } from '@/data/markets';
+import {
+  optional,
+  optionalRecord,
+  orElse,
+  record,
+  scalarText,
+  text,
+  textOrEmpty,
+} from '@/lib/read';
+import { failureMessageOf, post, responseIsSuccess } from '@/net/http';
+import { storedSetting, useStoredSetting } from '@/platform/storage';
 
-/** The coin and network on which the user is usually paid. */
+/** Default coin and network for payments to the user. */
 const readDefault = record({
-  /** The `name` of the network; empty while there is no default. */
+  /** The network's `name`; empty if there is no default. */
   symbol: orElse(text, ''),
   coinName: orElse(text, ''),
   chainName: orElse(text, ''),
@@ -15,34 +23,37 @@ export type DefaultAddress = ReturnType<typeof readDefault>;
 
 const NONE: DefaultAddress = { symbol: '', coinName: '', chainName: '' };
 
-const defaultAddress = storedChoice('DefaultAddressSymbolForDeposit', readDefault, NONE, {
+const defaultAddress = storedSetting('DefaultAddressSymbolForDeposit', readDefault, NONE, {
   of: 'user',
 });
 
-export const useDefaultAddress = () => useChoice(defaultAddress);
+export const useDefaultAddress = () => useStoredSetting(defaultAddress);
 
-/** On this device; null for none. */
+/** Stores the default on this device; null removes it. */
 export const keepDefaultAddress = (chosen: DefaultAddress | null) =>
   defaultAddress.set(chosen ?? NONE);
 
 const readSetting = optionalRecord({
-  symbol: optional(textForm, ''),
+  symbol: optional(scalarText, ''),
   status: textOrEmpty,
   coinName: textOrEmpty,
 });
 
 const SWITCHED_OFF = '1';
 
-/** What the exchange knows of it; null when the user has none, and the failure's message. */
+/**
+ * Returns the default that the exchange has stored, or `chosen: null` if there is none. If the
+ * request fails, returns only the error message.
+ */
 export async function fetchDefaultAddress() {
   const path = '/spot/api/inner-transfer-qrcode/get-transfer-setting';
   const [answer] = await Promise.all([
     post(path, { body: {}, read: readSetting }),
-    loadedSymbols('spot'),
+    loadSymbols('spot'),
   ]);
-  if (!responseIsSuccess(answer) || !answer.data) return { failure: reasonOf(answer) };
+  if (!responseIsSuccess(answer) || !answer.data) return { failure: failureMessageOf(answer) };
   const { symbol, status, coinName } = answer.data;
   return status === SWITCHED_OFF || symbol === ''
     ? { chosen: null }
-    : { chosen: { coin: coinShownAs(coinName || 'USDT'), network: symbol } };
+    : { chosen: { coin: coinNameByDisplayName(coinName || 'USDT'), network: symbol } };
 }

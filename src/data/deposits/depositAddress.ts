@@ -1,19 +1,18 @@
 import { queryOptions } from '@tanstack/react-query';
 import { type CoinNetwork, memoRuleOf } from '@/data/networks';
-import { optional, ReadError, type Reader, record, text, textForm } from '@/lib/read';
+import { optional, ReadError, type Reader, record, scalarText, text } from '@/lib/read';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 import { dataOrThrow, post, responseIsSuccess } from '@/net/http';
 
-/** Where a deposit has to go. */
 export interface DepositAddress {
   readonly address: string;
-  /** Goes along with the address; empty where none is needed. */
+  /** Must be sent along with the deposit; empty if none is needed. */
   readonly memo: string;
 }
 
-const readFields = record({ addressStr: textForm, memo: optional(textForm, '') });
+const readFields = record({ addressStr: scalarText, memo: optional(scalarText, '') });
 
-/** An address without the memo that its network needs is worse than none. */
+/** Fails if the network needs a memo and none was sent: deposits without it would be lost. */
 const readAddressOn =
   (network: CoinNetwork): Reader<DepositAddress> =>
   (value) => {
@@ -25,7 +24,10 @@ const readAddressOn =
     return { address, memo };
   };
 
-/** Belongs to one user, coin and network: another choice is another query, and begins empty. */
+/**
+ * Not cached, and separate for each coin and network, so that the page never shows the address of a
+ * previous choice.
+ */
 export const depositAddressQuery = (coin: string, network: CoinNetwork) =>
   queryOptions({
     queryKey: ['depositAddress', coin, network.name],
@@ -41,7 +43,10 @@ export const depositAddressQuery = (coin: string, network: CoinNetwork) =>
       ),
   });
 
-/** For other apps: the exchange's own words, else the address with its memo. */
+/**
+ * Returns the text for sharing the address with other apps: the exchange's own text or, if there is
+ * none, the address with its memo.
+ */
 export async function depositShareText(
   { name }: Pick<CoinNetwork, 'name'>,
   { address, memo }: DepositAddress,
@@ -50,9 +55,10 @@ export async function depositShareText(
     body: { symbol: name },
     read: text,
   });
-  // What comes with a refusal isn't meant for others.
+  // The data of a refusal isn't meant for sharing.
   const shared = (responseIsSuccess(answer) && answer.data?.trim()) || address;
-  // A link leads to both; an address alone isn't enough.
+  // A link leads to both the address and the memo. A text with the address itself must also contain
+  // the memo.
   const others = shared.replace(address, '');
   const lacksMemo = memo !== '' && others !== shared && !others.includes(memo);
   return lacksMemo ? `${shared}\nMemo: ${memo}` : shared;

@@ -1,4 +1,4 @@
-export { choosingDefaultAddress, DEFAULT_ADDRESS } from './changeDefaultAddress';
+export { DEFAULT_ADDRESS_KEY, setDefaultAddressAction } from './changeDefaultAddress';
 export {
   fetchDefaultAddress,
   keepDefaultAddress,
@@ -6,4 +6,4 @@ export {
 } from './defaultAddress';
 export { type DepositAddress, depositAddressQuery, depositShareText } from './depositAddress';
 export { lastDepositCoin } from './lastCoin';
-export { type ReceivingCode, receivingCodeQuery } from './receivingCode';
+export { type ReceivingQrCode, receivingQrCodeQuery } from './receivingQrCode';

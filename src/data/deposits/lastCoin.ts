@@ -1,5 +1,5 @@
 import { text } from '@/lib/read';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 
-/** The one that was deposited, or looked at, last; empty before that. */
-export const lastDepositCoin = storedChoice('key_lastDepositCoin', text, '', { of: 'user' });
+/** Coin that the user has last deposited or viewed; empty at first. */
+export const lastDepositCoin = storedSetting('key_lastDepositCoin', text, '', { of: 'user' });

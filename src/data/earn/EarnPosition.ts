@@ -9,25 +9,28 @@ import {
 } from '@/lib/read';
 import { momentOrNull, readType } from './EarnProduct';
 
-/** What the user has in a product, under the exchange's own names. What can't be read is null. */
+/**
+ * The user's position in an earn product, with the exchange's field names. Null if a value can't be
+ * read.
+ */
 export const readPosition = record({
-  /** Without one it can't be opened or redeemed. */
+  /** Empty if the exchange sends none. Such a position can't be opened or redeemed. */
   positionId: idOrEmpty,
   productId: idOrEmpty,
   productName: textOrEmpty,
   productType: readType,
-  /** A fraction: 0.05 is 5 %. */
+  /** Fraction: 0.05 is 5 %. */
   annualRate: decimalOrZero,
   totalAmount: decimalOrZero,
   cumulativeIncome: decimalOrZero,
   yesterdayIncome: decimalOrZero,
-  /** Of a fixed one: the next term begins by itself. */
+  /** Only for fixed products: whether the next term starts automatically. */
   autoReinvest: flagOrFalse,
   status: orElse(oneOf('HOLDING', 'REDEEMED'), null),
   /** End of the term of a fixed position. 0 counts as not set. */
   principalReleaseTime: (sent: unknown) => momentOrNull(sent) || null,
   symbol: textOrEmpty,
-  /** The coin in which it earns. */
+  /** Coin in which interest is paid. */
   settleSymbol: textOrEmpty,
   icon: textOrEmpty,
 });

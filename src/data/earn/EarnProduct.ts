@@ -1,4 +1,4 @@
-import { readMoment } from '@/lib/dates';
+import { readDateTime } from '@/lib/dates';
 import {
   decimalOrZero,
   flagOrFalse,
@@ -8,7 +8,7 @@ import {
   orElse,
   type Reader,
   record,
-  textForm,
+  scalarText,
   textOrEmpty,
 } from '@/lib/read';
 
@@ -18,17 +18,19 @@ export type EarnProductType = (typeof TYPES)[number];
 const STATUSES = ['UNPUBLISHED', 'PENDING', 'SUBSCRIBING', 'COMPLETED', 'OFF_SHELF'] as const;
 export type EarnProductStatus = (typeof STATUSES)[number];
 
-/** Null for a kind that the app doesn't know. */
+/** Null for types that this version of the app doesn't know. */
 export const readType = orElse(oneOf(...TYPES), null);
 const readStatus = orElse(oneOf(...STATUSES), null);
-export const momentOrNull: Reader<number | null> = orElse(readMoment, null);
+export const momentOrNull: Reader<number | null> = orElse(readDateTime, null);
 
-/** A product as lists have it, under the exchange's own names. What can't be read is null. */
+/**
+ * Product as it is sent in lists, with the exchange's field names. Null if a value can't be read.
+ */
 export const readProduct = record({
-  id: textForm,
+  id: scalarText,
   productName: textOrEmpty,
-  coin: textForm,
-  /** A fraction: 0.05 is 5 %. */
+  coin: scalarText,
+  /** Fraction: 0.05 is 5 %. */
   annualRate: decimalOrZero,
   /** In days. */
   lockPeriod: integerOrNull,
@@ -37,7 +39,7 @@ export const readProduct = record({
   endTime: momentOrNull,
   status: readStatus,
   icon: textOrEmpty,
-  /** The address of a small picture. */
+  /** URL of a small picture. */
   label: textOrEmpty,
 });
 
@@ -49,23 +51,23 @@ const readRule = record({
   interestPayoutTime: momentOrNull,
 });
 
-/** One product, and what the user has in it. */
+/** Details of a product, and the user's position in it. */
 export const readProductDetail = record({
   productName: textOrEmpty,
-  /** Its rules, as HTML. */
+  /** Rules of the product, as HTML. */
   details: textOrEmpty,
-  coin: textForm,
+  coin: scalarText,
   productType: readType,
   annualRate: decimalOrZero,
   minPurchaseAmount: decimalOrZero,
   maxPurchaseAmount: decimalOrZero,
-  /** Sent as 1 where the first term can be left before its end. */
+  /** The exchange sends 1 if the coins can be redeemed before the end of the first term. */
   allowEarlyRedeem: (value: unknown) => value === 1,
   positionAmount: decimalOrZero,
   positionId: idOrEmpty,
   status: readStatus,
   rule: orElse(readRule, null),
-  /** Idle amounts of the coin go into it by themselves. */
+  /** Whether idle amounts of the coin are added to the product automatically. */
   autoSubscribe: flagOrFalse,
 });
 

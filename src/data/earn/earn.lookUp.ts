@@ -1,10 +1,10 @@
-import { askForEarnConsent } from '@/data/assets/accountFeatures';
-import { coinLabel, shownSum } from '@/data/assets/display';
-import { isMadeIn, lookUp, nameOutcome, titleWith } from '@/data/sending';
+import { checkEarnConsent } from '@/data/assets/accountFeatures';
+import { coinLabel, formatAmountAndCoin } from '@/data/assets/display';
+import { defineLookUp, isCreatedWithin, joinTitleAndText, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { isWhole } from '@/lib/earn';
-import { formatSum } from '@/lib/numbers';
+import { isFullRedemption } from '@/lib/earn';
+import { formatCoinAmount } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { EarnProductType } from './EarnProduct';
@@ -18,7 +18,7 @@ const MANY = 100;
 async function recordsIn(time: DateRange, filter: Omit<EarnRecordFilter, 'start' | 'end'>) {
   const { items } = await fetchEarnRecords({ ...filter, ...time }, { page: 1, size: MANY });
   return items.filter(
-    (record) => isMadeIn(time, earnRecordTime(record)) && record.status !== 'FAILED',
+    (record) => isCreatedWithin(time, earnRecordTime(record)) && record.status !== 'FAILED',
   );
 }
 
@@ -27,30 +27,31 @@ export interface WantedSubscription {
   readonly amount: string;
   readonly productType: EarnProductType | null;
   readonly productId: string;
-  /** An earlier version has written down the product's name only. */
+  /** Older versions of the app have only stored the product's name. */
   readonly shown?: string | { readonly product: string; readonly isAutomatic: boolean };
 }
 
 function subscriptionTitle({ coin, amount, productType, shown }: WantedSubscription): string {
-  const title = l10nTranslate('sending_earnSubscription', shownSum({ coin, amount }));
+  const title = l10nTranslate('sending_earnSubscription', formatAmountAndCoin({ coin, amount }));
   if (typeof shown !== 'object') return titleWith(title, shown);
   const word = productType === 'FIXED' ? 'assets_autoReinvest' : 'sending_earnSwitch';
   const isOn = l10nTranslate(shown.isAutomatic ? 'mine_open' : 'mine_close');
-  return titleWith(title, shown.product, nameOutcome(l10nTranslate(word), isOn));
+  return titleWith(title, shown.product, joinTitleAndText(l10nTranslate(word), isOn));
 }
 
-export const findSubscription = lookUp('earnSubscription', {
+export const earnSubscriptionLookUp = defineLookUp('earnSubscription', {
   title: subscriptionTitle,
   openRecords,
   async find({ coin, amount, productType, productId }, time) {
     const records = (await recordsIn(time, { kind: 'subscribe', coin })).filter(
       (one) =>
-        // Either may come without its type.
+        // The type may be missing on either side.
         (!productType || !one.productType || one.productType === productType) &&
         toDecimalOrZero(one.amount).eq(amount),
     );
     if (records.length === 0) return [];
-    // A record names no product, but the position that has grown, which is in one.
+    // A record doesn't contain the product, only the position that has grown. Ignore records of
+    // positions in other products.
     const others = (await fetchPositions())
       .filter((position) => position.productId && position.productId !== productId)
       .map(({ positionId }) => positionId);
@@ -68,41 +69,44 @@ export interface WantedRedemption {
 
 function redemptionText({ amount, shown }: WantedRedemption): string | undefined {
   const { coin, product = '' } = typeof shown === 'object' ? shown : { coin: shown };
-  const sum = coin && formatSum(amount, coinLabel(coin));
-  return sum && product ? nameOutcome(product, sum) : sum;
+  const sum = coin && formatCoinAmount(amount, coinLabel(coin));
+  return sum && product ? joinTitleAndText(product, sum) : sum;
 }
 
-/** "Earn redemption (30 days: 100 USDT, Flexible: 0.1 BTC)" */
+/** Formats "Earn redemption (30 days: 100 USDT, Flexible: 0.1 BTC)". */
 const redemptionTitle = (wanted: readonly WantedRedemption[]): string =>
   titleWith(l10nTranslate('sending_earnRedemption'), ...wanted.map(redemptionText));
 
-/** Of several: only when each has a record it is certain that none was refused. */
+/**
+ * If several positions are redeemed, returns the records of the one with the fewest. Unless each
+ * position has a record, some redemptions may have been refused.
+ */
 async function redemptionRecords(wanted: readonly WantedRedemption[], time: DateRange) {
   const found = await Promise.all(
     wanted.map(async ({ positionId, amount }) => {
       const records = await recordsIn(time, { kind: 'principalRepay', positionId });
       return records
-        .filter((one) => isWhole(toDecimalOrZero(amount), toDecimalOrZero(one.amount)))
+        .filter((one) => isFullRedemption(toDecimalOrZero(amount), toDecimalOrZero(one.amount)))
         .map(({ id }) => id);
     }),
   );
   return found.reduce((fewest, ids) => (ids.length < fewest.length ? ids : fewest));
 }
 
-export const findRedemptions = lookUp('earnRedemption', {
+export const earnRedemptionLookUp = defineLookUp('earnRedemption', {
   title: redemptionTitle,
   openRecords,
   find: redemptionRecords,
 });
 
-/** Without a coin it is about all of them, also those that come later. */
-export interface SwitchChange {
+/** Without `coin`, the change applies to all coins, including those that are listed later. */
+export interface AutoSubscriptionChange {
   readonly coin?: string;
   readonly isOn: boolean;
 }
 
-export const findSwitched = lookUp('earnAutoSubscription', {
-  title: ({ coin, isOn }: SwitchChange) =>
+export const autoSubscriptionLookUp = defineLookUp('earnAutoSubscription', {
+  title: ({ coin, isOn }: AutoSubscriptionChange) =>
     titleWith(
       l10nTranslate('sending_earnSwitch'),
       coin && coinLabel(coin),
@@ -115,13 +119,13 @@ export const findSwitched = lookUp('earnAutoSubscription', {
       const own = symbols.find(({ symbol }) => symbol === coin);
       return (own?.enabled ?? globalEnabled) === isOn;
     }
-    // "All" may be off while some coins are on, each by itself.
+    // The setting for all coins may be off while it is on for some coins.
     return isOn ? globalEnabled : !globalEnabled && !symbols.some(({ enabled }) => enabled);
   },
 });
 
-export const findConsent = lookUp('earnConsent', {
+export const earnConsentLookUp = defineLookUp('earnConsent', {
   title: () => l10nTranslate('sending_earnConsent'),
   isSetting: true,
-  find: () => askForEarnConsent(),
+  find: () => checkEarnConsent(),
 });

@@ -1,17 +1,3 @@
-export {
-  AUTO_SUBSCRIPTION,
-  EARN_CONSENT,
-  earnConsent,
-  REDEMPTION,
-  type Redemption,
-  type RedemptionResults,
-  redemption,
-  redemptions,
-  type Subscription,
-  subscription,
-  subscriptionKey,
-  switchAutoSubscription,
-} from './changes';
 export type { EarnPosition } from './EarnPosition';
 export type {
   EarnProduct,
@@ -19,16 +5,36 @@ export type {
   EarnProductStatus,
   EarnProductType,
 } from './EarnProduct';
-export type { SwitchChange } from './earn.lookUp';
-export { type AutoSubscription, earnQueries, forgetEarn, isAllOn, reloadEarn } from './queries';
+export type { AutoSubscriptionChange } from './earn.lookUp';
+export {
+  AUTO_SUBSCRIPTION_KEY,
+  batchRedeemAction,
+  EARN_CONSENT_KEY,
+  type EarnSubscription,
+  giveEarnConsentAction,
+  REDEMPTION_KEY,
+  type Redemption,
+  type RedemptionResults,
+  redeemPositionAction,
+  setAutoSubscriptionAction,
+  subscribeToProductAction,
+  subscriptionKey,
+} from './earnActions';
+export {
+  type AutoSubscription,
+  earnQueries,
+  isOnForAllCoins,
+  markEarnUnknown,
+  reloadEarn,
+} from './queries';
 export {
   EARN_RECORD_KINDS,
   type EarnRecord,
   type EarnRecordFilter,
   type EarnRecordKind,
-  earnInterestList,
+  earnInterestQuery,
   earnRecordLabel,
-  earnRecordList,
+  earnRecordsQuery,
   earnRecordTime,
 } from './records';
 export { useLiveEarn } from './useLiveEarn';

@@ -7,7 +7,7 @@ import {
   optionalRecord,
   type Reader,
   record,
-  textForm,
+  scalarText,
 } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { type EarnPosition, readPosition } from './EarnPosition';
@@ -19,30 +19,36 @@ import {
   readProductDetail,
 } from './EarnProduct';
 
-/** With it begin the keys of all that changes when something is subscribed, paid or redeemed. */
+/**
+ * First part of the query keys for everything that changes with a subscription, a payment of
+ * interest or a redemption.
+ */
 export const EARN = 'earn';
 
 const ask = <T>(path: string, read: Reader<T>, signal?: AbortSignal) =>
   get(path, { read, ...(signal && { signal }) }).then(dataOrThrow<T>);
 
-/** A page that appears asks anew: products open and close, and interest comes in. */
+/** Reloaded whenever a page is opened: products open and close, and interest is paid. */
 const staleTime = 0;
 
 const readProducts: Reader<readonly EarnProduct[]> = (value) =>
   lenientList(readProduct)(value).filter(isShown);
 
-/** Where nothing is on, the exchange may have nothing to say. */
+/** The exchange may send no data if automatic subscription is off for all coins. */
 const readSwitches = optionalRecord({
   globalEnabled: flagOrFalse,
   symbols: lenientList(
-    record({ symbol: textForm, annualRate: decimalOrZero, enabled: flagOrFalse }),
+    record({ symbol: scalarText, annualRate: decimalOrZero, enabled: flagOrFalse }),
   ),
 });
 
 export type AutoSubscription = ReturnType<typeof readSwitches>;
 
-/** Every coin by itself comes to the same, but for those that come later. */
-export const isAllOn = ({ globalEnabled, symbols }: AutoSubscription) =>
+/**
+ * Returns whether automatic subscription is on for all coins. The user can also turn it on for each
+ * coin; that doesn't include coins that are listed later.
+ */
+export const isOnForAllCoins = ({ globalEnabled, symbols }: AutoSubscription) =>
   globalEnabled || (symbols.length > 0 && symbols.every(({ enabled }) => enabled));
 
 export const fetchAutoSubscription = (signal?: AbortSignal) =>
@@ -51,7 +57,7 @@ export const fetchAutoSubscription = (signal?: AbortSignal) =>
 export const fetchPositions = (signal?: AbortSignal) =>
   ask('/api/earn/position/list', lenientList(readPosition), signal);
 
-/** Answers needn't repeat what was asked for. */
+/** Responses may lack the id from the request, so the queries add it. */
 export const earnQueries = {
   products: queryOptions({
     queryKey: [EARN, 'products'],
@@ -88,7 +94,7 @@ export const earnQueries = {
   }),
 } as const;
 
-/** For after something that moves money into a product or out of it: every page shows it at once. */
+/** Call this after coins were moved to or from a product, so that all pages show it immediately. */
 export async function reloadEarn(client: QueryClient) {
   await Promise.all([
     client.invalidateQueries({ queryKey: [EARN], refetchType: 'all' }),
@@ -98,10 +104,10 @@ export async function reloadEarn(client: QueryClient) {
 }
 
 /**
- * Some of these coins have gone into earn, or out of it: how much is there now only the next answers tell. Until then
- * "Max" would mean the old sum.
+ * Marks the earn balances of these coins as unknown after they have changed, until the next
+ * response arrives. Otherwise "Max" would still use the old balance.
  */
-export function forgetEarn(client: QueryClient, coins: readonly string[]) {
+export function markEarnUnknown(client: QueryClient, coins: readonly string[]) {
   const without = (position: EarnPosition): EarnPosition =>
     coins.includes(position.symbol) ? { ...position, totalAmount: null } : position;
   client.setQueryData(earnQueries.positions.queryKey, (all) => all?.map(without));

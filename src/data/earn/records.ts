@@ -1,4 +1,4 @@
-import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
+import { fetchRecords, pagedRecordsQuery, type RecordSource } from '@/data/paging';
 import { type DateRange, parseDateTime } from '@/lib/dates';
 import {
   decimalOrZero,
@@ -13,7 +13,7 @@ import {
 import { momentOrNull, readType } from './EarnProduct';
 import { EARN } from './queries';
 
-/** What can happen to a position: its code, and the key of its name. */
+/** Types of records: the exchange's code, and the text key for the name. */
 const KINDS = {
   all: ['ALL', 'assets_all'],
   subscribe: ['SUBSCRIBE', 'assets_transactionTypeSubscribe'],
@@ -32,11 +32,11 @@ export const earnRecordLabel = (kind: EarnRecordKind): string => KINDS[kind][1];
 const readFields = record({
   id: idOrEmpty,
   positionId: textOrEmpty,
-  /** In the exchange's own form; the device reads it as a local time where it names no zone. */
+  /** In the exchange's format. Without a time zone, it is read as local time. */
   createTime: textOrEmpty,
   coin: textOrEmpty,
   amount: decimalOrZero,
-  /** Whether it has come into the account. */
+  /** Whether the amount was paid into the account. */
   income: flagOrFalse,
   status: orElse(oneOf('PENDING', 'SUCCESS', 'FAILED'), null),
   transactionTypeDesc: textOrEmpty,
@@ -47,7 +47,7 @@ const readFields = record({
 
 export type EarnRecord = ReturnType<typeof readFields>;
 
-/** Some are sent without an id: they are known by their place, counted from the oldest one. */
+/** Records without an id get one from their position in the list, counted from the oldest one. */
 function readRecord(sent: unknown, place: number): EarnRecord {
   const fields = readFields(sent);
   return { ...fields, id: keyInList(fields.id, place) };
@@ -63,7 +63,7 @@ export interface EarnRecordFilter extends DateRange {
   readonly kind: EarnRecordKind;
   /** Empty for all coins. */
   readonly coin?: string;
-  /** Only what has happened to this one. */
+  /** Returns only records of this position. */
   readonly positionId?: string;
 }
 
@@ -99,23 +99,23 @@ function sourceOf({ kind, coin, positionId, ...range }: EarnRecordFilter) {
   return recordSource(path, wanted, range, readRecord);
 }
 
-/** One page, for who looks for a record. */
+/** Returns a single page, for look-ups. */
 export const fetchEarnRecords = (
   filter: EarnRecordFilter,
   place?: { readonly page?: number; readonly size?: number },
 ) => fetchRecords(sourceOf(filter), place);
 
 /** For `usePagedList`, the latest first. */
-export const earnRecordList = (filter: EarnRecordFilter) =>
-  recordPages({
+export const earnRecordsQuery = (filter: EarnRecordFilter) =>
+  pagedRecordsQuery({
     queryKey: [EARN, 'records', filter],
     idOf: ({ id }) => id,
     ...sourceOf(filter),
   });
 
-/** What a position has been paid. */
-export const earnInterestList = (positionId: string, range: DateRange) =>
-  recordPages({
+/** Interest that was paid for a position. */
+export const earnInterestQuery = (positionId: string, range: DateRange) =>
+  pagedRecordsQuery({
     queryKey: [EARN, 'interest', positionId, range],
     ...recordSource('interest-settlement', { positionId }, range, readInterest),
   });

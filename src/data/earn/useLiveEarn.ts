@@ -5,7 +5,10 @@ import { EARN } from './queries';
 const SECONDS = 5;
 const LIVE = ['products', 'product', 'positions', 'position', 'autoSubscription'];
 
-/** Products open and close by themselves, and interest comes in, while the page is looked at. */
+/**
+ * Keeps earn data up to date while the calling page is visible: products open and close, and
+ * interest is paid.
+ */
 export function useLiveEarn() {
   const client = useQueryClient();
   const reload = () => {

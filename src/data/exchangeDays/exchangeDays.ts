@@ -2,13 +2,18 @@ import { useState } from 'react';
 import { serverNowMs } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 
-/** The exchange counts by days of UTC: this is its present one, as a day of the device's calendar. */
+/**
+ * Returns the exchange's current day, which is the UTC day, as a date in the device's time zone.
+ */
 function exchangeToday(): Date {
   const now = new Date(serverNowMs());
   return new Date(now.getUTCFullYear(), now.getUTCMonth(), now.getUTCDate());
 }
 
-/** Follows the exchange into the next day: a page may have been left open overnight. */
+/**
+ * Returns the exchange's current day. Updates when the next day begins, as a page may stay open
+ * overnight.
+ */
 export function useExchangeToday(): Date {
   const [today, setToday] = useState(exchangeToday);
   useIntervalTask(1, () => {
@@ -23,7 +28,7 @@ export const daysBefore = (day: Date, count: number) =>
 
 const KEPT_DAYS = 179;
 
-/** The first month of which the exchange still tells every day. */
+/** Returns the first month for which the exchange still has data of every day. */
 export function earliestWholeMonth(today: Date): Date {
   const first = daysBefore(today, KEPT_DAYS);
   return first.getDate() === 1 ? first : new Date(first.getFullYear(), first.getMonth() + 1, 1);

@@ -3,7 +3,7 @@ import { errorText, log } from '@/platform/log';
 import type { CandleModel } from '@/ui-kit/chart';
 import type { SentCandle } from '@/windowPage/protocol';
 
-/** As many as the card has room for. */
+/** Number of candles that fit into the card. */
 const SHOWN = 36;
 
 const asSent = ({ open, high, low, close, time }: CandleModel): SentCandle => ({
@@ -14,11 +14,11 @@ const asSent = ({ open, high, low, close, time }: CandleModel): SentCandle => ({
   timestamp: time,
 });
 
-/** Of a chart's candles, the newest first. */
-export const lastCandles = (candles: readonly CandleModel[]): readonly SentCandle[] =>
+/** Converts the latest candles of a chart. Both lists start with the newest. */
+export const toCardCandles = (candles: readonly CandleModel[]): readonly SentCandle[] =>
   candles.slice(0, SHOWN).map(asSent);
 
-/** The last candles of a card, the newest first. They go on with the market. */
+/** Latest candles of a card, the newest first. Updated live. */
 export class CardCandles {
   private candles: readonly SentCandle[];
   private readonly stop: () => void;
@@ -28,10 +28,10 @@ export class CardCandles {
     first: readonly CandleModel[],
     private readonly onChange: () => void,
   ) {
-    this.candles = lastCandles(first);
+    this.candles = toCardCandles(first);
     this.stop = followCandles(source, (candle, isFirst) => {
       this.put(asSent(candle));
-      // Some may have gone by while nobody listened.
+      // Some candles may be missing if the stream was interrupted.
       if (isFirst) void this.load();
     });
     if (this.candles.length < SHOWN) void this.load();
@@ -57,10 +57,10 @@ export class CardCandles {
     try {
       const newest = this.candles[0]?.timestamp ?? 0;
       const loaded = (await fetchCandles(this.source, { limit: SHOWN })).map(asSent);
-      // The stream knows more of the candle that is still open.
+      // Keep the current candle: the stream has newer data for it.
       this.put(...loaded.filter(({ timestamp }) => timestamp !== newest));
     } catch (error) {
-      log.debug(`card candles: ${errorText(error)}`);
+      log.debug(`Loading the candles for the floating window failed: ${errorText(error)}`);
     }
   }
 }

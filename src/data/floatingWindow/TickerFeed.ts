@@ -4,7 +4,7 @@ import type { TickerPayload, WindowSymbol } from '@/windowPage/protocol';
 import { tickerPayload } from './tickerPayload';
 import { keyOf } from './windowSymbols';
 
-/** What moves within this time leaves together. */
+/** Changes within this time are sent together. */
 const PAUSE_MS = 100;
 
 interface Followed {
@@ -15,16 +15,16 @@ interface Followed {
 
 type Send = (payloads: readonly TickerPayload[]) => void;
 
-/** Supplies the window with prices, also while the app itself is in the background. */
+/** Sends prices to the window, even while the app is in the background. */
 export class TickerFeed {
   private readonly followed = new Map<string, Followed>();
-  /** What the window shows of each pair. */
+  /** Last data sent for each pair, as JSON. */
   private readonly sent = new Map<string, string>();
   private readonly changed = new Set<string>();
   private changedAt = 0;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
-  /** `extras` adds what isn't a price: the candles of a card. */
+  /** `extras` returns data that isn't a price, such as the candles of a card. */
   constructor(
     private readonly send: Send,
     private readonly extras: () => Partial<TickerPayload> = () => ({}),
@@ -35,23 +35,27 @@ export class TickerFeed {
     const wanted = new Map(items.map((item) => [keyOf(item), item]));
     const left = [...this.followed].filter(([key]) => !wanted.has(key));
     for (const [key] of left) this.drop(key);
-    // Should the window come back to a pair, it finds no old price there.
+    // Remove the prices of the other pairs. Otherwise the window would show old prices when the
+    // user returns to them.
     if (left.length > 0) this.send(left.map(([, { item }]) => tickerPayload(item, undefined)));
     for (const [key, item] of wanted) if (!this.followed.has(key)) this.add(key, item);
   }
 
-  /** Draws all pairs anew: the currency, the colours or the names are others. */
+  /** Sends all pairs again after a change of currency, colours or language. */
   redraw() {
     for (const key of this.followed.keys()) this.changed.add(key);
     this.flush();
   }
 
-  /** Something about the pairs has changed that is no price. */
+  /** Sends the pairs again if `extras` has changed. */
   note() {
     for (const key of this.followed.keys()) this.expect(key);
   }
 
-  /** In the background timers are late: whoever comes by sends what has waited. */
+  /**
+   * Sends the waiting changes if they are due. Timers run late in the background, so other events
+   * call this too.
+   */
   flushIfDue() {
     if (this.changed.size > 0 && performance.now() - this.changedAt >= PAUSE_MS) this.flush();
   }
@@ -69,13 +73,14 @@ export class TickerFeed {
     const listed = { market: item.type, symbol: item.symbol };
     stops.push(
       watchTicker(listed, (ticker) => {
-        // A stream that is away for a moment takes no price away: the window tells if it stays away.
+        // Keep the last price if the stream is only interrupted for a moment. The window shows when
+        // the connection is lost for longer.
         if (!ticker?.isLive) return;
         own.ticker = ticker;
         this.expect(key);
       }),
     );
-    // What a price in another coin is worth moves with that coin.
+    // The value in the user's currency also changes with the price of the quote coin.
     const dollarPair = dollarPairOf(item.quote);
     if (dollarPair) {
       stops.push(watchTicker({ market: 'spot', symbol: dollarPair }, () => this.expect(key)));

@@ -1,4 +1,4 @@
-import { windowHolder } from '@/platform/floatingWindow';
+import { floatingWindowHost } from '@/platform/floatingWindow';
 import { errorText, log } from '@/platform/log';
 import type { WindowCalls } from '@/windowPage/protocol';
 
@@ -25,13 +25,16 @@ const FAILURES: Readonly<Record<keyof Calls, string>> = {
   updateConnection: '更新悬浮窗连接状态失败',
 };
 
-/** Ends with true when the answer is yes; a call that fails is written down, and counts as no. */
+/**
+ * Calls a method of the window. Resolves to true if the method returns `true`. Errors are logged,
+ * and count as false.
+ */
 export async function callWindow<Name extends keyof Calls>(
   method: Name,
   ...[args]: Calls[Name] extends undefined ? [] : [args: Calls[Name]]
 ): Promise<boolean> {
   try {
-    return (await windowHolder()?.call(method, args)) === true;
+    return (await floatingWindowHost()?.call(method, args)) === true;
   } catch (error) {
     log.debug(`${FAILURES[method]}: ${errorText(error)}`);
     return false;

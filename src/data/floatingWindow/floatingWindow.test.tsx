@@ -1,27 +1,27 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { displayCurrency } from '@/data/assets/display';
-import { loadedSymbols } from '@/data/markets';
+import { loadSymbols } from '@/data/markets';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { installFakeShell } from '@/platform/testing/fakeShell';
-import { chooseTheme, initTheme } from '@/ui-kit/theme';
+import { initTheme, setTheme } from '@/ui-kit/theme';
 import type { TickerPayload, WindowSymbol } from '@/windowPage/protocol';
 import '@/ui-kit/styles.css';
-import { openMarketCard, startFloatingWindow, switchWindow } from './floatingWindow';
+import { handleWindowEvents, openMarketCard, setWindowEnabled } from './floatingWindow';
 import { TickerFeed } from './TickerFeed';
 import { windowConfig } from './windowConfig';
 import { setOpacity } from './windowSettings';
-import { itemOf, pinWindowSymbol } from './windowSymbols';
+import { pinWindowSymbol, toWindowSymbol } from './windowSymbols';
 
-const BTC = itemOf({ market: 'spot', symbol: 'BTCUSDT' });
+const BTC = toWindowSymbol({ market: 'spot', symbol: 'BTCUSDT' });
 
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   await openExchange();
   initTheme();
-  await Promise.all([loadedSymbols('spot'), loadedSymbols('future')]);
+  await Promise.all([loadSymbols('spot'), loadSymbols('future')]);
 });
 
-test('prices move on while no frames are drawn, in the colours and the currency of the moment', async () => {
+test('updates prices in the background, in the current colours and currency', async () => {
   vi.stubGlobal('requestAnimationFrame', () => 0);
   const sent: TickerPayload[] = [];
   const feed = new TickerFeed((payloads) => void sent.push(...payloads));
@@ -41,11 +41,11 @@ test('prices move on while no frames are drawn, in the colours and the currency 
   ]);
 
   const { priceColor } = sent.at(-1) as TickerPayload;
-  chooseTheme({ priceStyle: 'redUp' });
+  setTheme({ priceStyle: 'redUp' });
   displayCurrency.set({ id: 1, content: 'XXX_?', avatar: '' });
   feed.redraw();
   expect(sent.at(-1)?.priceColor).not.toBe(priceColor);
-  // Nobody knows what a coin costs there.
+  // There is no exchange rate for this currency.
   expect(sent.at(-1)?.fiatValue).toBe('');
 
   feed.follow([]);
@@ -53,7 +53,7 @@ test('prices move on while no frames are drawn, in the colours and the currency 
   feed.close();
 });
 
-test('the window of a phone', async () => {
+test('opens, updates and closes the window on a phone', async () => {
   const phone = { isAllowed: false, isRunning: false };
   const calls: { method: string; args: Record<string, unknown> }[] = [];
   const methods = () => calls.splice(0).map(({ method }) => method);
@@ -81,10 +81,10 @@ test('the window of a phone', async () => {
     }
   };
   const openSymbolDetail = vi.fn(async () => true);
-  await startFloatingWindow({ openSymbolDetail, openOverlaySettings: async () => {} });
+  await handleWindowEvents({ openSymbolDetail, openOverlaySettings: async () => {} });
 
-  // Who lacks the permission finds the window there when he is back with it.
-  expect(await switchWindow(true)).toBe(false);
+  // The window opens once the user returns with the permission.
+  expect(await setWindowEnabled(true)).toBe(false);
   expect(methods()).toEqual(['requestPermission']);
   expect(windowConfig.get().enabled).toBe(false);
   phone.isAllowed = true;
@@ -97,7 +97,7 @@ test('the window of a phone', async () => {
   expect(calls[0]?.args.symbols).toHaveLength(6);
   expect(methods()).toEqual(['start']);
 
-  // Each change of the settings reaches it.
+  // Each change of the settings is sent to the window.
   setOpacity(0.7);
   pinWindowSymbol({ market: 'future', symbol: 'ETHUSDT' });
   await expect
@@ -112,22 +112,23 @@ test('the window of a phone', async () => {
   await expect.poll(() => windowConfig.get().currentPage).toBe(1);
   expect(openSymbolDetail).toHaveBeenCalledWith({ symbol: 'BTCUSDT', type: 'spot' });
 
-  // Of quick taps the last one counts.
-  await Promise.all([false, true, false, true].map(switchWindow));
+  // The last of several quick taps counts.
+  await Promise.all([false, true, false, true].map(setWindowEnabled));
   expect(phone.isRunning).toBe(true);
   methods();
 
-  // A card takes the window's place, and the window the card's.
+  // A card replaces the window, and the window replaces the card.
   const source = { market: 'spot', symbol: 'BTCUSDT', interval: '15min', price: 'latest' } as const;
   const card = { item: BTC, source, timeLabel: '15m', candles: [] };
   expect(await Promise.all([openMarketCard(card), openMarketCard(card)])).toEqual([true, false]);
   expect(calls.map(({ method }) => method)).toEqual(['stop', 'start']);
   expect(calls[1]?.args).toMatchObject({ marketCard: true, itemsPerPage: 1, symbols: [BTC] });
   methods();
-  await switchWindow(true);
+  await setWindowEnabled(true);
   expect(methods()).toEqual(['stop', 'start']);
 
-  // Closed by its own button it returns at the next start; without the permission it doesn't.
+  // If the user closes the window with its own button, it opens again at the next start, unless the
+  // permission is missing.
   phone.isRunning = false;
   tell('overlayClosed');
   await new Promise((done) => setTimeout(done, 50));

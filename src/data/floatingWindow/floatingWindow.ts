@@ -1,29 +1,29 @@
-import { MARKET_TYPES, silenceOf } from '@/data/markets';
+import { MARKET_TYPES, outageStoreOf } from '@/data/markets';
 import { hasNetwork, networkStatus } from '@/net/networkMonitor';
 import { watchForeground } from '@/platform/appLifecycle';
-import { windowHolder } from '@/platform/floatingWindow';
+import { floatingWindowHost } from '@/platform/floatingWindow';
 import { log } from '@/platform/log';
 import type { WindowEvents, WindowMode } from '@/windowPage/protocol';
 import { callWindow } from './callWindow';
 import {
-  cardStart,
-  followCard,
-  followList,
-  listStart,
+  cardStartArgs,
+  listStartArgs,
   type MarketCard,
-  type OpenWindow,
-} from './OpenWindow';
+  runCardWindow,
+  runListWindow,
+  type WindowController,
+} from './WindowController';
 import { changeConfig, windowConfig } from './windowConfig';
 import { windowLook } from './windowLook';
 import { keepRecommended, windowSymbols } from './windowSymbols';
 
-let open: OpenWindow | null = null;
-/** What the user wanted when the permission was missing. */
+let open: WindowController | null = null;
+/** Action that waits for the user to grant the permission. */
 let awaited: (() => Promise<unknown>) | null = null;
 
 let last: Promise<unknown> = Promise.resolve();
 
-/** Taps that come faster than a window opens are answered one after the other. */
+/** Runs the tasks one after the other, as the user may tap faster than a window opens. */
 function inTurn<T>(task: () => Promise<T>): Promise<T> {
   const turn = last.then(task, task);
   last = turn.catch(() => {});
@@ -35,12 +35,18 @@ function forget() {
   open = null;
 }
 
-/** Where the window comes back by itself, the switch stays on for the next start. */
+/**
+ * Called when the window with the user's pairs is closed. Turns the switch off, unless the window
+ * can open automatically at the next start.
+ */
 function onListGone() {
-  if (!windowHolder()?.returns) changeConfig({ enabled: false });
+  if (!floatingWindowHost()?.returns) changeConfig({ enabled: false });
 }
 
-/** A window that an earlier page of the app has left is taken over. */
+/**
+ * Opens the window with the user's pairs. If a window is still open from before a reload of the
+ * app, takes it over.
+ */
 async function openList(): Promise<boolean> {
   const takesOver = !open && (await callWindow('isRunning'));
   if (open) await callWindow('stop');
@@ -52,13 +58,16 @@ async function openList(): Promise<boolean> {
     const symbols = windowSymbols();
     await callWindow('updateSymbolList', { symbols, currentPage: 0, affectedPages: [] });
     await callWindow('bringToFront');
-  } else if (!(await callWindow('start', listStart()))) return false;
-  open = followList();
+  } else if (!(await callWindow('start', listStartArgs()))) return false;
+  open = runListWindow();
   keepRecommended();
   return true;
 }
 
-/** The window follows the switch as it is by now: of several quick taps the last one counts. */
+/**
+ * Opens or closes the window according to the current setting, so that the last of several quick
+ * taps counts.
+ */
 async function followSwitch(): Promise<boolean> {
   const { enabled } = windowConfig.get();
   if (enabled && (!open || open.isCard) && !(await openList())) {
@@ -77,7 +86,10 @@ function turn(enabled: boolean): Promise<boolean> {
   return inTurn(followSwitch);
 }
 
-/** Without the permission the phone asks for it, and what was wanted comes once the user is back with it. */
+/**
+ * Runs the action if the permission for the window is granted. Otherwise the phone asks for it, and
+ * the action runs once the user has granted it and returned to the app.
+ */
 async function withPermission(action: () => Promise<boolean>): Promise<boolean> {
   if (await callWindow('checkPermission')) return action();
   awaited = action;
@@ -85,8 +97,8 @@ async function withPermission(action: () => Promise<boolean>): Promise<boolean> 
   return false;
 }
 
-/** Answers false when the window didn't open, or not yet. */
-export async function switchWindow(enabled: boolean): Promise<boolean> {
+/** Returns false if the window didn't open, or hasn't opened yet. */
+export async function setWindowEnabled(enabled: boolean): Promise<boolean> {
   awaited = null;
   return enabled ? withPermission(() => turn(true)) : turn(false);
 }
@@ -97,12 +109,12 @@ async function showCard(card: MarketCard): Promise<boolean> {
   if (await callWindow('isRunning')) await callWindow('stop');
   forget();
   onListGone();
-  if (!(await callWindow('start', cardStart(card)))) return false;
-  open = followCard(card);
+  if (!(await callWindow('start', cardStartArgs(card)))) return false;
+  open = runCardWindow(card);
   return true;
 }
 
-/** Opens the window as a card, in the place of what it shows. */
+/** Opens the window as a card. Replaces a window that is already open. */
 export async function openMarketCard(card: MarketCard): Promise<boolean> {
   if (isOpeningCard) return false;
   isOpeningCard = true;
@@ -113,7 +125,7 @@ export async function openMarketCard(card: MarketCard): Promise<boolean> {
   }
 }
 
-/** The user comes back, perhaps from the phone's settings. */
+/** Called when the user returns to the app, perhaps from the phone's settings. */
 async function checkPermission() {
   const action = awaited;
   awaited = null;
@@ -123,24 +135,26 @@ async function checkPermission() {
   else if (open || windowConfig.get().enabled) await turn(false);
 }
 
-/** What the window asks of the app's pages. */
+/** Pages of the app that the user can open from the window. */
 export interface WindowLinks {
-  /** Answers whether the chart is there. */
+  /** Returns whether the chart has opened. */
   openSymbolDetail(args: WindowEvents['openSymbolDetail']): Promise<boolean>;
   openOverlaySettings(args: WindowEvents['openOverlaySettings']): Promise<void>;
 }
 
-/** Before the app follows the window's pairs, what stands there is old too. */
+/** Until the app follows the window's pairs, their prices are outdated as well. */
 const isLive = () =>
   open !== null &&
   hasNetwork(networkStatus.getState() ?? '') &&
-  !MARKET_TYPES.some((market) => silenceOf(market).getState());
+  !MARKET_TYPES.some((market) => outageStoreOf(market).getState());
 
-/** Listens to the window, and to the user's return. */
-export async function startFloatingWindow(links: WindowLinks): Promise<void> {
-  const holder = windowHolder();
+/**
+ * Handles the events of the window, and checks the permission whenever the user returns to the app.
+ */
+export async function handleWindowEvents(links: WindowLinks): Promise<void> {
+  const holder = floatingWindowHost();
   if (!holder) return;
-  // Of the last run, which took its window along.
+  // The setting is from the last run. In browsers, its window was closed together with the app.
   if (!open && windowConfig.get().enabled) onListGone();
   await holder.listen((method, sent) => {
     const args = (sent ?? {}) as Record<string, unknown>;
@@ -177,9 +191,9 @@ export async function startFloatingWindow(links: WindowLinks): Promise<void> {
 
 let isRestored = false;
 
-/** Brings back the window that was there when the app was left; once in a run. */
+/** Opens the window again if it was open when the app was closed. Does this only once per run. */
 export async function restoreFloatingWindow(): Promise<void> {
-  if (isRestored || !windowHolder()?.returns) return;
+  if (isRestored || !floatingWindowHost()?.returns) return;
   isRestored = true;
   const isWanted = () => windowConfig.get().enabled && !open;
   if (isWanted() && (await callWindow('checkPermission')))

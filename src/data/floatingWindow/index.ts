@@ -1,19 +1,19 @@
-export { windowHolder } from '@/platform/floatingWindow';
+export { floatingWindowHost } from '@/platform/floatingWindow';
 export { callWindow } from './callWindow';
 export {
+  handleWindowEvents,
   openMarketCard,
   restoreFloatingWindow,
-  startFloatingWindow,
-  switchWindow,
+  setWindowEnabled,
 } from './floatingWindow';
 export { PAGE_SIZES } from './windowConfig';
 export * from './windowSettings';
 export {
   addWindowSymbol,
-  itemOf,
   keyOf,
   moveWindowSymbol,
   pinWindowSymbol,
   removeWindowSymbol,
+  toWindowSymbol,
   useWindowSymbols,
 } from './windowSymbols';

@@ -3,17 +3,23 @@ import type { WindowConfig } from './windowConfig';
 
 type View = Pick<WindowConfig, 'mode' | 'currentPage' | 'itemsPerPage'>;
 
-/** Up to here all pairs are kept live; a longer list where it is turned to. */
+/**
+ * Up to `SHORT` pairs, all get live prices. Up to `LONG` pairs, only the current page and its
+ * neighbours do, and beyond that only the current page.
+ */
 const SHORT = 10;
 const LONG = 30;
 
 const pageSizeOf = ({ mode, itemsPerPage }: View) => (mode === 'mini' ? 1 : itemsPerPage);
 
-/** The page that is shown once the list, or the size of a page, has changed. */
-export const lastingPage = (view: View, count: number): number =>
+/** Returns the page to show after the number of pairs or the page size has changed. */
+export const clampPage = (view: View, count: number): number =>
   Math.min(view.currentPage, Math.max(Math.ceil(count / pageSizeOf(view)), 1) - 1);
 
-/** The pairs that need live prices: what is in view, and what a tap would bring into view. */
+/**
+ * Returns the pairs that need live prices: those in view, and those that the next tap may bring
+ * into view.
+ */
 export function itemsToFollow(view: View, items: readonly WindowSymbol[]): readonly WindowSymbol[] {
   const { mode, currentPage } = view;
   if (mode === 'edge') return [];

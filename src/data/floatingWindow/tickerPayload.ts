@@ -1,4 +1,4 @@
-import { worthNow } from '@/data/assets/display';
+import { fiatValueNow } from '@/data/assets/display';
 import { type FullTicker, findSymbol } from '@/data/markets';
 import { formatChangePercent, formatDecimal } from '@/lib/numbers';
 import { priceChangeColour, themeColour } from '@/ui-kit/theme';
@@ -14,13 +14,13 @@ function colourOf(change: string | null): string {
   return priceChangeColour(change) === 'text-fall' ? fallColour() : riseColour();
 }
 
-/** A pair as the window draws it; one without a price of now has none at all. */
+/** Formats a pair for the window. Without a live price, it shows none instead of an old one. */
 export function tickerPayload(item: WindowSymbol, ticker: FullTicker | undefined): TickerPayload {
   const { symbol, type, base, quote } = item;
   const price = ticker?.isLive && ticker.close !== UNKNOWN ? ticker.close : '';
   const places = findSymbol(type, symbol)?.pricePrecision;
   const change = price ? formatChangePercent(ticker?.rose) : null;
-  const worth = price ? worthNow(price, quote, places) : UNKNOWN;
+  const worth = price ? fiatValueNow(price, quote, places) : UNKNOWN;
   return {
     symbol,
     type,

@@ -1,14 +1,14 @@
 import { flag, integerBetween, oneOf, orElse, ReadError, record } from '@/lib/read';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 import type { WindowMode, WindowShape } from '@/windowPage/protocol';
 
 export interface WindowConfig extends WindowShape {
-  /** The user's switch; the window may be closed all the same. */
+  /** Whether the user has turned the window on. It may be closed all the same. */
   readonly enabled: boolean;
   readonly currentPage: number;
 }
 
-/** How many pairs a page can have. */
+/** Numbers of pairs that a page can have. */
 export const PAGE_SIZES: readonly number[] = [3, 4, 5, 6];
 
 const USUAL: WindowConfig = {
@@ -24,7 +24,7 @@ function share(value: unknown): number {
   throw new ReadError('a number from 0 to 1', value);
 }
 
-/** What can't be read resets itself, not the others. */
+/** Uses the default for each setting that is invalid, and keeps the others. */
 const readConfig = record<WindowConfig>({
   enabled: orElse(flag, USUAL.enabled),
   opacity: orElse(share, USUAL.opacity),
@@ -33,7 +33,7 @@ const readConfig = record<WindowConfig>({
   currentPage: orElse(integerBetween(0, Number.MAX_SAFE_INTEGER), USUAL.currentPage),
 });
 
-export const windowConfig = storedChoice('overlay_window_config', readConfig, USUAL, {
+export const windowConfig = storedSetting('overlay_window_config', readConfig, USUAL, {
   of: 'phone',
 });
 

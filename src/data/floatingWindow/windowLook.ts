@@ -5,7 +5,7 @@ import { theme } from '@/ui-kit/theme';
 import type { WindowLook } from '@/windowPage/protocol';
 import { fallColour, riseColour } from './tickerPayload';
 
-/** In the language and the colours that the app has now. */
+/** Returns the texts and colours of the window, in the app's current language and theme. */
 export const windowLook = (): WindowLook => ({
   addText: l10nTranslate('launch_add'),
   texts: {
@@ -26,7 +26,10 @@ export const windowLook = (): WindowLook => ({
   fallColor: fallColour(),
 });
 
-/** Tells when the window has to look, speak or count in another way. Answers how to stop. */
+/**
+ * Calls the listener when the language, theme, currency or an exchange rate changes. Returns the
+ * function that stops this.
+ */
 export function watchLook(listener: () => void): () => void {
   const stops = [
     watchLocale(listener),

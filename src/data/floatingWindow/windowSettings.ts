@@ -1,15 +1,15 @@
-import { useChoice } from '@/platform/storage';
-import { lastingPage } from './pages';
+import { useStoredSetting } from '@/platform/storage';
+import { clampPage } from './pages';
 import { changeConfig, type WindowConfig, windowConfig } from './windowConfig';
 import { windowSymbols } from './windowSymbols';
 
-export const useWindowConfig = (): WindowConfig => useChoice(windowConfig);
+export const useWindowConfig = (): WindowConfig => useStoredSetting(windowConfig);
 
-/** From 0 to 1. */
+/** `opacity` is between 0 and 1. */
 export const setOpacity = (opacity: number) => changeConfig({ opacity });
 
-/** The page that was shown gives way when there are no longer as many. */
+/** Also goes to the last page if the current one no longer exists. */
 export function setItemsPerPage(itemsPerPage: number) {
   const view = { ...windowConfig.get(), itemsPerPage };
-  changeConfig({ itemsPerPage, currentPage: lastingPage(view, windowSymbols().length) });
+  changeConfig({ itemsPerPage, currentPage: clampPage(view, windowSymbols().length) });
 }

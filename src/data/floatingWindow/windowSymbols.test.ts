@@ -1,20 +1,20 @@
 import { beforeEach, expect, test } from 'vitest';
 import { recommendedPairs } from '@/data/home';
-import { contractSymbol, spotSymbol } from '@/data/markets/symbols/MarketSymbol';
+import { toContractSymbol, toSpotSymbol } from '@/data/markets/symbols/MarketSymbol';
 import { readContract, readPair } from '@/data/markets/symbols/records';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { readStored, resetKvStore } from '@/platform/storage';
-import { itemsToFollow, lastingPage } from './pages';
+import { clampPage, itemsToFollow } from './pages';
 import { windowConfig } from './windowConfig';
 import { setItemsPerPage } from './windowSettings';
 import {
   addWindowSymbol,
-  itemOf,
   keepRecommended,
   keyOf,
   moveWindowSymbol,
   pinWindowSymbol,
   removeWindowSymbol,
+  toWindowSymbol,
   windowSymbols,
 } from './windowSymbols';
 
@@ -29,14 +29,14 @@ beforeEach(async () => {
   publishSymbols('future', [], ['USDT']);
 });
 
-test('what the exchange recommends is there until the user has chosen, also if that is nothing', () => {
+test('shows the recommended pairs until the user has changed the list, even if the user wants none', () => {
   const coins = ['BTC', 'ETH', 'SOL', 'XRP'];
   const pair = { price: 2, volume: 2, depth: '0.01' };
   publishSymbols(
     'spot',
     coins.slice(0, 2).map((coin, sort) => {
       const record = { ...pair, symbol: `${coin}USDT`, name: `${coin}/USDT`, sort };
-      return spotSymbol(readPair(record), 'USDT');
+      return toSpotSymbol(readPair(record), 'USDT');
     }),
     ['USDT'],
   );
@@ -45,7 +45,7 @@ test('what the exchange recommends is there until the user has chosen, also if t
     coins.map((base, sort) => {
       const id = sort;
       const record = { id, symbol: `${base}USDT`, base, quote: 'USDT', multiplier: '0.01', sort };
-      return contractSymbol(readContract(record));
+      return toContractSymbol(readContract(record));
     }),
     ['USDT'],
   );
@@ -66,7 +66,7 @@ test('what the exchange recommends is there until the user has chosen, also if t
   expect(keys()).toBe('XRPUSDT_spot');
 });
 
-test('each change starts from the last one, and a pair stands there once', () => {
+test('applies each change to the latest list, and never lists a pair twice', () => {
   for (const symbol of ['BTCUSDT', 'ETHUSDT', 'SOLUSDT']) addWindowSymbol(spot(symbol));
   expect(addWindowSymbol(spot('BTCUSDT'))).toBe(false);
   expect(addWindowSymbol(future('BTCUSDT'))).toBe(true);
@@ -81,7 +81,7 @@ test('each change starts from the last one, and a pair stands there once', () =>
   ]);
 });
 
-test('a broken entry takes only itself away, a broken setting all of them', async () => {
+test('drops only the invalid entries of a list, and resets only the invalid settings', async () => {
   const item = { symbol: 'BTCUSDT', type: 'perpetual', base: 'BTC', quote: 'USDT', order: 0 };
   const entries = [item, { ...item, base: null }, 'x', { ...item, symbol: 'ETHUSDT', order: 9 }];
   await resetKvStore({
@@ -96,7 +96,7 @@ test('a broken entry takes only itself away, a broken setting all of them', asyn
 });
 
 const items = (count: number) =>
-  Array.from({ length: count }, (_, place) => itemOf(spot(`C${place}USDT`), place));
+  Array.from({ length: count }, (_, place) => toWindowSymbol(spot(`C${place}USDT`), place));
 
 test.each([
   ['edge', 3, 0, 3, []],
@@ -107,16 +107,19 @@ test.each([
   ['normal', 12, 3, 3, [6, 7, 8, 9, 10, 11]],
   ['normal', 31, 7, 4, [28, 29, 30]],
   ['normal', 40, 20, 3, []],
-] as const)('%s, %i pairs, page %i of %i: %j are live', (mode, count, currentPage, size, live) => {
-  const view = { mode, currentPage, itemsPerPage: size };
-  expect(itemsToFollow(view, items(count)).map(({ order }) => order)).toEqual(live);
-});
+] as const)(
+  'mode %s, %i pairs, page %i with %i rows: pairs %j get live prices',
+  (mode, count, currentPage, size, live) => {
+    const view = { mode, currentPage, itemsPerPage: size };
+    expect(itemsToFollow(view, items(count)).map(({ order }) => order)).toEqual(live);
+  },
+);
 
-test('with more rows a page there are fewer pages', () => {
+test('goes to the last page if more rows per page leave fewer pages', () => {
   for (const { symbol } of items(7)) addWindowSymbol(spot(symbol));
   windowConfig.set({ ...windowConfig.get(), currentPage: 2 });
   setItemsPerPage(4);
   expect(windowConfig.get()).toMatchObject({ itemsPerPage: 4, currentPage: 1 });
-  expect(lastingPage({ mode: 'mini', itemsPerPage: 4, currentPage: 6 }, 7)).toBe(6);
-  expect(lastingPage({ mode: 'normal', itemsPerPage: 3, currentPage: 6 }, 0)).toBe(0);
+  expect(clampPage({ mode: 'mini', itemsPerPage: 4, currentPage: 6 }, 7)).toBe(6);
+  expect(clampPage({ mode: 'normal', itemsPerPage: 3, currentPage: 6 }, 0)).toBe(0);
 });

@@ -3,17 +3,17 @@ import {
   baseCoinOf,
   findSymbol,
   knownSymbols,
-  type Listed,
   listSymbols,
   MARKET_TYPES,
   type MarketType,
   onSymbolTable,
   quoteCoinOf,
+  type SymbolRef,
   useSymbolTable,
 } from '@/data/markets';
 import { flag, integer, lenientList, optional, record, text } from '@/lib/read';
 import { serverNowMs } from '@/net/http';
-import { storedChoice, useChoice } from '@/platform/storage';
+import { storedSetting, useStoredSetting } from '@/platform/storage';
 import type { WindowSymbol } from '@/windowPage/protocol';
 
 const readItem = record<WindowSymbol>({
@@ -25,17 +25,17 @@ const readItem = record<WindowSymbol>({
   isPinned: optional(flag, false),
 });
 
-const stored = storedChoice<readonly WindowSymbol[]>(
+const stored = storedSetting<readonly WindowSymbol[]>(
   'overlay_window_symbols',
   lenientList(readItem),
   [],
   { of: 'phone' },
 );
 
-/** The user wants none: the recommended ones don't come back. */
-const isEmptied = storedChoice('overlay_window_user_deleted_all', flag, false, { of: 'phone' });
+/** Whether the user has removed all pairs. The recommended ones must not come back then. */
+const isEmptied = storedSetting('overlay_window_user_deleted_all', flag, false, { of: 'phone' });
 
-export const itemOf = ({ market, symbol }: Listed, order = 0): WindowSymbol => ({
+export const toWindowSymbol = ({ market, symbol }: SymbolRef, order = 0): WindowSymbol => ({
   symbol,
   type: market,
   base: baseCoinOf(market, symbol),
@@ -48,14 +48,17 @@ export const keyOf = ({ symbol, type }: Pick<WindowSymbol, 'symbol' | 'type'>) =
   `${symbol}_${type}`;
 
 const isOf =
-  ({ market, symbol }: Listed) =>
+  ({ market, symbol }: SymbolRef) =>
   (item: WindowSymbol) =>
     item.type === market && item.symbol === symbol;
 
 const RECOMMENDED = 3;
 
-/** Of the spot market the exchange names them. */
-function recommendedOf(market: MarketType): readonly Listed[] {
+/**
+ * Returns the recommended pairs of a market. The exchange sends a list of them only for the spot
+ * market.
+ */
+function recommendedOf(market: MarketType): readonly SymbolRef[] {
   const named = market === 'spot' ? recommendedPairs.get() : [];
   const known = named.flatMap((symbol) => findSymbol(market, symbol) ?? []);
   const query = { market, source: 'recommended' } as const;
@@ -63,17 +66,21 @@ function recommendedOf(market: MarketType): readonly Listed[] {
   return (known.length > 0 ? known : first()).slice(0, RECOMMENDED);
 }
 
-const recommended = (): readonly WindowSymbol[] => MARKET_TYPES.flatMap(recommendedOf).map(itemOf);
+const recommended = (): readonly WindowSymbol[] =>
+  MARKET_TYPES.flatMap(recommendedOf).map(toWindowSymbol);
 
-/** The pairs of the window in their order: those that the exchange recommends, until the user chooses. */
+/**
+ * Returns the pairs of the window in their order. Until the user changes the list, these are the
+ * recommended pairs.
+ */
 export function windowSymbols(): readonly WindowSymbol[] {
   const chosen = stored.get();
   return chosen.length > 0 || isEmptied.get() ? chosen : recommended();
 }
 
 export function useWindowSymbols(): readonly WindowSymbol[] {
-  const chosen = useChoice(stored);
-  const hasNone = useChoice(isEmptied);
+  const chosen = useStoredSetting(stored);
+  const hasNone = useStoredSetting(isEmptied);
   const isKnown = [
     useSymbolTable('spot', ({ bySymbol }) => bySymbol.size > 0),
     useSymbolTable('future', ({ bySymbol }) => bySymbol.size > 0),
@@ -81,7 +88,10 @@ export function useWindowSymbols(): readonly WindowSymbol[] {
   return chosen.length > 0 || hasNone || !isKnown.includes(true) ? chosen : recommended();
 }
 
-/** Tells when other pairs, or another order, may be there. Answers how to stop. */
+/**
+ * Calls the listener when the pairs or their order may have changed. Returns the function that
+ * stops this.
+ */
 export function watchWindowSymbols(listener: () => void): () => void {
   const stops = [
     stored.subscribe(listener),
@@ -97,33 +107,36 @@ function keep(items: readonly WindowSymbol[]) {
   stored.set(items.map((item, order) => ({ ...item, order })));
 }
 
-/** What was recommended when the window first came stays the user's list. */
+/**
+ * Stores the recommended pairs when the window is first opened, so that the user's list doesn't
+ * change later.
+ */
 export function keepRecommended() {
   const items = windowSymbols();
   if (items.length > 0 && stored.get().length === 0) keep(items);
 }
 
-export function addWindowSymbol(listed: Listed): boolean {
+export function addWindowSymbol(listed: SymbolRef): boolean {
   const items = windowSymbols();
   if (items.some(isOf(listed))) return false;
-  keep([...items, itemOf(listed)]);
+  keep([...items, toWindowSymbol(listed)]);
   return true;
 }
 
-export function removeWindowSymbol(listed: Listed) {
+export function removeWindowSymbol(listed: SymbolRef) {
   const items = windowSymbols();
   if (items.some(isOf(listed))) keep(items.filter((item) => !isOf(listed)(item)));
 }
 
-/** `to` is the place in the list without the pair. */
+/** `to` is the new position in the list without the pair. */
 export function moveWindowSymbol(from: number, to: number) {
   const items = windowSymbols();
   const moved = items[from];
   if (moved) keep(items.toSpliced(from, 1).toSpliced(to, 0, moved));
 }
 
-/** To the top, above those that were pinned before. */
-export function pinWindowSymbol(listed: Listed) {
+/** Moves a pair to the top, above those that were pinned before. */
+export function pinWindowSymbol(listed: SymbolRef) {
   const items = windowSymbols();
   const pinned = items.find(isOf(listed));
   if (pinned) keep([{ ...pinned, isPinned: true }, ...items.filter((item) => item !== pinned)]);

@@ -3,20 +3,26 @@ import { readRecommendedPairs } from '@/data/quickEntries';
 import { rememberedQuery } from '@/data/remembered';
 import { anything, lenientList, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 import type { LocaleTag } from '@/texts';
 
 const FRESH_TIME_MS = 60_000;
 
-/** The spot pairs that the exchange recommends, in its order, as it named them last. */
-export const recommendedPairs = storedChoice<readonly string[]>(
+/**
+ * Spot pairs that the exchange recommends, in its order. Saved on the device from the last
+ * response.
+ */
+export const recommendedPairs = storedSetting<readonly string[]>(
   'home_recommended_pairs',
   lenientList(text),
   [],
   { of: 'phone' },
 );
 
-/** What the exchange has set up for the home page, as it was sent: who asks picks their part. */
+/**
+ * Content of the home page, as the exchange has sent it. Each caller reads only the part that it
+ * needs.
+ */
 export const homeIndexQuery = (locale: LocaleTag) =>
   queryOptions({
     queryKey: ['home', 'index', locale],

@@ -7,9 +7,9 @@ const server = await startTestExchange();
 afterAll(() => server.close());
 
 test.each([
-  ['levels keep their places beside one that cannot be read', ['?', { status: 1 }], 1],
-  ['what is no list of levels is none', '', undefined],
-])('%s', async (_, data, status) => {
+  ['keeps their positions if one of them is invalid', ['?', { status: 1 }], 1],
+  ['returns none if the response is not a list', '', undefined],
+])('reads the levels of the identity verification: %s', async (_, data, status) => {
   await connectTo(server);
   const answers = [{ path: '/spot/api/sumsub/getAuthRecord', code: '0', data }];
   await server.ask('sandbox/scenario', { name: 'default', answers });

@@ -4,19 +4,25 @@ import { dataOrThrow, post } from '@/net/http';
 
 const readRecord = optionalRecord({
   status: wholeNumber,
-  /** 0 where the level doesn't allow it. */
+  /**
+   * Permission for deposits, and for trading with other users (`c2cStatus`). 0 if the level doesn't
+   * include it.
+   */
   depositStatus: integerOrZero,
   c2cStatus: integerOrZero,
-  /** What the level asks for: "APPLICANT_DATA,SELFIE". */
+  /** What the user has to submit for this level: "APPLICANT_DATA,SELFIE". */
   requirementsReference: textOrEmpty,
-  /** Who looks at the papers. */
+  /** Whether the exchange or an external provider checks the documents. */
   authConfigName: textOrEmpty,
 });
 
-/** A level of the identity check, and how far the user has come with it. */
+/** Level of the identity verification, and the user's progress on it. */
 export type IdentityRecord = ReturnType<typeof readRecord>;
 
-/** Levels are known by their places: one that can't be read keeps its own. */
+/**
+ * Levels are identified by their place in the list, so replace one that can't be read instead of
+ * removing it.
+ */
 const readRecords = orElse(list(orElse(readRecord, readRecord({}))), []);
 
 export const fetchIdentityRecords = async (signal?: AbortSignal) =>
@@ -31,14 +37,14 @@ export const fetchIdentityRecords = async (signal?: AbortSignal) =>
 
 export const identityRecordsQuery = queryOptions({
   queryKey: ['identityRecords'],
-  // A review ends at any time, and whoever looks wants to know.
+  // A review can end at any time, so the status is fetched whenever it is displayed.
   staleTime: 0,
   queryFn: ({ signal }) => fetchIdentityRecords(signal),
 });
 
 export const IDENTITY_STATUS = { passed: 1, underReview: 2 } as const;
 
-/** The second one, as the first is everybody's. */
+/** Returns the second level. Every user has the first one. */
 export const basicLevelOf = (records: readonly IdentityRecord[]): IdentityRecord | undefined =>
   records[1];
 

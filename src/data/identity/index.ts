@@ -1,3 +1,4 @@
+export { type IdentityData, loadIdentityData, storeIdentityData } from './identityData';
 export {
   basicLevelOf,
   fetchIdentityRecords,
@@ -6,4 +7,3 @@ export {
   type IdentityRecord,
   identityRecordsQuery,
 } from './identityRecords';
-export { keepPapers, keptPapers, type Papers } from './papers';

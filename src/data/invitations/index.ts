@@ -1,1 +1,1 @@
-export { type InvitationOverview, invitationOverview } from './overview';
+export { type InvitationOverview, invitationOverviewQuery } from './overview';

@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { decimalOrZero, integerOrZero, optionalRecord, record, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
-/** Without them the page has pictures of its own. */
+/** The page shows its own pictures if the exchange sends none. */
 const pictures = optionalRecord({
   headingText: textOrEmpty,
   posterOneImg: textOrEmpty,
@@ -22,8 +22,8 @@ const readOverview = record({
 
 export type InvitationOverview = ReturnType<typeof readOverview>;
 
-/** The user's code and link, and what has come of them. */
-export const invitationOverview = queryOptions({
+/** The user's invitation code and link, with the number of invited users and the rewards. */
+export const invitationOverviewQuery = queryOptions({
   queryKey: ['invitations', 'overview'],
   staleTime: 0,
   queryFn: async ({ signal }) =>

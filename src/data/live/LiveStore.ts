@@ -3,7 +3,7 @@ import { errorText, log } from '@/platform/log';
 const waiting = new Set<() => void>();
 let scheduled = false;
 
-/** Node.js has no frames to draw. */
+/** Node.js has no `requestAnimationFrame`. */
 const onNextFrame = (run: () => void) =>
   typeof requestAnimationFrame === 'function' ? requestAnimationFrame(run) : setTimeout(run, 16);
 
@@ -15,12 +15,15 @@ function callAll() {
     try {
       call();
     } catch (error) {
-      log.error(`live value: ${errorText(error)}`);
+      log.error(`Updating a listener of live data failed: ${errorText(error)}`);
     }
   }
 }
 
-/** Calls in the next animation frame, once however often it is asked: React then draws all changes together. */
+/**
+ * Runs `call` once in the next animation frame, even if requested several times, so that React
+ * renders all changes together.
+ */
 function callInNextFrame(call: () => void) {
   waiting.add(call);
   if (scheduled) return;
@@ -30,7 +33,7 @@ function callInNextFrame(call: () => void) {
 
 const cancelCall = (call: () => void) => waiting.delete(call);
 
-/** Opens where the values of one key come from, and answers how to close it. */
+/** Subscribes to the source of a key's values. Returns the function that unsubscribes. */
 type OpenSource<T> = (key: string, publish: (value: T) => void) => () => void;
 
 interface Audience {
@@ -39,19 +42,25 @@ interface Audience {
 }
 
 interface Options {
-  /** How many values stay that nobody listens to any more: all of them, unless given. */
+  /**
+   * Number of values that stay cached without listeners; the oldest are dropped first. By default
+   * all of them stay.
+   */
   readonly kept?: number;
 }
 
 interface ListenOptions {
-  /** For what goes on in the background, where no frames are drawn. */
+  /**
+   * Notifies the listener immediately. Needed in the background, where browsers pause animation
+   * frames.
+   */
   readonly atOnce?: boolean;
 }
 
 /**
- * Live values by key, outside React. Whoever listens to a key hears of changes at most once per
- * animation frame, however often it is set. A source is open while somebody listens to its key;
- * the last value stays when it closes, or the last few of large ones.
+ * Key-value store for live data, outside React. Listeners run at most once per animation frame. A
+ * key's source, such as a stream subscription, stays open only while the key has listeners; its
+ * last value stays cached (see `kept`).
  */
 export class LiveStore<T> {
   private readonly values = new Map<string, T>();
@@ -66,7 +75,7 @@ export class LiveStore<T> {
     return this.values.get(key);
   }
 
-  /** All that has come so far, also what nobody listens to any more. */
+  /** Returns all cached values, including those of keys without listeners. */
   entries(): Iterable<readonly [key: string, value: T]> {
     return this.values.entries();
   }
@@ -76,13 +85,12 @@ export class LiveStore<T> {
     this.tell(key);
   }
 
-  /** Private values go when their account does. */
+  /** Called when a session ends, so that the next user doesn't see private values. */
   clear() {
     this.values.clear();
     for (const key of this.audiences.keys()) this.tell(key);
   }
 
-  /** Answers how to stop listening. */
   subscribe(key: string, listener: () => void, { atOnce }: ListenOptions = {}): () => void {
     const audience = this.audiences.get(key) ?? this.gather(key);
     const call = () => listener();

@@ -1,18 +1,18 @@
-export { afterMessages } from './afterMessages';
-export { filledMeanwhile, filledSince } from './filledMeanwhile';
-export { isStillWaiting } from './isStillWaiting';
+export { coalesceReloads } from './coalesceReloads';
+export { filledMeanwhileText, filledSince } from './filledMeanwhileText';
+export { isAnyOrderOpen } from './isAnyOrderOpen';
 export { LiveStore } from './LiveStore';
-export {
-  BEING_CANCELLED,
-  CANCELLED,
-  ENDED_EARLY,
-  endingText,
-  fateOf,
-  type OrderFate,
-  type OrderNews,
-  orderNews,
-} from './orderNews';
 export { orderText } from './orderText';
+export { pollUntilRecorded } from './pollUntilRecorded';
 export { privateList, usePolledLists } from './privateList';
-export { untilWritten } from './untilWritten';
 export { useLiveValue } from './useLiveValue';
+export {
+  CANCELLED,
+  CANCELLING_STATUS,
+  ENDED_EARLY_STATUSES,
+  fateOf,
+  type NewOrderWatcher,
+  type OrderFate,
+  orderFateText,
+  watchNewOrder,
+} from './watchNewOrder';

@@ -6,7 +6,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('an exchange that fails is asked less and less often, and as before when it has answered', async () => {
+test('polls less often after each failure, and at the normal rate again after a success', async () => {
   vi.useFakeTimers();
   let answer: readonly string[] | null = null;
   const load = vi.fn(async () => answer);
@@ -28,7 +28,7 @@ test('an exchange that fails is asked less and less often, and as before when it
   expect(await pollFor(10)).toBe(10);
 });
 
-test('an answer that may be behind what was just told is held back until the next one has come', async () => {
+test('distrusts a response that contradicts a recent stream message, and fetches the list again', async () => {
   vi.useFakeTimers();
   let tell = (_: readonly string[]) => {};
   const stream = {

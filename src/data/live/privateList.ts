@@ -11,34 +11,48 @@ import { useLiveValue } from './useLiveValue';
 interface Source<Item> {
   readonly stream: StreamManager;
   readonly channel: string;
-  /** The list after a message of the channel; null when the message tells nothing of it. */
+  /** Returns the list after a stream message, or null if the message doesn't affect the list. */
   merge(items: readonly Item[] | undefined, frame: StreamFrame): readonly Item[] | null;
-  /** Asks for what the stream tells by itself as long as it is there. Null: no answer. */
+  /**
+   * Fetches the list over HTTP, for when the stream is disconnected. Returns null if the request
+   * fails.
+   */
   load(): Promise<readonly Item[] | null>;
 }
 
-/** An exchange writes its lists a moment after it has told of a change. */
+/** Time by which the exchange's HTTP responses can lag behind its stream messages. */
 const BEHIND_MS = 2000;
 
-/** An exchange in trouble has all its users asking: after each failure they do so half as often. */
+/**
+ * Pause in polling after a failed request. It doubles with each further failure, so as not to add
+ * load to an exchange in trouble.
+ */
 const FIRST_REST_MS = 500;
 const LONGEST_REST_MS = 30_000;
 
-/** What an account has open, live while a view shows it. Undefined until it is known. */
+/**
+ * Live list of an account's open orders or positions. It is kept up to date only while a component
+ * uses it or a listener follows it. Undefined until it has loaded.
+ */
 export interface PrivateList<Item> {
   use(): readonly Item[] | undefined;
-  /** Whether it isn't known because a request was in vain. */
+  /** Returns true if the list is unknown because a request failed. */
   useHasFailed(): boolean;
   get(): readonly Item[] | undefined;
-  /** Answers how to stop. */
   follow(onChange: () => void): () => void;
-  /** Asks the exchange, for who needs to know for sure. Null: no answer. */
+  /** Fetches the current list, but doesn't display it. Returns null if the request fails. */
   load(): Promise<readonly Item[] | null>;
-  /** The same, for who must not take silence for "none": throws without an answer. */
+  /**
+   * Like `load`, but throws if the request fails. For callers that must not mistake a failure for
+   * an empty list.
+   */
   loadOrThrow(): Promise<readonly Item[]>;
-  /** Asks, and shows what comes. */
+  /** Fetches the list and displays it. */
   reload(): Promise<void>;
-  /** The same, unless an earlier request still waits for its answer, or the last ones were in vain. */
+  /**
+   * Like `reload`, but does nothing while a request is in flight or polling is paused after a
+   * failure.
+   */
   poll(): void;
 }
 
@@ -48,11 +62,14 @@ export function privateList<Item>({
   merge,
   load,
 }: Source<Item>): PrivateList<Item> {
-  /** Messages and requests are numbered as they begin: what is shown gives way to newer ones only. */
+  /**
+   * Stream messages and requests are numbered in the order in which they start. A response is
+   * ignored if something newer is already displayed.
+   */
   let lastBegun = 0;
   let lastShown = 0;
   let waiting = 0;
-  /** When a message last changed the list. */
+  /** Time of the last stream message that changed the list, in milliseconds. */
   let toldAt = 0;
   const hasFailed = createStore(() => false);
   let failedAt = 0;
@@ -80,7 +97,7 @@ export function privateList<Item>({
     hasFailed.setState(false, true);
   });
 
-  // Until now it may have been the phone's own line.
+  // The phone's own connection may have caused the earlier failures, so poll again without a pause.
   onlineManager.subscribe((isOnline) => {
     if (isOnline) restMs = 0;
   });
@@ -102,10 +119,11 @@ export function privateList<Item>({
     }
     if (number < lastShown) return;
     const shown = store.get(channel);
-    // Some items move with the price: then two lists are never the same, and once more is enough.
+    // Some items change with the price, so no two responses are equal. The second request therefore
+    // compares only the number of items; otherwise it would be repeated endlessly.
     const differs = isRepeated ? items.length !== shown?.length : !deepEquals(items, shown);
     const isSuspect = differs && wasJustTold;
-    // Whoever sees his new order vanish orders again.
+    // Don't remove an order that the stream has just reported: the user would place it again.
     if (!isSuspect || isRepeated || !shown) show(items, number);
     if (!isSuspect) return;
     setTimeout(() => {
@@ -123,7 +141,7 @@ export function privateList<Item>({
     load,
     async loadOrThrow() {
       const items = await load();
-      if (!items) throw new Error(`no answer: ${channel}`);
+      if (!items) throw new Error(`Loading the list failed: ${channel}`);
       return items;
     },
     reload,
@@ -135,17 +153,17 @@ export function privateList<Item>({
 }
 
 interface Polling {
-  /** How many lie between two requests. */
+  /** Time between two requests. */
   readonly seconds: number;
   readonly paused: boolean;
 }
 
-/** In seconds. A stream that is there has answered by then. */
+/** Seconds after which a connected stream has normally sent its lists. */
 const PATIENCE = 2;
 
 /**
- * Asks for the lists while the page that calls this is shown and the stream is away, or doesn't tell
- * what they are.
+ * Polls the lists over HTTP while the calling page is visible and the stream is disconnected. While
+ * the stream is connected, polls only lists that it hasn't sent yet.
  */
 export function usePolledLists(
   stream: StreamManager,

@@ -32,7 +32,7 @@ function Price({ symbol }: { symbol: string }) {
   return <output>{price ?? 'loading'}</output>;
 }
 
-it('draws a thousand changes once, and only those of what it shows', async () => {
+it("renders once for a thousand updates, and not for values that it doesn't use", async () => {
   const screen = await render(<Price symbol="BTCUSDT" />);
   await expect.element(screen.getByRole('status')).toHaveTextContent('loading');
   for (let price = 1; price <= 1000; price++) publish({ price, volume: 0 });
@@ -46,7 +46,7 @@ it('draws a thousand changes once, and only those of what it shows', async () =>
   expect(drawn).toHaveBeenCalledTimes(2);
 });
 
-it('keeps the source open exactly while somebody sees its values', async () => {
+it('keeps the source open only while a visible component uses its values', async () => {
   const page = (mode: 'visible' | 'hidden', symbol: string) => (
     <Activity mode={mode}>
       <Price symbol={symbol} />
@@ -64,7 +64,7 @@ it('keeps the source open exactly while somebody sees its values', async () => {
   expect(open).toHaveBeenCalledTimes(3);
 });
 
-it('shows nothing of an account that is gone', async () => {
+it('shows no values of the previous account after the store was cleared', async () => {
   const screen = await render(<Price symbol="BTCUSDT" />);
   publish({ price: 7, volume: 0 });
   await expect.element(screen.getByRole('status')).toHaveTextContent('7');

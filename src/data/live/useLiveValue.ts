@@ -2,8 +2,9 @@ import { useSyncExternalStore } from 'react';
 import type { LiveStore } from './LiveStore';
 
 /**
- * The latest value of one key, at most one new one per animation frame. With `select` the view is
- * drawn again only when what it picks has changed: it picks a plain value, not a new object.
+ * Returns the latest value of a key, updated at most once per animation frame. With `select`, the
+ * component re-renders only when the selected value changes. `select` must not create a new object:
+ * React would re-render endlessly.
  */
 export function useLiveValue<T>(store: LiveStore<T>, key: string): T | undefined;
 export function useLiveValue<T, S>(

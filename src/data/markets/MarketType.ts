@@ -1,14 +1,14 @@
-/** Named as in addresses and in what devices have stored. */
+/** The values are part of URLs and of data stored on devices, so they must not change. */
 export type MarketType = 'spot' | 'future';
 
 export const MARKET_TYPES = ['spot', 'future'] as const;
 
-/** The exchange itself writes "SPOT" and "FUTURES" where it mixes both markets. */
+/** Converts the exchange's "SPOT" and "FUTURES", which it sends in lists of both markets. */
 export const marketTypeOf = (marketType: string): MarketType =>
   marketType.toUpperCase() === 'FUTURES' ? 'future' : 'spot';
 
-/** What a list needs to know of its entries. */
-export interface Listed {
+/** Identifies a pair or contract. The same symbol, such as "BTCUSDT", can exist on both markets. */
+export interface SymbolRef {
   readonly market: MarketType;
   readonly symbol: string;
 }

@@ -7,7 +7,7 @@ beforeEach(() => resetKvStore());
 const place = { symbol: 'BTCUSDT', symbolType: 'spot', quote: 'USDT', tag: '' } as const;
 const symbols = () => browseHistory().map(({ symbol }) => symbol);
 
-test('keeps the last ten places, each once, the newest first', () => {
+test('keeps the last ten visits, newest first, without duplicates', () => {
   vi.useFakeTimers();
   for (let i = 0; i < 12; i++) {
     recordBrowse({ ...place, symbol: `S${i}` });
@@ -19,7 +19,7 @@ test('keeps the last ten places, each once, the newest first', () => {
   vi.useRealTimers();
 });
 
-test('leaves out what it cannot read', () => {
+test('skips invalid records', () => {
   const stored = [
     { symbol: 'OLD', symbolType: 1, time: 5 },
     { symbol: '', time: 6 },
@@ -36,7 +36,7 @@ test('leaves out what it cannot read', () => {
   expect(browseHistory()).toEqual([]);
 });
 
-test('days are those of the calendar', () => {
+test('groups records by local calendar day', () => {
   const records = [
     [2025, 2, 10, 0, 10],
     [2025, 2, 9, 23, 50],

@@ -1,10 +1,10 @@
 import { formatDate } from '@/lib/dates';
 import { integer, lenientList, optional, ReadError, type Reader, record, text } from '@/lib/read';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 import type { MarketType } from './MarketType';
 
 const MOST_RECORDS = 10;
-/** The last moment that a date can hold. */
+/** Largest timestamp that a `Date` can hold. */
 const LAST_TIME = 8.64e15;
 
 const someText: Reader<string> = (value) => {
@@ -30,10 +30,10 @@ const readRecord = record({
   time,
 });
 
-/** A symbol that the user went to, and the list it was found in. */
+/** Symbol that the user opened, and the quote coin and tag of the list in which they found it. */
 export type BrowseRecord = ReturnType<typeof readRecord>;
 
-const stored = storedChoice<readonly BrowseRecord[]>(
+const stored = storedSetting<readonly BrowseRecord[]>(
   'market_browse_history_key',
   lenientList(readRecord),
   [],
@@ -46,7 +46,9 @@ const isSamePlace = (one: BrowseRecord, other: BrowseRecord) =>
   one.quote === other.quote &&
   one.tag === other.tag;
 
-/** The last ten symbols of this account, the newest first; broken entries are left out. */
+/**
+ * Returns the last ten symbols that this user opened, newest first. Invalid entries are skipped.
+ */
 export const browseHistory = (): BrowseRecord[] =>
   stored
     .get()
@@ -67,7 +69,7 @@ export interface BrowseDay {
 
 const dateOf = (time: number | Date) => formatDate(time, 'yyyy-MM-dd');
 
-/** Records that are sorted by time, by their local calendar day. */
+/** Groups records by local calendar day. They must already be sorted by time. */
 export function groupByDay(records: readonly BrowseRecord[], now = new Date()): BrowseDay[] {
   const yesterday = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1);
   const names = new Map([

@@ -1,16 +1,21 @@
 import { anything, lenientList, optionalRecord } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
-import { type CandleListener, type CandleModel, type CandlePage, readCandle } from '@/ui-kit/chart';
-import type { Listed } from './MarketType';
-import { candlePathOf, chartNameOf, followSymbol } from './marketSources';
-import { loadedSymbols } from './symbols/loadSymbols';
+import {
+  type CandleListener,
+  type CandleModel,
+  type CandlePageRequest,
+  readCandle,
+} from '@/ui-kit/chart';
+import type { SymbolRef } from './MarketType';
+import { candlePathOf, followSymbol, recordSymbolOf } from './marketSources';
+import { loadSymbols } from './symbols/loadSymbols';
 import { multiplierOf } from './symbols/symbolTables';
 
-/** Which candles are meant. */
-export interface CandleSource extends Listed {
-  /** As the exchange names it: "15min". */
+/** Identifies a series of candles. */
+export interface CandleSource extends SymbolRef {
+  /** Interval in the exchange's notation, such as "15min". */
   readonly interval: string;
-  /** Contracts also have candles of their mark price. */
+  /** Mark prices exist only for contracts. */
   readonly price: 'latest' | 'mark';
 }
 
@@ -19,35 +24,44 @@ const isMarkPrice = ({ market, price }: CandleSource) => market === 'future' && 
 interface EarlyPage {
   readonly of: string;
   readonly askedAt: number;
-  /** Null when it hasn't come. */
+  /** Null if the request failed. */
   readonly records: Promise<readonly unknown[] | null>;
 }
 
 let early: EarlyPage | null = null;
-/** Older ones may lack a candle that was made meanwhile. */
+/** Maximum age of a preloaded page. An older one may lack the newest candle. */
 const EARLIEST_MS = 5_000;
 
 const nameOf = ({ market, symbol, interval, price }: CandleSource, limit: number) =>
   [market, symbol, interval, price, limit].join();
 
-/** Asks for the newest candles before the view is there that will want them. */
+/**
+ * Requests the newest candles before the chart is rendered. The next request for the same page uses
+ * the result.
+ */
 export function fetchCandlesEarly(source: CandleSource, limit: number): void {
   const records = fetchPage(source, { limit }).catch(() => null);
   early = { of: nameOf(source, limit), askedAt: performance.now(), records };
 }
 
-/** A page of past candles. Fails when the exchange can't be reached. */
-export async function fetchCandles(source: CandleSource, page: CandlePage): Promise<CandleModel[]> {
+/** Fetches a page of past candles. Throws if the request fails. */
+export async function fetchCandles(
+  source: CandleSource,
+  page: CandlePageRequest,
+): Promise<CandleModel[]> {
   const records = await fetchCandleRecords(source, page);
   const multiplier = multiplierOf(source);
-  if (!multiplier) throw new Error(`no contract ${source.symbol}`);
+  if (!multiplier) throw new Error(`Unknown contract: ${source.symbol}`);
   return records.map((sent) => readCandle(sent, multiplier)).filter((candle) => candle !== null);
 }
 
-/** The same as the exchange sends it, for whoever reads it elsewhere. */
+/**
+ * Like `fetchCandles`, but returns the exchange's unparsed records, for charts that parse them
+ * themselves.
+ */
 export async function fetchCandleRecords(
   source: CandleSource,
-  page: CandlePage,
+  page: CandlePageRequest,
 ): Promise<readonly unknown[]> {
   const asked = early;
   if (page.before === undefined && asked?.of === nameOf(source, page.limit)) {
@@ -63,13 +77,13 @@ const readPage = optionalRecord({ data: lenientList(anything) });
 
 async function fetchPage(
   source: CandleSource,
-  { limit, before, signal }: CandlePage,
+  { limit, before, signal }: CandlePageRequest,
 ): Promise<readonly unknown[]> {
   const { market, interval } = source;
-  // Volumes of a contract mean nothing before its size is known.
-  if (!multiplierOf(source)) await loadedSymbols(market);
+  // Volumes of contracts can't be converted until the contract size is loaded.
+  if (!multiplierOf(source)) await loadSymbols(market);
   const query = {
-    symbol: chartNameOf(source),
+    symbol: recordSymbolOf(source),
     scaleType: interval,
     limit,
     ...(market === 'future' && { type: isMarkPrice(source) ? 'mark' : 'market' }),
@@ -84,7 +98,9 @@ async function fetchPage(
   return dataOrThrow(answer).data;
 }
 
-/** Hears of every change of the newest candle. Answers how to stop. */
+/**
+ * Calls `onCandle` with every update of the newest candle. Returns the function that unsubscribes.
+ */
 export function followCandles(source: CandleSource, onCandle: CandleListener): () => void {
   const topic = `${isMarkPrice(source) ? 'mark_' : ''}kline_${source.interval}`;
   let isFirst = true;

@@ -3,21 +3,23 @@ import { decimalText, integer, lenientList, record, text } from '@/lib/read';
 import type { MarketType } from './MarketType';
 import { followSymbol } from './marketSources';
 
-/** Something that was traded. */
+/** Public trade, as displayed in the list of latest trades. */
 export interface Deal {
-  /** Tells apart what the exchange doesn't number: for keys of rows. */
+  /** React key. The `id` that the exchange sends is only the time in seconds. */
   readonly id: number;
   /** In milliseconds. */
   readonly time: number;
   readonly isBuy: boolean;
   readonly price: string;
-  /** As sent: a contract's quantity counts contracts. */
+  /** As the exchange sends it: for contracts, the number of contracts. */
   readonly quantity: string;
 }
 
-/** As many as come with the answer to a subscription. */
+/** Number of trades that the exchange sends when the channel is subscribed to. */
 const MOST_DEALS = 100;
-/** Enough to find the last deals of a page that is returned to. */
+/**
+ * Number of symbols whose trades stay cached, so that a user who goes back sees them immediately.
+ */
 const KEPT = 2;
 
 const readDeals = lenientList(
@@ -26,7 +28,7 @@ const readDeals = lenientList(
 
 let lastId = 0;
 
-/** The newest comes first, so it gets the highest id. */
+/** Parses a list of trades. The newest comes first, so it gets the highest id. */
 function readDealList(tick: unknown): Deal[] {
   const records = readDeals(tick ?? []);
   lastId += records.length;
@@ -39,13 +41,14 @@ function readDealList(tick: unknown): Deal[] {
   }));
 }
 
-/** By symbol, the newest deal first. */
+/** Creates the store of latest trades by symbol, newest first. */
 function dealsOf(market: MarketType) {
   const store: LiveStore<readonly Deal[]> = new LiveStore(
     (symbol, publish) =>
       followSymbol({ market, symbol }, 'deals', ({ eventResp, tick }) => {
         const deals = readDealList(tick);
-        // The answer to a subscription repeats what was known before the connection was lost.
+        // The first message after subscribing repeats trades from before a reconnect, so it
+        // replaces the list.
         const earlier = eventResp ? [] : (store.get(symbol) ?? []);
         publish([...deals, ...earlier].slice(0, MOST_DEALS));
       }),
@@ -57,8 +60,8 @@ function dealsOf(market: MarketType) {
 export const latestDeals = { spot: dealsOf('spot'), future: dealsOf('future') };
 
 /**
- * The latest hundred deals of a symbol, the newest first: a new list at most once per animation
- * frame. Undefined until the first has come.
+ * Returns the last hundred trades of a symbol, newest first, updated at most once per animation
+ * frame. Undefined until they are loaded.
  */
 export const useLatestDeals = (market: MarketType, symbol: string): readonly Deal[] | undefined =>
   useLiveValue(latestDeals[market], symbol);

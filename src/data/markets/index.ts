@@ -1,4 +1,3 @@
-export { afterLaunch } from './afterLaunch';
 export {
   browseHistory,
   groupByDay,
@@ -13,13 +12,13 @@ export {
 } from './candles';
 export { type Coin, type CoinNetwork, precision, readCoinNetwork } from './coins/Coin';
 export {
+  canonicalCoinName,
+  coinNameByDisplayName,
   coinNetworks,
-  coinShownAs,
   type FiatRate,
   findCoin,
   findFiatRate,
   knownNetworks,
-  ownCoinName,
   platformSwitch,
   useCoin,
   useCoins,
@@ -29,7 +28,7 @@ export {
 } from './coins/coinStore';
 export { type Deal, useLatestDeals } from './deals';
 export { listSymbols, type MarketListQuery, marketListKey } from './lists/listSymbols';
-export { chooseMarketSort, type MarketSort, useMarketSort } from './lists/marketSort';
+export { type MarketSort, setMarketSort, useMarketSort } from './lists/marketSort';
 export { rankBy, rankByColumn } from './lists/rankByColumn';
 export { type Ranking, useTopSymbols } from './lists/topSymbols';
 export {
@@ -38,9 +37,9 @@ export {
   useNewListings,
   useRankedSymbols,
 } from './lists/useMarketList';
-export { usePacedOrder } from './lists/usePacedOrder';
-export { type Listed, MARKET_TYPES, type MarketType, marketTypeOf } from './MarketType';
-export { chartNameOf, sentNameOf, silenceOf } from './marketSources';
+export { useThrottledOrder } from './lists/useThrottledOrder';
+export { MARKET_TYPES, type MarketType, marketTypeOf, type SymbolRef } from './MarketType';
+export { exchangeSymbolOf, outageStoreOf, recordSymbolOf } from './marketSources';
 export { renewMiniCharts, useMiniChart } from './miniCharts';
 export {
   bestPrices,
@@ -50,17 +49,17 @@ export {
   useOrderBook,
 } from './orderBooks';
 export { startMarkets } from './startMarkets';
-export { areSymbolsFresh, loadedSymbols, reloadSymbols } from './symbols/loadSymbols';
+export { areSymbolsFresh, loadSymbols, reloadSymbols } from './symbols/loadSymbols';
 export type { MarketSymbol } from './symbols/MarketSymbol';
 export {
   baseCoinOf,
-  contractWords,
   quoteCoinOf,
-  type SymbolName,
+  type SymbolCoins,
+  splitContractSymbol,
   splitSymbolName,
   tradedCoin,
+  useSymbolCoins,
   useSymbolIcon,
-  useSymbolName,
 } from './symbols/symbolNames';
 export {
   findSymbol,
@@ -74,18 +73,19 @@ export {
   useSymbolTable,
 } from './symbols/symbolTables';
 export { type SymbolTag, useSymbolTags } from './symbols/symbolTags';
-export { keepTickers } from './tickers/keepTickers';
-export { nextLastPrice } from './tickers/nextLastPrice';
+export { fetchLastPrice } from './tickers/fetchLastPrice';
+export { storeTickersOnPause } from './tickers/storeTickersOnPause';
 export type { FullTicker, Ticker } from './tickers/Ticker';
 export {
   latestTicker,
   liveLastPrice,
   liveMarkPrice,
   turnoverOf,
-  useFollowedTickers,
+  useFollowTickers,
   useFullTicker,
   useLastPrices,
   usePricesSince,
   useTicker,
   watchTicker,
 } from './tickers/useTicker';
+export { watchLaunches } from './watchLaunches';

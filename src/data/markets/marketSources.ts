@@ -1,8 +1,7 @@
 import { futuresPublicStream, type StreamFrame, spotPublicStream } from '@/net/streams';
-import type { Listed, MarketType } from './MarketType';
+import type { MarketType, SymbolRef } from './MarketType';
 import { findSymbol } from './symbols/symbolTables';
 
-/** Where the exchange tells of each market. */
 const SOURCES = {
   spot: { stream: spotPublicStream, prefix: '', candles: '/v1/spot/market/kline' },
   future: { stream: futuresPublicStream, prefix: 'e_', candles: '/v1/future/market/kline' },
@@ -10,53 +9,82 @@ const SOURCES = {
 
 export const candlePathOf = (market: MarketType) => SOURCES[market].candles;
 
-/** A spot pair can be listed as "BTC-USDT". All that leaves names it like that. */
-const listedName = ({ market, symbol }: Listed): string =>
+/**
+ * Returns the name under which the exchange lists a symbol, as requests must contain it. Spot pairs
+ * can have a hyphen: "BTC-USDT".
+ */
+const listedName = ({ market, symbol }: SymbolRef): string =>
   (market === 'spot' && findSymbol(market, symbol)?.record.symbol) || symbol;
 
-/** As streams name a symbol, and most requests: "btcusdt", and "e_btcusdt" for a contract. */
-export const sentNameOf = (listed: Listed): string =>
+/**
+ * Returns the symbol as streams and most requests expect it: "btcusdt", or "e_btcusdt" for a
+ * contract.
+ */
+export const exchangeSymbolOf = (listed: SymbolRef): string =>
   SOURCES[listed.market].prefix + listedName(listed).toLowerCase();
 
-/** As requests for the records of one symbol name it: "BTCUSDT", "e_BTCUSDT". */
-export const chartNameOf = (listed: Listed): string =>
+/**
+ * Returns the symbol as requests for candles and order records expect it: "BTCUSDT", or "e_BTCUSDT"
+ * for a contract.
+ */
+export const recordSymbolOf = (listed: SymbolRef): string =>
   SOURCES[listed.market].prefix + listedName(listed).toUpperCase();
 
-/** The symbol that is meant by "E_BTCUSDT", "e_btcusdt" or "BTC-USDT". */
-export const symbolOfSentName = (name: string): string => name.toUpperCase().replace(/^E_|-/g, '');
+/** Converts the exchange's names, such as "E_BTCUSDT", "e_btcusdt" or "BTC-USDT", to "BTCUSDT". */
+export const parseExchangeSymbol = (name: string): string =>
+  name.toUpperCase().replace(/^E_|-/g, '');
 
 type FrameListener = (frame: StreamFrame) => void;
 
-/** Hears what concerns a whole market. Answers how to stop. */
+/** Subscribes to a channel of a whole market. Returns the function that unsubscribes. */
 export const followMarket = (market: MarketType, channel: string, listener: FrameListener) =>
   SOURCES[market].stream.subscribe(channel, listener);
 
-/** Hears when the prices of a market stop coming. Answers how to stop. */
+/**
+ * Calls the listener when the stream of a market is disconnected. Returns the function that
+ * unsubscribes.
+ */
 const onSilence = (market: MarketType, listener: () => void) =>
   SOURCES[market].stream.connected.subscribe((isThere) => {
     if (!isThere) listener();
   });
 
-/** True while the prices of a market have stopped coming, and not just for a moment. */
-export const silenceOf = (market: MarketType) => SOURCES[market].stream.silent;
+/**
+ * Returns a store that is true while the stream of a market has been disconnected for several
+ * seconds.
+ */
+export const outageStoreOf = (market: MarketType) => SOURCES[market].stream.silent;
 
-const channelOf = (listed: Listed, topic: string) =>
-  ['market', sentNameOf(listed), topic].filter(Boolean).join('_');
+const channelOf = (listed: SymbolRef, topic: string) =>
+  ['market', exchangeSymbolOf(listed), topic].filter(Boolean).join('_');
 
-/** Hears of one symbol: its prices, or with a topic its "deals", its "depth_0.01" … Answers how to stop. */
-export const followSymbol = (listed: Listed, topic: string, listener: FrameListener) =>
+/**
+ * Subscribes to a channel of one symbol: its prices if `topic` is empty, or "deals", "depth_0.01" …
+ * Returns the function that unsubscribes.
+ */
+export const followSymbol = (listed: SymbolRef, topic: string, listener: FrameListener) =>
   followMarket(listed.market, channelOf(listed, topic), listener);
 
 const followed = new Set<string>();
 
 interface PresentState {
   readonly onFrame: FrameListener;
-  /** Called when what was heard may no longer hold: the stream is away, or nobody follows it any more. */
+  /**
+   * Called when the last data may be stale, because the stream is disconnected or nothing follows
+   * the channel any more.
+   */
   readonly markOld: () => void;
 }
 
-/** The same for what somebody trades by. A channel has one follower. */
-export function followPresent(listed: Listed, topic: string, { onFrame, markOld }: PresentState) {
+/**
+ * Like `followSymbol`, for data by which users trade, such as prices and order books: also reports
+ * when it may be stale. Supports only one follower per channel.
+ */
+export function followWithStaleness(
+  listed: SymbolRef,
+  topic: string,
+  { onFrame, markOld }: PresentState,
+) {
   const channel = channelOf(listed, topic);
   followed.add(channel);
   const close = followMarket(listed.market, channel, onFrame);
@@ -65,7 +93,8 @@ export function followPresent(listed: Listed, topic: string, { onFrame, markOld 
     stopListening();
     close();
     followed.delete(channel);
-    // Where another view takes over, the stream goes on, and sends nothing until something changes.
+    // If another component has subscribed meanwhile, the data is still live. The exchange wouldn't
+    // send it again until it changes.
     setTimeout(() => {
       if (!followed.has(channel)) markOld();
     });

@@ -34,22 +34,29 @@ afterEach(() => {
   exchange.reset();
 });
 
-/** The app as it starts on a device that has `kept` symbols from an earlier run. */
+/** Starts the app on a device on which the symbols `kept` are cached. */
 async function start(kept?: unknown) {
   vi.resetModules();
-  const [markets, streams, storage, { symbolTables }, { tickers }, { connectTo }, { stubSockets }] =
-    await Promise.all([
-      import('.'),
-      import('@/net/streams'),
-      import('@/platform/storage'),
-      import('./symbols/symbolTables'),
-      import('./tickers/MarketTickers'),
-      import('@/net/http/testing/connectTo'),
-      import('@/net/streams/testing/stubSockets'),
-    ]);
+  const [
+    markets,
+    streams,
+    storage,
+    { symbolTables },
+    { tickers },
+    { connectTo },
+    { installWebSocket: stubSockets },
+  ] = await Promise.all([
+    import('.'),
+    import('@/net/streams'),
+    import('@/platform/storage'),
+    import('./symbols/symbolTables'),
+    import('./tickers/MarketTickers'),
+    import('@/net/http/testing/connectTo'),
+    import('@/net/streams/testing/installWebSocket'),
+  ]);
   await connectTo(exchange);
   stubSockets();
-  if (kept) await storage.keepAnswer(KEPT, kept);
+  if (kept) await storage.cacheResponse(KEPT, kept);
   const stopMarkets = markets.startMarkets();
   stop = () => {
     stopMarkets();
@@ -68,12 +75,12 @@ async function start(kept?: unknown) {
     table,
     futures,
     tickers,
-    kept: () => storage.keptAnswer(KEPT, (copy) => copy),
+    kept: () => storage.cachedResponse(KEPT, (copy) => copy),
   };
 }
 
 describe('symbols', () => {
-  test('come from both markets, with what belongs to them', async () => {
+  test('loads pairs and contracts, with their coins, networks and settings', async () => {
     const app = await start();
     await app.isReady().toBe(true);
     expect(app.table().quotes).toEqual(['USDT', 'USDC', 'BTC']);
@@ -87,7 +94,7 @@ describe('symbols', () => {
     expect(app.platformSwitch('is_deposit_open')).toBe('1');
   });
 
-  test('that are broken are missing, the others aren’t', async () => {
+  test('skips broken records, and loads the others', async () => {
     exchange.exchange().conditions.brokenRecords = true;
     const app = await start();
     await app.isReady().toBe(true);
@@ -99,7 +106,7 @@ describe('symbols', () => {
     expect(sizes.every((size) => size > 0)).toBe(true);
   });
 
-  test('of the last run are there without a network; the new ones follow by themselves', async () => {
+  test('shows the cached symbols without a network, and loads the current ones automatically afterwards', async () => {
     const { kept } = await start();
     await expect.poll(kept).not.toBeNull();
     const symbols = await kept();
@@ -115,7 +122,7 @@ describe('symbols', () => {
     await expect.poll(() => app.areSymbolsFresh('spot')).toBe(true);
   }, 10_000);
 
-  test('don’t wait for the next try when the exchange is back', async () => {
+  test('retries immediately when the exchange can be reached again', async () => {
     exchange.exchange().conditions.online = false;
     const app = await start();
     await expect.poll(() => app.futures().status).toBe('failed');
@@ -125,12 +132,12 @@ describe('symbols', () => {
     await expect.poll(() => app.futures().status, { timeout: 1500 }).toBe('ready');
   });
 
-  test('a copy of another kind counts as none', async () => {
+  test('ignores a cached copy with another structure', async () => {
     const app = await start({ market: {} });
     await app.isReady().toBe(true);
   });
 
-  test('are loaded again when the exchange lists another number of them, if need be twice', async () => {
+  test('reloads the symbols when the exchange reports another number of them, and retries after a failure', async () => {
     const app = await start();
     await app.isReady().toBe(true);
     exchange.exchange().conditions.forced = [
@@ -141,14 +148,14 @@ describe('symbols', () => {
     await expect.poll(() => app.findSymbol('spot', 'NEWCOINUSDT'), { timeout: 8000 }).toBeDefined();
   }, 10_000);
 
-  test('are new when they open, and loaded again', async () => {
+  test('marks a symbol as new when it opens for trading, and reloads the symbols', async () => {
     const [coin] = COINS;
     const opening = Date.now() + 2000;
     if (coin) exchange.exchange().markets.listSpot({ ...coin, name: 'SOON' }, 'USDT', opening);
     const app = await start();
     await app.isReady().toBe(true);
     const isNew = () => app.findSymbol('spot', 'SOONUSDT')?.isNew;
-    // Other exchanges don't say so before it opens.
+    // The sandbox marks the symbol as new before it opens. Other exchanges don't.
     Object.assign(app.findSymbol('spot', 'SOONUSDT') ?? {}, { isNew: false });
     await expect.poll(isNew, { timeout: 6000 }).toBe(true);
     expect(Date.now()).toBeGreaterThan(opening);
@@ -158,9 +165,9 @@ describe('symbols', () => {
 });
 
 test.each([
-  ['after a while', 11],
-  ['with its clock set back', -60],
-])('symbols are loaded again when the app comes back %s', async (_, minutes) => {
+  ['after eleven minutes', 11],
+  ['after the clock was set back', -60],
+])('reloads the symbols when the app returns to the foreground %s', async (_, minutes) => {
   const page = Object.assign(new EventTarget(), { hidden: false });
   vi.stubGlobal('document', page);
   onTestFinished(() => {
@@ -180,13 +187,13 @@ test.each([
   await expect.poll(() => app.futures().bySymbol).not.toBe(before);
 });
 
-describe('channels follow what is shown:', () => {
+describe('channels for prices', () => {
   const channels = () =>
     Object.keys(exchange.exchange().streams.state().channels)
       .filter((name) => !name.includes('count'))
       .sort();
 
-  test('one for each of a few symbols, one for all of many, and none for rows of a long list', async () => {
+  test('subscribes to each of a few symbols, but to one common channel for a long list', async () => {
     const { tickers, table, isReady } = await start();
     await isReady().toBe(true);
     const row = tickers.spot.short.subscribe('BTCUSDT', () => {});
@@ -203,7 +210,7 @@ describe('channels follow what is shown:', () => {
     await expect.poll(channels).toEqual([]);
   });
 
-  test('a page about one contract has its own beside the common one', async () => {
+  test('subscribes to the channel of a single contract, which includes the mark price', async () => {
     const { tickers, isReady } = await start();
     await isReady().toBe(true);
     tickers.future.full.subscribe('ETHUSDT', () => {});
@@ -212,7 +219,7 @@ describe('channels follow what is shown:', () => {
     expect(channels()).toEqual(['futures market_e_ethusdt']);
   });
 
-  test('a page begins with the price of the list that it was opened from', async () => {
+  test('starts a page with the price from the list that it was opened from', async () => {
     const { tickers } = await start();
     const listed = { close: '98.7', rose: '1.5', high: '99', low: '90', amount: '1000' };
     tickers.spot.short.set('SOLUSDT', listed);
@@ -220,7 +227,7 @@ describe('channels follow what is shown:', () => {
     expect(tickers.spot.full.get('SOLUSDT')).toMatchObject({ ...listed, vol: '' });
   });
 
-  test('an old price that is brought back reaches the page that is open already', async () => {
+  test('passes a restored price on to a page that is already open', async () => {
     const { tickers } = await start();
     const old = { close: '98.7', rose: '1.5', high: '99', low: '90', amount: '1000' };
     tickers.spot.full.subscribe('SOLUSDT', () => {});
@@ -228,7 +235,7 @@ describe('channels follow what is shown:', () => {
     expect(tickers.spot.full.get('SOLUSDT')).toMatchObject({ ...old, isLive: false });
   });
 
-  test('a price is live as long as somebody follows it, and the stream is there', async () => {
+  test('marks a price as live while it is followed and the stream is connected', async () => {
     const { tickers, isReady } = await start();
     await isReady().toBe(true);
     const { full } = tickers.future;

@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => exchange.close());
 
-test('rows that appear together share one request, which is repeated until it succeeds', async () => {
+test('loads the charts of rows that appear together in one request, and repeats it until it succeeds', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const path = '/v1/future/market/kline/batch';
   const refusal = { path, times: 1, status: 200, code: '1', msg: '', data: null, html: null };
@@ -32,7 +32,7 @@ test('rows that appear together share one request, which is repeated until it su
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(sent).toHaveBeenCalledTimes(2);
 
-  // What has just come stays; later it is asked for anew, but for what nobody looks at.
+  // Charts that have just been loaded aren't reloaded. Later, only the displayed ones are.
   charts.renew();
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11_000 });
   onTestFinished(() => void vi.useRealTimers());
@@ -41,7 +41,7 @@ test('rows that appear together share one request, which is repeated until it su
   expect(new URL(String(sent.mock.calls[2]?.[0])).searchParams.get('symbols')).toBe('e_ethusdt');
 });
 
-test('a broken line leaves the others as they are', async () => {
+test('skips invalid charts and values, and keeps the others', async () => {
   const path = '/v1/spot/market/kline/batch';
   const data = { btcusdt: null, ethusdt: { data: [{ close: 5 }, 7, { close: '6.10' }] } };
   exchange.exchange().conditions.forced = [

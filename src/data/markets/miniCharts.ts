@@ -1,45 +1,47 @@
 import { onlineManager } from '@tanstack/react-query';
 import { LiveStore, useLiveValue } from '@/data/live';
-import { dictionary, list, optional, orElse, record, textForm } from '@/lib/read';
+import { dictionary, list, optional, orElse, record, scalarText } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 import { watchForeground } from '@/platform/appLifecycle';
 import { errorText, log } from '@/platform/log';
 import type { MarketType } from './MarketType';
-import { candlePathOf, sentNameOf, symbolOfSentName } from './marketSources';
+import { candlePathOf, exchangeSymbolOf, parseExchangeSymbol } from './marketSources';
 
-/** Hourly closing prices of the last day, the oldest first. */
+/** Hourly closing prices of the last 24 hours, oldest first. */
 export type MiniChart = readonly string[];
 
-const readCandle = orElse(record({ close: optional(textForm, '') }), { close: '' });
+const readCandle = orElse(record({ close: optional(scalarText, '') }), { close: '' });
 const read = dictionary(orElse(record({ data: list(readCandle) }), { data: [] }));
 
-/** By symbol; those that the exchange doesn't know are missing. */
+/** Returns the charts by symbol. Symbols that the exchange doesn't know are missing. */
 export async function fetchMiniCharts(
   market: MarketType,
   symbols: readonly string[],
 ): Promise<ReadonlyMap<string, MiniChart>> {
-  const names = symbols.map((symbol) => sentNameOf({ market, symbol })).join(',');
+  const names = symbols.map((symbol) => exchangeSymbolOf({ market, symbol })).join(',');
   const query = { symbols: names, scaleType: '60min', limit: '24', endIdx: '' };
   const answer = await get(`${candlePathOf(market)}/batch`, { host: 'kline', query, read });
   return new Map(
     Object.entries(dataOrThrow(answer)).map(([name, { data }]) => [
-      symbolOfSentName(name),
+      parseExchangeSymbol(name),
       data.map(({ close }) => close).filter(Boolean),
     ]),
   );
 }
 
-/** Rows that appear together share one request. */
+/** Time to wait for further rows, so that they share one request. */
 const GATHER_TIME_MS = 50;
 const MOST_AT_ONCE = 100;
 const RETRY_DELAY_MS = 2000;
 const MOST_RETRIES = 20;
-/** The points are an hour apart. */
+/** Age at which a chart is reloaded when it is displayed again. Its points are an hour apart. */
 const FRESH_TIME_MS = 10 * 60_000;
-/** Several reasons to ask anew, one after the other, are one. */
+/**
+ * `renew` skips charts that are younger than this, as it is often called several times in a row.
+ */
 const RENEWED_MS = 10_000;
 
-/** The little price lines of one market, fetched for the rows that are shown. */
+/** Mini charts of one market. Only those of displayed rows are loaded. */
 export class MiniCharts {
   readonly store = new LiveStore<MiniChart>((symbol) => this.ask(symbol));
   private readonly shown = new Set<string>();
@@ -63,7 +65,7 @@ export class MiniCharts {
     };
   }
 
-  /** Asks anew for the lines that are shown, and for the others as soon as they are. */
+  /** Reloads the displayed charts now, and the others when they are displayed again. */
   renew() {
     const latest = Date.now() - RENEWED_MS;
     for (const [symbol, at] of this.loadedAt) if (at <= latest) this.loadedAt.delete(symbol);
@@ -71,7 +73,7 @@ export class MiniCharts {
     if (this.waiting.size > 0) this.loadSoon(GATHER_TIME_MS);
   }
 
-  /** One request at a time: the timer stays set until its answer has come. */
+  /** Sends one request at a time: `timer` stays set until the response has arrived. */
   private loadSoon(delay: number) {
     this.timer ??= setTimeout(async () => {
       const next = await this.load([...this.waiting].slice(0, MOST_AT_ONCE));
@@ -80,7 +82,10 @@ export class MiniCharts {
     }, delay);
   }
 
-  /** Answers when to go on; null for not by itself. */
+  /**
+   * Returns the pause before the next request. Null if there is nothing to load, or after too many
+   * failures.
+   */
   private async load(symbols: readonly string[]): Promise<number | null> {
     if (symbols.length === 0) return null;
     try {
@@ -103,13 +108,13 @@ export class MiniCharts {
 
 const miniCharts = { spot: new MiniCharts('spot'), future: new MiniCharts('future') };
 
-/** For who asks anew for the prices beside them. */
+/** For lists that reload their prices: reloads the mini charts next to them. */
 export function renewMiniCharts() {
   for (const charts of Object.values(miniCharts)) charts.renew();
 }
 watchForeground((isInFront) => isInFront && renewMiniCharts());
 onlineManager.subscribe((isOnline) => isOnline && renewMiniCharts());
 
-/** The closing prices of the last 24 hours, for the little line beside a symbol. */
+/** Returns the data of a symbol's mini chart. Undefined until it is loaded. */
 export const useMiniChart = (market: MarketType, symbol: string): MiniChart | undefined =>
   useLiveValue(miniCharts[market].store, symbol);

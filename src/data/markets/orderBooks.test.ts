@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { futuresPublicStream, spotPublicStream } from '@/net/streams';
-import { stubSockets } from '@/net/streams/testing/stubSockets';
+import { installWebSocket } from '@/net/streams/testing/installWebSocket';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { latestDeals } from './deals';
 import {
@@ -19,7 +19,7 @@ beforeAll(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   exchange = await startTestExchange();
   await connectTo(exchange);
-  stubSockets();
+  installWebSocket();
 });
 afterEach(() => exchange.reset());
 afterAll(async () => {
@@ -30,7 +30,7 @@ afterAll(async () => {
 
 const channels = () => Object.keys(exchange.exchange().streams.state().channels);
 
-test('a book is there while somebody looks at it, and only the last few are kept', async () => {
+test('subscribes to an order book only while it is in use, and keeps the last four cached', async () => {
   const books = orderBooks.future;
   const keys = ['0.01', '0.1', '1', '10'].flatMap((step) => [
     orderBookKey('BTCUSDT', step),
@@ -47,7 +47,7 @@ test('a book is there while somebody looks at it, and only the last few are kept
   expect(keys.slice(2, 6).map((key) => books.get(key)?.isLive)).not.toContain(true);
 });
 
-test('levels that can’t be read are left out, and a side without any is empty', () => {
+test('skips unreadable levels, and reads a missing side as empty', () => {
   const asks = [['65000.5', '1.2', null], [1e-7, 3], ['', '2.5'], ['65001'], null];
   expect(readOrderBook({ asks, bids: [] }).asks).toEqual([
     ['65000.5', '1.2'],
@@ -60,7 +60,7 @@ test('levels that can’t be read are left out, and a side without any is empty'
   });
 });
 
-test('a whole step makes one level of several', () => {
+test('merges levels at whole price steps, but not at fractional ones', () => {
   const levels = [
     ['101.5', '1'],
     ['104', '2'],
@@ -81,7 +81,7 @@ test('a whole step makes one level of several', () => {
   expect(mergeLevels(book, '0.1')).toEqual(book);
 });
 
-test('a best price is one that was sent, and none where the exchange has merged them all', () => {
+test('returns the best prices as sent, or none if the exchange has merged the levels', () => {
   const [asks, bids] = [[['1.9', '1']], [['1.8', '2']]] as const;
   expect(bestPrices({ asks, bids }, '1', 2)).toEqual({ ask: '1.9', bid: '1.8' });
   const whole = { asks: [['2', '1']], bids: [['1.0', '2']] } as const;
@@ -90,7 +90,7 @@ test('a best price is one that was sent, and none where the exchange has merged 
   expect(bestPrices(whole, '1', 0)).toEqual({ ask: '2', bid: '1.0' });
 });
 
-test('the best price of a contract may stand anywhere among the others', () => {
+test('finds the best price of a contract in unsorted levels', () => {
   const level = (price: string) => [price, '1'] as const;
   const asks = ['102', '101.5', '103'].map(level);
   const book = sortLevels({ asks, bids: ['98', '100', '99.5'].map(level) });
@@ -98,7 +98,7 @@ test('the best price of a contract may stand anywhere among the others', () => {
   expect(mergeLevels(book, '1').asks.map(([price]) => price)).toEqual(['101', '102', '103']);
 });
 
-test('levels of a contract come apart at a whole step', async () => {
+test('merges the levels of a contract at a whole step, and keeps the original ones for the best prices', async () => {
   const key = orderBookKey('BTCUSDT', '10');
   const stop = orderBooks.future.subscribe(key, () => {});
   await expect.poll(() => orderBooks.future.get(key)).toBeDefined();
@@ -114,11 +114,11 @@ test.each([
   ['65437.9', '10', '65,430'],
   ['0.98', '1', '0'],
   ['7', '0.10', '7.00'],
-])('%s is shown as %s says', (price, step, shown) => {
+])('formats the price %s for the price step %s', (price, step, shown) => {
   expect(formatPriceToStep(price, step)).toBe(shown);
 });
 
-test('deals grow at the top up to a hundred, and a lost connection doubles none', async () => {
+test('adds new trades to the latest hundred, without duplicates after a reconnect', async () => {
   const deals = () => latestDeals.spot.get('BTCUSDT') ?? [];
   const stop = latestDeals.spot.subscribe('BTCUSDT', () => {});
   await expect.poll(() => deals().length).toBe(100);

@@ -3,9 +3,12 @@ import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { decimalText, optional, type Reader, record } from '@/lib/read';
 import type { MarketType } from './MarketType';
-import { followPresent } from './marketSources';
+import { followWithStaleness } from './marketSources';
 
-/** Price and quantity, as sent: a contract's quantity counts contracts. */
+/**
+ * Price and quantity as the exchange sends them. The quantity of a contract is a number of
+ * contracts.
+ */
 export type OrderBookLevel = readonly [price: string, quantity: string];
 
 function readLevel(value: unknown): OrderBookLevel[] {
@@ -14,7 +17,7 @@ function readLevel(value: unknown): OrderBookLevel[] {
     const quantity = decimalText(sent);
     return /[1-9]/.test(quantity) ? [[decimalText(price), quantity]] : [];
   } catch {
-    // A price of 0 in its place would be the best offer of all.
+    // Skip the level. Reading its price as 0 would make it the best ask.
     return [];
   }
 }
@@ -22,7 +25,9 @@ function readLevel(value: unknown): OrderBookLevel[] {
 const readSide: Reader<readonly OrderBookLevel[]> = (value) =>
   (value as unknown[]).flatMap(readLevel);
 
-/** All that can be seen of a book, merged to one price step. The best price of each side comes first. */
+/**
+ * Visible part of an order book, merged to one price step. The best price of each side comes first.
+ */
 export interface OrderBook {
   readonly asks: readonly OrderBookLevel[];
   readonly bids: readonly OrderBookLevel[];
@@ -31,25 +36,31 @@ export interface OrderBook {
 const side = optional(readSide);
 const readSides = record({ asks: side, bids: side, buys: side });
 
-/** A side without offers may be left out. Some books of contracts say "buys" for the bids. */
+/**
+ * Reads an order book. A side without orders may be missing, and some books of contracts call the
+ * bids "buys".
+ */
 export const readOrderBook: Reader<OrderBook> = (value) => {
   const { asks, buys, bids } = readSides(value);
   return { asks: asks ?? [], bids: bids ?? buys ?? [] };
 };
 
-/** Books of contracts have their levels in any order. */
+/** Sorts both sides, best price first. The exchange sends the levels of contracts in any order. */
 export const sortLevels = ({ asks, bids }: OrderBook): OrderBook => {
   const upwards = ([one]: OrderBookLevel, [other]: OrderBookLevel) => Number(one) - Number(other);
   return { asks: asks.toSorted(upwards), bids: bids.toSorted((one, other) => upwards(other, one)) };
 };
 
-/** The multiple of a step that a price lies on or above. */
+/** Rounds a price down to a multiple of the step. */
 const roundDown = (price: string, step: Decimal) => {
   const value = toDecimalOrZero(price);
   return value.minus(value.mod(step));
 };
 
-/** Levels that a step of 1, 10 … makes one: books of contracts still have them apart. */
+/**
+ * Merges the levels for steps of 1, 10 …, as the exchange usually sends those of contracts
+ * unmerged.
+ */
 export function mergeLevels({ asks, bids }: OrderBook, step: string): OrderBook {
   const size = toDecimalOrZero(step);
   if (step.includes('.') || size.isZero()) return { asks, bids };
@@ -67,8 +78,9 @@ export function mergeLevels({ asks, bids }: OrderBook, step: string): OrderBook 
 const hasFraction = ([price]: OrderBookLevel) => /\.\d*[1-9]/.test(price);
 
 /**
- * What can be bought and sold at now, from a book as it was sent. At a whole step the exchange may have merged
- * a contract's levels itself: then no price has its decimals, and the best ones aren't known.
+ * Returns the best ask and bid of a book as it was sent. At whole steps, the exchange may already
+ * have merged the levels of a contract: then no price has decimals, and the best prices are
+ * unknown.
  */
 export function bestPrices({ asks, bids }: OrderBook, step: string, decimals: number | undefined) {
   const isMerged =
@@ -76,26 +88,28 @@ export function bestPrices({ asks, bids }: OrderBook, step: string, decimals: nu
   return isMerged ? {} : { ask: asks[0]?.[0], bid: bids[0]?.[0] };
 }
 
-/** Enough to find the last books of a page that is returned to. */
+/** Number of order books that stay cached, so that a user who goes back sees them immediately. */
 const KEPT = 4;
 
-/** One for each symbol and price step: "BTCUSDT 0.01". */
+/** Returns the key of an order book, from symbol and price step: "BTCUSDT 0.01". */
 export const orderBookKey = (symbol: string, step: string) => step && `${symbol} ${step}`;
 
 interface KnownBook extends OrderBook {
-  /** The same before the app has merged anything. */
+  /** Book before the app has merged its levels. */
   readonly sent: OrderBook;
-  /** False for what is known from earlier: good to look at, but nobody should order by that. */
+  /**
+   * False if the book may be stale. It can still be displayed, but orders must not be based on it.
+   */
   readonly isLive: boolean;
 }
 
-/** Every frame holds the whole book. */
+/** Creates the store of a market's order books. Each stream message contains the whole book. */
 function booksOf(market: MarketType) {
   const books: LiveStore<KnownBook> = new LiveStore(
     (key, publish) => {
       const [symbol = '', step] = key.split(' ');
       if (!step) return () => {};
-      return followPresent({ market, symbol }, `depth_${step}`, {
+      return followWithStaleness({ market, symbol }, `depth_${step}`, {
         onFrame: ({ tick, data }) => {
           const received = readOrderBook(tick ?? data);
           const sent = market === 'future' ? sortLevels(received) : received;
@@ -116,8 +130,8 @@ function booksOf(market: MarketType) {
 export const orderBooks = { spot: booksOf('spot'), future: booksOf('future') };
 
 /**
- * The live order book at one of the symbol's price steps (`useSymbol(…)?.depthSteps`): a new one at most once
- * per animation frame. Undefined until the first has come, and for an empty step.
+ * Returns the order book at one of the symbol's price steps (`depthSteps`), updated at most once
+ * per animation frame. Undefined until it is loaded, and if `step` is empty.
  */
 export const useOrderBook = (
   market: MarketType,
@@ -125,7 +139,9 @@ export const useOrderBook = (
   step: string,
 ): KnownBook | undefined => useLiveValue(orderBooks[market], orderBookKey(symbol, step));
 
-/** A price with the decimals of a price step; steps of 1, 10 … round it down to their multiple. */
+/**
+ * Formats a price with the decimals of a price step. Steps of 1, 10 … round it down to a multiple.
+ */
 export function formatPriceToStep(price: string, step: string): string {
   const decimals = step.split('.')[1]?.length ?? 0;
   const size = toDecimalOrZero(step);

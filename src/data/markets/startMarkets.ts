@@ -2,20 +2,26 @@ import { onlineManager } from '@tanstack/react-query';
 import { integer, optional, record } from '@/lib/read';
 import { watchForeground } from '@/platform/appLifecycle';
 import { onEverySecond } from '@/platform/ticks';
-import { afterLaunch } from './afterLaunch';
 import { MARKET_TYPES, type MarketType } from './MarketType';
 import { followMarket } from './marketSources';
 import { reloadSymbols, restoreSymbols } from './symbols/loadSymbols';
 import type { MarketSymbol } from './symbols/MarketSymbol';
-import { countAsNew, symbolTables } from './symbols/symbolTables';
+import { markAsNew, symbolTables } from './symbols/symbolTables';
+import { watchLaunches } from './watchLaunches';
 
-/** An answer that can't be read is a large one: it isn't fetched every few seconds for long. */
+/**
+ * Pause before the first retry, which doubles up to `LONGEST_RETRY_MS`. The response is large, so
+ * one that can't be parsed must not be downloaded every few seconds.
+ */
 const FIRST_RETRY_MS = 3000;
 const LONGEST_RETRY_MS = 60_000;
-/** Limits change, and a symbol that takes the place of another leaves their number as it was. */
+/**
+ * Age at which the symbols are reloaded. `followCounts` doesn't notice changed limits, or a symbol
+ * that replaces another one.
+ */
 const FRESH_TIME_MS = 10 * 60_000;
 
-/** In so many milliseconds, or as soon as the exchange is back. */
+/** Resolves after `delay` milliseconds, or as soon as the exchange can be reached again. */
 const nextTry = (delay: number) =>
   new Promise<void>((resolve) => {
     const end = () => {
@@ -27,16 +33,16 @@ const nextTry = (delay: number) =>
     const stopWatching = onlineManager.subscribe((isOnline) => isOnline && end());
   });
 
-/** Each market may speak of itself alone. */
+/** Each market's message may contain only its own count. */
 const readCounts = record({ spot_count: optional(integer), futures_count: optional(integer) });
 
 /**
- * Shows the symbols of the last run, asks for today's until they have come, and keeps them in step
- * with what the exchange lists. Answers how to stop.
+ * Shows the cached symbols, loads the current ones, and reloads them when the exchange lists
+ * others. Returns the function that stops all of this.
  */
 export function startMarkets(): () => void {
   const lastTry = { spot: 0, future: 0 };
-  /** Whoever asks again takes over from a try that is still waiting for its next turn. */
+  /** A new call replaces an earlier one that is waiting for its next retry. */
   async function load(market: MarketType) {
     const own = ++lastTry[market];
     let delay = FIRST_RETRY_MS;
@@ -50,10 +56,10 @@ export function startMarkets(): () => void {
     keepFresh(load),
     followCounts(load),
     ...MARKET_TYPES.map((market) =>
-      afterLaunch<MarketSymbol>(
+      watchLaunches<MarketSymbol>(
         () => symbolTables[market].getState().bySymbol.values(),
         () => load(market),
-        (opened) => countAsNew(market, opened),
+        (opened) => markAsNew(market, opened),
       ),
     ),
   ];
@@ -65,11 +71,14 @@ export function startMarkets(): () => void {
 
 type Load = (market: MarketType) => Promise<void>;
 
-/** Loads at once, and again when what was loaded is old: seconds only count while the app is in front. */
+/**
+ * Loads the symbols immediately, and again when they are older than `FRESH_TIME_MS`. Checks that
+ * only while the app is in the foreground.
+ */
 function keepFresh(load: Load): () => void {
   let loadedAt = Number.NEGATIVE_INFINITY;
   const loadIfOld = () => {
-    // The exchange's clock comes with them: when the phone's was set back, that is needed at once.
+    // Also reload if the phone's clock was set back: the response contains the exchange's time.
     if (Date.now() < loadedAt + FRESH_TIME_MS && Date.now() >= loadedAt) return;
     loadedAt = Date.now();
     for (const market of MARKET_TYPES) void load(market);
@@ -78,11 +87,12 @@ function keepFresh(load: Load): () => void {
   return onEverySecond(loadIfOld);
 }
 
-/** The exchange tells how many symbols it lists; another number than ours means that ours are old. */
+/** Reloads the symbols if the exchange reports another number of them than is loaded. */
 function followCounts(load: Load): () => void {
   const asked: Partial<Record<MarketType, number>> = {};
   const compare = (market: MarketType, count: number) => {
-    // What it counts may differ from what it lists: one look for each number is enough.
+    // The reported number can permanently differ from that of the loaded symbols, so reload only
+    // once for each number.
     if (count === symbolTables[market].getState().bySymbol.size || count === asked[market]) return;
     asked[market] = count;
     void load(market);

@@ -3,5 +3,5 @@ export { fetchNextLevel, type LevelProgress, levelProgressQuery } from './nextLe
 export { type FeeLevel, feeLevelQuery, useFeeLevel, useSpotFeeRate } from './useFeeLevel';
 export { levelNumber, vipNumberOf } from './vipNumber';
 
-/** For `refetchQueries`: the user's level, and all levels there are. */
+/** Filter for `refetchQueries`: matches the user's level and the list of all levels. */
 export const allFeeLevels = { queryKey: ['feeLevel'] };

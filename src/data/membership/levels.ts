@@ -17,18 +17,18 @@ export type LevelMarket = 'spot' | 'futures';
 const readLevel = record({
   levelId: textOrEmpty,
   levelName: textOrEmpty,
-  /** What has to be traded in 30 days, in USDT. */
+  /** Required trading volume of 30 days, in USDT. */
   firstValue: decimalOrNull,
-  /** Or held the day before, in USDT. */
+  /** Or required assets on the previous day, in USDT. */
   secondValue: decimalOrNull,
-  /** Parts of what is traded. */
+  /** Fee rates, as fractions of the traded amount. */
   maker: decimalOrNull,
   taker: decimalOrNull,
-  /** What may leave in 24 hours, in USDT. */
+  /** Withdrawal limit for 24 hours, in USDT. */
   withdrawAmount: decimalOrNull,
 });
 
-/** A membership level, as the exchange names its parts. */
+/** Membership level, with the exchange's field names. */
 export type MembershipLevel = ReturnType<typeof readLevel>;
 
 const readTable = optionalRecord({
@@ -36,8 +36,13 @@ const readTable = optionalRecord({
   list: lenientList(readLevel),
 });
 
-/** The lowest first, each once, with its number as the id; what has none is left out. */
-export function inOrder(levels: readonly MembershipLevel[]): readonly MembershipLevel[] {
+/**
+ * Sorts the levels, lowest first, and sets each `levelId` to a plain number. Removes duplicates and
+ * levels without a number.
+ */
+export function sortMembershipLevels(
+  levels: readonly MembershipLevel[],
+): readonly MembershipLevel[] {
   const byNumber = new Map<number, MembershipLevel>();
   for (const level of levels) {
     const number = levelNumber(level.levelId);
@@ -50,7 +55,7 @@ export function inOrder(levels: readonly MembershipLevel[]): readonly Membership
 
 const TYPES: Readonly<Record<LevelMarket, string>> = { spot: '1', futures: '2' };
 
-/** All levels with what they cost and take in one market. */
+/** All levels, with their requirements and fees on one market. */
 export const levelsQuery = (market: LevelMarket) =>
   queryOptions({
     queryKey: ['feeLevel', 'levels', market],
@@ -62,6 +67,6 @@ export const levelsQuery = (market: LevelMarket) =>
           signal,
         }),
       );
-      return { levels: inOrder(list), safeDays: Math.max(condition.saveDays, 1) };
+      return { levels: sortMembershipLevels(list), safeDays: Math.max(condition.saveDays, 1) };
     },
   });

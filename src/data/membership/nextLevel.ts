@@ -12,17 +12,17 @@ import { dataOrThrow, post } from '@/net/http';
 import { levelsQuery, type MembershipLevel } from './levels';
 import { levelNumber } from './vipNumber';
 
-/** Without data there is no next level. */
+/** The exchange sends no data if there is no next level. */
 const readProgress = optionalRecord({
-  /** The level above the user's; empty at the top. */
+  /** Next level. Empty if the user has the highest one. */
   levelId: textOrEmpty,
   levelInfo: lenientList(
     record({
       /** 1 for spot, 2 for futures. */
       type: orElse(integer, 0),
-      /** What the user has traded there in 30 days, in USDT. */
+      /** The user's trading volume of 30 days on this market, in USDT. */
       satisfyFirstValue: decimalOrNull,
-      /** What they had the day before, in USDT. */
+      /** The user's assets on the previous day, in USDT. */
       satisfySecondValue: decimalOrNull,
     }),
   ),
@@ -30,7 +30,7 @@ const readProgress = optionalRecord({
 
 export type LevelProgress = ReturnType<typeof readProgress>;
 
-/** How far the user is on the way to the next level. */
+/** The user's progress to the next level. */
 export const levelProgressQuery = queryOptions({
   queryKey: ['feeLevel', 'progress'],
   queryFn: async ({ signal }) =>
@@ -43,7 +43,7 @@ export const levelProgressQuery = queryOptions({
     ),
 });
 
-/** The level above the user's; null at the top. */
+/** Returns the next level. Null if the user has the highest one. */
 export async function fetchNextLevel(client: QueryClient): Promise<MembershipLevel | null> {
   const [{ levelId }, { levels }] = await Promise.all([
     client.fetchQuery(levelProgressQuery),

@@ -3,7 +3,7 @@ import { decimalOrNull, integer, optionalRecord, orElse, textOrEmpty } from '@/l
 import { dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 
-/** The user's membership level and what they pay for trades, under the exchange's own names. */
+/** The user's membership level and trading fees, with the exchange's field names. */
 const readFeeLevel = optionalRecord({
   levelId: textOrEmpty,
   levelName: textOrEmpty,
@@ -11,7 +11,7 @@ const readFeeLevel = optionalRecord({
   currencySpotMaker: decimalOrNull,
   currencyFuturesTaker: decimalOrNull,
   currencyFuturesMaker: decimalOrNull,
-  /** 1 while fees are paid in the platform's coin, at a discount. */
+  /** 1 if fees are paid in the platform's coin, at a discount. */
   useFeeCoinOpen: orElse(integer, 0),
   feeCoinRate: decimalOrNull,
   platformCoin: textOrEmpty,
@@ -31,5 +31,8 @@ export const feeLevelQuery = queryOptions({
 
 export const useFeeLevel = () => useQuery({ ...feeLevelQuery, enabled: useIsSignedIn() }).data;
 
-/** What an order that is filled at once costs, as a part of it; null when it isn't known. */
+/**
+ * Returns the fee rate for orders that are filled immediately, as a fraction of the amount. Null if
+ * it is unknown.
+ */
 export const useSpotFeeRate = (): string | null => useFeeLevel()?.currencySpotTaker ?? null;

@@ -8,6 +8,6 @@ test.each([
   ['', 'VIP5', 5],
   ['gold', 'Gold', null],
   ['-1', '', null],
-])('level "%s" with the name "%s" is VIP %s', (levelId, levelName, number) => {
+])('converts level "%s" with the name "%s" to VIP %s', (levelId, levelName, number) => {
   expect(vipNumberOf({ levelId, levelName })).toBe(number);
 });

@@ -3,7 +3,10 @@ interface LevelName {
   readonly levelName: string;
 }
 
-/** The number in "VIP 3", which is level 4 of the exchange; null when neither tells. */
+/**
+ * Returns the number in "VIP 3", which the exchange calls level 4. Null if neither the id nor the
+ * name contains it.
+ */
 export function vipNumberOf({ levelId, levelName }: LevelName): number | null {
   const id = levelNumber(levelId);
   if (id) return id - 1;
@@ -11,5 +14,5 @@ export function vipNumberOf({ levelId, levelName }: LevelName): number | null {
   return number === undefined ? null : Number(number);
 }
 
-/** "03" and 3 are one level; 0 is none. */
+/** Returns the same number for "03" and "3", and 0 if there is none. */
 export const levelNumber = (id: string): number => (/^\s*\d+\s*$/.test(id) ? Number(id) : 0);

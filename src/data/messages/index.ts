@@ -1,5 +1,5 @@
 export {
-  readMessage,
+  readUserMessage,
   type UserMessage,
   unreadMessagesQuery,
   useUnreadCount,

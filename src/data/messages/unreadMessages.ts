@@ -10,24 +10,24 @@ import {
 import { dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 
-/** What the exchange writes to a user. */
+/** Message from the exchange to the user. */
 export interface UserMessage {
-  /** Empty for one that can't be named. */
+  /** Empty if the exchange sends no id. */
   readonly id: string;
   /** HTML. */
   readonly messageContent: string;
-  /** In seconds; 0 when unknown. */
+  /** In seconds. 0 if unknown. */
   readonly ctime: number;
 }
 
-export const readMessage = record<UserMessage>({
+export const readUserMessage = record<UserMessage>({
   id: idOrEmpty,
   messageContent: textOrEmpty,
   ctime: wholeNumber,
 });
 
 const readUnread = optionalRecord({
-  userMessageList: lenientList(readMessage),
+  userMessageList: lenientList(readUserMessage),
   noReadMsgCount: wholeNumber,
 });
 
@@ -44,7 +44,7 @@ export const unreadMessagesQuery = queryOptions({
 
 const INTERVAL_MS = 5_000;
 
-/** What waits in the inbox: asked for again and again while somebody looks. */
+/** Returns the unread messages, and polls the exchange for new ones while a component uses them. */
 export function useUnreadMessages(refetchInterval = INTERVAL_MS) {
   const enabled = useIsSignedIn();
   return useQuery({ ...unreadMessagesQuery, enabled, refetchInterval }).data;

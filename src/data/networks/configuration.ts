@@ -1,12 +1,12 @@
 import { findCoin, knownNetworks, reloadSymbols } from '@/data/markets';
 import { anything, dictionary, isRecord } from '@/lib/read';
-import { withinTime } from '@/lib/withinTime';
+import { withTimeout } from '@/lib/withTimeout';
 import { RequestError } from '@/net/http';
-import { keepAnswer, keptAnswer, openKeptAnswers } from '@/platform/storage';
+import { cachedResponse, cacheResponse, loadCachedResponses } from '@/platform/storage';
 import { l10nTranslate } from '@/texts';
-import { plainName } from './joinNetworks';
+import { normalizeName } from './joinNetworks';
 
-/** By coin and network, as they were sent. */
+/** Unparsed networks, by coin and network key. */
 export type KnownNetworks = ReturnType<typeof knownNetworks>;
 
 const KEPT = 'key_FollowCoinList';
@@ -14,7 +14,7 @@ const KEPT = 'key_FollowCoinList';
 const isEmpty = (networks: KnownNetworks | null) => !networks || Object.keys(networks).length === 0;
 
 function keptNetworks(): KnownNetworks | null {
-  const kept = keptAnswer(KEPT, dictionary(anything));
+  const kept = cachedResponse(KEPT, dictionary(anything));
   return isEmpty(kept) ? null : kept;
 }
 
@@ -23,29 +23,30 @@ let lastKept: KnownNetworks | null = null;
 function keep(networks: KnownNetworks) {
   if (networks === lastKept) return;
   lastKept = networks;
-  void keepAnswer(KEPT, networks);
+  void cacheResponse(KEPT, networks);
 }
 
 interface Configuration {
   readonly networks: KnownNetworks;
-  /** Those of an earlier run know nothing of what has been listed since. */
+  /** False for networks cached by an earlier run, which lack everything that was listed since. */
   readonly isOfToday: boolean;
-  /** Where it isn't: answers whether today's has come after all. */
+  /** If `isOfToday` is false: resolves to whether the current networks have arrived after all. */
   readonly late: Promise<boolean> | null;
 }
 
-/** Where there are some of an earlier run, nobody waits longer for today's. */
+/** Time to wait for the current networks if there are cached ones. */
 const PATIENCE_MS = 3000;
 
 /**
- * Which networks each coin has, and what requests call them. Without any this fails: requests name a coin
- * by nothing else, and "SOL" is USDT's network on Solana for one, and another coin for the other.
+ * Loads the networks of all coins, with their names in requests. Throws if there are none, not even
+ * cached ones. Without these names a request could mean another coin: USDT's network on Solana is
+ * displayed as "SOL", but "SOL" in a request is the coin SOL.
  */
-export async function loadConfiguration(): Promise<Configuration> {
+export async function loadNetworkConfiguration(): Promise<Configuration> {
   const loading = isEmpty(knownNetworks()) ? reloadSymbols('spot') : null;
   if (loading) {
-    await openKeptAnswers();
-    await (keptNetworks() ? withinTime(loading, PATIENCE_MS).catch(() => {}) : loading);
+    await loadCachedResponses();
+    await (keptNetworks() ? withTimeout(loading, PATIENCE_MS).catch(() => {}) : loading);
   }
   const networks = knownNetworks();
   if (!isEmpty(networks)) {
@@ -59,13 +60,16 @@ export async function loadConfiguration(): Promise<Configuration> {
 }
 
 const nameOf = (network: unknown) =>
-  isRecord(network) && typeof network.name === 'string' ? plainName(network.name) : null;
+  isRecord(network) && typeof network.name === 'string' ? normalizeName(network.name) : null;
 
-/** Which coin has a network of that name. What names no network, or a coin as well, is the coin itself. */
+/**
+ * Returns the coin that has a network with this name. Returns the name itself if it belongs to a
+ * coin, or if it is unknown.
+ */
 export function coinOfNetwork(name: string, networks: KnownNetworks): string {
-  const plain = plainName(name);
+  const plain = normalizeName(name);
   const coins = Object.entries(networks);
-  const isSo = (one: string | null) => one !== null && plainName(one) === plain;
+  const isSo = (one: string | null) => one !== null && normalizeName(one) === plain;
   const found =
     coins.find(([coin]) => isSo(coin)) ??
     coins.find(
@@ -76,15 +80,15 @@ export function coinOfNetwork(name: string, networks: KnownNetworks): string {
   return found?.[0] ?? name;
 }
 
-/** Whether this is what requests call another coin, or another coin's network. */
-export function namesAnother(name: string, coin: string, networks: KnownNetworks): boolean {
-  const plain = plainName(name);
-  if (plain === plainName(coin)) return false;
+/** Returns whether this name in a request means another coin, or a network of another coin. */
+export function meansAnotherCoin(name: string, coin: string, networks: KnownNetworks): boolean {
+  const plain = normalizeName(name);
+  if (plain === normalizeName(coin)) return false;
   if (findCoin(name) || findCoin(plain)) return true;
   return Object.entries(networks).some(
     ([other, own]) =>
-      plainName(other) !== plainName(coin) &&
-      (plainName(other) === plain ||
+      normalizeName(other) !== normalizeName(coin) &&
+      (normalizeName(other) === plain ||
         (isRecord(own) && Object.values(own).some((network) => nameOf(network) === plain))),
   );
 }

@@ -1,8 +1,14 @@
 export type { CoinNetwork } from '@/data/markets';
-export { loadConfiguration } from './configuration';
-export { isNetworkOpen, isOffered, isSurelyOpen, type NetworkWay, plainName } from './joinNetworks';
+export { loadNetworkConfiguration } from './configuration';
 export {
-  fitsNetwork,
+  type DepositOrWithdrawal,
+  isExplicitlyOpen,
+  isNetworkOpen,
+  isOffered,
+  normalizeName,
+} from './joinNetworks';
+export {
+  isValidAddress,
   leastAmount,
   type MemoRule,
   memoRuleOf,

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 import { readCoinNetwork } from '@/data/markets';
-import { isNetworkOpen, isSurelyOpen, joinNetworks, readOfferedNetwork } from './joinNetworks';
+import { isExplicitlyOpen, isNetworkOpen, joinNetworks, readOfferedNetwork } from './joinNetworks';
 
 const known = (name: string, mainChainName: string, more = {}) =>
   readCoinNetwork({ name, mainChainName, depositOpen: 1, ...more });
 const offered = (name: string, more = {}) => readOfferedNetwork({ name, ...more });
 
-test('what the exchange offers now is open, whatever the configuration says', () => {
+test('opens the networks that the exchange offers now, whatever the configuration says', () => {
   const networks = joinNetworks(
     [
       known('USDTERC20', 'erc20', {
@@ -27,7 +27,7 @@ test('what the exchange offers now is open, whatever the configuration says', ()
       offered('ARBITRUM', { tagType: 2 }),
     ],
     'deposit',
-    // As it would be asked for, SOL is another coin.
+    // In a request, "SOL" would mean another coin.
     (name) => name !== 'SOL',
   );
   const openness = networks.map((network) => [network.name, isNetworkOpen(network, 'deposit')]);
@@ -51,7 +51,7 @@ test('what the exchange offers now is open, whatever the configuration says', ()
   });
 });
 
-test('what is offered under the name that requests use is that network, unless it is another’s chain', () => {
+test('matches an offered network by its name in requests, unless that is the chain of another network', () => {
   const join = (...names: readonly (readonly [string, string, string?])[]) =>
     joinNetworks(
       names.map(([name, chain, network]) => known(name, chain, { showName: 'Lightning', network })),
@@ -75,33 +75,39 @@ test('what is offered under the name that requests use is that network, unless i
 });
 
 test.each([
-  ['another one’s chain, under its name', 'erc20', []],
-  ['another one’s chain, by its full name', 'Ethereum', []],
-  ['the chain of this one', 'arbitrum one', ['ETH']],
-  ['a chain that none of them has', 'Arbitrum Mainnet', ['ETH']],
-  ['no chain but itself', 'eth', ['ETH']],
+  ['the chain of another network', 'erc20', []],
+  ['the full name of the chain of another network', 'Ethereum', []],
+  ['the chain of this network', 'arbitrum one', ['ETH']],
+  ['an unknown chain', 'Arbitrum Mainnet', ['ETH']],
+  ['its own name as the chain', 'eth', ['ETH']],
   ['no chain', null, ['ETH']],
-])('what is offered under the name of a network and names %s', (_, chainName, open) => {
-  const configured = [
-    known('ETH', 'ARB', { chainName: 'Arbitrum One' }),
-    known('ETHERC20', 'ERC20', { chainName: 'Ethereum' }),
-  ];
-  const offer = [offered('ETH', { chainName })];
-  const networks = joinNetworks(configured, offer, 'deposit', () => false);
-  const opened = networks.filter((network) => isNetworkOpen(network, 'deposit'));
-  expect(opened.map(({ name }) => name)).toEqual(open);
-});
+])(
+  "opens the right network, or none, for an offer that has a network's name and specifies %s",
+  (_, chainName, open) => {
+    const configured = [
+      known('ETH', 'ARB', { chainName: 'Arbitrum One' }),
+      known('ETHERC20', 'ERC20', { chainName: 'Ethereum' }),
+    ];
+    const offer = [offered('ETH', { chainName })];
+    const networks = joinNetworks(configured, offer, 'deposit', () => false);
+    const opened = networks.filter((network) => isNetworkOpen(network, 'deposit'));
+    expect(opened.map(({ name }) => name)).toEqual(open);
+  },
+);
 
 test.each([
   [1, true, true],
   [null, true, false],
   [0, false, false],
-])('whose switch is %s can be chosen by the user: %s, by the app: %s', (depositOpen, ...open) => {
-  const network = known('USDT', 'TRC20', { depositOpen });
-  expect([isNetworkOpen(network, 'deposit'), isSurelyOpen(network, 'deposit')]).toEqual(open);
-});
+])(
+  'with the switch %s, lets the user choose the network: %s, and the app: %s',
+  (depositOpen, ...open) => {
+    const network = known('USDT', 'TRC20', { depositOpen });
+    expect([isNetworkOpen(network, 'deposit'), isExplicitlyOpen(network, 'deposit')]).toEqual(open);
+  },
+);
 
-test('what the exchange leaves empty is left out, but a memo that cannot be told closes the network', () => {
+test("accepts empty fields, but rejects a network if its memo rule or switch can't be read", () => {
   const sent = { tagType: '', precision: -1, regular: ['0x'], depositMin: '' };
   expect(offered('TRC20', sent)).toMatchObject({ tagType: null, showPrecision: null });
   expect(known('USDT', 'TRC20', { tagType: '', showPrecision: 99 })).toMatchObject({

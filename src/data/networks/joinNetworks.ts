@@ -2,35 +2,37 @@ import { type CoinNetwork, precision, readCoinNetwork } from '@/data/markets';
 import {
   integer,
   integerOrNull,
+  looseDecimalOrNull,
   orElse,
   record,
-  sumOrNull,
   text,
   textOrEmpty,
   textOrNull,
   unlessEmpty,
 } from '@/lib/read';
 
-/** Into the exchange, or out of it. */
-export type NetworkWay = 'deposit' | 'withdraw';
+export type DepositOrWithdrawal = 'deposit' | 'withdraw';
 
 const SWITCHES = { deposit: 'depositOpen', withdraw: 'withdrawOpen' } as const;
 const OPEN = 1;
 const CLOSED = 0;
 
-/** For what the user chooses: only a network that says so is closed. */
-export const isNetworkOpen = (network: CoinNetwork, way: NetworkWay): boolean =>
+/** For networks that the user chooses: returns false only if the network is explicitly closed. */
+export const isNetworkOpen = (network: CoinNetwork, way: DepositOrWithdrawal): boolean =>
   network[SWITCHES[way]] !== CLOSED;
 
-/** For what the app chooses by itself: only a network that says so is open. */
-export const isSurelyOpen = (network: CoinNetwork, way: NetworkWay): boolean =>
+/**
+ * For networks that the app chooses automatically: returns true only if the network is explicitly
+ * open.
+ */
+export const isExplicitlyOpen = (network: CoinNetwork, way: DepositOrWithdrawal): boolean =>
   network[SWITCHES[way]] === OPEN;
 
-/** Whether a network that was chosen earlier is still among those of its coin, and open. */
+/** Returns whether a network that was chosen earlier still exists and is open. */
 export const isOffered = (
   { name }: CoinNetwork,
   networks: readonly CoinNetwork[],
-  way: NetworkWay,
+  way: DepositOrWithdrawal,
 ): boolean => networks.some((one) => one.name === name && isNetworkOpen(one, way));
 
 const readFields = record({
@@ -40,17 +42,23 @@ const readFields = record({
   contractAddress: textOrNull,
   precision: orElse(precision, null),
   depositConfirm: integerOrNull,
-  depositMin: sumOrNull,
-  withdrawMin: sumOrNull,
-  withdrawMax: sumOrNull,
-  withdrawMaxDay: sumOrNull,
-  withdrawMaxDayNoAuth: sumOrNull,
-  /** Without it the memo of a deposit could be missing, so it has to be readable. */
+  depositMin: looseDecimalOrNull,
+  withdrawMin: looseDecimalOrNull,
+  withdrawMax: looseDecimalOrNull,
+  withdrawMaxDay: looseDecimalOrNull,
+  withdrawMaxDayNoAuth: looseDecimalOrNull,
+  /**
+   * Whether deposits need a memo. An unreadable value rejects the network, as a deposit without its
+   * memo is lost.
+   */
   tagType: unlessEmpty(integer, null),
   regular: textOrNull,
 });
 
-/** A network as the exchange offers it now. What it leaves out stays as it was configured. */
+/**
+ * Reads a network as the exchange offers it now. Fields that it leaves out keep their configured
+ * value.
+ */
 export function readOfferedNetwork(value: unknown) {
   const { precision: showPrecision, ...fields } = readFields(value);
   return { ...fields, showPrecision };
@@ -58,17 +66,17 @@ export function readOfferedNetwork(value: unknown) {
 
 export type OfferedNetwork = ReturnType<typeof readOfferedNetwork>;
 
-/** Names of networks are written by hand, by several sides: this is what they are compared by. */
-export const plainName = (name: string | null) => (name ?? '').trim().toUpperCase();
+/** Normalizes a network's name for comparison. The names are typed by hand in several places. */
+export const normalizeName = (name: string | null) => (name ?? '').trim().toUpperCase();
 
-function join(known: CoinNetwork, offered: OfferedNetwork, way: NetworkWay): CoinNetwork {
+function join(known: CoinNetwork, offered: OfferedNetwork, way: DepositOrWithdrawal): CoinNetwork {
   const news = Object.entries(offered).filter(([, value]) => value !== null);
   return {
     ...known,
     ...Object.fromEntries(news),
-    // The least amount is that of today: none offered means that there is none.
+    // Don't fall back to the configured minimum: if the offer has none, there is none.
     [`${way}Min`]: offered[`${way}Min`],
-    // Requests for addresses and fees name the network as it was configured.
+    // Requests for addresses and fees need the configured name.
     name: known.name,
     mainChainName: offered.name,
     mainChainSymbol: offered.chainName ?? known.mainChainSymbol,
@@ -78,40 +86,47 @@ function join(known: CoinNetwork, offered: OfferedNetwork, way: NetworkWay): Coi
 }
 
 const isOn = ({ mainChainName, chainName, network }: CoinNetwork, chain: string): boolean =>
-  [mainChainName, chainName, network].map(plainName).includes(chain);
+  [mainChainName, chainName, network].map(normalizeName).includes(chain);
 
 /**
- * The configured networks of a coin with what the exchange offers now: what it no longer names is
- * closed, what it has added comes last. Requests will call that by its bare name, so it is left out
- * unless `canBeNamed` says that this name is its own.
+ * Combines a coin's configured networks with those that the exchange offers now. Networks that are
+ * no longer offered are closed, and new ones are added at the end. Requests would use the plain
+ * name of a new network, so it is left out unless `canBeNamed` confirms that this name means
+ * nothing else.
  */
 export function joinNetworks(
   configured: readonly CoinNetwork[],
   offered: readonly OfferedNetwork[],
-  way: NetworkWay,
+  way: DepositOrWithdrawal,
   canBeNamed: (name: string) => boolean,
 ): CoinNetwork[] {
   const byName = new Map<string, OfferedNetwork>();
   for (const one of offered) {
-    const name = plainName(one.name);
+    const name = normalizeName(one.name);
     if (name !== '' && !byName.has(name)) byName.set(name, one);
   }
-  const mainChains = new Set(configured.map(({ mainChainName }) => plainName(mainChainName)));
+  const mainChains = new Set(configured.map(({ mainChainName }) => normalizeName(mainChainName)));
   /**
-   * By its chain, or else as requests call it: "BTC" on "Bitcoin". Not where that means another one's chain: whoever
-   * pays in there would send his coins to an address of this one, and lose them.
+   * Returns the name under which a configured network is offered: its chain, or else its name in
+   * requests, such as "BTC" on "Bitcoin". The latter must not be the chain of another network:
+   * deposits there would be sent to an address on the wrong network, and be lost.
    */
   const offeredName = (known: CoinNetwork) => {
-    const [chain, own] = [plainName(known.mainChainName), plainName(known.name)];
+    const [chain, own] = [normalizeName(known.mainChainName), normalizeName(known.name)];
     const offer = byName.has(chain) || mainChains.has(own) ? undefined : byName.get(own);
     const isAnothers = (name: string) =>
       name !== '' && !isOn(known, name) && configured.some((other) => isOn(other, name));
-    return offer && ![own, plainName(offer.chainName)].some(isAnothers) ? own : chain;
+    return offer && ![own, normalizeName(offer.chainName)].some(isAnothers) ? own : chain;
   };
   const names = new Set(configured.map(offeredName));
-  /** What is configured by the name of its chain as well is there already. */
+  /**
+   * Full chain names of the matched offers. A network that is configured under such a name is a
+   * duplicate.
+   */
   const chains = new Set(
-    [...byName].flatMap(([name, { chainName }]) => (names.has(name) ? [plainName(chainName)] : [])),
+    [...byName].flatMap(([name, { chainName }]) =>
+      names.has(name) ? [normalizeName(chainName)] : [],
+    ),
   );
   const taken = new Set<string>();
   const joined = configured.flatMap((known) => {

@@ -1,32 +1,32 @@
 import { type QueryClient, queryOptions } from '@tanstack/react-query';
 import { balanceOf, balanceQueries, type CoinBalance } from '@/data/assets/accounts';
 import { type CoinNetwork, findCoin, platformSwitch, readCoinNetwork } from '@/data/markets';
-import { lenientDictionary, orElse, record, sentList, text } from '@/lib/read';
-import { keyInAnyCase } from '@/lib/text/keyInAnyCase';
-import { withinTime } from '@/lib/withinTime';
-import { dataOrThrow, get, RECENT_MS, responseIsSuccess, soonForgotten } from '@/net/http';
+import { lenientDictionary, orElse, record, requiredList, text } from '@/lib/read';
+import { findKeyIgnoringCase } from '@/lib/text/findKeyIgnoringCase';
+import { withTimeout } from '@/lib/withTimeout';
+import { dataOrThrow, get, RECENT_MS, responseIsSuccess, shortCacheTime } from '@/net/http';
 import {
   coinOfNetwork,
   type KnownNetworks,
-  loadConfiguration,
-  namesAnother,
+  loadNetworkConfiguration,
+  meansAnotherCoin,
 } from './configuration';
 import {
+  type DepositOrWithdrawal,
   joinNetworks,
-  type NetworkWay,
+  normalizeName,
   type OfferedNetwork,
-  plainName,
   readOfferedNetwork,
 } from './joinNetworks';
 
-const coinsPath = (way: NetworkWay) => `/spot/api/transaction/${way}/coins`;
+const coinsPath = (way: DepositOrWithdrawal) => `/spot/api/transaction/${way}/coins`;
 
-const readCoins = sentList(record({ name: text }));
+const readCoins = requiredList(record({ name: text }));
 
-/** The names of the coins that can be paid in or out now. */
-export const openCoinsQuery = (way: NetworkWay) =>
+/** Names of the coins for which deposits or withdrawals are open. */
+export const openCoinsQuery = (way: DepositOrWithdrawal) =>
   queryOptions({
-    ...soonForgotten,
+    ...shortCacheTime,
     queryKey: ['openCoins', way],
     staleTime: 0,
     queryFn: async ({ signal }): Promise<ReadonlySet<string>> => {
@@ -35,17 +35,20 @@ export const openCoinsQuery = (way: NetworkWay) =>
     },
   });
 
-/** For what names its network only. */
+/** For saved addresses that contain only the name of their network. */
 export const coinOfNetworkQuery = (name: string) =>
   queryOptions({
     queryKey: ['coinOfNetwork', name],
-    queryFn: async () => coinOfNetwork(name, (await loadConfiguration()).networks),
+    queryFn: async () => coinOfNetwork(name, (await loadNetworkConfiguration()).networks),
   });
 
-/** An old switch of USDT: its first network is offered unless this says "0". */
+/**
+ * Returns whether USDT's original network, Omni, is hidden. This old setting hides it only if it is
+ * "0".
+ */
 const hidesOmni = () => platformSwitch('usdt_open_omni') === '0';
 
-/** A coin without networks is one itself. */
+/** For a coin without configured networks: the coin itself counts as its only network. */
 const ownNetwork = (balance: CoinBalance): CoinNetwork => ({
   ...readCoinNetwork({}),
   name: balance.coinName,
@@ -60,7 +63,10 @@ const ownNetwork = (balance: CoinBalance): CoinNetwork => ({
 
 const readConfigured = orElse(lenientDictionary(readCoinNetwork), {});
 
-/** What requests call it is its own: it may be shown under the name of another coin or network. */
+/**
+ * Returns the network with a name for requests and one for display. A display name that belongs to
+ * another coin or network is replaced. Empty if no name is left.
+ */
 function named(network: CoinNetwork, isTaken: (name: string) => boolean): CoinNetwork[] {
   const shown = network.showName && !isTaken(network.showName) ? network.showName : null;
   const own = network.name || shown;
@@ -68,10 +74,10 @@ function named(network: CoinNetwork, isTaken: (name: string) => boolean): CoinNe
 }
 
 const isCalled = ({ name, showName }: CoinNetwork, wanted: string) =>
-  [name, showName].map(plainName).includes(plainName(wanted));
+  [name, showName].map(normalizeName).includes(normalizeName(wanted));
 
 const networksOf = (coin: string, networks: KnownNetworks) =>
-  readConfigured(networks[keyInAnyCase(networks, coin)]);
+  readConfigured(networks[findKeyIgnoringCase(networks, coin)]);
 
 async function configuredNetworks(coin: string, networks: KnownNetworks, client: QueryClient) {
   const all = Object.entries(networksOf(coin, networks));
@@ -80,7 +86,7 @@ async function configuredNetworks(coin: string, networks: KnownNetworks, client:
   const configured = all
     .filter(([key]) => !(coin === 'USDT' && key === 'USDT' && hidesOmni()))
     .flatMap(([, one]) =>
-      named(one, (name) => namesAnother(name, coin, networks) || isOfAnother(one, name)),
+      named(one, (name) => meansAnotherCoin(name, coin, networks) || isOfAnother(one, name)),
     );
   if (configured.length > 0) return configured;
   const account = await client.fetchQuery({ ...balanceQueries.spot, staleTime: RECENT_MS });
@@ -88,32 +94,33 @@ async function configuredNetworks(coin: string, networks: KnownNetworks, client:
   return balance ? [ownNetwork(balance)] : [];
 }
 
-const readNetworks = sentList(readOfferedNetwork);
+const readNetworks = requiredList(readOfferedNetwork);
 
 const isConfigured = (offered: OfferedNetwork, configured: readonly CoinNetwork[]) =>
   configured.some(({ mainChainName, name }) =>
-    [mainChainName, name].map(plainName).includes(plainName(offered.name)),
+    [mainChainName, name].map(normalizeName).includes(normalizeName(offered.name)),
   );
 
 const PATIENCE_MS = 5000;
 
 /**
- * The networks of a coin, open and closed ones, as the exchange offers them now. If it doesn't say,
- * they are as it said last, or as they were configured, and it has the last word when one is used.
+ * The networks of a coin as the exchange offers them now, including closed ones. If it doesn't
+ * respond, the last known or the configured networks are used, and the exchange decides when the
+ * user deposits or withdraws.
  */
-export const networksQuery = (way: NetworkWay, coin: string) =>
+export const networksQuery = (way: DepositOrWithdrawal, coin: string) =>
   queryOptions({
-    ...soonForgotten,
+    ...shortCacheTime,
     queryKey: ['coinNetworks', way, coin],
     staleTime: 0,
     queryFn: async ({ signal, client, queryKey }): Promise<readonly CoinNetwork[]> => {
       const path = `${coinsPath(way)}/${encodeURIComponent(coin)}/networks`;
       const offered = get(path, { read: readNetworks, signal });
-      const inTime = withinTime(offered, PATIENCE_MS).catch(() => null);
-      const { networks, isOfToday, late } = await loadConfiguration();
+      const inTime = withTimeout(offered, PATIENCE_MS).catch(() => null);
+      const { networks, isOfToday, late } = await loadNetworkConfiguration();
       void late?.then(async (hasCome) => {
         if (!hasCome) return;
-        // What is still on its way would be taken for the new answer.
+        // Wait for the request in flight, otherwise it would count as the reloaded result.
         await client.ensureQueryData({ queryKey }).catch(() => {});
         void client.invalidateQueries({ queryKey });
       });
@@ -123,26 +130,27 @@ export const networksQuery = (way: NetworkWay, coin: string) =>
         if (!answer?.data || !responseIsSuccess(answer)) return null;
         const offer = answer.data;
         const isNew = isOfToday && offer.some((one) => !isConfigured(one, configured));
-        // The coins that the market tells may not be all: the others have names, too.
+        // The market info may lack some coins. Their names must not be used for networks either.
         const coins = isNew
           ? await client.ensureQueryData(openCoinsQuery(way)).catch(() => null)
           : null;
-        /** Its own name is no other coin's. */
+        /** The coin's own name can't mean another coin. */
         const isNoCoin = (name: string) =>
-          plainName(name) === plainName(coin) || coins?.has(plainName(name)) === false;
+          normalizeName(name) === normalizeName(coin) || coins?.has(normalizeName(name)) === false;
         return joinNetworks(
           configured,
           offer,
           way,
           (name) =>
             isNoCoin(name) &&
-            !namesAnother(name, coin, networks) &&
+            !meansAnotherCoin(name, coin, networks) &&
             !own.some((one) => isCalled(one, name)),
         );
       };
-      // It may have come while the networks took even longer.
+      // The response may have arrived after `PATIENCE_MS`, while the configuration was still
+      // loading.
       const answer = await Promise.race([offered, inTime]);
-      // On a slow line what is on offer comes after the networks: it still counts.
+      // On a slow connection, the offered networks are added when they arrive.
       if (!answer) {
         void offered.then(async (late) => {
           const joined = await join(late);

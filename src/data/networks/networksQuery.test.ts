@@ -29,7 +29,7 @@ afterAll(() => exchange.close());
 beforeEach(() => exchange.reset());
 afterEach(() => vi.unstubAllGlobals());
 
-/** A new run of the app, which may have kept some networks of the last one. */
+/** Restarts the app. `kept` are networks that the last run has cached. */
 async function newRun(kept?: Networks) {
   vi.resetModules();
   const [{ networksQuery }, storage, { createQueryClient }, { connectTo }] = await Promise.all([
@@ -39,7 +39,7 @@ async function newRun(kept?: Networks) {
     import('@/net/http/testing/connectTo'),
   ]);
   await connectTo(exchange);
-  if (kept) await storage.keepAnswer('key_FollowCoinList', kept);
+  if (kept) await storage.cacheResponse('key_FollowCoinList', kept);
   return { networksQuery, client: createQueryClient() };
 }
 
@@ -50,14 +50,14 @@ async function networksOf(coin: string, kept?: Networks) {
 
 const networksOfUsdt = (kept?: Networks) => networksOf('USDT', kept);
 
-/** What requests will call them. */
+/** Returns the names of USDT's networks in requests. */
 const namesOfUsdt = async (kept?: Networks) => (await networksOfUsdt(kept)).map(({ name }) => name);
 
 const openToUsdt = async () =>
   (await networksOfUsdt()).flatMap(({ name, withdrawOpen }) => (withdrawOpen === 1 ? [name] : []));
 
-/** The exchange tells which coins have which networks, or fails. */
-async function tell(networks: Networks | null, more = {}) {
+/** Makes the exchange send these networks, or fail if they are null. */
+async function sendNetworks(networks: Networks | null, more = {}) {
   const { market } = information;
   const told = { ...market, followCoinList: networks, ...more };
   const data = networks && { ...information, market: told };
@@ -65,62 +65,70 @@ async function tell(networks: Networks | null, more = {}) {
   await exchange.ask('sandbox/scenario', { name: 'default', answers: [answer] });
 }
 
-/** USDT's network on Solana can't be read, that of TON has opened since. */
+/**
+ * Returns networks in which USDT has a broken one on Solana and none on TON, as if that were new.
+ */
 function withGaps(): Networks {
   const networks = information.market.followCoinList;
   const { SOL: _, TON: __, ...USDT } = networks.USDT ?? {};
   return { ...networks, USDT: { ...USDT, SOL: 'broken' } };
 }
 
-test('a network is asked for by the name that it has for this coin', async () => {
+test('returns the name that a network has for this coin in requests', async () => {
   expect(await namesOfUsdt()).toEqual(OWN_NAMES);
 });
 
-test.each([null, {}])('without these names there is no network: "SOL" is a coin', async (told) => {
-  await tell(told);
-  await expect(namesOfUsdt()).rejects.toThrow();
-  expect(await namesOfUsdt(information.market.followCoinList)).toEqual(OWN_NAMES);
-  expect(await namesOfUsdt(withGaps())).toEqual(OWN_NAMES.slice(0, 3));
-});
+test.each([null, {}])(
+  `throws if the exchange sends %j as the networks and none are cached, as "SOL" would mean the coin`,
+  async (networks) => {
+    await sendNetworks(networks);
+    await expect(namesOfUsdt()).rejects.toThrow();
+    expect(await namesOfUsdt(information.market.followCoinList)).toEqual(OWN_NAMES);
+    expect(await namesOfUsdt(withGaps())).toEqual(OWN_NAMES.slice(0, 3));
+  },
+);
 
-test('the networks are there also while no pair is traded', async () => {
-  await tell(information.market.followCoinList, { market: {} });
+test('returns the networks even while no pair is listed', async () => {
+  await sendNetworks(information.market.followCoinList, { market: {} });
   expect(await namesOfUsdt()).toEqual(OWN_NAMES);
 });
 
-test('a network that lacks such a name doesn’t pass for another coin', async () => {
-  await tell(withGaps());
+test("skips a network without its own name in requests, so that it isn't mistaken for a coin", async () => {
+  await sendNetworks(withGaps());
   expect(await namesOfUsdt()).toEqual(OWN_NAMES.slice(0, 3));
   const { USDT, ...others } = information.market.followCoinList;
-  await tell({ ...others, USDT: { ...USDT, SOL: { showName: 'SOL', mainChainName: 'SOL' } } });
+  await sendNetworks({
+    ...others,
+    USDT: { ...USDT, SOL: { showName: 'SOL', mainChainName: 'SOL' } },
+  });
   expect(await namesOfUsdt()).not.toContain('SOL');
-  // Neither SOL nor TON is traded, but both can be held.
+  // SOL and TON aren't traded, but users can hold them.
   const { SOL: _, TON: __, ...traded } = withGaps();
   const { SOL: ___, TON: ____, ...coinList } = information.market.coinList;
-  await tell(traded, { coinList });
+  await sendNetworks(traded, { coinList });
   expect(await namesOfUsdt()).toEqual(OWN_NAMES.slice(0, 3));
 });
 
-test('a network that is shown under the coin’s name isn’t asked for by it', async () => {
+test("doesn't display a network under the name of the coin", async () => {
   const { USDT = {}, ...others } = information.market.followCoinList;
   const shown = Object.entries(USDT).map(([key, one]) => [
     key,
     { ...Object(one), showName: 'USDT' },
   ]);
-  await tell({ ...others, USDT: Object.fromEntries(shown) });
+  await sendNetworks({ ...others, USDT: Object.fromEntries(shown) });
   const networks = await networksOfUsdt();
   expect(networks.map(({ showName }) => showName)).toEqual(OWN_NAMES);
 });
 
-test('the coin’s own network is there as soon as it has opened', async () => {
+test("adds the coin's own network as soon as it is offered", async () => {
   const { SOL, ...others } = information.market.followCoinList;
   const { SOL: _, ...bridged } = SOL ?? {};
   const BEP20 = { name: 'SOLBEP20', showName: 'SOLBEP20', mainChainName: 'BEP20' };
-  await tell({ ...others, SOL: { ...bridged, BEP20 } });
+  await sendNetworks({ ...others, SOL: { ...bridged, BEP20 } });
   expect((await networksOf('SOL')).map(({ name }) => name)).toEqual(['SOLBEP20', 'SOL']);
 });
 
-/** How many milliseconds the answers of some paths take, by the ends of their names. */
+/** Delays responses. The keys are the ends of paths, the values are milliseconds. */
 function delay(late: Readonly<Record<string, number>>) {
   const realFetch = fetch;
   vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
@@ -131,12 +139,12 @@ function delay(late: Readonly<Record<string, number>>) {
   });
 }
 
-test('what is on offer counts also where it has come late, and the names even later', async () => {
+test('uses the offered networks even if they arrive late, and the configuration even later', async () => {
   delay({ networks: 5200, public_info_v7: 5600 });
   expect(await openToUsdt()).toEqual(OWN_NAMES.filter((name) => name !== 'USDTTON'));
 });
 
-test('the networks of an earlier run count where today’s take longer than anybody waits', async () => {
+test('uses the cached networks if the current ones take too long', async () => {
   const kept = information.market.followCoinList;
   delay({ public_info_v7: 9000 });
   const begun = Date.now();
@@ -144,7 +152,7 @@ test('the networks of an earlier run count where today’s take longer than anyb
   expect(Date.now() - begun).toBeLessThan(8000);
 });
 
-test('today’s networks follow those of an earlier run, also where they come before the offer', async () => {
+test('replaces the cached networks by the current ones, even if those arrive before the offered networks', async () => {
   delay({ networks: 4500, public_info_v7: 3800 });
   const { networksQuery, client } = await newRun(withGaps());
   const observer = new QueryObserver(client, networksQuery('withdraw', 'USDT'));
@@ -154,14 +162,14 @@ test('today’s networks follow those of an earlier run, also where they come be
   await expect.poll(names).toEqual(OWN_NAMES);
 });
 
-test('a coin that is its own network has no limits of its own: those of its costs count', async () => {
+test('returns no limits for a coin that is its own network', async () => {
   const path = '/spot/api/transaction/withdraw/coins/NEW/networks';
   const answers = [{ path, code: '0', data: [{ name: 'NEW' }] }];
   await exchange.ask('sandbox/scenario', { name: 'default', answers });
   const { networksQuery, client } = await newRun(information.market.followCoinList);
   const [{ balanceQueries }, { readSpotAccount }] = await Promise.all([
     import('@/data/assets/accounts'),
-    import('@/data/assets/accounts/SpotAccount'),
+    import('@/data/assets/accounts/CoinHoldings'),
   ]);
   const allCoinMap = { NEW: { coinName: 'NEW', withdrawOpen: 1, normal_balance: '5' } };
   client.setQueryData(balanceQueries.spot.queryKey, readSpotAccount({ allCoinMap }));

@@ -22,8 +22,8 @@ export type Notice = ReturnType<typeof readNotice>;
 export const readNotices: Reader<readonly Notice[]> = lenientList(readNotice);
 export const readNoticePage = optionalRecord({ records: readNotices });
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     notice: Notice;
   }
 }

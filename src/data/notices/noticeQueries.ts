@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
+import { fetchRecords, pagedRecordsQuery, type RecordSource } from '@/data/paging';
 import { rememberedQuery } from '@/data/remembered';
 import { get } from '@/net/http';
 import type { LocaleTag } from '@/texts';
@@ -19,7 +19,7 @@ const NEWEST = 5;
 
 const fetchNewest = async () => (await fetchRecords(noticeSource, { size: NEWEST })).items;
 
-/** The last few announcements, in the user's language. */
+/** Latest announcements, in the user's language. */
 export const newestNoticesQuery = (locale: LocaleTag) =>
   queryOptions({
     queryKey: ['notices', 'newest', locale],
@@ -27,13 +27,13 @@ export const newestNoticesQuery = (locale: LocaleTag) =>
     staleTime: FRESH_TIME_MS,
   });
 
-export const noticePagesQuery = recordPages({
+export const noticePagesQuery = pagedRecordsQuery({
   queryKey: ['notices', 'pages'],
   idOf: ({ id }) => id,
   ...noticeSource,
 });
 
-/** Null when there is no such notice, or it can't be had now. */
+/** Returns null if the notice doesn't exist or can't be loaded. */
 export async function fetchNotice(id: string): Promise<Notice | null> {
   const { data } = await get(`/operations/api/notice/${id}`, { read: readNotices });
   return data?.find((notice) => notice.id === id) ?? null;

@@ -1,10 +1,12 @@
-import { everyRecord, type RecordSource } from './recordPages';
+import { everyRecord, type RecordSource } from './pagedRecordsQuery';
 
 const MOST_SEARCHED = 500;
-/** An exchange may give fewer on a page than it is asked for. */
+/** The exchange may return smaller pages than requested. */
 const SIZES = { size: 100, leastSize: 10 };
 
-/** For who looks for several records by their ids, each once: those that are among the latest few hundred. */
+/**
+ * Returns the records with these ids, without duplicates, if they are among the latest few hundred.
+ */
 export async function findRecords<Item extends { readonly id: string }>(
   source: RecordSource<Item>,
   ids: readonly string[],

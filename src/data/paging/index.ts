@@ -1,14 +1,14 @@
+export { canAutoReload, isLoadingMore } from './canAutoReload';
 export { findRecords } from './findRecords';
-export { isAtRest, isLoadingMore } from './isAtRest';
 export type { PagedQuery } from './pagedQuery';
 export {
   everyRecord,
   fetchRecords,
   listOrNone,
+  pagedRecordsQuery,
   type RecordSource,
-  recordPages,
-} from './recordPages';
-export { useDatedFilter } from './useDatedFilter';
+} from './pagedRecordsQuery';
+export { useDateRangeFilter } from './useDateRangeFilter';
 export { useLivePagedList } from './useLivePagedList';
-export { isNone } from './useOpened';
 export { type PagedList, usePagedList, usePagedTotal } from './usePagedList';
+export { isListEmpty } from './useResetOnReopen';

@@ -4,23 +4,30 @@ import {
   type Query,
   type QueryKey,
 } from '@tanstack/react-query';
-import { isAtRest } from './isAtRest';
+import { canAutoReload } from './canAutoReload';
 
-/** One page as the exchange gave it. */
+/** One page of records, as the exchange returned it. */
 export interface Page<Item> {
   readonly page: number;
   readonly items: readonly Item[];
-  /** By what each record that was sent is known again on another page, also one that isn't listed. */
+  /**
+   * Text that identifies each received record, to recognize it on another page. Includes records
+   * that aren't shown.
+   */
   readonly marks: readonly string[];
-  /** Whether it holds as many as a page can: where nobody counts them, others may follow. */
+  /**
+   * Whether the page has the maximum number of records. If the exchange sends no total, more pages
+   * may then follow.
+   */
   readonly isFull: boolean;
-  /** How many there are in all, where the exchange counts them. */
+  /** Total number of records, if the exchange sends it. */
   readonly total?: number | undefined;
 }
 
 /**
- * An exchange that knows no end sends its last page again and again. Known records alone don't tell: new ones may
- * have pushed them on since the list was opened, but seldom by whole pages, and never without being counted.
+ * Returns whether the last page repeats an earlier one. Some endpoints have no end, and send their
+ * last page again and again. New records can also push known ones onto the next page, but rarely a
+ * whole page of them, and then the total changes as well.
  */
 export function isRepeated(pages: readonly Page<unknown>[]): boolean {
   const last = pages.at(-1);
@@ -32,7 +39,10 @@ export function isRepeated(pages: readonly Page<unknown>[]): boolean {
     );
 }
 
-/** Pages may hold fewer than were asked for: only all of them tell whether the counted ones are there. */
+/**
+ * Returns the number of the next page, or null at the end. Pages may be shorter than requested, so
+ * the total is compared with all records received so far.
+ */
 export function nextPageAfter(pages: readonly Page<unknown>[]): number | null {
   const last = pages.at(-1);
   if (!last?.marks.length || isRepeated(pages)) return null;
@@ -45,18 +55,27 @@ interface PagedSource<Item> {
   readonly queryKey: QueryKey;
   readonly firstPage: number;
   readonly load: (page: number, signal: AbortSignal) => Promise<Page<Item>>;
-  /** Records that arrive while the user reads push others onto the next page: by this each is shown once. */
+  /**
+   * Returns the id of a record, to remove duplicates: new records push others onto the next page
+   * while the user reads.
+   */
   readonly idOf: (item: Item) => string | number;
-  /** For what can't be asked for: which of all pages are shown, and in which order. */
+  /**
+   * Filters and sorts the records of all loaded pages, for criteria that the exchange doesn't
+   * support.
+   */
   readonly arrange?: ((items: readonly Item[]) => readonly Item[]) | undefined;
   readonly staleTime?: number;
   readonly enabled?: boolean;
 }
 
-/** What a page lists carries the name of its row along. */
+/** Returns the React key that `nameRows` has added to a record. */
 export const rowIdOf = (item: unknown): string => (item as { readonly rowId: string }).rowId;
 
-/** Whatever one answer lists is listed, also what has the same id twice: the second gets a number. */
+/**
+ * Adds a unique `rowId` to each item. All items of one response are shown, even if two of them have
+ * the same id: the second gets a number.
+ */
 function nameRows<Item>(items: readonly Item[], idOf: (item: Item) => string | number): Item[] {
   const times = new Map<string, number>();
   return items.map((item) => {
@@ -74,10 +93,13 @@ function joinPages<Item>({ pages }: InfiniteData<Page<Item>, number>): Item[] {
   );
 }
 
-/** Whoever comes back to older records finds them as they were, unless something has changed one of them. */
-const asksAnew = (query: Pick<Query, 'state'>) => isAtRest(query) || query.state.isInvalidated;
+/**
+ * Returns whether to refetch a list when the user comes back to it. If they were reading older
+ * records, the list stays as it was, unless something has changed one of them.
+ */
+const asksAnew = (query: Pick<Query, 'state'>) => canAutoReload(query) || query.state.isInvalidated;
 
-/** Names a record list for `usePagedList`: key, request and stale time in one place. */
+/** Defines a record list for `usePagedList`: key, request and stale time in one place. */
 export const pagedQuery = <Item extends object>({
   firstPage,
   load,

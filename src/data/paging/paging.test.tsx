@@ -2,10 +2,10 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { expect, test } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
-import { isAtRest, type PagedList, useLivePagedList, usePagedList } from '.';
+import { canAutoReload, type PagedList, useLivePagedList, usePagedList } from '.';
 import { nextPageAfter, type Page, pagedQuery } from './pagedQuery';
 
-/** With these on it, of three that it could hold. */
+/** Creates a page with these ids. A full page has three. */
 const pageOf = (page: number, ids: readonly number[], total?: number): Page<{ id: number }> => ({
   page,
   items: ids.map((id) => ({ id })),
@@ -14,7 +14,7 @@ const pageOf = (page: number, ids: readonly number[], total?: number): Page<{ id
   total,
 });
 
-/** Seven records, the newest first, three on a page. */
+/** Returns a server with seven records, newest first, and three records per page. */
 function recordServer() {
   const records = [7, 6, 5, 4, 3, 2, 1];
   const asked: number[] = [];
@@ -22,7 +22,7 @@ function recordServer() {
   let held: Promise<void> | undefined;
   return {
     asked,
-    /** No older page comes until the answer is called. */
+    /** Delays all pages after the second one until the returned function is called. */
     hold() {
       let release = () => {};
       held = new Promise((resolve) => {
@@ -65,7 +65,7 @@ async function open(
   return { list: result, client, ids };
 }
 
-test('pages follow each other to the end, and a record pushed down is shown once', async () => {
+test('loads page after page until the end, and shows a record once that was pushed onto the next page', async () => {
   const server = recordServer();
   const { list, ids } = await open(server);
   await expect.poll(ids).toEqual([7, 6, 5]);
@@ -83,7 +83,7 @@ test('pages follow each other to the end, and a record pushed down is shown once
   expect(server.asked).toEqual([1, 2, 3]);
 });
 
-test('what one answer lists is listed, and between pages equal records are one', async () => {
+test('shows all records of one response, but removes duplicates between pages', async () => {
   const pages = [
     [7, 6, 6],
     [6, 6, 7, 5],
@@ -102,15 +102,15 @@ test('what one answer lists is listed, and between pages equal records are one',
   expect(new Set(list.current.items.map(list.current.idOf)).size).toBe(4);
 });
 
-test('what reloads lists at rest leaves the older page that is on its way', async () => {
+test('continues to load an older page when lists are reloaded automatically', async () => {
   const { list, client, ids } = await open(recordServer());
   await expect.poll(ids).toEqual([7, 6, 5]);
   list.current.loadMore();
-  await client.invalidateQueries({ queryKey: ['records'], predicate: isAtRest });
+  await client.invalidateQueries({ queryKey: ['records'], predicate: canAutoReload });
   await expect.poll(ids).toHaveLength(6);
 });
 
-test('where rows are low the first screen takes more pages, and is at rest all the same', async () => {
+test('still reloads a list that has loaded more pages because its rows are low', async () => {
   const server = recordServer();
   const { list, client, ids } = await open(server);
   for (const count of [3, 6]) {
@@ -119,11 +119,11 @@ test('where rows are low the first screen takes more pages, and is at rest all t
   }
   await expect.poll(ids).toHaveLength(7);
   server.add(8);
-  await client.invalidateQueries({ queryKey: ['records'], predicate: isAtRest });
+  await client.invalidateQueries({ queryKey: ['records'], predicate: canAutoReload });
   await expect.poll(ids).toHaveLength(8);
 });
 
-test('an older page that comes late doesn’t keep the beginning as it was', async () => {
+test('updates the beginning of a list even if an older page arrives late', async () => {
   const server = recordServer();
   for (const id of [8, 9, 10]) server.add(id);
   const { list, ids } = await open(server);
@@ -143,7 +143,7 @@ test('an older page that comes late doesn’t keep the beginning as it was', asy
   await expect.poll(ids, { timeout: 4000 }).toEqual([11, 10, 9, 8, 7, 6]);
 });
 
-test('a refresh keeps the list until the first page is there, and then holds only that', async () => {
+test('keeps the list until the refreshed first page arrives, and then shows only that page', async () => {
   const server = recordServer();
   const { list, client, ids } = await open(server);
   await expect.poll(ids).toEqual([7, 6, 5]);
@@ -167,7 +167,7 @@ test('a refresh keeps the list until the first page is there, and then holds onl
   await expect.poll(ids).toEqual([9, 8, 7, 6, 5, 4]);
 });
 
-test('a page that fails leaves the others, and is asked for again', async () => {
+test('keeps the loaded pages when the next one fails, and can load it again', async () => {
   const server = recordServer();
   server.fail(true);
   const { list, ids } = await open(server);
@@ -190,10 +190,10 @@ test('a page that fails leaves the others, and is asked for again', async () => 
 });
 
 test.each([
-  ['full pages have others behind them', [[6, 5, 4]], undefined, 2],
-  ['a shorter one is the last', [[6, 5, 4], [3]], undefined, null],
+  ['continues after a full page', [[6, 5, 4]], undefined, 2],
+  ['ends after a page that is not full', [[6, 5, 4], [3]], undefined, null],
   [
-    'the exchange counts, and its pages are shorter than asked for',
+    'continues after a page that is not full if the total is not reached',
     [
       [6, 5],
       [4, 3],
@@ -201,11 +201,11 @@ test.each([
     6,
     3,
   ],
-  ['all that it counts are there', [[6, 5, 4], [3]], 4, null],
-  ['it counts too many, and sends nothing', [[6, 5, 4], []], 6, null],
-  ['it counts some, and sends none at all', [[]], 6, null],
+  ['ends when the total is reached', [[6, 5, 4], [3]], 4, null],
+  ['ends after an empty page, even if the total is not reached', [[6, 5, 4], []], 6, null],
+  ['ends if the first page is empty, even if there is a total', [[]], 6, null],
   [
-    'it sends its last page again',
+    'ends if the exchange repeats the last page',
     [
       [6, 5, 4],
       [3, 2, 1],
@@ -215,7 +215,7 @@ test.each([
     null,
   ],
   [
-    'a new record has pushed one onto the next page',
+    'continues if a new record has pushed another one onto the next page',
     [
       [6, 5, 4],
       [4, 3, 2],
@@ -224,7 +224,7 @@ test.each([
     3,
   ],
   [
-    'four new ones have pushed nothing but known ones onto the next page',
+    'continues if new records have pushed a whole page of known ones onto the next page',
     [
       [9, 8, 7],
       [6, 5, 4],
@@ -233,15 +233,15 @@ test.each([
     undefined,
     4,
   ],
-])('where a list ends: %s', (_, pages, total, next) => {
+])('detects the end of a list: %s', (_, pages, total, next) => {
   expect(nextPageAfter(pages.map((ids, index) => pageOf(index + 1, ids, total)))).toBe(next);
 });
 
-test('new records that are counted have pushed on a whole page: others follow', () => {
+test('continues if new records have pushed a whole page on, and the total has changed', () => {
   expect(nextPageAfter([pageOf(1, [6, 5, 4], 6), pageOf(2, [6, 5, 4], 9)])).toBe(3);
 });
 
-test('a live list shows what is new, until the user has gone on to older records', async () => {
+test('adds new records to a live list, except while the user reads older ones', async () => {
   const server = recordServer();
   const { list, ids } = await open(server, useLivePagedList);
   await expect.poll(ids).toEqual([7, 6, 5]);
@@ -264,7 +264,7 @@ test('a live list shows what is new, until the user has gone on to older records
   await expect.poll(ids, { timeout: 4000 }).toEqual([10, 9, 8, 7, 6, 5]);
 });
 
-test('what is under way in a live list is followed among older records, too', async () => {
+test('updates a live list that contains pending records even while the user reads older ones', async () => {
   const server = recordServer();
   const { list, ids } = await open(server, (query) =>
     useLivePagedList(query, ({ id }) => id === 1),
@@ -278,7 +278,7 @@ test('what is under way in a live list is followed among older records, too', as
   await expect.poll(ids, { timeout: 4000 }).toContain(8);
 });
 
-test('a live list that has failed comes by itself, and the failure stays until then', async () => {
+test('retries a failed live list automatically, and shows the failure until that succeeds', async () => {
   const server = recordServer();
   server.fail(true);
   const { list, ids } = await open(server, useLivePagedList);

@@ -1,16 +1,17 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { askUnseen } from '@/net/http';
+import { retryInBackground } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
-import { isAtRest } from './isAtRest';
+import { canAutoReload } from './canAutoReload';
 import type { PagedQuery } from './pagedQuery';
-import { isAtOlder } from './useOpened';
 import { type PagedList, usePagedList } from './usePagedList';
+import { isReadingOlder } from './useResetOnReopen';
 
 const SECONDS = 3;
 
 /**
- * The same, and what is new is seen to arrive, in step with the balance beside it. Whoever has gone on
- * to older records isn't waiting for anything new, but sees what becomes of those under way.
+ * Like `usePagedList`, but reloads the list every few seconds, to keep it consistent with the
+ * balance next to it. While the user reads older records, the list is reloaded only if it contains
+ * pending ones.
  */
 export function useLivePagedList<Item extends object>(
   query: PagedQuery<Item>,
@@ -19,12 +20,12 @@ export function useLivePagedList<Item extends object>(
   const client = useQueryClient();
   const { queryKey } = query;
   const reload = () => {
-    askUnseen(client, { queryKey, exact: true });
+    retryInBackground(client, { queryKey, exact: true });
     const list = client.getQueryCache().find({ queryKey, exact: true });
     const { pages } = client.getQueryData(queryKey) ?? {};
     if (!list || !pages) return;
-    const isAwaited = isAtOlder(list) && pages.some(({ items }) => items.some(isUnderWay));
-    if (!isAtRest(list) && !isAwaited) return;
+    const isAwaited = isReadingOlder(list) && pages.some(({ items }) => items.some(isUnderWay));
+    if (!canAutoReload(list) && !isAwaited) return;
     void client.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
   };
   useIntervalTask(SECONDS, reload, { firstCounter: 1 });

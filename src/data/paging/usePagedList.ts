@@ -1,38 +1,38 @@
 import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
 import { type PagedQuery, rowIdOf } from './pagedQuery';
-import { useBeginning } from './useBeginning';
-import { useOpened } from './useOpened';
+import { useReloadAtTop } from './useReloadAtTop';
+import { useResetOnReopen } from './useResetOnReopen';
 
 export interface PagedList<Item> {
-  /** `failed` only while there is nothing to show; later failures leave the items in place. */
+  /** `failed` only if there is nothing to show. After later failures, the items stay. */
   readonly status: 'loading' | 'failed' | 'ready';
   readonly error: Error | null;
   readonly items: readonly Item[];
-  /** Tells the rows apart. */
+  /** Returns the React key of a row. */
   readonly idOf: (item: Item) => string;
   readonly hasMore: boolean;
   readonly isLoadingMore: boolean;
   readonly loadMoreFailed: boolean;
-  /** Ignored while a page is on its way; after a failure it asks for the same page again. */
+  /** Does nothing while a page is loading. After a failure, requests the same page again. */
   readonly loadMore: () => void;
-  /** Starts over with the first page. Answers whether it arrived; until then the old list stays. */
+  /** Reloads the first page, which then replaces the whole list. Returns whether that succeeded. */
   readonly refresh: () => Promise<boolean>;
-  /** Hears which of them is the first in view. */
+  /** Reports the index of the first visible item. */
   readonly onFirstChange: (index: number) => void;
 }
 
-/** How many items the exchange has, loaded or not; undefined while nobody knows. */
+/** Returns the total number of items at the exchange, loaded or not. Undefined if it is unknown. */
 export function usePagedTotal<Item extends object>(query: PagedQuery<Item>) {
   const { data } = useInfiniteQuery({ ...query, select: ({ pages }) => pages.at(-1)?.total });
-  useOpened(query.queryKey);
+  useResetOnReopen(query.queryKey);
   return data;
 }
 
 export function usePagedList<Item extends object>(query: PagedQuery<Item>): PagedList<Item> {
   const client = useQueryClient();
   const list = useInfiniteQuery(query);
-  const onFirstChange = useOpened(query.queryKey);
-  useBeginning(query);
+  const onFirstChange = useResetOnReopen(query.queryKey);
+  useReloadAtTop(query);
   return {
     status: list.data ? 'ready' : list.isError ? 'failed' : 'loading',
     error: list.error,
@@ -47,7 +47,8 @@ export function usePagedList<Item extends object>(query: PagedQuery<Item>): Page
     refresh: async () => {
       const filters = { queryKey: query.queryKey, exact: true };
       await client.cancelQueries(filters);
-      // By a clock that was set back the last answer is of the future, and never old.
+      // If the phone's clock was set back, the last response seems to be from the future, and would
+      // never count as stale.
       await client.invalidateQueries({ ...filters, refetchType: 'none' });
       return client.infiniteQuery({ ...query, pages: 1, staleTime: 0 }).then(
         () => true,

@@ -5,18 +5,24 @@ import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
-import { untilInSight } from '@/ui-kit/Toast/untilInSight';
+import { untilAppVisible } from '@/ui-kit/Toast/untilAppVisible';
 
-/** The album or the camera may be open for long: another account that takes over gets no photo. */
-export async function photoOfSameUser(get: () => Promise<File | null>): Promise<File | null> {
+/** Returns null if another user has signed in while the album or the camera was open. */
+export async function photoUnlessUserChanged(
+  get: () => Promise<File | null>,
+): Promise<File | null> {
   const session = currentSession();
   const photo = await get();
-  // Back from the camera the app may be locked: what comes next would hold the lock, not the page.
-  if (photo) await untilInSight();
+  // The app may be locked when the user returns from the camera. `blockPageWhile` would then take the
+  // lock screen for the form, and drop the photo when the app is unlocked.
+  if (photo) await untilAppVisible();
   return isCurrent(session) ? photo : null;
 }
 
-/** Once the camera was refused for good, the phone neither opens it nor asks: nothing would happen. */
+/**
+ * Takes a photo. Offers to open the phone's settings if access to the camera was permanently
+ * denied, as the phone shows nothing at all then.
+ */
 async function takeAllowedPhoto(): Promise<File | null> {
   const photo = await takePhoto();
   if (photo || !(await isCameraRefused())) return photo;
@@ -29,12 +35,12 @@ async function takeAllowedPhoto(): Promise<File | null> {
   return null;
 }
 
-/** Asks where a photo comes from, and gets it from there. Null when the user has none for us. */
+/** Lets the user take a photo or choose one from the album. Returns null if they cancel. */
 export async function choosePhoto(title: string): Promise<File | null> {
   const source = await chooseOption({
     title,
     options: [l10nTranslate('mine_takePicture'), l10nTranslate('mine_uploadPhotos')],
   });
   if (source === undefined) return null;
-  return photoOfSameUser(source === 0 ? takeAllowedPhoto : pickPhoto);
+  return photoUnlessUserChanged(source === 0 ? takeAllowedPhoto : pickPhoto);
 }

@@ -1,4 +1,4 @@
 export { type AttachedPhoto, attachPhoto } from './attachPhoto';
-export { choosePhoto, photoOfSameUser } from './choosePhoto';
+export { choosePhoto, photoUnlessUserChanged } from './choosePhoto';
 export { photoToUpload } from './photoToUpload';
-export type { PhotoLimits } from './redrawPhoto';
+export type { PhotoLimits } from './sanitizePhoto';

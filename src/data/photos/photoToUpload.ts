@@ -1,9 +1,12 @@
 import { errorText, log } from '@/platform/log';
-import { type PhotoLimits, redrawPhoto } from './redrawPhoto';
+import { type PhotoLimits, sanitizePhoto } from './sanitizePhoto';
 
-/** The photo as it may leave the phone; null when it is no picture that the exchange could take. */
+/**
+ * Removes the photo's metadata and makes it small enough for the exchange. Returns null if that
+ * isn't possible, or if the file isn't a picture.
+ */
 export const photoToUpload = (photo: Blob, limits: PhotoLimits): Promise<File | null> =>
-  redrawPhoto(photo, limits).catch((error) => {
-    log.warning(`photo not drawn: ${errorText(error)}`);
+  sanitizePhoto(photo, limits).catch((error) => {
+    log.warning(`Preparing the photo for the upload failed: ${errorText(error)}`);
     return null;
   });

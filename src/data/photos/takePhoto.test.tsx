@@ -6,13 +6,13 @@ import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
 import { choosePhoto } from '.';
 
-test('who has refused the camera for good hears where to allow it, and nobody else', async () => {
+test("offers the phone's settings, but only if access to the camera was permanently denied", async () => {
   let isRefused = false;
   const shell = installFakeShell({
     ShellChannels: { invoke: () => ({ value: isRefused }) },
     NativeSettings: { open: () => ({ status: true }) },
   });
-  // Neither comes back with a photo.
+  // The camera is always closed without taking a photo.
   vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLElement) {
     setTimeout(() => this.dispatchEvent(new Event('cancel')));
   });

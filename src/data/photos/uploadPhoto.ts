@@ -2,13 +2,13 @@ import { type Reader, record, text } from '@/lib/read';
 import { post } from '@/net/http';
 
 export interface UploadedPhoto {
-  /** The name by which a form refers to it. */
+  /** Name by which forms refer to the photo. */
   readonly name: string;
-  /** Where it can be seen, for the forms that name that. */
+  /** URL of the photo, for forms that need it. */
   readonly address: string;
 }
 
-/** Without both the photo is lost, whatever else the answer says. */
+/** Rejects the response if one of the two is missing, as the photo can't be used without them. */
 const namePart: Reader<string> = (value) => text(value || null);
 const readAnswer = record({ filenameStr: namePart, base_image_url: namePart });
 
@@ -17,7 +17,7 @@ const readUpload: Reader<UploadedPhoto> = (value) => {
   return { name, address: `${base.replace(/\/+$/, '')}/${name.replace(/^\/+/, '')}` };
 };
 
-/** To the place for what users show to the exchange. */
+/** Uploads an attachment. Photos of identity documents have an endpoint of their own. */
 export function uploadPhoto(photo: File) {
   const body = new FormData();
   body.append('file', photo);

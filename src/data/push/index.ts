@@ -1,2 +1,2 @@
-export { type PendingApproval, pendingApproval } from './pendingApproval';
 export { startPush } from './startPush';
+export { type PendingApproval, unseenLeaderApproval } from './unseenLeaderApproval';

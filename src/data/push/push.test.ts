@@ -28,12 +28,12 @@ afterAll(() => exchange.close());
 
 async function start() {
   const app = await startApp(exchange);
-  const { pendingApproval, startPush } = await import('.');
+  const { unseenLeaderApproval, startPush } = await import('.');
   await startPush();
   const asked = vi.spyOn(globalThis, 'fetch');
   return {
     ...app,
-    pendingApproval,
+    unseenLeaderApproval,
     signIn: (uid: string) => app.signIn(uid),
     saves: () => asked.mock.calls.filter(([address]) => String(address).endsWith('/saveCid')),
     wasLost: () => asked.mock.settledResults.some(({ type }) => type === 'rejected'),
@@ -51,7 +51,7 @@ const clientOf = (uid: string) => {
   return account && pushClientOf(exchange.exchange(), account).id;
 };
 
-test('the exchange learns of the device whichever is known first, device or account', async () => {
+test('registers the device for the account, whichever of the two is known first', async () => {
   const app = await start();
   push('networkDidLogin', {});
   await app.signIn(DEMO);
@@ -63,7 +63,7 @@ test('the exchange learns of the device whichever is known first, device or acco
   await expect.poll(() => app.saves().length).toBe(3);
 });
 
-test('after a lost connection it is tried once more', async () => {
+test('retries once after a lost connection', async () => {
   const app = await start();
   await app.signIn(DEMO);
   exchange.exchange().conditions.online = false;
@@ -79,7 +79,7 @@ test('after a lost connection it is tried once more', async () => {
   expect(app.saves().length).toBe(2);
 });
 
-test('a tapped notification leads to what it is about', async () => {
+test('opens the page that a tapped notification is about', async () => {
   const app = await start();
   await app.signIn(DEMO);
   push('onNotificationClicked', { sign: 'Breakout', deeplink: '' });
@@ -90,12 +90,12 @@ test('a tapped notification leads to what it is about', async () => {
   await expect.poll(app.currentLocation).toMatch(/^\/main/);
 });
 
-test('a review result waits for its applicant, and one that is incomplete is dropped', async () => {
+test('stores a review result for its applicant, and ignores an incomplete one', async () => {
   const app = await start();
   const result = { sign: 'leaderApplyReviewResult', title: 'Approved', originUid: DEMO };
   push('onNotificationArrived', result);
   push('onNotificationArrived', { ...result, body: '<p>Welcome</p>' });
   const approval = { title: 'Approved', uid: DEMO, body: '<p>Welcome</p>' };
-  await expect.poll(() => app.pendingApproval.get()).toEqual(approval);
+  await expect.poll(() => app.unseenLeaderApproval.get()).toEqual(approval);
   expect(app.readStored('key_pending_copy_trading_approve_popup')).toBe(JSON.stringify(approval));
 });

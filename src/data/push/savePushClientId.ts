@@ -8,7 +8,7 @@ const RETRY_MS = 3000;
 const PLATFORM = 1;
 
 let clientId = '';
-/** What the exchange was told last, and until when that needn't be repeated. */
+/** Last registration that was sent, and the time until which it isn't repeated. */
 let last = { key: '', until: 0 };
 
 async function send(session: Session, id: string): Promise<boolean> {
@@ -30,7 +30,10 @@ async function send(session: Session, id: string): Promise<boolean> {
   }
 }
 
-/** Tells the exchange which device the account's notifications go to, as soon as both are known. */
+/**
+ * Registers this device for the account's push notifications. Does nothing until the device's id is
+ * known and a user is signed in.
+ */
 export function registerPushClient(session = currentSession()): void {
   if (!clientId || !isSignedIn(session)) return;
   const key = JSON.stringify([session.token, session.uid, clientId]);

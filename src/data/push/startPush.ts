@@ -4,15 +4,15 @@ import { currentConfig } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
 import { type PushData, startPushService } from '@/platform/push';
 import { onSignedIn } from '@/session';
-import { pendingApproval } from './pendingApproval';
 import { registerPushClient, savePushClientId } from './savePushClientId';
+import { unseenLeaderApproval } from './unseenLeaderApproval';
 
-/** The app comes to the front first, then the page opens. */
+/** Time for the app to come to the foreground before the page opens. */
 const SETTLE_MS = 500;
 
 const later = (action: () => void) => setTimeout(action, SETTLE_MS);
 
-/** Goes to what a tapped notification is about. */
+/** Opens the page that a tapped notification is about. */
 function openNotification(notification: PushData): void {
   const { sign, deeplink } = notification;
   switch (String(sign).toLowerCase()) {
@@ -32,13 +32,14 @@ function onMessage(message: PushData) {
   if (message.sign !== 'leaderApplyReviewResult') return;
   try {
     const { title, originUid, body } = readReview(message);
-    pendingApproval.set({ title, uid: originUid, body });
+    unseenLeaderApproval.set({ title, uid: originUid, body });
   } catch (error) {
-    log.warning(`review result ignored: ${errorText(error)}`);
+    log.warning(
+      `Reading the review result of a lead trader application failed: ${errorText(error)}`,
+    );
   }
 }
 
-/** The start-up step "push_notification". */
 export async function startPush(): Promise<void> {
   onSignedIn((session) => void registerPushClient(session));
   await startPushService(currentConfig(), {

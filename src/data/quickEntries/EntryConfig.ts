@@ -1,8 +1,8 @@
 import {
   type Fields,
   fieldsOf,
-  firstIn,
-  firstOf,
+  firstSetField,
+  firstSetFieldIn,
   idsOf,
   integerOf,
   listOf,
@@ -10,19 +10,19 @@ import {
 } from './looseValues';
 import { platformOf, type QuickEntry, readQuickEntries } from './QuickEntry';
 
-/** Every shortcut there is, and which ones stand on the home page before the user chooses. */
+/** All shortcuts that the exchange offers, and those on the home page by default. */
 export interface EntryConfig {
   readonly entries: readonly QuickEntry[];
   readonly usualIds: readonly number[];
-  /** In place of the usual ones, by platform. */
+  /** Default shortcuts by platform (`android`, `ios`). They replace `usualIds` there. */
   readonly usualIdsOf: Readonly<Record<string, readonly number[]>>;
-  readonly mostChosen: number;
+  readonly maxEntries: number;
 }
 
-export const MOST_CHOSEN = 7;
+export const MAX_HOME_ENTRIES = 7;
 
-export const mostChosenOf = (said = 0): number =>
-  said < 1 ? MOST_CHOSEN : Math.min(said, MOST_CHOSEN);
+export const clampMaxEntries = (said = 0): number =>
+  said < 1 ? MAX_HOME_ENTRIES : Math.min(said, MAX_HOME_ENTRIES);
 
 const names = (text: string) => text.split(' ');
 
@@ -49,27 +49,28 @@ const LIMIT_KEYS = names(
   'maxSlots quickEntryMaxCount shortcutMaxCount functionAreaMaxCount diamondAreaMaxCount kingKongMaxCount kingkongMaxCount maxCount limit',
 );
 
-/** Of those with one number the first counts; those without can't be mistaken for each other. */
-export function eachOnce(entries: readonly QuickEntry[]): readonly QuickEntry[] {
+/** Removes entries whose id has occurred before. Entries without an id (-1) all stay. */
+export function removeDuplicateEntries(entries: readonly QuickEntry[]): readonly QuickEntry[] {
   const seen = new Set<number>();
   return entries.filter(({ id }) => id < 0 || (!seen.has(id) && seen.add(id)));
 }
 
 function allEntries(sources: readonly Fields[]): readonly QuickEntry[] {
-  const records = listOf(firstIn(sources, CATEGORIES)).map(fieldsOf);
+  const records = listOf(firstSetFieldIn(sources, CATEGORIES)).map(fieldsOf);
   const categories = new Map(
     records
       .map(
-        (category) => [textOf(firstOf(category, names('id categoryId code'))), category] as const,
+        (category) =>
+          [textOf(firstSetField(category, names('id categoryId code'))), category] as const,
       )
       .filter(([id]) => id),
   );
-  return eachOnce([
+  return removeDuplicateEntries([
     ...records.flatMap((category, categorySort) =>
-      readQuickEntries(firstOf(category, OF_CATEGORY), { category, categorySort }),
+      readQuickEntries(firstSetField(category, OF_CATEGORY), { category, categorySort }),
     ),
-    ...readQuickEntries(firstIn(sources, ENTRIES), { categories }),
-    ...readQuickEntries(firstIn(sources, FUNCTIONS), { forGuests: true }),
+    ...readQuickEntries(firstSetFieldIn(sources, ENTRIES), { categories }),
+    ...readQuickEntries(firstSetFieldIn(sources, FUNCTIONS), { forGuests: true }),
   ]);
 }
 
@@ -78,7 +79,7 @@ const BY_PLATFORM = names(
 );
 const LISTED = names('ids entryIds quickEntryIds list items entries');
 
-const idsIn = (value: unknown) => idsOf(firstOf(fieldsOf(value), LISTED) ?? value);
+const idsIn = (value: unknown) => idsOf(firstSetField(fieldsOf(value), LISTED) ?? value);
 
 const APART = {
   android: names(
@@ -103,7 +104,10 @@ const idsApart = (fields: Fields): PlatformIds =>
     return key ? [[platform, idsIn(fields[key])]] : [];
   });
 
-/** What comes later wins, and in one place what is said of one platform alone. */
+/**
+ * Later sources override earlier ones. Within a source, the keys for a single platform (`APART`)
+ * override the combined ones (`BY_PLATFORM`).
+ */
 function idsByPlatform(usual: unknown, sources: readonly Fields[]) {
   const said = sources.flatMap((fields) => [
     ...BY_PLATFORM.flatMap((name) => nestedIds(fields[name])),
@@ -114,7 +118,10 @@ function idsByPlatform(usual: unknown, sources: readonly Fields[]) {
   );
 }
 
-/** Where the exchange may have put a setting of the home page: what comes first wins. */
+/**
+ * Returns the objects that may contain a home page setting, in the order in which `firstSetFieldIn`
+ * searches them.
+ */
 function settingsIn(value: unknown): readonly Fields[] {
   const top = fieldsOf(value);
   return [...PARTS.map((name) => fieldsOf(top[name])), top];
@@ -122,33 +129,35 @@ function settingsIn(value: unknown): readonly Fields[] {
 
 const HEADER = names('header_symbol headerSymbol spotRecommendList');
 
-/** The spot pairs that the exchange recommends, in its order. */
+/** Returns the spot pairs that the exchange recommends, in its order. */
 export const readRecommendedPairs = (value: unknown): readonly string[] =>
-  listOf(firstIn(settingsIn(value), HEADER))
+  listOf(firstSetFieldIn(settingsIn(value), HEADER))
     .map((one) => textOf(fieldsOf(one).symbol).toUpperCase())
     .filter(Boolean);
 
-/** The campaigns of the home page: they look like shortcuts. */
+/** Reads the campaign banners of the home page, which have the same format as shortcuts. */
 export const readBanners = (value: unknown): readonly QuickEntry[] =>
-  readQuickEntries(firstIn(settingsIn(value), names('cmsAppAdvertList bannerList banners')));
+  readQuickEntries(
+    firstSetFieldIn(settingsIn(value), names('cmsAppAdvertList bannerList banners')),
+  );
 
-/** It invites to Tembix in nobody's name. */
-export const readCommonLink = (value: unknown): string =>
-  textOf(firstIn(settingsIn(value), names('inviteUrl inviteURL')));
+/** Returns the general invitation link, which names no inviting user. */
+export const readInvitationLink = (value: unknown): string =>
+  textOf(firstSetFieldIn(settingsIn(value), names('inviteUrl inviteURL')));
 
 export function readEntryConfig(value: unknown): EntryConfig {
   const sources = settingsIn(value);
   const entries = allEntries(sources);
-  const named = firstIn(sources, USUAL_IDS);
-  const listed = firstIn(sources, USUAL_ENTRIES);
+  const named = firstSetFieldIn(sources, USUAL_IDS);
+  const listed = firstSetFieldIn(sources, USUAL_ENTRIES);
   const usualIdsOf = idsByPlatform(named, sources);
   const isSaid = named !== undefined || Object.keys(usualIdsOf).length > 0;
-  const functions = readQuickEntries(firstIn(sources, FUNCTIONS));
+  const functions = readQuickEntries(firstSetFieldIn(sources, FUNCTIONS));
   const marked = functions.length > 0 ? functions : entries.filter(({ isUsual }) => isUsual);
   return {
     entries,
     usualIds: isSaid ? idsOf(named) : idsOf(listed ?? marked),
     usualIdsOf,
-    mostChosen: mostChosenOf(integerOf(firstIn(sources, LIMIT_KEYS))),
+    maxEntries: clampMaxEntries(integerOf(firstSetFieldIn(sources, LIMIT_KEYS))),
   };
 }

@@ -1,48 +1,51 @@
 import {
   type Fields,
   fieldsOf,
-  firstOf,
+  firstSetField,
   flagOf,
   idOf,
   integerOf,
   listOf,
+  normalizeKeyword,
   textOf,
-  wordOf,
 } from './looseValues';
 
-/** By language, in small letters: "zh_cn". */
+/** Titles by language, in lower case and with underscores: `zh_cn`. */
 export type Titles = Readonly<Record<string, string>>;
 
-/** What a tap opens: a page of the app, a web page, or one of the app's menus. */
+/** Target of a shortcut: a page of the app, a web page, or one of the app's menus. */
 type LinkKind = 'native' | 'web' | 'popup';
 
 export interface EntryLink {
   readonly kind: LinkKind;
-  /** The exchange has said so, and no other way than this one is meant. */
+  /**
+   * Whether the exchange has sent the kind explicitly, as `urlType`. Otherwise `kind` is derived
+   * from other fields, and `openEntry` may use any of the links.
+   */
   readonly isCertain: boolean;
   readonly nativeUrl: string;
   readonly webUrl: string;
   readonly popupKey: string;
-  /** The coin or pair that it is about. */
+  /** Coin or pair for which the target is opened. */
   readonly symbol: string;
 }
 
-/** Decides who sees an entry. */
+/** Conditions for showing an entry; see `isEntryShown`. */
 export interface EntryConditions {
   readonly isEnabled: boolean;
   readonly forGuests: boolean;
-  /** None for all of them. */
+  /** Empty for all platforms. */
   readonly platforms: readonly string[];
   readonly leastVersion: string;
 }
 
-/** A shortcut to a page, as the exchange has set it up. */
+/** Shortcut to a page, as configured at the exchange. */
 export interface QuickEntry extends EntryLink, EntryConditions {
-  /** -1 for one that can't be chosen. */
+  /** -1 if the entry has no id. Users can't put such an entry on the home page. */
   readonly id: number;
   readonly title: string;
   readonly titles: Titles;
-  /** Hidden from those whose language it has no title in. */
+  /** Whether the entry is hidden if it has no title in the user's language. */
   readonly isStrict: boolean;
   readonly lightIcon: string;
   readonly darkIcon: string;
@@ -51,7 +54,7 @@ export interface QuickEntry extends EntryLink, EntryConditions {
   readonly categoryTitles: Titles;
   readonly categorySort: number;
   readonly sort: number;
-  /** One of those that are there before the user chooses. */
+  /** Whether the exchange marks the entry as one of the default shortcuts. */
   readonly isUsual: boolean;
 }
 
@@ -92,9 +95,9 @@ const TITLES_APART: Readonly<Record<string, readonly string[]>> = {
 function titlesOf(fields: Fields): Titles {
   const apart = Object.entries(TITLES_APART).map(([language, keys]) => [
     language,
-    firstOf(fields, keys),
+    firstSetField(fields, keys),
   ]);
-  const all = [...Object.entries(fieldsOf(firstOf(fields, TITLES))), ...apart];
+  const all = [...Object.entries(fieldsOf(firstSetField(fields, TITLES))), ...apart];
   return Object.fromEntries(
     all
       .map(([language, title]) => [
@@ -114,7 +117,7 @@ const PLATFORM_WORDS: Readonly<Record<string, readonly string[]>> = {
 };
 
 export function platformOf(value: unknown): string {
-  const word = wordOf(value);
+  const word = normalizeKeyword(value);
   const [known = word] =
     Object.entries(PLATFORM_WORDS).find(([, aliases]) => aliases.includes(word)) ?? [];
   return known;
@@ -123,10 +126,10 @@ export function platformOf(value: unknown): string {
 const PLATFORM = names('value name code platform clientType');
 
 function platformsOf(fields: Fields): readonly string[] {
-  const value = firstOf(fields, PLATFORMS);
+  const value = firstSetField(fields, PLATFORMS);
   const listed = Array.isArray(value) ? value : textOf(value).split(/[,;/|\s]+/);
-  const words = listed.map((one) => platformOf(firstOf(fieldsOf(one), PLATFORM) ?? one));
-  // Search results say it of each platform apart.
+  const words = listed.map((one) => platformOf(firstSetField(fieldsOf(one), PLATFORM) ?? one));
+  // Search results have one field for each platform instead: `androidVisible` and `iosVisible`.
   const apart = (['android', 'ios'] as const).filter(
     (platform) => integerOf(fields[`${platform}Visible`]) === 0,
   );
@@ -139,22 +142,25 @@ const STRICT = names(
   '0 2 strict nofallback hide notdefault nondefault nodefault required hidewhenmissing',
 );
 
-/** Yes is "another language will do". */
-const isStrict = (value: unknown) => value === false || STRICT.includes(wordOf(value));
+/**
+ * Returns whether the entry is hidden without a title in the user's language. The exchange sends a
+ * keyword, or a boolean that is false for such an entry.
+ */
+const isStrict = (value: unknown) => value === false || STRICT.includes(normalizeKeyword(value));
 
 const POPUP = names('popup dialog modal sheet bottomsheet lightbox 弹窗');
 const WEB = names('url h5 http https web webview 网址 网页');
 const NATIVE = names('native page route app nativepage 页面 原生页面');
 
-/** The two numberings differ. */
+/** The numbers of `urlType` and those of the open mode have different meanings. */
 const KINDS: Readonly<Record<number, LinkKind>> = { 1: 'native', 2: 'web', 3: 'popup' };
 const MODES: Readonly<Record<number, LinkKind>> = { 1: 'web', 3: 'popup' };
 
 function linkKind(fields: Fields, webUrl: string, nativeUrl: string) {
   const type = integerOf(fields.urlType);
   if (type !== undefined) return { kind: KINDS[type] ?? 'native', isCertain: type in KINDS };
-  const mode = firstOf(fields, OPEN_MODE);
-  const word = wordOf(mode);
+  const mode = firstSetField(fields, OPEN_MODE);
+  const word = normalizeKeyword(mode);
   const guess = webUrl && !nativeUrl ? 'web' : 'native';
   const said =
     typeof mode === 'number'
@@ -167,30 +173,32 @@ function linkKind(fields: Fields, webUrl: string, nativeUrl: string) {
 }
 
 interface Surroundings {
-  /** The record of the category that it stands in. */
+  /** Record of the category that contains the entry. */
   readonly category?: Fields | undefined;
   readonly categorySort?: number;
   readonly sort?: number;
   readonly forGuests?: boolean;
 }
 
-/** Takes whatever the exchange says of a shortcut. */
+/** Reads a shortcut in any of the formats that the exchange sends. */
 export function readQuickEntry(value: unknown, around: Surroundings = {}): QuickEntry {
   const fields = fieldsOf(value);
   const category = around.category ?? fieldsOf(fields.category ?? fields.group);
   const titles = titlesOf(fields);
   const categoryTitles = titlesOf(category);
-  const [webUrl, nativeUrl] = [WEB_URL, NATIVE_URL].map((keys) => textOf(firstOf(fields, keys)));
-  const guests = firstOf(fields, FOR_GUESTS);
-  const isOn = (of: Fields) => flagOf(firstOf(of, ENABLED), true);
+  const [webUrl, nativeUrl] = [WEB_URL, NATIVE_URL].map((keys) =>
+    textOf(firstSetField(fields, keys)),
+  );
+  const guests = firstSetField(fields, FOR_GUESTS);
+  const isOn = (of: Fields) => flagOf(firstSetField(of, ENABLED), true);
   const { kind, isCertain } = linkKind(fields, webUrl ?? '', nativeUrl ?? '');
   return {
     id: idOf(fields),
-    title: textOf(firstOf(fields, TITLE)) || usualTitle(titles),
+    title: textOf(firstSetField(fields, TITLE)) || usualTitle(titles),
     titles,
-    isStrict: isStrict(firstOf(fields, POLICY)),
-    lightIcon: textOf(firstOf(fields, LIGHT_ICON)),
-    darkIcon: textOf(firstOf(fields, DARK_ICON)),
+    isStrict: isStrict(firstSetField(fields, POLICY)),
+    lightIcon: textOf(firstSetField(fields, LIGHT_ICON)),
+    darkIcon: textOf(firstSetField(fields, DARK_ICON)),
     kind,
     isCertain,
     webUrl: webUrl ?? '',
@@ -201,23 +209,23 @@ export function readQuickEntry(value: unknown, around: Surroundings = {}): Quick
     forGuests:
       typeof guests === 'number' ? guests === 1 : flagOf(guests, around.forGuests ?? false),
     platforms: platformsOf(fields),
-    leastVersion: textOf(firstOf(fields, VERSION)),
+    leastVersion: textOf(firstSetField(fields, VERSION)),
     categoryId: textOf(
-      firstOf(fields, CATEGORY_ID) ?? firstOf(category, names('id categoryId code')),
+      firstSetField(fields, CATEGORY_ID) ?? firstSetField(category, names('id categoryId code')),
     ),
     categoryName: textOf(
-      firstOf(fields, CATEGORY_NAME) ??
-        firstOf(category, names('name title categoryName displayName')) ??
+      firstSetField(fields, CATEGORY_NAME) ??
+        firstSetField(category, names('name title categoryName displayName')) ??
         usualTitle(categoryTitles),
     ),
     categoryTitles,
     categorySort:
-      integerOf(firstOf(fields, CATEGORY_SORT)) ??
-      integerOf(firstOf(category, names('sort order sortNo sequence'))) ??
+      integerOf(firstSetField(fields, CATEGORY_SORT)) ??
+      integerOf(firstSetField(category, names('sort order sortNo sequence'))) ??
       around.categorySort ??
       0,
-    sort: integerOf(firstOf(fields, SORT)) ?? around.sort ?? 0,
-    isUsual: flagOf(firstOf(fields, USUAL), false),
+    sort: integerOf(firstSetField(fields, SORT)) ?? around.sort ?? 0,
+    isUsual: flagOf(firstSetField(fields, USUAL), false),
   };
 }
 
@@ -225,16 +233,19 @@ interface ListSurroundings extends Omit<Surroundings, 'sort'> {
   readonly categories?: ReadonlyMap<string, Fields>;
 }
 
-/** Where none says its place, that in the list counts; where others do, the first one's 0 was left out. */
+/**
+ * If no entry has a sort number, the order of the list counts. If only some have one, a missing
+ * number means 0, which the exchange leaves out.
+ */
 export function readQuickEntries(
   value: unknown,
   { categories, ...around }: ListSurroundings = {},
 ): readonly QuickEntry[] {
   const entries = listOf(value).map(fieldsOf);
-  const isSorted = entries.some((fields) => firstOf(fields, SORT) !== undefined);
+  const isSorted = entries.some((fields) => firstSetField(fields, SORT) !== undefined);
   return entries.flatMap((fields, place) => {
     if (Object.keys(fields).length === 0) return [];
-    const category = around.category ?? categories?.get(textOf(firstOf(fields, CATEGORY_ID)));
+    const category = around.category ?? categories?.get(textOf(firstSetField(fields, CATEGORY_ID)));
     return [readQuickEntry(fields, { ...around, category, sort: isSorted ? 0 : place })];
   });
 }

@@ -1,9 +1,9 @@
-import { lookUp } from '@/data/sending';
+import { defineLookUp } from '@/data/sending';
 import { dataOrThrow } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { type EntryChoice, fetchEntryChoice } from './entryQueries';
 
-export const findEntryChoice = lookUp('quickEntries', {
+export const entryChoiceLookUp = defineLookUp('quickEntries', {
   title: () => l10nTranslate('sending_quickEntries'),
   isSetting: true,
   async find({ items, homeVisible }: Partial<EntryChoice>) {
@@ -15,8 +15,11 @@ export const findEntryChoice = lookUp('quickEntries', {
   },
 });
 
-/** Where nobody knows what everybody has, no record tells of the way back to it. */
-export const findUnknownReset = lookUp('quickEntriesReset', {
+/**
+ * For a reset to the default shortcuts while these are unknown. Without them, the exchange's
+ * records can't show whether the reset went through.
+ */
+export const entryResetLookUp = defineLookUp('quickEntriesReset', {
   title: () => l10nTranslate('sending_quickEntries'),
   isSetting: true,
   find: null,

@@ -4,7 +4,7 @@ import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { readEntryConfig } from './EntryConfig';
-import { entryCatalogueQuery, showEntryChoice } from './entryQueries';
+import { entryCatalogueQuery, refreshEntryChoice } from './entryQueries';
 import { arrangeEntries } from './useQuickEntries';
 
 let server: TestExchange;
@@ -16,7 +16,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test('who has no catalogue of his own has what everybody has, until he chooses', async () => {
+test('shows the default shortcuts to a user without a catalogue, until the user chooses others', async () => {
   const path = '/operations/api/app_kingkong/user/catalog';
   const answers = [{ path, code: '0', data: null, times: 9 }];
   await server.ask('sandbox/scenario', { name: 'default', answers });
@@ -33,10 +33,10 @@ test('who has no catalogue of his own has what everybody has, until he chooses',
     return { ids: chosen.map(({ id }) => id), isOnHome };
   };
   expect(await seen()).toEqual({ ids: [2, 1], isOnHome: true });
-  await showEntryChoice(client, '1', { homeVisible: false });
+  await refreshEntryChoice(client, '1', { homeVisible: false });
   expect(await seen()).toEqual({ ids: [2, 1], isOnHome: false });
-  await showEntryChoice(client, '1', { items: [3] });
+  await refreshEntryChoice(client, '1', { items: [3] });
   expect(await seen()).toEqual({ ids: [3], isOnHome: false });
-  await showEntryChoice(client, '1', { items: [] });
+  await refreshEntryChoice(client, '1', { items: [] });
   expect(await seen()).toEqual({ ids: [], isOnHome: false });
 });

@@ -3,15 +3,17 @@ import { rememberedQuery } from '@/data/remembered';
 import { anything, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { APP_VERSION } from '@/platform/config';
-import { answerOfUser } from '@/platform/storage';
+import { userResponseKey } from '@/platform/storage';
 import type { LocaleTag } from '@/texts';
-import { mostChosenOf, readEntryConfig } from './EntryConfig';
+import { clampMaxEntries, readEntryConfig } from './EntryConfig';
 import { fieldsOf, idsOf, integerOf, listOf, switchOf } from './looseValues';
 import { type QuickEntry, readQuickEntries } from './QuickEntry';
 
 const FRESH_TIME_MS = 60_000;
 
-/** Kept as it was sent: a later version of the app may understand more of it. */
+/**
+ * Stores the response unparsed: after an update, the app may read fields that this version ignores.
+ */
 export const entryConfigQuery = (locale: LocaleTag) =>
   queryOptions({
     queryKey: ['quickEntries', 'config', locale],
@@ -26,7 +28,10 @@ export const entryConfigQuery = (locale: LocaleTag) =>
 
 const readChoice = record({ items: idsOf, homeVisible: (value) => switchOf(value, true) });
 
-/** What one user has put on the home page, by number and in order. */
+/**
+ * A user's selection for the home page: the ids of the shortcuts in order, and whether they are
+ * displayed at all.
+ */
 export type EntryChoice = ReturnType<typeof readChoice>;
 
 export const fetchEntryChoice = () =>
@@ -35,17 +40,19 @@ export const fetchEntryChoice = () =>
     read: readChoice,
   });
 
-/** Stands in the place of `items` for who has chosen none, and has no catalogue that would name them. */
+/**
+ * Value that the app sets for `items` while a user without a catalogue hasn't chosen any shortcuts.
+ */
 const USUAL = 'usual';
 
-/** What there is for one user, and what he has made of it. */
+/** Shortcuts that are available to one user, and the user's selection. */
 export interface EntryCatalogue extends Pick<EntryChoice, 'homeVisible'> {
-  /** Null for the usual ones. */
+  /** Null for the default shortcuts. */
   readonly items: EntryChoice['items'] | null;
-  /** Empty where the exchange has none for him: then he has what everybody has. */
+  /** Empty if the exchange sends no shortcuts for this user. The general ones apply then. */
   readonly entries: readonly QuickEntry[];
-  /** Null where it is as many as for everybody. */
-  readonly mostChosen: number | null;
+  /** Null if the general maximum applies. */
+  readonly maxEntries: number | null;
 }
 
 export function readCatalogue(value: unknown): EntryCatalogue {
@@ -55,8 +62,8 @@ export function readCatalogue(value: unknown): EntryCatalogue {
   return {
     ...readChoice(choice),
     ...(choice.items === USUAL && { items: null }),
-    // 0 is the least here; for everybody it means that nothing is said.
-    mostChosen: slots === undefined ? null : mostChosenOf(Math.max(slots, 1)),
+    // Here 0 counts as 1, the minimum. In the general configuration it means "not set".
+    maxEntries: slots === undefined ? null : clampMaxEntries(Math.max(slots, 1)),
     entries: listOf(categories).flatMap((category, categorySort) => {
       const fields = fieldsOf(category);
       return readQuickEntries(fields.entries, { category: fields, categorySort });
@@ -70,7 +77,7 @@ export const entryCatalogueQuery = (uid: string, locale: LocaleTag) =>
   queryOptions({
     queryKey: [...catalogueOf(uid), locale],
     ...rememberedQuery(
-      answerOfUser(`home_quick_entries_${locale}`, uid),
+      userResponseKey(`home_quick_entries_${locale}`, uid),
       anything,
       async ({ client, queryKey }) =>
         dataOrThrow(
@@ -78,23 +85,26 @@ export const entryCatalogueQuery = (uid: string, locale: LocaleTag) =>
             query: { appVersion: APP_VERSION },
             read: anything,
           }),
-          // An answer without a catalogue changes nothing.
+          // If the response contains no catalogue, keep the cached one.
           client.getQueryData(queryKey) ?? null,
         ),
     ),
-    /** Null where there has never been one: then he has what everybody has. */
+    /** Null if the exchange has never sent a catalogue. The general shortcuts apply then. */
     select: (sent) => (sent === null ? null : readCatalogue(sent)),
     staleTime: FRESH_TIME_MS,
   });
 
-/** Lets the pages have what the user has just chosen, and asks whether it is so. */
-export async function showEntryChoice(
+/**
+ * Displays the user's new selection immediately, then reloads it from the exchange. With null, it
+ * only reloads.
+ */
+export async function refreshEntryChoice(
   client: QueryClient,
   uid: string,
   chosen: Partial<EntryChoice> | null,
 ) {
   const queryKey = catalogueOf(uid);
-  // An answer that was already on its way tells of the time before.
+  // A response in flight may still contain the old selection.
   await client.cancelQueries({ queryKey });
   if (chosen) {
     client.setQueriesData({ queryKey }, (last) => {

@@ -1,16 +1,19 @@
-import { exchangeNameOf, type LocaleTag } from '@/texts';
+import { type LocaleTag, toExchangeLocale } from '@/texts';
 import type { QuickEntry, Titles } from './QuickEntry';
 
 const SCRIPTS: Readonly<Record<string, string>> = { Hans: '_cn', Hant: '_tw' };
 
-/** The title in the user's language, in whichever way its name is written; undefined without one. */
+/**
+ * Returns the title in the user's language, or undefined if there is none. The exchange has several
+ * names for the same language, such as `zh_cn` and `zh_hans_cn`.
+ */
 function titleIn(titles: Titles, locale: LocaleTag): string | undefined {
   const { language, script = '', region = '' } = new Intl.Locale(locale);
   const names = [
     locale.toLowerCase().replaceAll('-', '_'),
     language + (SCRIPTS[script] ?? ''),
     `${language}_${region.toLowerCase()}`,
-    exchangeNameOf(locale).toLowerCase().replace('-', '_'),
+    toExchangeLocale(locale).toLowerCase().replace('-', '_'),
     language,
   ];
   const own = names.map((name) => titles[name]).find(Boolean);
@@ -19,8 +22,11 @@ function titleIn(titles: Titles, locale: LocaleTag): string | undefined {
 
 const english = (titles: Titles) => titles.en_us ?? titles.en;
 
-/** The entry as this user reads it; null for one that has no title for them. */
-export function inOwnLanguage(entry: QuickEntry, locale: LocaleTag): QuickEntry | null {
+/**
+ * Returns the entry with its title and category in the user's language, or null if there is no
+ * title to show.
+ */
+export function localizeEntry(entry: QuickEntry, locale: LocaleTag): QuickEntry | null {
   const { titles, categoryTitles, isStrict } = entry;
   const hasTitles = Object.keys(titles).length > 0;
   const own = titleIn(titles, locale);

@@ -1,11 +1,11 @@
-export { readBanners, readCommonLink, readRecommendedPairs } from './EntryConfig';
-export { findEntryChoice, findUnknownReset } from './entryChoice.lookUp';
-export { type EntryChoice, showEntryChoice } from './entryQueries';
+export { readBanners, readInvitationLink, readRecommendedPairs } from './EntryConfig';
+export { entryChoiceLookUp, entryResetLookUp } from './entryChoice.lookUp';
+export { type EntryChoice, refreshEntryChoice } from './entryQueries';
 export { isEntryShown } from './isEntryShown';
 export { type EntryLink, type QuickEntry, readQuickEntries, readQuickEntry } from './QuickEntry';
 export {
   entriesWithIds,
-  inCategories,
+  groupByCategory,
   type QuickEntries,
   useQuickEntries,
 } from './useQuickEntries';

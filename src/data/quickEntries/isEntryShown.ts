@@ -4,10 +4,10 @@ import type { EntryConditions } from './QuickEntry';
 
 const EVERYWHERE = ['all', '*', 'app', 'mobile'];
 
-/** A browser counts as an Android phone. */
+/** Platform by which entries are selected. A browser counts as an Android phone. */
 export const entryPlatform = () => shellPlatform() ?? 'android';
 
-/** Of two versions that are alike so far the shorter one is older; null when one is no version. */
+/** Returns null if either text isn't a version number. "2.0" is older than "2.0.0". */
 export function isOlderVersion(version: string, than: string): boolean | null {
   const [own, other] = [version, than].map((text) => text.trim().split('.'));
   if (![...(own ?? []), ...(other ?? [])].every((part) => /^\d+$/.test(part))) return null;
@@ -19,7 +19,7 @@ export function isOlderVersion(version: string, than: string): boolean | null {
   return part === undefined || Number(part) < Number(other?.[difference]);
 }
 
-/** Whether a shortcut is meant for this user, this phone and this version of the app. */
+/** Returns whether a shortcut is meant for this user, platform and app version. */
 export function isEntryShown(entry: EntryConditions, isSignedIn: boolean): boolean {
   const { isEnabled, forGuests, platforms, leastVersion } = entry;
   const fits = [...EVERYWHERE, entryPlatform()];

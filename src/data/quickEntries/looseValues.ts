@@ -1,19 +1,23 @@
 import { isRecord } from '@/lib/read';
 
-// Shortcuts are set up by hand and by several tools: one thing comes under many names, numbers and
-// flags come as words, and lists as text. None of these readers fails: what is unusable is missing.
+// Readers for shortcuts, which are configured by hand and with several tools: the same field has
+// different names, numbers and flags may be words, and lists may be text. These functions never
+// throw; an unusable value counts as missing.
 
 export type Fields = Readonly<Record<string, unknown>>;
 
 export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 
-/** What is there under the first of these names. */
-export const firstOf = (fields: Fields, names: readonly string[]): unknown =>
+/** Returns the value of the first of these fields that is set. */
+export const firstSetField = (fields: Fields, names: readonly string[]): unknown =>
   names.map((name) => fields[name]).find((value) => value !== undefined && value !== null);
 
-/** The sources come before the names: what stands in the first of them wins. */
-export const firstIn = (sources: readonly Fields[], names: readonly string[]): unknown =>
-  sources.map((fields) => firstOf(fields, names)).find((value) => value !== undefined);
+/**
+ * Like `firstSetField`, for several objects. Looks for all names in the first object before it tries the
+ * next one.
+ */
+export const firstSetFieldIn = (sources: readonly Fields[], names: readonly string[]): unknown =>
+  sources.map((fields) => firstSetField(fields, names)).find((value) => value !== undefined);
 
 export const textOf = (value: unknown): string =>
   ['string', 'number', 'boolean'].includes(typeof value) ? String(value).trim() : '';
@@ -33,8 +37,8 @@ export function listOf(value: unknown): readonly unknown[] {
   return list ?? [];
 }
 
-/** "Two_Rows" and "two rows" are one word. */
-export const wordOf = (value: unknown): string =>
+/** Normalises a keyword: "Two_Rows" and "two rows" both become "tworows". */
+export const normalizeKeyword = (value: unknown): string =>
   textOf(value)
     .toLowerCase()
     .replace(/[_\s-]/g, '');
@@ -49,7 +53,10 @@ export function flagOf(value: unknown, usual: boolean): boolean {
   return NO.includes(word) ? false : usual;
 }
 
-/** Of what a user has chosen: it is said in other words than what the exchange has set up. */
+/**
+ * Like `flagOf`, for settings that the user has made. The exchange sends these with other words,
+ * such as "on" and "off".
+ */
 export function switchOf(value: unknown, usual: boolean): boolean {
   if (typeof value === 'number') return value !== 0;
   const word = textOf(value).toLowerCase();
@@ -59,11 +66,13 @@ export function switchOf(value: unknown, usual: boolean): boolean {
 
 const ID = ['id', 'entryId', 'quickEntryId', 'functionId'];
 
-/** Of an entry, or of what stands for one; -1 for none. */
+/** Returns the id of an entry, or -1 if there is none. `value` can also be the id itself. */
 export const idOf = (value: unknown): number =>
-  integerOf(firstOf(fieldsOf(value), ID) ?? value) ?? -1;
+  integerOf(firstSetField(fieldsOf(value), ID) ?? value) ?? -1;
 
-/** "3, 5;5|9", a list of numbers or a list of entries. */
+/**
+ * Accepts a text such as "3, 5;5|9", a list of numbers or a list of entries. Returns each id once.
+ */
 export function idsOf(value: unknown): readonly number[] {
   const listed = typeof value === 'string' ? value.split(/[,;|\s]+/) : listOf(value);
   return [...new Set(listed.map(idOf))].filter((id) => id >= 0);

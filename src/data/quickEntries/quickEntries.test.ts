@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { readBanners, readCommonLink, readEntryConfig } from './EntryConfig';
+import { readBanners, readEntryConfig, readInvitationLink } from './EntryConfig';
 import { readCatalogue } from './entryQueries';
 import { isOlderVersion } from './isEntryShown';
 import { readQuickEntries } from './QuickEntry';
-import { arrangeEntries, inCategories } from './useQuickEntries';
+import { arrangeEntries, groupByCategory } from './useQuickEntries';
 
 const shell = vi.hoisted(() => ({ platform: null as string | null }));
 vi.mock('@/platform/shell', async (original) => ({
@@ -17,7 +17,7 @@ const shownTo = (entries: readonly object[], viewer = {}) =>
     ({ id, title }) => title || id,
   );
 
-test('one entry can be written in many ways', () => {
+test('reads an entry with alternative field names and values', () => {
   const [entry] = readQuickEntries({
     rows: [
       {
@@ -55,7 +55,7 @@ test.each([
   ['zh-Hant-HK', '資產'],
   ['zh-Hans-CN', '资产'],
   ['fa-IR', 'Assets'],
-] as const)('whoever reads %s has the title %s', (locale, title) => {
+] as const)('shows a user with the language %s the title %s', (locale, title) => {
   const titles = { en_us: 'Assets', zh_cn: '资产', 'el-GR': '資產' };
   expect(shownTo([{ id: 1, titles, guestVisible: 1 }], { locale })).toEqual([title]);
 });
@@ -67,7 +67,7 @@ test.each([
   [{ openMode: '弹窗' }, 'popup', false],
   [{ httpUrl: 'https://a.b' }, 'web', false],
   [{ httpUrl: 'https://a.b', nativeUrl: 'kyc' }, 'native', false],
-])('%j opens as %s', (link, kind, isCertain) => {
+])('reads %j as a link of the kind %s', (link, kind, isCertain) => {
   expect(readQuickEntries([{ id: 1, ...link }])[0]).toMatchObject({ kind, isCertain });
 });
 
@@ -77,11 +77,11 @@ test.each([
   [{ quickEntryConfig: { defaultEntryIds: [1] }, selectedIds: [2] }, [1], 7],
   [{ quickEntries: [{ id: 4 }, { id: 5, isDefault: 1 }], maxSlots: 0 }, [5], 7],
   [{ kingkong: 5 }, [], 7],
-])('the usual ids and their number in %j', (config, usualIds, mostChosen) => {
-  expect(readEntryConfig(config)).toMatchObject({ usualIds, mostChosen });
+])('reads the default ids and the maximum number from %j', (config, usualIds, maxEntries) => {
+  expect(readEntryConfig(config)).toMatchObject({ usualIds, maxEntries });
 });
 
-test('campaigns and the common link stand with the shortcuts or beside them', () => {
+test('finds the campaigns and the general invitation link in the shortcut section and beside it', () => {
   const campaigns = [{ id: 1, title: 'Summer' }];
   const inviteURL = 'https://tembix.test/i';
   for (const index of [
@@ -89,11 +89,11 @@ test('campaigns and the common link stand with the shortcuts or beside them', ()
     { bannerList: campaigns, inviteURL },
   ]) {
     expect(readBanners(index)).toMatchObject(campaigns);
-    expect(readCommonLink(index)).toBe(inviteURL);
+    expect(readInvitationLink(index)).toBe(inviteURL);
   }
 });
 
-test('a platform can have usual ids of its own', () => {
+test('reads separate default ids for each platform', () => {
   const config = {
     androidDefaultIds: '1,2',
     defaultByPlatform: { ANDROID_IDS: [9], iosDefaultList: { ids: [3] }, harmony: [4] },
@@ -103,7 +103,7 @@ test('a platform can have usual ids of its own', () => {
   expect(readEntryConfig(later).usualIdsOf).toEqual({ android: [5], ios: [3] });
 });
 
-test('an entry is hidden by itself, for whom it is not meant', () => {
+test('hides entries that are not meant for this user, platform, version or language', () => {
   const entries = [
     { id: 1, title: 'all' },
     { id: 2, title: 'off', enabled: 'hidden' },
@@ -130,11 +130,11 @@ test.each([
   ['2.0', '2.0.0', true],
   ['2.0.0', '2.0', false],
   ['2.0', '2..0', null],
-])('%s is older than %s: %s', (version, than, isOlder) => {
+])('compares versions: %s is older than %s: %s', (version, than, isOlder) => {
   expect(isOlderVersion(version, than)).toBe(isOlder);
 });
 
-test('how many entries a user may choose is no limit for guests', () => {
+test('applies the configured maximum of shortcuts only to signed-in users', () => {
   const ids = [1, 2, 3, 4, 5, 6, 7, 8];
   const config = readEntryConfig({
     quick_entries: ids.map((id) => ({ id, title: `${id}`, guestVisible: 1 })),
@@ -145,7 +145,7 @@ test('how many entries a user may choose is no limit for guests', () => {
   expect([numberFor(true), numberFor(false)]).toEqual([2, 7]);
 });
 
-test('users see what they have chosen, in their order, as far as it still exists', () => {
+test("shows the chosen shortcuts in the user's order, without those that no longer exist", () => {
   const config = readEntryConfig({
     quick_entries: [1, 2, 3].map((id) => ({ id, title: `${id}`, categoryId: id % 2 })),
     kingkong: { entryIds: [2, 1] },
@@ -172,23 +172,23 @@ test('users see what they have chosen, in their order, as far as it still exists
     ],
   });
   expect(own).toMatchObject({
-    mostChosen: 1,
+    maxEntries: 1,
     isOnHome: false,
     chosen: [{ id: 8, categoryName: 'Own' }],
   });
   expect(own.all.map(({ title }) => title)).toEqual(['Seven', 'Eight']);
-  expect(readCatalogue({ selected: { maxSlots: 0 } }).mostChosen).toBe(1);
-  const few = { ...config, mostChosen: 2 };
+  expect(readCatalogue({ selected: { maxSlots: 0 } }).maxEntries).toBe(1);
+  const few = { ...config, maxEntries: 2 };
   const catalogue = readCatalogue({ selected: { items: [1, 2, 3] } });
   expect(arrangeEntries(few, { ...user, catalogue }).chosen).toHaveLength(2);
   const { all } = arrangeEntries(config, user);
-  expect(inCategories(all).map(({ entries }) => entries.map(({ id }) => id))).toEqual([
+  expect(groupByCategory(all).map(({ entries }) => entries.map(({ id }) => id))).toEqual([
     [1, 3],
     [2],
   ]);
 });
 
-test('a shortcut to the deposit of one coin keeps the coin, which only the entry for everybody names', () => {
+test("takes the coin of a user's own deposit shortcut from the general entry with the same id", () => {
   const config = readEntryConfig({
     quick_entries: [
       { id: 4, name: 'Deposit USDC', symbol: 'USDC' },
@@ -202,9 +202,9 @@ test('a shortcut to the deposit of one coin keeps the coin, which only the entry
 });
 
 test.each([
-  ['in their own order, the 0 of a first one left out', [2, 1, undefined], 'c b a'],
-  ['as they are listed where none says its place', [undefined, undefined, undefined], 'a b c'],
-])('entries stand %s', (_, places, order) => {
+  ['by their positions, where a missing one means 0', [2, 1, undefined], 'c b a'],
+  ['as the exchange lists them if none has a position', [undefined, undefined, undefined], 'a b c'],
+])('sorts entries %s', (_, places, order) => {
   const entries = places.map((sort, index) => ({ id: index + 1, name: 'abc'[index], sort }));
   expect(shownTo(entries).join(' ')).toBe(order);
 });

@@ -1,9 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
 import { useSession } from '@/session';
 import { type LocaleTag, useAppLocale } from '@/texts';
-import { type EntryConfig, eachOnce, MOST_CHOSEN, readEntryConfig } from './EntryConfig';
+import {
+  type EntryConfig,
+  MAX_HOME_ENTRIES,
+  readEntryConfig,
+  removeDuplicateEntries,
+} from './EntryConfig';
 import { type EntryCatalogue, entryCatalogueQuery, entryConfigQuery } from './entryQueries';
-import { inOwnLanguage } from './entryTitles';
+import { localizeEntry } from './entryTitles';
 import { entryPlatform, isEntryShown } from './isEntryShown';
 import type { QuickEntry } from './QuickEntry';
 
@@ -14,20 +19,22 @@ export interface EntryCategory {
 }
 
 export interface QuickEntries {
-  /** Everything that the user may open, category by category. */
+  /** All shortcuts that the user may open, sorted by category. */
   readonly all: readonly QuickEntry[];
-  /** What stands on the home page, in the order that the user gave it. */
+  /** Shortcuts on the home page, in the user's order. */
   readonly chosen: readonly QuickEntry[];
-  /** What stands there before the user chooses. */
+  /** Ids of the shortcuts on the home page by default. */
   readonly usualIds: readonly number[];
-  readonly mostChosen: number;
+  readonly maxEntries: number;
   readonly isOnHome: boolean;
 }
 
 const byPlace = (one: QuickEntry, other: QuickEntry) =>
   one.categorySort - other.categorySort || one.sort - other.sort;
 
-/** In their order, those that exist, each once. */
+/**
+ * Returns the entries with these ids, in the order of `ids`. Leaves out duplicates and unknown ids.
+ */
 export function entriesWithIds(
   entries: readonly QuickEntry[],
   ids: readonly number[],
@@ -36,7 +43,7 @@ export function entriesWithIds(
   return [...new Set(ids)].flatMap((id) => (id >= 0 && byId.get(id)) || []);
 }
 
-/** A user's own records don't say which coin they are about: those for everybody do. */
+/** The user's own entries lack the coin. Take it from the general entry with the same id. */
 const withSymbols = (own: readonly QuickEntry[], shared: readonly QuickEntry[]) =>
   own.map((entry) => {
     const known = entry.id >= 0 && !entry.symbol && shared.find(({ id }) => id === entry.id);
@@ -46,43 +53,46 @@ const withSymbols = (own: readonly QuickEntry[], shared: readonly QuickEntry[]) 
 interface Viewer {
   readonly locale: LocaleTag;
   readonly isSignedIn: boolean;
-  /** Null for a guest. */
+  /** Null if the user isn't signed in, or has no catalogue. */
   readonly catalogue: EntryCatalogue | null;
 }
 
-/** What a user sees of the shortcuts that the exchange has set up. */
+/** Selects and sorts the shortcuts that this user sees. */
 export function arrangeEntries(config: EntryConfig, viewer: Viewer): QuickEntries {
   const { locale, isSignedIn, catalogue } = viewer;
   const own = withSymbols(catalogue?.entries ?? [], config.entries);
   const shown = (own.length > 0 ? own : config.entries)
     .filter((entry) => isEntryShown(entry, isSignedIn))
-    .flatMap((entry) => inOwnLanguage(entry, locale) ?? []);
-  const all = eachOnce(shown.toSorted(byPlace));
+    .flatMap((entry) => localizeEntry(entry, locale) ?? []);
+  const all = removeDuplicateEntries(shown.toSorted(byPlace));
   const usual = config.usualIdsOf[entryPlatform()] ?? config.usualIds;
   const ids = isSignedIn ? (catalogue?.items ?? usual) : shown.map(({ id }) => id);
-  const mostChosen = isSignedIn ? (catalogue?.mostChosen ?? config.mostChosen) : MOST_CHOSEN;
+  const maxEntries = isSignedIn ? (catalogue?.maxEntries ?? config.maxEntries) : MAX_HOME_ENTRIES;
   return {
     all,
-    chosen: entriesWithIds(all, ids).slice(0, mostChosen),
+    chosen: entriesWithIds(all, ids).slice(0, maxEntries),
     usualIds: usual,
-    mostChosen,
+    maxEntries,
     isOnHome: catalogue?.homeVisible ?? true,
   };
 }
 
 const categoryOf = ({ categoryId, categoryName }: QuickEntry) => categoryId || categoryName;
 
-/** In the order in which their first entries stand. */
-export const inCategories = (entries: readonly QuickEntry[]): readonly EntryCategory[] =>
+/** Groups entries by category. The categories are in the order of their first entries. */
+export const groupByCategory = (entries: readonly QuickEntry[]): readonly EntryCategory[] =>
   [...new Set(entries.map(categoryOf))].map((id) => {
     const own = entries.filter((entry) => categoryOf(entry) === id);
     return { id, name: own[0]?.categoryName.trim() ?? '', entries: own };
   });
 
-/** Where nobody can say what everybody has: who has shortcuts of his own needs no others. */
+/**
+ * For when the general configuration can't be loaded: users with a catalogue of their own don't
+ * need it.
+ */
 const UNKNOWN_CONFIG = readEntryConfig({});
 
-/** The user's shortcuts, in the shape that `LoadState` takes. */
+/** Returns the user's shortcuts in the form that `LoadState` takes. */
 export function useQuickEntries() {
   const locale = useAppLocale();
   const uid = useSession((session) => session.uid);
@@ -100,7 +110,7 @@ export function useQuickEntries() {
         ? arrangeEntries(shared, { locale, isSignedIn: uid !== null, catalogue: own })
         : undefined,
     error: config.error ?? catalogue.error,
-    /** Answers whether what is needed has come. */
+    /** Returns whether the required data has loaded. */
     async refetch(): Promise<boolean> {
       const [{ isSuccess }, now] = await Promise.all([
         config.refetch(),

@@ -4,8 +4,8 @@ import { page } from 'vitest/browser';
 import { text } from '@/lib/read';
 import { installScreens } from '@/navigation';
 import { openPages } from '@/navigation/testing/openPages';
-import { keepAnswer, keptAnswer, resetKvStore } from '@/platform/storage';
-import { AccountView } from '@/session';
+import { cachedResponse, cacheResponse, resetKvStore } from '@/platform/storage';
+import { SessionBoundary } from '@/session';
 import { rememberedQuery } from '.';
 
 const ask = vi.fn(async () => 'mended');
@@ -17,23 +17,23 @@ function About() {
   return <h1>{data}</h1>;
 }
 
-test('an answer that a page fails over is forgotten, and asked for again', async () => {
+test('deletes a stored response that crashes a page, and loads it again', async () => {
   await resetKvStore();
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  await keepAnswer('about', 'broken');
+  await cacheResponse('about', 'broken');
   installScreens({ '/personalAbout': async () => About });
-  await openPages('/personalAbout', { wrapper: AccountView });
+  await openPages('/personalAbout', { wrapper: SessionBoundary });
   await page.getByRole('button', { name: '重试' }).click();
   await expect.element(page.getByRole('heading', { name: 'mended' })).toBeVisible();
-  expect(keptAnswer('about', text)).toBe('mended');
+  expect(cachedResponse('about', text)).toBe('mended');
 });
 
-test('the last good answer stands in while the exchange is in trouble', async () => {
+test('shows the last stored response while requests fail', async () => {
   await resetKvStore();
-  await keepAnswer('about', 'as it was');
+  await cacheResponse('about', 'as it was');
   ask.mockRejectedValue(new Error('no answer'));
   installScreens({ '/personalAbout': async () => About });
-  await openPages('/personalAbout', { wrapper: AccountView });
+  await openPages('/personalAbout', { wrapper: SessionBoundary });
   await expect.poll(() => ask.mock.calls.length).toBeGreaterThan(1);
   await expect.element(page.getByRole('heading', { name: 'as it was' })).toBeVisible();
 });

@@ -1,10 +1,12 @@
 import type { QueryFunctionContext } from '@tanstack/react-query';
 import type { Reader } from '@/lib/read';
-import { keepAnswer, keptAnswer } from '@/platform/storage';
+import { cachedResponse, cacheResponse } from '@/platform/storage';
 
 /**
- * For a query that a first screen waits for: it begins with the answer of the last run and asks for
- * a new one at once. `read` must also accept what it has read before.
+ * Query options for data that the app's first page needs. The query starts with the response stored
+ * by the last run of the app, and fetches a new one immediately. `read` parses the stored response,
+ * so it must accept its own output.
+ *
  * `queryOptions({ queryKey, ...rememberedQuery('market_index_tabs', readTabs, fetchTabs) })`
  */
 export const rememberedQuery = <T>(
@@ -14,9 +16,9 @@ export const rememberedQuery = <T>(
 ) => ({
   async queryFn(context: QueryFunctionContext): Promise<T> {
     const answer = await ask(context);
-    void keepAnswer(key, answer);
+    void cacheResponse(key, answer);
     return answer;
   },
-  initialData: () => keptAnswer(key, read) ?? undefined,
+  initialData: () => cachedResponse(key, read) ?? undefined,
   initialDataUpdatedAt: 0,
 });

@@ -1,24 +1,24 @@
-import { listOrNone, recordPages } from '@/data/paging';
+import { listOrNone, pagedRecordsQuery } from '@/data/paging';
 import { idOrEmpty, integerOrNull, record, textOrEmpty, textOrNull, timeOrZero } from '@/lib/read';
 
 const readActivity = record({
   id: textOrNull,
-  /** By this its page knows it. */
+  /** Identifies the activity in the address of its web page. */
   acId: textOrEmpty,
   activityType: textOrEmpty,
   title: textOrEmpty,
-  /** 0 where there is none. */
+  /** 0 if not set. */
   activityStartTime: timeOrZero,
   activityEndTime: timeOrZero,
   status: integerOrNull,
 });
 
-/** A trading competition and the like, under the exchange's own names. */
+/** Trading competition or similar event, with the exchange's own field names. */
 export type Activity = ReturnType<typeof readActivity>;
 
 const activityId = ({ id, acId, title }: Activity) => idOrEmpty(id) || `${acId} ${title}`;
 
-export const activityPages = recordPages({
+export const activitiesQuery = pagedRecordsQuery({
   queryKey: ['activities'],
   idOf: activityId,
   path: '/benefit/ac-center/get-acs',
@@ -27,7 +27,7 @@ export const activityPages = recordPages({
   unfold: listOrNone('items'),
   count: 'totalNum',
   read: readActivity,
-  // Here the exchange repeats itself.
+  // The exchange sends some activities more than once.
   arrange: (activities) => {
     const ids = activities.map(activityId);
     return activities.filter((_, index) => ids.indexOf(ids[index] ?? '') === index);
@@ -38,7 +38,10 @@ export type ActivityState = 'toCome' | 'running' | 'over';
 
 const STATES: readonly (ActivityState | undefined)[] = [undefined, 'toCome', 'running', 'over'];
 
-/** Where the exchange doesn't say, the times do. */
+/**
+ * Returns the state that the exchange sends. If it sends none, the state follows from the start and
+ * end times.
+ */
 export function activityState(activity: Activity, now: number): ActivityState {
   const { status, activityStartTime: start, activityEndTime: end } = activity;
   const told = STATES[status ?? 0];

@@ -1,9 +1,9 @@
 import { beforeAll, expect, test } from 'vitest';
-import { buildConfig, installConfig } from '@/platform/config';
+import { createAppConfig, installConfig } from '@/platform/config';
 import { activityAddress } from './activityAddress';
 
 beforeAll(() => {
-  installConfig(buildConfig());
+  installConfig(createAppConfig());
 });
 
 const activity = {
@@ -21,6 +21,6 @@ test.each([
   ['virtual_trading_competition', /\/activity-detail\/a%20b%2F1$/],
   ['revival_sim_trade', /\/dorn-vale\?id=a\+b%2F1$/],
   ['another', /\/activity-center$/],
-])('a %s opens its page', (activityType, address) =>
+])('builds the page address for the activity type %s', (activityType, address) =>
   expect(activityAddress({ ...activity, activityType })).toMatch(address),
 );

@@ -3,7 +3,10 @@ import { currentConfig } from '@/platform/config';
 import { currentAppLocale, requestLanguageTag } from '@/texts';
 import type { Activity } from './activities';
 
-/** The web page of an activity; that of all activities where it has none of its own. */
+/**
+ * Returns the address of the activity's web page, or of the activity centre if it has no page of
+ * its own.
+ */
 export function activityAddress({ id, acId, activityType }: Activity): string {
   const { environment } = currentConfig();
   const mobile = mobileSiteBase(environment);

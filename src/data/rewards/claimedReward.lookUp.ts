@@ -1,15 +1,15 @@
-import { lookUp, titleWith } from '@/data/sending';
+import { defineLookUp, titleWith } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { fetchTasks, type TaskKind } from './fetchTasks';
 
 interface Claimed {
   readonly id: string;
   readonly kind: TaskKind;
-  /** The name of the task. */
+  /** Name of the task. */
   readonly shown?: string;
 }
 
-export const findClaimedReward = lookUp('claimedReward', {
+export const claimedRewardLookUp = defineLookUp('claimedReward', {
   title: ({ shown }: Claimed) => titleWith(l10nTranslate('sending_reward'), shown),
   find: async ({ id, kind }) =>
     (await fetchTasks(kind)).some((task) => task.id === id && task.claimed === true),

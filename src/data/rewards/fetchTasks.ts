@@ -12,24 +12,24 @@ import {
 import { dataOrThrow, get } from '@/net/http';
 
 const readTask = record({
-  /** Without one its reward can't be claimed. */
+  /** Empty for some tasks. Their rewards can't be claimed. */
   id: idOrEmpty,
   taskSubType: integerOrNull,
   taskName: textOrEmpty,
   currentThreshold: decimalOrZero,
   threshold: decimalOrZero,
-  /** "COUPON_TRIAL_FUNDS", "CRYPTO_CURRENCY" … */
+  /** Such as "COUPON_TRIAL_FUNDS" or "CRYPTO_CURRENCY". */
   rewardItemType: textOrEmpty,
   rewardAmount: decimalOrZero,
-  /** In milliseconds, or a date. */
+  /** Milliseconds, or a formatted date. */
   taskStartTime: textOrEmpty,
   taskEndTime: textOrEmpty,
   status: orElse(integer, 0),
-  /** Whether the reward has been paid; null where the exchange doesn't say. */
+  /** Whether the reward has been paid. Null if the exchange doesn't say. */
   claimed: orElse(flag, null),
 });
 
-/** Something to do for a reward, under the exchange's own names. */
+/** Task that earns a reward, with the exchange's own field names. */
 export type RewardTask = ReturnType<typeof readTask>;
 
 export type TaskKind = 'daily' | 'limited';

@@ -1,17 +1,17 @@
 export {
   type Activity,
   type ActivityState,
-  activityPages,
+  activitiesQuery,
   activityState,
 } from './activities';
 export { activityAddress } from './activityAddress';
 export type { RewardTask, TaskKind } from './fetchTasks';
 export {
-  claimReward,
-  rewardKey,
+  claimRewardAction,
+  parseTaskTime,
+  rewardActionKey,
   type TaskState,
-  taskLists,
+  taskQueryFilters,
   taskState,
   tasksQuery,
-  taskTime,
 } from './tasks';

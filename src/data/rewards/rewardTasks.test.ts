@@ -15,13 +15,16 @@ test.each([
   [task(2, false), 'toClaim'],
   [task(5, false), 'toClaim'],
   [task(2, true), 'claimed'],
-  // Whether it has been paid isn't known: nobody is promised money, unless it says that it waits.
+  // Unknown whether the reward has been paid. Offer it only if the status says that it is waiting
+  // (5).
   [task(2, null), 'claimed'],
   [task(5, null), 'toClaim'],
   [task(3, false, NOW + HOUR), 'toCome'],
   [task(3, false, NOW - HOUR), 'open'],
   [task(4, false), 'expired'],
-])('%o is %s', (one, state) => expect(taskState(one, NOW)).toBe(state));
+])('returns the state of the reward task %o: %s', (one, state) =>
+  expect(taskState(one, NOW)).toBe(state),
+);
 
 const activity = (details: Partial<Activity>): Activity => ({
   id: '7',
@@ -34,7 +37,7 @@ const activity = (details: Partial<Activity>): Activity => ({
   ...details,
 });
 
-test('the times of an activity count where the exchange says nothing', () => {
+test('derives the state of an activity from its times if the exchange sends none', () => {
   const states = [{}, { activityStartTime: NOW + 1 }, { activityEndTime: NOW }, { status: 3 }];
   expect(states.map((one) => activityState(activity(one), NOW))).toEqual([
     'running',

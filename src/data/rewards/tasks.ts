@@ -1,22 +1,22 @@
 import { queryOptions } from '@tanstack/react-query';
 import type { Action } from '@/data/sending';
 import { parseDateTime } from '@/lib/dates';
-import { anything, sentId } from '@/lib/read';
-import { findClaimedReward } from './claimedReward.lookUp';
+import { anything, toNumericId } from '@/lib/read';
+import { claimedRewardLookUp } from './claimedReward.lookUp';
 import { fetchTasks, type RewardTask, type TaskKind } from './fetchTasks';
 
-/** For `invalidateQueries`, after a reward has been paid. */
-export const taskLists = { queryKey: ['rewardTasks'] };
+/** For `invalidateQueries`, after a reward was paid. */
+export const taskQueryFilters = { queryKey: ['rewardTasks'] };
 
 export const tasksQuery = (kind: TaskKind) =>
   queryOptions({
-    queryKey: [...taskLists.queryKey, kind],
+    queryKey: [...taskQueryFilters.queryKey, kind],
     staleTime: 0,
     queryFn: ({ signal }) => fetchTasks(kind, signal),
   });
 
-/** Null for a time that can't be read. */
-export function taskTime(text: string): number | null {
+/** Returns milliseconds, or null if the time is missing or unreadable. */
+export function parseTaskTime(text: string): number | null {
   const time = /^\d+$/.test(text) ? Number(text) : parseDateTime(text);
   return time > 0 ? time : null;
 }
@@ -31,21 +31,23 @@ export function taskState(task: RewardTask, now: number): TaskState {
   if (status === STATUS.waitReward) return claimed ? 'claimed' : 'toClaim';
   if (status === STATUS.expired) return 'expired';
   if (status !== STATUS.notYetStarted) return 'open';
-  const start = taskTime(task.taskStartTime);
+  const start = parseTaskTime(task.taskStartTime);
   return start !== null && now >= start ? 'open' : 'toCome';
 }
 
-/** By this `useIsSending` tells that a task's reward is being claimed; others don't wait for that. */
-export const rewardKey = (taskId: string) => `reward ${taskId}`;
+/**
+ * Key for `useIsSending` while this task's reward is being claimed. Other rewards can be claimed in
+ * parallel.
+ */
+export const rewardActionKey = (taskId: string) => `reward ${taskId}`;
 
-/** Takes what a finished task brings, once. */
-export const claimReward = (
+export const claimRewardAction = (
   { id, taskSubType, taskName: shown }: RewardTask,
   kind: TaskKind,
 ): Action<unknown> => ({
-  key: rewardKey(id),
+  key: rewardActionKey(id),
   path: '/benefit/task/claim',
-  body: { id: sentId(id), taskSubType },
+  body: { id: toNumericId(id), taskSubType },
   read: anything,
-  find: findClaimedReward({ id, kind, shown }),
+  find: claimedRewardLookUp({ id, kind, shown }),
 });

@@ -1,5 +1,9 @@
-export { hasFactor } from './hasFactor';
+export { hasVerificationMethod } from './hasVerificationMethod';
 export { latestUserQuery } from './latestUserQuery';
-export { type Protection, protectionOf, securityLevelOf } from './protection';
 export { securityInfo, uaTime } from './securityInfo';
-export { useProtection } from './useProtection';
+export { useVerificationMethods } from './useVerificationMethods';
+export {
+  securityLevelOf,
+  type VerificationMethods,
+  verificationMethodsOf,
+} from './verificationMethods';

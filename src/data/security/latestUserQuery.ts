@@ -2,7 +2,10 @@ import { queryOptions } from '@tanstack/react-query';
 import { dataOrThrow } from '@/net/http';
 import { refreshSignedInUser } from '@/session';
 
-/** What was changed elsewhere, or just now, is seen as soon as the page is: it comes by `useProtection`. */
+/**
+ * Reloads the user whenever a page that uses this query opens, since settings may have been changed
+ * on another device. Read the result with `useVerificationMethods`.
+ */
 export const latestUserQuery = queryOptions({
   queryKey: ['protection'],
   queryFn: () => refreshSignedInUser().then(dataOrThrow),

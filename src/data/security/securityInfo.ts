@@ -8,10 +8,10 @@ function timeZoneAbbreviation(now: Date): string {
   return parts.find((part) => part.type === 'timeZoneName')?.value ?? 'UTC';
 }
 
-/** Goes along with changes of how an account is protected: when, by the device's own clock. */
+/** Returns the device's own time, which many account requests must contain. */
 export const uaTime = () => timeForExchange(new Date());
 
-/** Where the others say from which device the change comes. */
+/** Describes the device, for requests that change security settings. */
 export function securityInfo(): string {
   const now = new Date();
   return JSON.stringify({

@@ -1,57 +1,85 @@
 import type { Reader } from '@/lib/read';
-import type { LookUp } from './lookUp';
+import type { LookUp } from './defineLookUp';
 import type { Outcome } from './outcome';
 
-/** A change at the exchange, as `sendOnce` takes it. */
+/**
+ * Request that changes something at the exchange, such as an order, a transfer or a setting. Sent
+ * by `sendOnce`.
+ */
 export interface Action<T> {
   /**
-   * One action at a time goes by each key; `useIsSending(key)` tells its button. It names the change and
-   * the thing that is changed, so that a lost request holds up nothing but its equal.
+   * Only one action per key is pending at a time; see `useIsSending(key)`. Name both the change and
+   * its target, as in `card 7`, so that a missing response blocks only the same change.
    */
   readonly key: string;
-  /** Keys of other changes that it waits for, too: of a lost one it would hide, or undo, what came of it. */
+  /**
+   * Keys of other actions that must be finished first, because this one would hide or undo their
+   * result.
+   */
   readonly awaits?: readonly string[];
   readonly path: string;
-  /** Some old paths change things by GET: the body is then their query. */
+  /** Some old endpoints use GET for changes. `body` is then sent as the query. */
   readonly method?: 'GET';
   readonly body: object;
-  /** A few paths take part of it in their address. */
+  /** Query parameters. A few endpoints need them in addition to the body. */
   readonly query?: Readonly<Record<string, string>>;
   readonly read: Reader<T>;
-  /** What tells it apart from others, and finds it again. */
+  /**
+   * Identifies the action in the exchange's records, to check whether it went through if the
+   * response is missing.
+   */
   readonly find: LookUp;
-  /** How long further taps are waited for, in milliseconds: the last one counts. */
+  /** Milliseconds to wait for further taps. Only the last tap is sent. */
   readonly pause?: number;
-  /** False for what follows a refusal by itself: a quick one is no second tap. */
+  /**
+   * False if the action isn't started by a tap, such as a retry after a refusal. Otherwise it could
+   * be taken for the second half of a double tap.
+   */
   readonly isTap?: boolean;
   /**
-   * Deleting the account, a new password: once it is done nobody is signed in. The session is looked at
-   * before: if it is refused later, nobody knows whether this has ended it, or has come too late.
+   * For actions that sign the user out, such as deleting the account or changing the password. The
+   * session is checked before the request is sent. If the exchange rejects the session later, it is
+   * unclear whether this action has ended it or arrived too late.
    */
   readonly endsSession?: boolean;
   /**
-   * A second one could do no harm, as with closing a whole position by its id: the next tap sends it
-   * while the answer is late, or is looked for.
+   * For idempotent actions, such as closing a whole position by its id. The next tap sends the
+   * request again while the response is late or the records are being checked.
    */
   readonly mayRepeat?: boolean;
-  /** With `mayRepeat`: a second tap waits for the answer all the same, as that tells what no record does. */
-  readonly needsAnswer?: boolean;
-  /** Looks right before it leaves whether it still may. Who answers false has told the user why, or does so next. */
-  readonly mayLeave?: () => Promise<boolean>;
-  /** Money depends on what `mayLeave` finds: that may take longer, see `DECIDING_MS`. */
-  readonly decides?: boolean;
   /**
-   * For an exchange that says yes to what it has carried out in part: what has come of it, in words.
-   * They wait for the user, too, if the app ends before he has read them.
+   * With `mayRepeat`: blocks further taps while the response is late, because it contains
+   * information that no record has.
+   */
+  readonly needsAnswer?: boolean;
+  /**
+   * Last check, right before the request is sent. If it returns false, nothing is sent, and
+   * `checkBeforeSending` or the caller must show the reason.
+   */
+  readonly checkBeforeSending?: () => Promise<boolean>;
+  /**
+   * Gives `checkBeforeSending` more time (`SLOW_CHECK_LIMIT_MS`), because money depends on its
+   * result.
+   */
+  readonly hasSlowCheck?: boolean;
+  /**
+   * For actions that the exchange accepts but carries out only in part: returns a message about the
+   * actual result, or undefined if there is nothing to add. The message is stored until the user
+   * has seen it, even if the app is closed.
    */
   readonly instead?: (data: T) => string | undefined;
   /**
-   * Called when nothing is certain in time; with whether its sheet for codes makes room for another one
-   * (see `mayRepeat`). A refusal that is being checked is told in that sheet: a code may be mistyped.
+   * Called if the outcome isn't known after `LATE_AFTER_MS`. If `makesRoom` is true, the sheet for
+   * verification codes should close, so that the user can send the action again (see `mayRepeat`).
+   * It is false while a refusal is being checked, as the user may have to correct a code in that
+   * sheet.
    */
   readonly onLate?: (makesRoom: boolean) => void;
-  /** Called when the answer is lost, and looking for the record begins. */
+  /** Called when the response is missing and the search in the records begins. */
   readonly onSearch?: () => void;
-  /** Says what came of it, and ends when the user has read that: until then it isn't over. */
+  /**
+   * Shows the outcome. Must resolve only when the user has seen it, as the action is pending until
+   * then.
+   */
   readonly tell?: (outcome: Outcome<T>) => unknown;
 }

@@ -5,38 +5,45 @@ import { secureEntries } from '@/platform/secureStorage/secureEntries';
 import type { Outcome } from './outcome';
 
 /**
- * A change from its tap on. It is on the disk before it leaves, and stays for a while after its user has
- * read what came of it: another one like it must not take its record for its own.
+ * Stored entry for one action. It is written before the request is sent, and stays for
+ * `REMEMBERED_MS` after the user has seen the outcome. Otherwise a later, identical action could
+ * mistake the record of this one for its own.
  */
 export interface Attempt {
   readonly id: string;
-  /** Whose it is; null for guests, who register or reset a password. */
+  /** User who sent the action. Null for guests, who can register or reset a password. */
   readonly uid: string | null;
-  /** The one under which `sendOnce` lets a single change go at a time. */
+  /** See `Action.key`. */
   readonly key: string;
   readonly kind: string;
   readonly wanted: unknown;
-  /** A second one could do no harm: it waits for nothing. */
+  /** See `Action.mayRepeat`. */
   readonly mayRepeat: boolean;
-  /** Once it is done nobody is signed in: its user hears of it all the same. */
+  /** See `Action.endsSession`. The outcome may then also be shown while nobody is signed in. */
   readonly endsSession: boolean;
-  /** Exchange time at which it left, in milliseconds; before that the time of its tap. */
+  /**
+   * Exchange time in milliseconds when the request was sent, or when the user tapped if it hasn't
+   * been sent yet.
+   */
   readonly at: number;
   readonly hasLeft: boolean;
-  /** Its user hasn't read yet what came of it. */
+  /** True until the user has seen the outcome. */
   readonly isOpen: boolean;
-  /** Null as long as it is on its way, or looked for. */
+  /** Null while the request is in flight or the records are being checked. */
   readonly outcome: Known | null;
 }
 
-/** Of an outcome, what there is to tell. */
+/** The part of an `Outcome` that is shown to the user. */
 interface Known {
   readonly kind: 'placed' | 'refused' | 'unknown';
-  /** What else has come of it, or why it was refused. */
+  /**
+   * Message about a result that differs from the request (see `Action.instead`), or the reason for
+   * a refusal.
+   */
   readonly words: string | null;
-  /** By which its records know it. */
+  /** Ids of the exchange's records for this action. */
   readonly found: readonly string[];
-  /** Exchange time since when this is known, in milliseconds. */
+  /** Exchange time in milliseconds when the outcome became known. */
   readonly at: number;
 }
 
@@ -64,7 +71,10 @@ const readAttempt = record<Attempt>({
 const attempts = secureEntries('onItsWay:', readAttempt);
 
 const REMEMBERED_MS = 5 * MINUTE;
-/** Whoever hasn't signed in for so long looks at the records anyway. */
+/**
+ * Unseen outcomes are deleted after this time. Users who return that late check their records
+ * anyway.
+ */
 const LONGEST_MS = 30 * DAY;
 
 const write = (attempt: Attempt) => attempts.set(attempt.id, attempt);
@@ -73,8 +83,11 @@ export const forgetAttempt = ({ id }: Pick<Attempt, 'id'>) => attempts.remove(id
 
 export const allAttempts = attempts.all;
 
-/** Whether its user is there to read what came of it: also as a guest, where it may have signed him out. */
-export function isForUser(
+/**
+ * Returns whether `reader` may see the outcome: the user who sent the action, or a guest if the
+ * action may have signed that user out.
+ */
+export function canSeeOutcome(
   { uid, endsSession, hasLeft, outcome }: Attempt,
   reader: string | null,
 ): boolean {
@@ -82,17 +95,21 @@ export function isForUser(
   return uid === reader || (mayHaveEnded && reader === null);
 }
 
-/** Those of which this user has yet to read what came of them, the oldest first. */
-export async function openAttempts(uid: string | null, patience = 10 * SECOND): Promise<Attempt[]> {
+/** Returns the attempts whose outcome this user hasn't seen yet, oldest first. */
+export async function findAttemptsToShow(
+  uid: string | null,
+  patience = 10 * SECOND,
+): Promise<Attempt[]> {
   await attempts.readOtherTabs(patience);
   return allAttempts()
-    .filter((one) => one.isOpen && isForUser(one, uid))
+    .filter((one) => one.isOpen && canSeeOutcome(one, uid))
     .sort((one, other) => one.at - other.at);
 }
 
 /**
- * The one question that decides whether another one may leave: of what has left under these keys, in any
- * tab or before a restart, has its user read what came of it?
+ * Returns the sent attempts with these keys whose outcome the user hasn't seen yet, including those
+ * of other tabs and from before a restart. As long as there are any, no further action with these
+ * keys is sent.
  */
 export async function unreadAttempts(
   uid: string | null,
@@ -102,19 +119,22 @@ export async function unreadAttempts(
   return knownUnread(uid, keys);
 }
 
-/** As far as this tab knows. */
+/** Like `unreadAttempts`, but only with what this tab already knows. */
 export const knownUnread = (uid: string | null, keys: readonly string[]): Attempt[] =>
   allAttempts().filter(
     (one) => one.isOpen && one.hasLeft && one.uid === uid && keys.includes(one.key),
   );
 
-/** Another tab may have told it in the meantime. */
+/** Reads the stored entry again, as another tab may have shown the outcome in the meantime. */
 export async function isUnread({ id }: Attempt): Promise<boolean> {
   await attempts.readOtherTabs();
   return attempts.get(id)?.isOpen === true;
 }
 
-/** Answers later whether another tab has sent something under this key since, whatever came of it. */
+/**
+ * Returns a function that checks whether another tab has sent an action with this key since this
+ * call, whatever its outcome.
+ */
 export function watchOtherTabs(uid: string | null, key: string): () => Promise<boolean> {
   const sent = () =>
     allAttempts().filter((one) => one.uid === uid && one.key === key && one.hasLeft);
@@ -135,23 +155,29 @@ const attemptOf = (fields: NewAttempt, hasLeft: boolean): Attempt => ({
   outcome: null,
 });
 
-/** For what can't leave at once: its user has tapped, and hears if the app ends before it leaves. */
-export function noteTap(fields: NewAttempt) {
-  // Of several taps of a user the last one counts.
+/**
+ * Stores a tap whose request can't be sent immediately. If the app is closed before it is sent, the
+ * user is notified after the restart.
+ */
+export function storeUnsentTap(fields: NewAttempt) {
+  // Only the last of several taps counts.
   for (const one of allAttempts()) {
     if (one.uid === fields.uid && one.key === fields.key && !one.hasLeft) forgetAttempt(one);
   }
   void write(attemptOf(fields, false));
 }
 
-/** Ends when it is on the disk: only then may the change leave. */
+/**
+ * Resolves when the attempt is stored on the device, or when that takes too long. The request must
+ * not be sent earlier.
+ */
 export async function beginAttempt(fields: NewAttempt): Promise<Attempt> {
   const attempt = attemptOf(fields, true);
   await write(attempt);
   return attempt;
 }
 
-/** Written down until it has been read. */
+/** Stores the outcome until the user has seen it. Returns the updated attempt. */
 export function keepOutcome(attempt: Attempt, outcome: Outcome): Attempt {
   if (outcome.kind === 'dropped' && attempt.hasLeft) {
     const dropped = { ...attempt, hasLeft: false };
@@ -173,7 +199,10 @@ function knownOf(outcome: Outcome): Omit<Known, 'at'> | null {
   return kind === 'unknown' ? { kind, words: null, found: [] } : null;
 }
 
-/** Null where nobody knows yet: that is looked for once more before it is told. */
+/**
+ * Returns the stored outcome. Null if it is unknown: it must then be searched for again before it
+ * is shown.
+ */
 export function keptOutcome({ outcome }: Attempt): Outcome | null {
   if (!outcome || outcome.kind === 'unknown') return null;
   const { kind, words, found } = outcome;
@@ -182,9 +211,12 @@ export function keptOutcome({ outcome }: Attempt): Outcome | null {
     : { kind, data: null, found, ...(words !== null && { instead: words }) };
 }
 
-/** Its user has read what came of it. For a while it still tells others like it apart. */
-export function closeAttempt(attempt: Attempt) {
-  // Another tab, or another tap, may have closed it before.
+/**
+ * Marks the outcome as seen. The entry stays for `REMEMBERED_MS`, to distinguish the action from
+ * identical ones.
+ */
+export function markOutcomeSeen(attempt: Attempt) {
+  // Another tab or another tap may have closed it already.
   if (!attempts.get(attempt.id)?.isOpen) return;
   if (!attempt.hasLeft || attempt.outcome?.kind === 'refused') return forgetAttempt(attempt);
   void write({ ...attempt, isOpen: false });
@@ -192,18 +224,20 @@ export function closeAttempt(attempt: Attempt) {
 }
 
 /**
- * For a sign-in: a guest who comes after this user may be anybody, and reads nothing of those before. What one
- * of them did as a guest his own sign-in tells him; what had signed him out waits until he is back.
+ * Hides earlier outcomes from guests who use this device after `uid`, as they may be other people.
+ * Outcomes of actions that a guest has sent, such as a registration, are marked as seen: the
+ * sign-in that follows shows the result. Outcomes of actions that have signed another user out wait
+ * for that user's next sign-in.
  */
 export function hideFromGuests(uid: string) {
   for (const one of allAttempts()) {
-    if (!one.isOpen || one.uid === uid || !isForUser(one, null)) continue;
-    if (one.uid === null) closeAttempt(one);
+    if (!one.isOpen || one.uid === uid || !canSeeOutcome(one, null)) continue;
+    if (one.uid === null) markOutcomeSeen(one);
     else void write({ ...one, endsSession: false });
   }
 }
 
-/** What a page that was closed had no time to forget: it names sums and addresses. */
+/** Deletes entries that a closed tab couldn't delete itself. They contain amounts and addresses. */
 export function forgetOldAttempts() {
   for (const one of allAttempts()) {
     if (serverNowMs() - one.at > (one.isOpen ? LONGEST_MS : REMEMBERED_MS)) forgetAttempt(one);

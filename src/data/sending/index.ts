@@ -1,21 +1,32 @@
 export type { Action } from './Action';
-export { hasLeft, isFreeOrTell, tellAwaited } from './awaited';
-export { isUnopposedOrTell } from './isUnopposedOrTell';
-export { isUnderWay, useIsAnyUnderWay, useIsSending, useSendingPhase, whenFree } from './lanes';
+export { canSendOrNotify, mayHaveSucceeded, showBlockingAction } from './blockingActions';
 export {
   comparedText,
-  isMadeIn,
+  defineLookUp,
+  isCreatedWithin,
   type LookUp,
-  lookUp,
-  lookUpAgain,
-  mayBeBefore,
+  type LookUpResult,
+  mayPredateTap,
   provideLookUps,
-  type Seen,
-} from './lookUp';
+  restoreLookUp,
+} from './defineLookUp';
 export { isUnsent, type Outcome, type Refusal } from './outcome';
-export { resumeSending } from './resume';
-export { sayTo } from './sayTo';
+export {
+  isActionPending,
+  untilNotPending,
+  useIsAnyPending,
+  useIsSending,
+  useSendingPhase,
+} from './pendingActions';
+export { startOutcomeRecovery } from './recoverOutcome';
 export { sendOnce } from './sendOnce';
-export { DECIDING_MS, sinceTap, TAP_COUNTS_MS, tapTime } from './sinceTap';
-export { tellUnknown, whyDropped } from './tellElsewhere';
-export { nameOutcome, titleWith } from './titleWith';
+export { showMessageTo } from './showMessageTo';
+export { showObjection } from './showObjection';
+export { showUnknownOutcome, whyDropped } from './showOutcomeElsewhere';
+export {
+  MAX_TAP_AGE_MS,
+  SLOW_CHECK_LIMIT_MS,
+  startTapStopwatch,
+  tapTime,
+} from './startTapStopwatch';
+export { joinTitleAndText, titleWith } from './titleWith';

@@ -1,4 +1,4 @@
-import type { Seen } from './lookUp';
+import type { LookUpResult } from './defineLookUp';
 
 export interface Refusal {
   readonly kind: 'refused';
@@ -7,13 +7,17 @@ export interface Refusal {
 }
 
 /**
- * Whether it has never got out, for want of a connection. Nothing is wrong with it: the same can be sent again,
- * with the same codes. Of the exchange's own refusals none has this code, see `mayHaveArrived`.
+ * Returns whether the request was never sent because there was no connection. It can be sent again
+ * unchanged, with the same verification codes. The exchange never uses this code for its own
+ * refusals, see `mayHaveReachedExchange`.
  */
 export const isUnsent = ({ code }: Refusal): boolean => code === '-1';
 
 export type Outcome<T = unknown> =
-  /** Found in the records it has no data, but their ids; `instead` says what came of it otherwise. */
+  /**
+   * Success. If it was found in the records, `data` is null and `found` has the ids of the records.
+   * `instead` is a message about a result that differs from the request.
+   */
   | {
       readonly kind: 'placed';
       readonly data: T | null;
@@ -21,20 +25,20 @@ export type Outcome<T = unknown> =
       readonly found?: readonly string[];
       readonly instead?: string;
     }
-  /** Nothing has happened; the message is for the user. */
+  /** Refused, nothing has changed. `message` is for the user. */
   | Refusal
-  /** It may have been carried out, or may still be: only the records will tell. */
+  /** The action may have been carried out, or may still be. Only the records will show it. */
   | { readonly kind: 'unknown' }
-  /** It couldn't leave in time, and never will. */
+  /** Not sent in time. It won't be sent any more. */
   | { readonly kind: 'dropped' }
   /**
-   * Nothing was sent: another one is still on its way under this key, or its user had yet to read what
-   * came of it, and reads that now.
+   * Not sent, because an earlier action with this key is still pending, or because the user sees
+   * its outcome only now.
    */
   | { readonly kind: 'busy' };
 
-/** What the records say after a lost answer. */
-export function outcomeOf(seen: Seen | null): Outcome<never> {
+/** Converts what the records show into an outcome. If they show nothing, the outcome is unknown. */
+export function outcomeOf(seen: LookUpResult | null): Outcome<never> {
   if (!seen) return { kind: 'unknown' };
   if (seen === true) return { kind: 'placed', data: null };
   return 'instead' in seen

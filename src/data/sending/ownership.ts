@@ -1,13 +1,17 @@
 /**
- * Which page looks after a change. A lock ends with the page that holds it, however that ends: so
- * another tab, or the app after a restart, knows whether anybody still waits for the answer.
+ * Ids of the attempts that this tab handles. The tab also holds a Web Lock for each of them.
+ * Browsers release it when the tab closes or crashes, so other tabs, or the app after a restart,
+ * know whether a tab still waits for the response.
  */
 const lookedAfter = new Set<string>();
 
 const nameOf = (id: string) => `onItsWay:${id}`;
 
-/** For the page that sends it. Answers how to let go, which ends as soon as others can take over. */
-export function keepAlive(id: string): () => Promise<void> {
+/**
+ * Marks an attempt as handled by this tab. Returns a function that releases it, and resolves when
+ * other tabs can take over.
+ */
+export function claimAttempt(id: string): () => Promise<void> {
   lookedAfter.add(id);
   let end = () => {};
   const done = new Promise<void>((resolve) => {
@@ -21,10 +25,10 @@ export function keepAlive(id: string): () => Promise<void> {
   };
 }
 
-/** Whether this page waits for the answer, or tells it. */
+/** Returns whether this tab waits for the response or shows the outcome. */
 export const isLookedAfterHere = (id: string) => lookedAfter.has(id);
 
-/** Runs `lookAfter` unless another page that is still open does that already. */
+/** Runs `lookAfter` unless another open tab already handles the attempt. */
 export async function takeOver(id: string, lookAfter: () => Promise<void>): Promise<void> {
   lookedAfter.add(id);
   let run: Promise<void> | undefined;
@@ -35,7 +39,8 @@ export async function takeOver(id: string, lookAfter: () => Promise<void>): Prom
     const request = locks.request(nameOf(id), { ifAvailable: true }, async (lock) => {
       if (lock) await runOnce();
     });
-    // Browsers that block all cookies refuse locks, too. `lookAfter` isn't run again if it has failed.
+    // Browsers that block all cookies refuse locks, too. `lookAfter` isn't run again if it has
+    // failed.
     await request.catch(runOnce);
   } finally {
     lookedAfter.delete(id);

@@ -1,18 +1,21 @@
 import type { Attempt } from './attempts';
 import type { Outcome } from './outcome';
 
-/** Requests for one change that may be repeated, as long as one of them is out. */
+/**
+ * Requests for one action that may be repeated (see `Action.mayRepeat`). Deleted when none of them
+ * is pending any more.
+ */
 interface Series {
   readonly last: Attempt;
   readonly out: ReadonlySet<string>;
   readonly done: Outcome | null;
-  /** The last one has told the user that it was refused, or that nobody knows. */
+  /** The last request was reported to the user as failed or unknown. */
   readonly isDoubted: boolean;
-  /** Nobody has found out what came of an earlier one. */
+  /** The outcome of an earlier request could not be determined. */
   readonly isAnyLost: boolean;
 }
 
-/** By user and key. */
+/** Series by user and key. */
 const all = new Map<string, Series>();
 const nameOf = ({ uid, key }: Attempt) => `${uid} ${key}`;
 
@@ -29,18 +32,24 @@ export function noteRepeat(attempt: Attempt) {
   });
 }
 
-/** Whether it is the last one, and an earlier one is still out, or was never found. */
-export function followsDoubtful(attempt: Attempt): boolean {
+/**
+ * Returns whether this is the last request of its series, and an earlier one may have succeeded: it
+ * has no outcome yet, or an unknown one.
+ */
+export function hasUncertainPredecessor(attempt: Attempt): boolean {
   const series = all.get(nameOf(attempt));
   return series?.last.id === attempt.id && (series.out.size > 1 || series.isAnyLost);
 }
 
 /**
- * What the user is told once for all of them, by the last one: where an earlier one has done it already, it
- * is done, though the exchange refuses this one, or nobody knows what came of it. Null where another one
- * tells, or there is nothing to tell.
+ * Combines the outcomes of all requests of a series, so that the user gets only one message. If any
+ * request has succeeded, the action is done, even if the last one was refused or its outcome is
+ * unknown. Returns null if another request reports the outcome, or if there is nothing to report.
  */
-export function tellForAll<T>(attempt: Attempt, outcome: Outcome<T> | null): Outcome<T> | null {
+export function combineOutcomes<T>(
+  attempt: Attempt,
+  outcome: Outcome<T> | null,
+): Outcome<T> | null {
   const series = all.get(nameOf(attempt));
   if (!series?.out.has(attempt.id)) return outcome;
   const out = new Set(series.out);

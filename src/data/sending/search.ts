@@ -1,16 +1,22 @@
 import { type DateRange, SECOND } from '@/lib/dates';
 import { stopwatch } from '@/lib/stopwatch';
-import { SLOWEST_GATEWAY_MS } from '@/net/http';
+import { MAX_ARRIVAL_DELAY_MS } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { type Attempt, allAttempts } from './attempts';
-import { comparedText, type LookUp, type Seen } from './lookUp';
+import { comparedText, type LookUp, type LookUpResult } from './defineLookUp';
 
-/** By how much the clocks of the device and the exchange may differ. */
+/** Maximum difference between the clocks of the device and the exchange. */
 const CLOCK_DIFFERENCE_MS = 3 * SECOND;
-/** What lies so far apart by one clock has the same order by the other; some records tell no more than the second. */
+/**
+ * Two events that are this far apart happened in the same order by both clocks. Includes a second
+ * for records that have no milliseconds.
+ */
 const APART_MS = 2 * CLOCK_DIFFERENCE_MS + SECOND;
 const PAUSE_MS = 3 * SECOND;
-/** As long as nobody can look, at least that long is waited for a network, also after the phone has slept. */
+/**
+ * Minimum time to keep trying while the records can't be loaded, so that the phone can reconnect,
+ * also after it was asleep.
+ */
 const BLIND_PATIENCE_MS = 10 * SECOND;
 
 const isLike = (one: Attempt, other: Attempt) =>
@@ -19,10 +25,10 @@ const isLike = (one: Attempt, other: Attempt) =>
   one.kind === other.kind &&
   comparedText(one.wanted) === comparedText(other.wanted);
 
-/** What left so long before a tap can no longer arrive after it. */
-const GONE_MS = SLOWEST_GATEWAY_MS + APART_MS;
+/** A request sent this long before a tap can no longer arrive after it. */
+const GONE_MS = MAX_ARRIVAL_DELAY_MS + APART_MS;
 
-/** Others like it whose record may stand among those that are looked at. */
+/** Returns identical actions whose records may be among the search results. */
 const rivalsOf = (attempt: Attempt, end: number) =>
   allAttempts().filter(
     (one) =>
@@ -34,45 +40,50 @@ const rivalsOf = (attempt: Attempt, end: number) =>
       (one.outcome === null || one.outcome.at > attempt.at - APART_MS),
   );
 
-async function look(attempt: Attempt, find: (time: DateRange) => Promise<Seen>): Promise<Seen> {
-  const end = attempt.at + SLOWEST_GATEWAY_MS + CLOCK_DIFFERENCE_MS;
+async function look(
+  attempt: Attempt,
+  find: (time: DateRange) => Promise<LookUpResult>,
+): Promise<LookUpResult> {
+  const end = attempt.at + MAX_ARRIVAL_DELAY_MS + CLOCK_DIFFERENCE_MS;
   const rivals = rivalsOf(attempt, end);
   const first = Math.min(attempt.at, ...rivals.map(({ at }) => at)) - CLOCK_DIFFERENCE_MS;
-  // Some records tell no more than the second.
+  // Some records have no milliseconds.
   const start = Math.floor(first / SECOND) * SECOND;
   const seen = await find({ start: new Date(start), end: new Date(end) });
   const found = typeof seen === 'object' && 'instead' in seen ? seen.found : seen;
   if (typeof found !== 'object') return seen;
-  // Each of them has a record of its own: only when there is one for all, this one has arrived.
+  // Each identical action has its own record. This one has arrived only if there are more records
+  // than other actions.
   return new Set(found).size > rivals.length && seen;
 }
 
-/** Null when the records couldn't be read. */
-export const lookNow = (
+/** Checks the records once. Returns null if they can't be loaded. */
+export const searchRecordsOnce = (
   attempt: Attempt,
   find: NonNullable<LookUp['find']>,
-): Promise<Seen | null> =>
+): Promise<LookUpResult | null> =>
   look(attempt, find).catch((error) => {
-    log.warning(`records not searched: ${errorText(error)}`);
+    log.warning(`Searching the records for an action failed: ${errorText(error)}`);
     return null;
   });
 
 /**
- * Looks for the record of an attempt again and again, until it is there or nothing can come any more.
- * False says only that it wasn't found, null that nobody could look. `onWait` hears that this takes time.
+ * Checks the records repeatedly, until they show the action or it can no longer arrive. Returns
+ * false if the action wasn't found, which doesn't prove that it failed, and null if the records
+ * couldn't be loaded. Calls `onWait` if the first check finds nothing.
  */
 export async function search(
   attempt: Attempt,
   { find, patience }: Pick<LookUp, 'find' | 'patience'>,
   ended: AbortSignal | undefined,
   onWait = () => {},
-): Promise<Seen | null> {
+): Promise<LookUpResult | null> {
   if (!find) return false;
   const sinceBegin = stopwatch();
   let sinceBlind: (() => number) | null = null;
   for (let isFirst = true; ; isFirst = false) {
     const waited = sinceBegin();
-    const seen = await lookNow(attempt, find);
+    const seen = await searchRecordsOnce(attempt, find);
     if (seen) return seen;
     sinceBlind = seen === null ? (sinceBlind ?? stopwatch()) : null;
     const mayNetworkCome = sinceBlind !== null && sinceBlind() < BLIND_PATIENCE_MS;
@@ -81,7 +92,7 @@ export async function search(
     const sinceLook = stopwatch();
     const pause = seen === null ? PAUSE_MS : Math.min(PAUSE_MS, patience);
     await new Promise((resolve) => setTimeout(resolve, pause));
-    // The phone has slept, and its network is only waking up.
+    // The phone was asleep and is reconnecting, so give it the full time again.
     if (sinceLook() > 2 * PAUSE_MS) sinceBlind = null;
   }
 }

@@ -8,22 +8,22 @@ import { endSession } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
-import { openOverlays } from '@/ui-kit/overlays/openOverlays';
+import { LATE_AFTER_MS } from '@/ui-kit/LoadingOverlay/pageBlocks';
+import { openOverlayCount } from '@/ui-kit/overlays/openOverlayCount';
 import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { showToast, toastStore } from '@/ui-kit/Toast/showToast';
 import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import {
   type Action,
-  isFreeOrTell,
-  isMadeIn,
+  canSendOrNotify,
+  defineLookUp,
+  isCreatedWithin,
   type LookUp,
-  lookUp,
-  resumeSending,
   sendOnce,
+  startOutcomeRecovery,
 } from '.';
-import type { Seen } from './lookUp';
+import type { LookUpResult } from './defineLookUp';
 
 vi.mock('@/ui-kit/ConfirmDialog/confirm', () => ({ confirm: vi.fn(async () => false) }));
 vi.mock('@/ui-kit/overlays/preloadOverlays', () => ({ preloadOverlays: vi.fn(async () => {}) }));
@@ -33,7 +33,7 @@ const PATH = '/spot/api/order/create';
 const ORDER = { side: 'BUY', price: '60000', volume: '0.01', symbol: 'BTCUSDT', type: '1' };
 
 let server: TestExchange;
-/** Under a name of its own, each test begins without the taps of the one before. */
+/** Unique for each test, so that taps of the previous test don't count. */
 let key = '';
 
 beforeEach(async ({ task }) => {
@@ -51,7 +51,7 @@ afterEach(async () => {
   await server.close();
 });
 
-/** As a page that is gone has written it down, without an answer. */
+/** Attempt as stored by a tab that was closed before it got a response. */
 const leftOpen = (fields: object = {}) => ({
   id: 'old',
   uid: '10000001',
@@ -71,7 +71,7 @@ const writeDown = (attempt: { readonly id: string }) =>
 
 const answered = (kind: string, at = Date.now()) => ({ kind, words: null, found: [], at });
 
-/** What is on its way, as the device keeps it. */
+/** Returns the attempts that are stored on the device. */
 const writtenDown = () =>
   secureStore()
     .keys()
@@ -87,18 +87,18 @@ const begin = (name: string, options = {}) =>
 
 const ordersAtExchange = () => spotOrdersOf(server.exchange()).ordersOf('10000001');
 
-/** As the exchange has them, without the way through its lists. */
-const findOrders = lookUp('testOrder', {
+/** Reads the orders from the test exchange directly, not through its order lists. */
+const findOrders = defineLookUp('testOrder', {
   title: ({ volume }: { readonly volume: string }) => `Order ${volume}`,
   find: async ({ volume }, time) =>
     ordersAtExchange()
-      .filter((one) => isMadeIn(time, one.time) && String(one.volume) === volume)
+      .filter((one) => isCreatedWithin(time, one.time) && String(one.volume) === volume)
       .map(({ id }) => id),
 });
 
-/** Finds nothing by itself. */
-const foundBy = (find: () => Promise<Seen>, patience = 60_000): LookUp => ({
-  ...lookUp('test', { title: () => 'Test', find })(null),
+/** Creates a look-up whose result the test decides. */
+const foundBy = (find: () => Promise<LookUpResult>, patience = 60_000): LookUp => ({
+  ...defineLookUp('test', { title: () => 'Test', find })(null),
   patience,
 });
 
@@ -111,7 +111,10 @@ const order = (fields: Partial<Action<string[]>> = {}): Action<string[]> => ({
   ...fields,
 });
 
-/** As a phone says it that has `waited` for one, and `meanwhile` has ended. */
+/**
+ * Makes requests fail as on a phone that has found no connection for `waited` milliseconds. They
+ * fail only when `meanwhile` has resolved.
+ */
 function findNoConnection(waited = 0, meanwhile: () => Promise<unknown> = async () => {}) {
   const { fetch } = globalThis;
   const problem = Object.assign(new TypeError('no connection'), { neverLeft: true });
@@ -125,15 +128,15 @@ function findNoConnection(waited = 0, meanwhile: () => Promise<unknown> = async 
   onTestFinished(() => fetching.mockRestore());
 }
 
-/** Runs timers as fast as they come, while the answers of the exchange take their own time. */
+/** Runs timers without waiting, while requests to the exchange take their real time. */
 function hurry() {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   const pump = setInterval(() => void vi.advanceTimersByTimeAsync(100), 2);
   onTestFinished(() => clearInterval(pump));
 }
 
-describe('however often it is tapped', () => {
-  test('one request leaves, and the last tap of the burst counts', async () => {
+describe('several taps', () => {
+  test('sends one request, with the values of the last tap', async () => {
     const tap = (volume: string) => sendOnce(order({ body: { ...ORDER, volume }, pause: 300 }));
     const taps = [tap('0.01'), tap('0.02'), tap('0.03')];
     expect(writtenDown()).toMatchObject([{ hasLeft: false }]);
@@ -142,7 +145,7 @@ describe('however often it is tapped', () => {
     expect(ordersAtExchange().map(({ volume }) => String(volume))).toEqual(['0.03']);
   });
 
-  test('taps that outlast a quick answer begin nothing new', async () => {
+  test('ignores the second half of a double tap, even if the response has already arrived', async () => {
     const first = sendOnce(order());
     expect(await sendOnce(order())).toBeNull();
     expect(await first).toMatchObject({ kind: 'placed' });
@@ -150,7 +153,7 @@ describe('however often it is tapped', () => {
     expect(ordersAtExchange()).toHaveLength(1);
   });
 
-  test('a later tap hears that one is still on its way', async () => {
+  test('returns `busy` for a later tap while the request is in flight', async () => {
     await begin('slow network', { milliseconds: 900 });
     const first = sendOnce(order());
     await new Promise((resolve) => setTimeout(resolve, 600));
@@ -159,7 +162,7 @@ describe('however often it is tapped', () => {
     expect(ordersAtExchange()).toHaveLength(1);
   });
 
-  test('each action has an identity of its own, also in the same millisecond', async () => {
+  test('gives each action its own id, even within the same millisecond', async () => {
     const outcomes = await Promise.all([
       sendOnce(order({ key: `${key} 1` })),
       sendOnce(order({ key: `${key} 2` })),
@@ -169,46 +172,46 @@ describe('however often it is tapped', () => {
   });
 });
 
-describe('in its time or never', () => {
+describe('time limits', () => {
   const sleep = (milliseconds: number) => vi.setSystemTime(Date.now() + milliseconds);
 
   test.each([
     ['in time', 1900, 'placed'],
     ['too late', 2000, 'dropped'],
     ['after a night', 8 * 60 * 60 * 1000, 'dropped'],
-  ])('a page that sleeps after the tap and wakes up %s', async (_, late, kind) => {
+  ])('checks the time since the tap when the device wakes up %s', async (_, late, kind) => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
     const outcome = sendOnce(order({ pause: 1000 }));
-    // There is nothing yet that would be worth waiting for.
-    const patient = sendOnce(order({ key: `${key} 2`, pause: 1000, decides: true }));
+    // `hasSlowCheck` allows more time only for `checkBeforeSending`, not for the pause.
+    const patient = sendOnce(order({ key: `${key} 2`, pause: 1000, hasSlowCheck: true }));
     sleep(late);
     vi.advanceTimersByTime(1000);
     expect([await outcome, await patient]).toMatchObject([{ kind }, { kind }]);
     expect(ordersAtExchange()).toHaveLength(kind === 'placed' ? 2 : 0);
   });
 
-  test('what another tab sends while this one is checked is the one that counts', async () => {
-    const mayLeave = () => writeDown(leftOpen({ at: Date.now(), isOpen: false }));
-    expect(await sendOnce(order({ mayLeave }))).toEqual({ kind: 'busy' });
+  test('sends nothing if another tab sends the same action while `checkBeforeSending` runs', async () => {
+    const checkBeforeSending = () => writeDown(leftOpen({ at: Date.now(), isOpen: false }));
+    expect(await sendOnce(order({ checkBeforeSending }))).toEqual({ kind: 'busy' });
     expect(ordersAtExchange()).toEqual([]);
   });
 
-  test('what was checked for too long before it could leave is dropped', async () => {
+  test('drops the action if `checkBeforeSending` takes too long', async () => {
     vi.useFakeTimers({ toFake: ['Date'] });
-    const mayLeave = async () => {
+    const checkBeforeSending = async () => {
       sleep(2500);
       return true;
     };
-    expect(await sendOnce(order({ mayLeave }))).toEqual({ kind: 'dropped' });
+    expect(await sendOnce(order({ checkBeforeSending }))).toEqual({ kind: 'dropped' });
     expect(ordersAtExchange()).toHaveLength(0);
-    // What decides about money is waited for.
-    const patient = order({ key: `${key} 2`, mayLeave, decides: true });
+    // `hasSlowCheck` allows more time.
+    const patient = order({ key: `${key} 2`, checkBeforeSending, hasSlowCheck: true });
     expect(await sendOnce(patient)).toMatchObject({ kind: 'placed' });
   });
 });
 
-describe('a lost answer', () => {
-  test('the record is found, and isn’t taken for that of the next action', async () => {
+describe('missing response', () => {
+  test("finds the record, and doesn't take it for the record of the next action", async () => {
     hurry();
     const onSearch = vi.fn();
     const send = (number: number) => sendOnce(order({ key: `${key} ${number}`, onSearch }));
@@ -223,10 +226,10 @@ describe('a lost answer', () => {
     expect(ordersAtExchange()).toHaveLength(2);
   });
 
-  test('what was there before the tap proves nothing, whoever has sent it', async () => {
+  test('ignores matching records from before the tap, even if another browser has created them', async () => {
     hurry();
     expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
-    // From another browser.
+    // An order from another browser.
     await server.dataOf(PATH.slice(1), ORDER);
     await new Promise((resolve) => setTimeout(resolve, 8000));
     await begin('default', { answers: [{ path: PATH, status: 502 }] });
@@ -234,7 +237,7 @@ describe('a lost answer', () => {
     expect(ordersAtExchange()).toHaveLength(2);
   });
 
-  test('is found though one like it, a minute before, never arrived', async () => {
+  test('finds the record even if an identical action a minute earlier never arrived', async () => {
     const outcome = answered('unknown');
     await writeDown(leftOpen({ isOpen: false, outcome }));
     await begin('lost answers', { path: PATH });
@@ -242,7 +245,7 @@ describe('a lost answer', () => {
     expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
   });
 
-  test('a gateway gives up, the exchange takes it much later: one order, never a second', async () => {
+  test('places only one order if the gateway times out and the exchange receives the request much later', async () => {
     hurry();
     await begin('slow gateway', { path: PATH, seconds: 40 });
     expect(await sendOnce(order())).toEqual({
@@ -253,7 +256,7 @@ describe('a lost answer', () => {
     expect(ordersAtExchange()).toHaveLength(1);
   });
 
-  test('holds up its equal and what awaits it, and nothing else', async () => {
+  test('blocks actions that await this one, and no others', async () => {
     const keyOf = (name: string) => `${key} ${name}`;
     await begin('default', { answers: [{ path: PATH, status: 502 }] });
     const searched = new Promise<void>((onSearch) => {
@@ -267,14 +270,14 @@ describe('a lost answer', () => {
     expect(ordersAtExchange()).toHaveLength(1);
   });
 
-  test('a change that is looked up is done as soon as its record says so', async () => {
+  test('succeeds as soon as the records show the change', async () => {
     hurry();
     await begin('lost answers', { path: PATH });
     const find = vi.fn(async () => find.mock.calls.length === 3);
     expect(await sendOnce(order({ find: foundBy(find) }))).toEqual({ kind: 'placed', data: null });
   });
 
-  test('a phone that sleeps meanwhile has time to find its network again', async () => {
+  test('gives the phone time to reconnect if it was asleep meanwhile', async () => {
     hurry();
     await begin('lost answers', { path: PATH });
     const find = vi.fn(async () => {
@@ -286,7 +289,7 @@ describe('a lost answer', () => {
     expect(await sendOnce(order({ find: foundBy(find) }))).toMatchObject({ kind: 'placed' });
   });
 
-  test('while nobody can look, it is tried every few seconds only', async () => {
+  test("retries only every few seconds while the records can't be loaded", async () => {
     hurry();
     await begin('lost answers', { path: PATH });
     const find = vi.fn(() => Promise.reject(new Error('no network')));
@@ -294,7 +297,7 @@ describe('a lost answer', () => {
     expect(find.mock.calls.length).toBeLessThan(6);
   });
 
-  test('a clock that is set back meanwhile keeps nobody waiting', async () => {
+  test("doesn't search for longer if the clock is set back meanwhile", async () => {
     hurry();
     await begin('lost answers', { path: PATH });
     const find = vi.fn(async () => {
@@ -307,11 +310,19 @@ describe('a lost answer', () => {
   describe.each([
     { status: 500, code: '10007' },
     { status: 200, code: '500' },
-  ])('what a server in trouble gives a reason for ($status, "$code") is', (answer) => {
+  ])('outcome after a server error with a reason (status $status, code $code)', (answer) => {
     test.each([
-      ['done all the same', async () => true, { kind: 'placed' }],
-      ['refused where there is no record', async () => false, { kind: 'refused', message: 'Busy' }],
-      ['unknown where nobody can look', () => Promise.reject(new Error()), { kind: 'unknown' }],
+      ['is "placed" if the exchange has recorded the action', async () => true, { kind: 'placed' }],
+      [
+        'is "refused" if the exchange has not recorded the action',
+        async () => false,
+        { kind: 'refused', message: 'Busy' },
+      ],
+      [
+        'is "unknown" if the records can\'t be loaded',
+        () => Promise.reject(new Error()),
+        { kind: 'unknown' },
+      ],
     ])('%s', async (_, find, expected) => {
       hurry();
       await begin('default', { answers: [{ path: PATH, msg: 'Busy', ...answer }] });
@@ -319,64 +330,64 @@ describe('a lost answer', () => {
     });
   });
 
-  test('who is refused with the number of an error waits for no more than its record would take', async () => {
+  test('checks the records only briefly if the refusal has the code of a server error', async () => {
     hurry();
     await begin('default', { answers: [{ path: PATH, code: '500', msg: 'No' }] });
     const looks: number[] = [];
     const find = foundBy(async () => looks.push(Date.now()) > 9);
     expect(await sendOnce(order({ find }))).toMatchObject({ kind: 'refused', message: 'No' });
     const [first = 0, second = 0, another] = looks;
-    expect(second - first).toBeLessThan(HELD_MS);
+    expect(second - first).toBeLessThan(LATE_AFTER_MS);
     expect(another).toBeUndefined();
   });
 
-  test('who has left the account hears nothing of it', async () => {
+  test('reports nothing if the user has signed out', async () => {
     await begin('lost answers', { path: PATH });
     const outcome = sendOnce(order({ onSearch: endSession, find: foundBy(async () => false) }));
     expect(await outcome).toBeNull();
   });
 });
 
-describe('a clear no is told at once', () => {
+describe('without checking the records', () => {
   const neverAsked = foundBy(() => Promise.reject(new Error('nothing to look for')));
 
   test.each([
     ['a refusal', { body: { ...ORDER, volume: '900' } }, {}, '余额不足'],
     ['maintenance', {}, { name: 'maintenance' }, '交易所维护中，请稍后再试'],
-  ])('%s', async (_, fields, { name = 'default' }: { name?: string }, message) => {
+  ])('reports %s', async (_, fields, { name = 'default' }: { name?: string }, message) => {
     await begin(name);
     const outcome = await sendOnce(order({ ...fields, find: neverAsked }));
     expect(outcome).toMatchObject({ kind: 'refused', message });
   });
 
-  test('no network', async () => {
+  test('reports that there is no network', async () => {
     await server.close();
     networkStatus.setState('none');
     onTestFinished(() => networkStatus.setState(null));
     expect(await sendOnce(order({ find: neverAsked }))).toMatchObject({ kind: 'refused' });
   });
 
-  test('what a phone can’t send at once can be tried again at once', async () => {
+  test('allows another try immediately if a phone finds no connection', async () => {
     findNoConnection();
     expect(await sendOnce(order({ find: neverAsked }))).toMatchObject({ kind: 'refused' });
   });
 
-  test('no connection in time, as the phone says', async () => {
+  test('drops the action if a phone finds no connection for too long', async () => {
     findNoConnection(14_000);
     let read = () => {};
     const tell = () => new Promise<void>((resolve) => (read = resolve));
     expect(await sendOnce(order({ find: neverAsked, tell }))).toEqual({ kind: 'dropped' });
-    // Also after a restart it is told as not sent.
+    // After a restart, the action would be shown as not sent.
     expect(writtenDown()).toMatchObject([{ isOpen: true, hasLeft: false }]);
     read();
     await vi.waitFor(() => expect(writtenDown()).toEqual([]));
   });
 });
 
-describe('a change that can do no harm twice', () => {
+describe('an action that may be repeated', () => {
   const repeatable = (find: LookUp) => order({ isTap: false, mayRepeat: true, find });
 
-  test('goes again while the first is looked for, and the last one tells for both', async () => {
+  test('can be sent again while the records are being checked, and the last request reports for both', async () => {
     await begin('default', { answers: [{ path: PATH, status: 502 }] });
     const onSearch = vi.fn();
     const isThere = vi.fn(async () => ordersAtExchange().length > 0);
@@ -387,7 +398,7 @@ describe('a change that can do no harm twice', () => {
     expect(await first).toBeNull();
   });
 
-  test('is looked for though the second has never left: the first may have done it', async () => {
+  test('checks the records if the second request was never sent, as the first may have succeeded', async () => {
     await begin('default', { answers: [{ path: PATH, status: 502 }] });
     let isDone = false;
     const find = foundBy(async () => isDone);
@@ -400,7 +411,7 @@ describe('a change that can do no harm twice', () => {
     expect([await first, await second]).toMatchObject([null, { kind: 'placed' }]);
   });
 
-  test('is looked for, too, where the first was given up before the second has failed', async () => {
+  test('checks the records even if the search for the first request ended before the second one failed', async () => {
     await begin('default', { answers: [{ path: PATH, status: 502 }] });
     let giveUp = (_: boolean) => {};
     const isThere = new Promise<boolean>((resolve) => (giveUp = resolve));
@@ -416,7 +427,7 @@ describe('a change that can do no harm twice', () => {
     expect(await second).toMatchObject({ kind: 'placed' });
   });
 
-  test('is waited for where only its answer tells all', async () => {
+  test('waits for a late response if `needsAnswer` is set', async () => {
     await begin('slow network', { milliseconds: 3500 });
     const onLate = vi.fn();
     const find = foundBy(async () => true);
@@ -425,7 +436,7 @@ describe('a change that can do no harm twice', () => {
     expect(onLate).toHaveBeenCalledExactlyOnceWith(false);
   });
 
-  test('goes again while the first is on its way for long', async () => {
+  test('can be sent again while the first response is late', async () => {
     await begin('slow network', { milliseconds: 4500 });
     const onLate = vi.fn();
     const find = foundBy(async () => ordersAtExchange().length > 0);
@@ -439,7 +450,7 @@ describe('a change that can do no harm twice', () => {
   test.each([
     ['refused', { code: '9', msg: 'It is done already' }],
     ['lost', { status: 502 }],
-  ])('is done when the first one was, though the second is %s', async (_, answer) => {
+  ])('succeeds if the first request has succeeded, even if the second is %s', async (_, answer) => {
     await begin('slow network', { milliseconds: 4500 });
     const onLate = vi.fn();
     const cannotTell = foundBy(async () => false, 0);
@@ -451,50 +462,58 @@ describe('a change that can do no harm twice', () => {
     expect(await second).toMatchObject({ kind: 'placed', data: [expect.any(String)] });
   });
 
-  test('is done when the exchange refuses what the first has done already', async () => {
+  test('succeeds if the exchange refuses it because the first request has already done the same', async () => {
     const refused = { body: { ...ORDER, volume: '900' } };
-    const isDone = foundBy(async () => true);
-    expect(await sendOnce({ ...repeatable(isDone), ...refused })).toMatchObject({ kind: 'placed' });
-    const isNot = foundBy(async () => false);
-    expect(await sendOnce({ ...repeatable(isNot), ...refused })).toMatchObject({ kind: 'refused' });
+    const findsAction = foundBy(async () => true);
+    expect(await sendOnce({ ...repeatable(findsAction), ...refused })).toMatchObject({
+      kind: 'placed',
+    });
+    const findsNothing = foundBy(async () => false);
+    expect(await sendOnce({ ...repeatable(findsNothing), ...refused })).toMatchObject({
+      kind: 'refused',
+    });
   });
 
-  test('is late, too, while its refusal is checked, which the sheet for its codes waits for', async () => {
+  test('calls `onLate(false)` while a refusal is being checked, so that the sheet for codes stays open', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     const onLate = vi.fn();
     const slow = foundBy(async () => {
-      vi.advanceTimersByTime(HELD_MS);
+      vi.advanceTimersByTime(LATE_AFTER_MS);
       return true;
     });
     await sendOnce({ ...repeatable(slow), body: { ...ORDER, volume: '900' }, onLate });
     expect(onLate).toHaveBeenCalledExactlyOnceWith(false);
   });
 
-  test('is refused whatever came of earlier ones, also of one that was unread when its user came back', async () => {
-    const isNot = foundBy(async () => false);
+  test('reports a refusal even if earlier requests have succeeded, and their outcome was still unseen', async () => {
+    const findsNothing = foundBy(async () => false);
     const tell = () => new Promise(() => {});
-    expect(await sendOnce({ ...repeatable(isNot), tell })).toMatchObject({ kind: 'placed' });
-    resumeSending();
+    expect(await sendOnce({ ...repeatable(findsNothing), tell })).toMatchObject({ kind: 'placed' });
+    startOutcomeRecovery();
     await new Promise((resolve) => setTimeout(resolve, 100));
-    expect(await sendOnce(repeatable(isNot))).toMatchObject({ kind: 'placed' });
+    expect(await sendOnce(repeatable(findsNothing))).toMatchObject({ kind: 'placed' });
     const refused = { body: { ...ORDER, volume: '900' } };
-    expect(await sendOnce({ ...repeatable(isNot), ...refused })).toMatchObject({ kind: 'refused' });
+    expect(await sendOnce({ ...repeatable(findsNothing), ...refused })).toMatchObject({
+      kind: 'refused',
+    });
   });
 
-  test('is refused, too, after one that another tab has told of since its user had signed out', async () => {
+  test('reports a refusal even if another tab has shown the outcome of an earlier request after a sign-out', async () => {
     await begin('default', { answers: [{ path: PATH, status: 502 }] });
-    const isNot = foundBy(async () => false);
-    const first = sendOnce({ ...repeatable(isNot), onSearch: endSession });
+    const findsNothing = foundBy(async () => false);
+    const first = sendOnce({ ...repeatable(findsNothing), onSearch: endSession });
     expect(await first).toBeNull();
     for (const { id } of writtenDown()) await secureStore().remove(`onItsWay:${id}`);
     await completeSignIn(server.signIn());
-    expect(await sendOnce(repeatable(isNot))).toMatchObject({ kind: 'placed' });
+    expect(await sendOnce(repeatable(findsNothing))).toMatchObject({ kind: 'placed' });
     const refused = { body: { ...ORDER, volume: '900' } };
-    expect(await sendOnce({ ...repeatable(isNot), ...refused })).toMatchObject({ kind: 'refused' });
+    expect(await sendOnce({ ...repeatable(findsNothing), ...refused })).toMatchObject({
+      kind: 'refused',
+    });
   });
 });
 
-describe('what outlives the page or the session', () => {
+describe('after a restart or a sign-out', () => {
   const title = (volume: string) => expect.objectContaining({ title: `Order ${volume}` });
   const dropped = () =>
     expect.objectContaining({
@@ -502,7 +521,7 @@ describe('what outlives the page or the session', () => {
       message: `Order 0.01\n${l10nTranslate('sending_droppedTips')}`,
     });
 
-  test('it is on the disk before it leaves, without its body, and open until its user has read of it', async () => {
+  test('stores the action without its body before it is sent, and keeps it open until the user has seen the outcome', async () => {
     let read = () => {};
     const tell = () =>
       new Promise<void>((resolve) => {
@@ -530,23 +549,27 @@ describe('what outlives the page or the session', () => {
     await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ isOpen: false }]));
   });
 
-  test('a device that doesn’t answer holds nothing up', async () => {
+  test("sends the request even if the device's storage hangs", async () => {
     vi.spyOn(secureStore(), 'set').mockReturnValueOnce(new Promise(() => {}));
     expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
   });
 
   test.each([
-    ['the exchange has it', { at: Date.now() }, 'sending_done'],
-    ['the exchange never got it', { wanted: { volume: '0.02' } }, 'sending_unknownSetting'],
-    ['one like it came when it could no longer arrive', {}, 'sending_unknownSetting'],
+    ['the exchange has recorded it', { at: Date.now() }, 'sending_done'],
+    ['the exchange has not recorded it', { wanted: { volume: '0.02' } }, 'sending_unknownSetting'],
+    ['the exchange has recorded only a later one like it', {}, 'sending_unknownSetting'],
     [
-      'nobody knew, and now it is there',
+      'its outcome was unknown, but the exchange has recorded it by now',
       { at: Date.now(), outcome: answered('unknown') },
       'sending_done',
     ],
-    ['the answer had come, and was never read', { outcome: answered('placed') }, 'sending_done'],
+    [
+      'its response had arrived, but the user has not seen the outcome',
+      { outcome: answered('placed') },
+      'sending_done',
+    ],
   ])(
-    'who sends again at once after a restart hears of the first one: %s',
+    'shows the outcome of an action if the user repeats it after a restart and %s',
     async (_, fields, said) => {
       await server.dataOf(PATH.slice(1), ORDER);
       const attempt = leftOpen(fields);
@@ -564,23 +587,23 @@ describe('what outlives the page or the session', () => {
     },
   );
 
-  test('who asks by another tap hears of the last one over whatever is open', async () => {
-    openOverlays.setState(1, true);
-    onTestFinished(() => openOverlays.setState(0, true));
+  test('shows the last outcome above open dialogs if the user taps again', async () => {
+    openOverlayCount.setState(1, true);
+    onTestFinished(() => openOverlayCount.setState(0, true));
     await writeDown(leftOpen({ outcome: answered('placed') }));
-    resumeSending();
+    startOutcomeRecovery();
     await new Promise((resolve) => setTimeout(resolve, 100));
     expect(told).not.toHaveBeenCalled();
     expect(await sendOnce(order())).toEqual({ kind: 'busy' });
     await vi.waitFor(() =>
       expect(told).toHaveBeenCalledWith(expect.objectContaining({ aboveAllPages: true })),
     );
-    openOverlays.setState(0, true);
+    openOverlayCount.setState(0, true);
     expect(await sendOnce(order({ isTap: false }))).toMatchObject({ kind: 'placed' });
     expect(told).toHaveBeenCalledOnce();
   });
 
-  test('who sends again at once after a restart reads that nothing new was sent, and nothing over it', async () => {
+  test('keeps the message that nothing new was sent if the user taps again after a restart', async () => {
     await server.dataOf(PATH.slice(1), ORDER);
     await writeDown(leftOpen({ at: Date.now() }));
     toastStore.setState({ toast: null });
@@ -590,30 +613,30 @@ describe('what outlives the page or the session', () => {
     expect(toastStore.getState().toast?.text).toBe('Nothing new was sent');
   });
 
-  test('what the first look finds after a restart is told at once, with nothing over it', async () => {
+  test('shows an outcome that the first check after a restart finds, without a message about the check', async () => {
     await server.dataOf(PATH.slice(1), ORDER);
     await writeDown(leftOpen({ at: Date.now() }));
     toastStore.setState({ toast: null });
-    resumeSending();
+    startOutcomeRecovery();
     await vi.waitFor(() => expect(told).toHaveBeenCalled());
     expect(toastStore.getState().toast).toBeNull();
   });
 
-  test('what came of it isn’t taken for read while the script of its dialog is lost', async () => {
+  test("doesn't count an outcome as seen while the script of its dialog can't be loaded", async () => {
     vi.mocked(preloadOverlays).mockRejectedValueOnce(new TypeError('Failed to fetch'));
     await writeDown(leftOpen({ outcome: answered('placed') }));
-    resumeSending();
+    startOutcomeRecovery();
     await new Promise((resolve) => setTimeout(resolve, 300));
     expect(told).not.toHaveBeenCalled();
     expect(writtenDown()).toMatchObject([{ isOpen: true }]);
     await vi.waitFor(() => expect(told).toHaveBeenCalled(), 2000);
   });
 
-  test('above the name of an order that was placed stands that it was', async () => {
+  test('shows that an order was placed as the headline, with the order below it', async () => {
     const placed = () => 'Order placed';
-    lookUp('testPlaced', { title: () => 'Buy 2 BTC', find: null, placed, isOrder: true });
+    defineLookUp('testPlaced', { title: () => 'Buy 2 BTC', find: null, placed, isOrder: true });
     await writeDown(leftOpen({ kind: 'testPlaced', outcome: answered('placed') }));
-    resumeSending();
+    startOutcomeRecovery();
     const words = { title: 'Order placed', message: 'Buy 2 BTC' };
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith(expect.objectContaining(words)));
   });
@@ -621,43 +644,43 @@ describe('what outlives the page or the session', () => {
   test.each([
     ['Canceled at once', { instead: 'Canceled at once' }],
     ['Order placed', ['1']],
-  ])('an order to which the exchange had said yes is told as it ended: %s', async (said, seen) => {
+  ])('checks how an accepted order has ended, and shows "%s"', async (said, seen) => {
     const placed = () => 'Order placed';
     const find = async () => {
-      // As on a slow line.
+      // Simulates a slow connection.
       await new Promise((resolve) => setTimeout(resolve, 1700));
       return seen;
     };
     const how = { title: () => 'Buy 2 BTC', find, placed, mayEndOtherwise: true };
-    lookUp('testEnded', how);
+    defineLookUp('testEnded', how);
     await writeDown(leftOpen({ kind: 'testEnded', outcome: answered('placed') }));
-    resumeSending();
+    startOutcomeRecovery();
     const words = { title: 'Buy 2 BTC', message: said };
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith(expect.objectContaining(words)), 4000);
   });
 
-  test('who asks for an order hears within two seconds what is known, though its records never come', async () => {
-    const find = () => new Promise<Seen>(() => {});
-    lookUp('testNever', { title: () => 'Buy 2 BTC', find, mayEndOtherwise: true });
+  test('shows the known outcome within two seconds after another tap, even if the records never load', async () => {
+    const find = () => new Promise<LookUpResult>(() => {});
+    defineLookUp('testNever', { title: () => 'Buy 2 BTC', find, mayEndOtherwise: true });
     await writeDown(leftOpen({ kind: 'testNever', outcome: answered('placed') }));
     expect(await sendOnce(order())).toEqual({ kind: 'busy' });
     await vi.waitFor(() => expect(told).toHaveBeenCalled(), 2500);
   });
 
-  test('who taps again where he is being told has read it', async () => {
+  test('counts a displayed outcome as seen if the user repeats the action', async () => {
     const tell = () => new Promise(() => {});
     expect(await sendOnce(order({ tell }))).toMatchObject({ kind: 'placed' });
     expect(await sendOnce(order({ isTap: false }))).toMatchObject({ kind: 'placed' });
     expect(told).not.toHaveBeenCalled();
   });
 
-  test('what may be repeated goes again at once after a restart, and is told once', async () => {
+  test('repeats an idempotent action right after a restart, and shows one outcome for both requests', async () => {
     const isThere = vi.fn(async () => ordersAtExchange().length > 0);
     const left = leftOpen({ kind: 'test', at: Date.now(), mayRepeat: true });
     await writeDown(left);
     const again = order({ mayRepeat: true, find: foundBy(isThere) });
     hurry();
-    resumeSending();
+    startOutcomeRecovery();
     await vi.waitFor(() => expect(isThere).toHaveBeenCalled());
     expect(await sendOnce(again)).toMatchObject({ kind: 'placed' });
     await vi.waitFor(() =>
@@ -666,27 +689,27 @@ describe('what outlives the page or the session', () => {
     expect(told).not.toHaveBeenCalled();
   });
 
-  test('who has tapped hears that nothing has left when the app ended before', async () => {
+  test('shows that nothing was sent if the app was closed between the tap and the request', async () => {
     await writeDown(leftOpen({ hasLeft: false }));
-    resumeSending();
+    startOutcomeRecovery();
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith(dropped()));
     await vi.waitFor(() => expect(writtenDown()).toEqual([]));
     expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
   });
 
-  test('what a closed tab has sent is told by the next one that comes to the front', async () => {
+  test("shows the outcome of a closed tab's action in the next tab that comes to the foreground", async () => {
     const page = Object.assign(new EventTarget(), { hidden: true });
     vi.stubGlobal('document', page);
     onTestFinished(() => void vi.unstubAllGlobals());
-    resumeSending();
+    startOutcomeRecovery();
     await writeDown(leftOpen({ wanted: { volume: '8' } }));
     page.hidden = false;
     page.dispatchEvent(new Event('visibilitychange'));
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('8')));
   });
 
-  test('its owner hears of it when he is back, and nobody else', async () => {
-    resumeSending();
+  test('shows the outcome only to the user who sent the action, after their next sign-in', async () => {
+    startOutcomeRecovery();
     await begin('slow network', { milliseconds: 300 });
     const outcome = sendOnce(order());
     await vi.waitFor(() => expect(writtenDown()).toHaveLength(1));
@@ -700,13 +723,13 @@ describe('what outlives the page or the session', () => {
     expect(told).toHaveBeenCalledOnce();
   });
 
-  describe('in a browser, where a page holds what it looks after', () => {
-    /** What is let go is free only a moment later. */
+  describe('with the Web Locks of a browser', () => {
+    /** As in a browser, a released lock is available only a moment later. */
     const held = new Set<string>();
-    const request = async (name: string, ...[run, whereFree]: ((lock: unknown) => unknown)[]) => {
-      if (held.has(name)) return whereFree?.(null);
+    const request = async (name: string, ...[run, runIfFree]: ((lock: unknown) => unknown)[]) => {
+      if (held.has(name)) return runIfFree?.(null);
       held.add(name);
-      await (whereFree ?? run)?.({ name });
+      await (runIfFree ?? run)?.({ name });
       held.delete(name);
     };
     beforeEach(() => {
@@ -721,43 +744,48 @@ describe('what outlives the page or the session', () => {
     ])('reports a lost action after a new sign-in if the browser %s locks', async (_, use) => {
       vi.stubGlobal('navigator', { locks: { request: use } });
       await begin('default', { answers: [{ path: PATH, status: 502 }] });
-      let isBack = (_: boolean) => {};
-      const find = vi.fn(() => new Promise<boolean>((resolve) => (isBack = resolve)));
+      let endLookUp = (_: boolean) => {};
+      const find = vi.fn(() => new Promise<boolean>((resolve) => (endLookUp = resolve)));
       const outcome = sendOnce(order({ find: foundBy(find) }));
       await vi.waitFor(() => expect(find).toHaveBeenCalled());
       endSession();
       await completeSignIn(server.signIn());
       find.mockResolvedValue(true);
-      isBack(true);
+      endLookUp(true);
       expect(await outcome).toBeNull();
       await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
     });
 
-    test('a page that sleeps on the answer keeps nobody waiting on another one', async () => {
+    test("doesn't wait for a tab that is suspended in the background", async () => {
       await writeDown(leftOpen({ at: Date.now() - 100_000 }));
       held.add('onItsWay:old');
-      // Who is told to wait for it before he proves who he is would wait for ever: nobody looks for it.
-      expect(isFreeOrTell('what waits for it', key)).toBe(true);
+      // The records are checked only when an action is sent. If this returned false, the user would
+      // wait forever.
+      expect(canSendOrNotify('what waits for it', key)).toBe(true);
       expect(await sendOnce(order())).toEqual({ kind: 'busy' });
       await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
       await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ isOpen: false }]));
     });
   });
 
-  test('what went from the screen with the session is told again', async () => {
-    resumeSending();
+  test('shows an outcome again if the session ended while it was displayed', async () => {
+    startOutcomeRecovery();
     const tell = () => endSession();
     await sendOnce(order({ tell }));
     await completeSignIn(server.signIn());
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('0.01')));
   });
 
-  test('who was signed out while a deletion was on its way hears as a guest that nobody knows', async () => {
-    lookUp('testDeletion', { title: () => 'Deletion', find: null, unknown: () => 'Nobody knows' });
+  test('shows an unknown outcome to a user who was signed out while their account was being deleted', async () => {
+    defineLookUp('testDeletion', {
+      title: () => 'Deletion',
+      find: null,
+      unknown: () => 'Nobody knows',
+    });
     const deletion = leftOpen({ kind: 'testDeletion', endsSession: true });
     await writeDown(deletion);
     endSession();
-    resumeSending();
+    startOutcomeRecovery();
     await vi.waitFor(() =>
       expect(told).toHaveBeenCalledWith(
         expect.objectContaining({ title: 'Deletion', message: 'Nobody knows' }),
@@ -766,22 +794,22 @@ describe('what outlives the page or the session', () => {
     await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ isOpen: false }]));
   });
 
-  test('what a guest has left unread no other one reads after a sign-in, nor what had signed the last user out', async () => {
+  test('hides unseen outcomes of earlier users and guests from the next guest', async () => {
     const unread = { kind: 'testOrder', outcome: answered('placed') };
     await writeDown(leftOpen({ ...unread, id: 'registration', uid: null }));
     await writeDown(leftOpen({ ...unread, id: 'deletion', uid: '10000002', endsSession: true }));
-    resumeSending();
+    startOutcomeRecovery();
     endSession();
-    resumeSending();
+    startOutcomeRecovery();
     await new Promise((resolve) => setTimeout(resolve, 200));
     expect(told).not.toHaveBeenCalled();
-    // Its owner still does.
+    // The user who sent the action still sees it.
     await completeSignIn(server.signIn('10000002'));
     await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
   });
 
-  test('a guest hears what has come of it also if he has signed in meanwhile', async () => {
-    resumeSending();
+  test("shows the outcome of a guest's action after the guest has signed in", async () => {
+    startOutcomeRecovery();
     await begin('slow network', { milliseconds: 900, answers: [{ path: PATH, msg: 'No' }] });
     endSession();
     const tell = vi.fn();
@@ -795,21 +823,21 @@ describe('what outlives the page or the session', () => {
     await vi.waitFor(() => expect(writtenDown().filter(({ isOpen }) => isOpen)).toEqual([]));
   });
 
-  test('who leaves the account before it can leave hears there that it hasn’t', async () => {
-    resumeSending();
+  test("shows after the next sign-in that an action wasn't sent because of the sign-out", async () => {
+    startOutcomeRecovery();
     const outcome = sendOnce(order({ pause: 300 }));
     endSession();
     expect(await outcome).toBeNull();
     await completeSignIn(server.signIn('10000002'));
-    await sendOnce(order({ isTap: false, mayLeave: async () => false }));
+    await sendOnce(order({ isTap: false, checkBeforeSending: async () => false }));
     expect(told).not.toHaveBeenCalled();
     await completeSignIn(server.signIn());
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith(dropped()));
     expect(ordersAtExchange()).toHaveLength(0);
   });
 
-  describe('nobody else’s records say what has come of it', () => {
-    /** Like a position that is closed: it isn't among those of others either. */
+  describe('ignores the records of other users', () => {
+    /** Simulates the check for a closed position: other users don't have that position either. */
     const isGone = vi.fn(async () => currentSession().uid !== '10000001');
     const isToldAsUnknown = () =>
       vi.waitFor(() =>
@@ -818,8 +846,8 @@ describe('what outlives the page or the session', () => {
         ),
       );
 
-    test('where it is refused after its user has left', async () => {
-      resumeSending();
+    test('if the action is refused after a sign-out', async () => {
+      startOutcomeRecovery();
       await begin('slow network', { milliseconds: 300, answers: [{ path: PATH, code: '5' }] });
       const outcome = sendOnce(order({ mayRepeat: true, find: foundBy(isGone) }));
       await vi.waitFor(() => expect(writtenDown()).toHaveLength(1));
@@ -830,7 +858,7 @@ describe('what outlives the page or the session', () => {
       await isToldAsUnknown();
     });
 
-    test('where it was looked for since it was sent again', async () => {
+    test('if the user signs out while the records are being checked', async () => {
       foundBy(isGone);
       const attempt = leftOpen({ kind: 'test', at: Date.now() });
       await writeDown(attempt);
@@ -839,13 +867,13 @@ describe('what outlives the page or the session', () => {
       await vi.waitFor(() => expect(isGone).toHaveBeenCalled());
       await completeSignIn(server.signIn('10000002'));
       await new Promise((resolve) => setTimeout(resolve, 10_000));
-      resumeSending();
+      startOutcomeRecovery();
       await completeSignIn(server.signIn());
       await isToldAsUnknown();
     });
   });
 
-  test('a refused session doesn’t say whether this request has ended it', async () => {
+  test('reports an unknown outcome if the session is rejected for an action that ends it', async () => {
     await begin('default', { answers: [{ path: PATH, code: '10002' }] });
     const tell = vi.fn();
     expect(await sendOnce(order({ endsSession: true, tell }))).toEqual({ kind: 'unknown' });
@@ -853,12 +881,12 @@ describe('what outlives the page or the session', () => {
     expect(tell).toHaveBeenCalledWith({ kind: 'unknown' });
   });
 
-  test('on a slow line a change that ends its session leaves all the same', async () => {
+  test('sends an action that ends the session even if the session check is slow', async () => {
     await begin('slow network', { milliseconds: 2100 });
     expect(await sendOnce(order({ endsSession: true }))).toMatchObject({ kind: 'placed' });
   });
 
-  test('the next user hears nothing of what has ended the session before his', async () => {
+  test("doesn't show the next user an action that has ended the previous session", async () => {
     await begin('slow network', { milliseconds: 1000 });
     const tell = vi.fn();
     const outcome = sendOnce(order({ endsSession: true, tell }));

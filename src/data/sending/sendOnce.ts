@@ -1,43 +1,53 @@
-import { withinTime } from '@/lib/withinTime';
+import { withTimeout } from '@/lib/withTimeout';
 import { responseIsSuccess } from '@/net/http';
-import { watchAbsence } from '@/platform/appLifecycle';
+import { detectBackgrounding } from '@/platform/appLifecycle';
 import { log } from '@/platform/log';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import type { Action } from './Action';
 import type { Attempt } from './attempts';
-import { beginAttempt, forgetAttempt, noteTap, unreadAttempts, watchOtherTabs } from './attempts';
-import { carryOut } from './carryOut';
-import { isUnderWay, takeLane } from './lanes';
+import {
+  beginAttempt,
+  forgetAttempt,
+  storeUnsentTap,
+  unreadAttempts,
+  watchOtherTabs,
+} from './attempts';
+import { markDisplayedOutcomeSeen, noteWaitingUser } from './displayedOutcomes';
 import type { Outcome } from './outcome';
-import { keepAlive } from './ownership';
-import { closeWhatIsRead, noteQuestion } from './reading';
-import { tellWhoAsks } from './resume';
-import { DECIDING_MS, sinceTap, TAP_COUNTS_MS } from './sinceTap';
+import { claimAttempt } from './ownership';
+import { isActionPending, reserveActionLane } from './pendingActions';
+import { showPreviousOutcome } from './recoverOutcome';
+import { sendAndResolve } from './sendAndResolve';
+import { MAX_TAP_AGE_MS, SLOW_CHECK_LIMIT_MS, startTapStopwatch } from './startTapStopwatch';
 
 let lastIdentity = 0;
 
-/** Browsers repeat requests by themselves: by this the exchange tells a repeat from a new action. */
+/**
+ * Returns a unique id for an action. Browsers can repeat a request automatically; the exchange
+ * recognises the repetition by this id.
+ */
 function newIdentity(): string {
   lastIdentity = Math.max(Date.now(), lastIdentity + 1);
   return String(lastIdentity);
 }
 
 /**
- * The one road for whatever changes something at the exchange. Screens take it by `sendAndTell`: the readme of
- * views/sending says what happens on it, and when.
+ * Sends a request that changes something at the exchange. All such requests go through this
+ * function; screens call it through `sendAndShowOutcome`. The readme of `views/sending` describes
+ * each step and its time limit.
  *
- * Null when there is nothing to tell: another tap counts, `mayLeave` said no, or the user has signed out,
- * and hears of it when he is back.
+ * Returns null if there is no outcome to show: a later tap has taken over, `checkBeforeSending` has
+ * returned false, or the user has signed out and will see the outcome after the next sign-in.
  */
 export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null> {
-  const { key, awaits = [], pause = 0, isTap = true, mayLeave, tell = () => {} } = action;
-  const { mayRepeat = false, endsSession = false, decides = false } = action;
-  const elapsed = sinceTap();
+  const { key, awaits = [], pause = 0, isTap = true, checkBeforeSending, tell = () => {} } = action;
+  const { mayRepeat = false, endsSession = false, hasSlowCheck = false } = action;
+  const elapsed = startTapStopwatch();
   const session = currentSession();
   const { kind, wanted } = action.find;
-  // Neither `key` nor `wanted`: they name people and addresses.
+  // Don't log `key` or `wanted`: they contain names and addresses.
   const stop = (reason: string) => {
-    log.debug(`not sent: ${kind}, ${reason}`);
+    log.debug(`Action not sent: ${kind}, ${reason}`);
     return null;
   };
   const end = (outcome: Outcome<T>) => {
@@ -45,74 +55,78 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     void tell(outcome);
     return outcome;
   };
-  const lane = takeLane(key, isTap);
-  if (lane === 'sameTap') return stop('the second half of a double tap');
-  const inTheWay = lane === 'busy' ? [key] : awaits.filter(isUnderWay);
+  const lane = reserveActionLane(key, isTap);
+  if (lane === 'sameTap') return stop('second tap of a double tap');
+  const inTheWay = lane === 'busy' ? [key] : awaits.filter(isActionPending);
   if (lane === 'busy' || inTheWay.length > 0) {
-    inTheWay.forEach(noteQuestion);
+    inTheWay.forEach(noteWaitingUser);
     if (lane !== 'busy') lane.end();
     return end({ kind: 'busy' });
   }
   const { uid } = session;
   const keys = [key, ...awaits];
-  for (const one of keys) closeWhatIsRead(uid, one);
+  for (const one of keys) markDisplayedOutcomeSeen(uid, one);
   const fields = { id: newIdentity(), uid, key, kind, wanted, mayRepeat, endsSession };
-  const letGo = keepAlive(fields.id);
-  const absence = decides ? watchAbsence() : null;
+  const letGo = claimAttempt(fields.id);
+  const absence = hasSlowCheck ? detectBackgrounding() : null;
   const isWithin = (patience: number) => elapsed() - pause < patience && !absence?.wasAway();
-  const isInTime = () => isWithin(decides ? DECIDING_MS : TAP_COUNTS_MS);
+  const isInTime = () => isWithin(hasSlowCheck ? SLOW_CHECK_LIMIT_MS : MAX_TAP_AGE_MS);
   let attempt: Attempt | null = null;
   try {
-    if (pause > 0 || mayLeave) noteTap(fields);
+    if (pause > 0 || checkBeforeSending) storeUnsentTap(fields);
     if (pause > 0) await new Promise((resolve) => setTimeout(resolve, pause));
-    if (!lane.isLatest()) return stop('a later tap counts');
-    if (!isCurrent(session)) return stop('signed out during the pause');
+    if (!lane.isLatest()) return stop('replaced by a later tap');
+    if (!isCurrent(session)) return stop('the user signed out during the pause');
     lane.enter('sending');
-    // Nothing has been asked yet that would be worth waiting for.
-    if (!isWithin(TAP_COUNTS_MS)) return end({ kind: 'dropped' });
+    // `hasSlowCheck` allows more time only for `checkBeforeSending`, which hasn't started yet.
+    if (!isWithin(MAX_TAP_AGE_MS)) return end({ kind: 'dropped' });
     if (!mayRepeat) {
       const unread = await unreadAttempts(uid, keys);
       if (unread.length > 0) {
-        // What looks for them takes over the lane.
+        // Free the key: the check of these attempts reserves it.
         lane.end();
-        for (const one of unread) void tellWhoAsks(one, session.ended);
+        for (const one of unread) void showPreviousOutcome(one, session.ended);
         const isOnItsWay = unread.some(({ outcome }) => outcome === null);
         if (isOnItsWay) return end({ kind: 'busy' });
-        stop('its user reads first what came of the last one');
+        stop('the user must first read the outcome of an earlier attempt');
         return { kind: 'busy' };
       }
     }
-    if (!isCurrent(session)) return stop('signed out before the last look');
+    if (!isCurrent(session)) return stop('the user signed out before the last check');
     const isOvertaken = watchOtherTabs(uid, key);
-    // Before `mayLeave`, which hears who has gone meanwhile.
+    // Do this before `checkBeforeSending`, which then notices if the user has left the page
+    // meanwhile.
     const alive = endsSession
-      ? await withinTime(refreshSignedInUser(), ALIVE_MS).catch(() => null)
+      ? await withTimeout(refreshSignedInUser(), ALIVE_MS).catch(() => null)
       : null;
     if (alive && !responseIsSuccess(alive)) {
       return end({ kind: 'refused', code: alive.code, message: alive.msg });
     }
-    if (mayLeave) {
-      if (!(await mayLeave())) return stop('`mayLeave` said no');
+    if (checkBeforeSending) {
+      if (!(await checkBeforeSending())) return stop('`checkBeforeSending` returned false');
       if (!mayRepeat && (await isOvertaken())) return end({ kind: 'busy' });
     }
-    if (!isCurrent(session)) return stop('signed out during the last look');
+    if (!isCurrent(session)) return stop('the user signed out during the last check');
     if (!isInTime()) return end({ kind: 'dropped' });
     const leaving = await beginAttempt(fields);
-    if (!isCurrent(session)) return stop('signed out while it was written down');
+    if (!isCurrent(session)) return stop('the user signed out while the attempt was being stored');
     if (!isInTime()) return end({ kind: 'dropped' });
     attempt = leaving;
-    return await carryOut(action, attempt, session, { lane, letGo });
+    return await sendAndResolve(action, attempt, session, { lane, letGo });
   } finally {
     absence?.end();
     lane.end();
     if (!attempt) {
-      // Who has signed out hears when he is back that nothing has left.
+      // A user who has signed out is notified after the next sign-in that nothing was sent.
       if (isCurrent(session)) forgetAttempt(fields);
-      else noteTap(fields);
+      else storeUnsentTap(fields);
       void letGo();
     }
   }
 }
 
-/** On a slow line it leaves before it is known whether the session still holds. */
+/**
+ * Time limit for checking the session. On a slow connection the action is sent without waiting for
+ * the result.
+ */
 const ALIVE_MS = 1000;

@@ -1,11 +1,11 @@
 import { l10nTranslate } from '@/texts';
 
-/** A toast has room for a few lines. */
+/** Maximum number of values. A toast has room for only a few lines. */
 const MOST = 4;
 
 /**
- * What a change is, and what tells it from others like it: "Cost price (BTC, 60,000)". Without what isn't
- * known, as of a change that an earlier version has sent.
+ * Adds values to the title of an action, to distinguish it from similar ones: "Cost price (BTC,
+ * 60,000)". Leaves out unknown values, which older app versions haven't stored.
  */
 export function titleWith(title: string, ...values: readonly (string | null | undefined)[]) {
   const known = values.filter(Boolean);
@@ -14,6 +14,9 @@ export function titleWith(title: string, ...values: readonly (string | null | un
   return value ? l10nTranslate('sending_titleWith', { title, value }) : title;
 }
 
-/** What came of it, for who sees no more what that was: "Transfer of 5 USDT: Transferred". */
-export const nameOutcome = (title: string, text: string) =>
+/**
+ * Adds the title of the action to a message, for users who no longer see the page that sent it:
+ * "Transfer of 5 USDT: Transferred".
+ */
+export const joinTitleAndText = (title: string, text: string) =>
   l10nTranslate('sending_titleAndText', { title, text });

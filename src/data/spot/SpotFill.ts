@@ -1,20 +1,20 @@
 import { decimalOrZero, idOrEmpty, record, textOrEmpty, wholeNumber } from '@/lib/read';
 
-/** One executed trade of the user's. */
+/** Fill of one of the user's orders. */
 export interface SpotFill {
   readonly id: string;
   readonly baseCoin: string;
   readonly quoteCoin: string;
-  /** These are null where they can't be read. */
+  /** Null if unreadable, like all decimal fields here. */
   readonly price: string | null;
   readonly volume: string | null;
-  /** It decides which of the fees was paid. */
+  /** Determines which of the two fees the user has paid. */
   readonly trendSide: 'BUY' | 'SELL';
   readonly buyFee: string | null;
   readonly buyFeeCoin: string;
   readonly sellFee: string | null;
   readonly sellFeeCoin: string;
-  /** In milliseconds. */
+  /** Milliseconds. */
   readonly ctime: number;
 }
 

@@ -3,43 +3,43 @@ import {
   idOrEmpty,
   oneOf,
   optional,
-  ownId,
   type Reader,
   record,
-  textForm,
+  requiredId,
+  scalarText,
   textOrNull,
   wholeNumber,
 } from '@/lib/read';
 
-/** One spot order, open or finished. Prices and quantities are decimal texts. */
+/** Spot order, open or finished. Prices and quantities are decimal strings. */
 export interface SpotOrder {
   readonly id: string;
-  /** Without a separator and in capitals, like the listed pairs: BTCUSDT. */
+  /** In capitals and without a separator, as in the list of pairs: BTCUSDT. */
   readonly symbol: string;
   readonly side: 'BUY' | 'SELL';
-  /** 1 for a limit order; others follow the market. */
+  /** 1 for a limit order, anything else for a market order. */
   readonly type: number | null;
   readonly price: string | null;
   readonly volume: string | null;
-  /** What has been filled so far. */
+  /** Volume filled so far. */
   readonly dealVolume: string | null;
   readonly avgPrice: string | null;
-  /** In milliseconds; 0 when unknown. */
+  /** Milliseconds, or 0 if unknown. */
   readonly ctime: number;
   readonly status: number;
-  /** For the user, in the language of the request; only the history has it. */
+  /** Status as displayed, in the language of the request. Only the order history contains it. */
   readonly statusText: string | null;
 }
 
 export const LIMIT_ORDER = 1;
 
 const readSide: Reader<SpotOrder['side']> = (value) =>
-  oneOf('BUY', 'SELL')(textForm(value).toUpperCase());
+  oneOf('BUY', 'SELL')(scalarText(value).toUpperCase());
 
-/** Requests and streams name some of the members differently. */
+/** Responses and stream messages have different names for some fields. */
 const readFields = record({
   id: idOrEmpty,
-  symbol: textForm,
+  symbol: scalarText,
   side: readSide,
   type: optional(wholeNumber),
   price: decimalOrNull,
@@ -56,7 +56,7 @@ const readFields = record({
   statusText: textOrNull,
 });
 
-/** One that has ended may have no id: it can only be looked at. */
+/** Reads a finished order. Its id may be empty: such an order can only be displayed. */
 export const readEndedSpotOrder: Reader<SpotOrder> = (value) => {
   const order = readFields(value);
   return {
@@ -74,8 +74,11 @@ export const readEndedSpotOrder: Reader<SpotOrder> = (value) => {
   };
 };
 
-/** Alike from requests and from the stream, which has no text for the status. */
+/**
+ * Reads an open order. Leaves out the status text, which stream messages lack, so that responses
+ * and stream messages give the same result.
+ */
 export const readSpotOrder: Reader<SpotOrder> = (value) => {
   const order = readEndedSpotOrder(value);
-  return { ...order, id: ownId(order.id), statusText: null };
+  return { ...order, id: requiredId(order.id), statusText: null };
 };

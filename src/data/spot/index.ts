@@ -1,22 +1,22 @@
 export { followSpotAccount, useLiveSpotAccount, useReloadSpotAccount } from './liveAccount';
-export { marketOrderNews } from './marketOrderNews';
-export { openOrders, useFailedSpotOrders, useOpenSpotOrders } from './openOrders';
+export { openOrders, useOpenSpotOrders, useSpotOrdersRetry } from './openOrders';
 export {
-  allOpenOrders,
+  defaultOpenOrderFilter,
   fetchOpenOrders,
   fetchOrderHistory,
-  fillList,
   findInHistory,
   type OrderHistoryFilter,
-  openOrderList,
-  orderHistoryList,
+  openSpotOrdersQuery,
+  spotFillsQuery,
+  spotOrderHistoryQuery,
   usualHistoryFilter,
 } from './orderLists';
 export type { SpotFill } from './SpotFill';
 export { LIMIT_ORDER, type SpotOrder } from './SpotOrder';
 export {
-  chooseSpotSymbol,
   currentSpotSymbol,
   onSpotSymbolChange,
+  selectSpotSymbol,
   useSpotSymbol,
 } from './tradedSymbol';
+export { watchMarketOrder } from './watchMarketOrder';

@@ -1,21 +1,27 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { reloadBalances, useLiveBalances } from '@/data/assets/accounts';
-import { afterMessages, usePolledLists } from '@/data/live';
-import { isAtRest, isLoadingMore } from '@/data/paging';
+import { coalesceReloads, usePolledLists } from '@/data/live';
+import { canAutoReload, isLoadingMore } from '@/data/paging';
 import { spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
 import { openOrders } from './openOrders';
 import { isOpenOrderList, SPOT_ORDER_LISTS } from './orderLists';
 
-/** An order's answer, its message on the stream and its fills are one reason to ask. */
+/**
+ * Pause before reloading, so that the response to an order, its stream message and its fills cause
+ * only one reload.
+ */
 const PAUSE_MS = 300;
-/** In seconds. */
+/** Seconds between two requests while the stream is disconnected. */
 const WITHOUT_STREAM = 3;
 
 const pending = new WeakMap<QueryClient, Promise<unknown>>();
 
-/** Nobody else asks for these anew: the older page that their reader waits for comes first. */
+/**
+ * If the user is loading an older page of open orders, wait for it. Reloading the list would cancel
+ * that request.
+ */
 async function reloadOpenLists(client: QueryClient): Promise<void> {
   const lists = { queryKey: [SPOT_ORDER_LISTS], predicate: isOpenOrderList };
   const loading = client.getQueryCache().findAll(lists).filter(isLoadingMore);
@@ -23,7 +29,10 @@ async function reloadOpenLists(client: QueryClient): Promise<void> {
   await client.invalidateQueries(lists);
 }
 
-/** Soon asks for everything that an order changes when it is placed, filled or cancelled, once. */
+/**
+ * Reloads everything that an order changes: balances, open orders, order history and fills. Calls
+ * within `PAUSE_MS` share one reload.
+ */
 function reloadSpotAccount(client: QueryClient): Promise<unknown> {
   const reload = () => {
     pending.delete(client);
@@ -32,7 +41,7 @@ function reloadSpotAccount(client: QueryClient): Promise<unknown> {
       reloadOpenLists(client),
       client.invalidateQueries({
         queryKey: [SPOT_ORDER_LISTS],
-        predicate: (query) => !isOpenOrderList(query) && isAtRest(query),
+        predicate: (query) => !isOpenOrderList(query) && canAutoReload(query),
       }),
     ]);
   };
@@ -43,9 +52,11 @@ function reloadSpotAccount(client: QueryClient): Promise<unknown> {
   return reloaded;
 }
 
-const reloadAfterMessages = afterMessages(reloadSpotAccount);
+const reloadAfterMessages = coalesceReloads(reloadSpotAccount);
 
-/** For after an order of the user's own was placed or cancelled, whatever came of it. */
+/**
+ * Returns a function to call after the user has placed or cancelled an order, whatever the outcome.
+ */
 export function useReloadSpotAccount() {
   const client = useQueryClient();
   return () => {
@@ -55,17 +66,16 @@ export function useReloadSpotAccount() {
 }
 
 /**
- * Keeps open orders right until the function that it answers is called, and asks for all that they
- * change. The "order" channel lists them only to who opens it: whoever subscribes to it for longer
- * follows them as well.
+ * Keeps the open orders up to date, and reloads the account whenever they change. Returns the
+ * function that stops this.
+ *
+ * The exchange sends the list of open orders only when the "order" channel is first subscribed to.
+ * Code that stays subscribed to this channel must therefore call this function too.
  */
 export const followSpotAccount = (client: QueryClient) =>
   openOrders.follow(() => void reloadAfterMessages(client));
 
-/**
- * Keeps spot balances and orders right while the page that calls this is shown: all of it is asked
- * for when an order is placed, filled or cancelled.
- */
+/** Keeps spot balances and orders up to date while the calling page is visible. */
 export function useLiveSpotAccount() {
   useLiveBalances('spot');
   const client = useQueryClient();

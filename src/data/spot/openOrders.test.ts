@@ -8,7 +8,7 @@ const B = readSpotOrder(sent('b'));
 const done = { order: { id: 'b' } };
 
 test.each([
-  ['nothing: there are none', {}, []],
+  ['no fields, which means no open orders', {}, []],
   ['a list', { orderList: [sent('c'), null] }, ['c']],
   [
     'a list and a new order',
@@ -23,27 +23,31 @@ test.each([
   ['a new order', { open: sent('c') }, ['c', 'a', 'b']],
   ['a changed order', { open: sent('b') }, ['a', 'b']],
   ['a finished order', { done }, ['a']],
-  ['an order filled at once', { open: sent('b'), trade: { id: 'b', volume: '1' }, done }, ['a']],
+  [
+    'an order that was filled immediately',
+    { open: sent('b'), trade: { id: 'b', volume: '1' }, done },
+    ['a'],
+  ],
   ['a fill of an unknown order', { trade: { id: 'x', volume: '1' } }, ['a', 'b']],
-])('a push with %s', (_, tick, ids) => {
+])('applies a stream message with %s', (_, tick, ids) => {
   expect(mergeOrderPush([A, B], tick)?.map(({ id }) => id)).toEqual(ids);
 });
 
-test('while the orders aren’t known, only a whole list makes them known', () => {
+test('accepts only a whole list while the open orders are unknown', () => {
   expect(mergeOrderPush(undefined, { open: sent('c') })).toBeNull();
   expect(mergeOrderPush(undefined, { trade: { id: 'a', volume: '1' } })).toBeNull();
   expect(mergeOrderPush(undefined, { orderList: [sent('a')], open: sent('c') })).toHaveLength(2);
   expect(mergeOrderPush(undefined, {})).toEqual([]);
 });
 
-test('a fill changes what has been filled and nothing else', () => {
+test('changes only the filled volume after a fill', () => {
   expect(mergeOrderPush([A, B], { trade: { id: 'a', volume: '1.5' } })).toEqual([
     { ...A, dealVolume: '1.5' },
     B,
   ]);
 });
 
-test('requests and streams are read alike', () => {
+test('reads the same order from a response and from a stream message', () => {
   const order = { symbol: 'STETHUSDT', ctime: 17, avgPrice: '5', dealVolume: '1', status: 2 };
   const told = readSpotOrder(
     sent('a', { symbol: 'stETH/USDT', ctime: '17', avgPrice: '5', dealVolume: 1, status: '2' }),

@@ -4,23 +4,23 @@ import {
   isRecord,
   lenientList,
   list,
+  looseDecimal,
   orElse,
   type Reader,
   record,
-  sumText,
-  textForm,
+  scalarText,
 } from '@/lib/read';
 import { spotPrivateStream } from '@/net/streams';
 import { fetchAllOpenOrders } from './orderLists';
 import { readSpotOrder, type SpotOrder } from './SpotOrder';
 
-/** A match names the order and what has been filled of it altogether. */
-const readTrade = record({ id: textForm, volume: sumText });
-const readDone = record({ order: record({ id: textForm }) });
+/** Fill of an order: the order's id, and its total filled volume. */
+const readTrade = record({ id: scalarText, volume: looseDecimal });
+const readDone = record({ order: record({ id: scalarText }) });
 
 const readOrders = lenientList(readSpotOrder);
 
-/** What isn't a record says nothing. */
+/** Anything but an object counts as not sent. */
 const ifSent =
   <T>(read: Reader<T>): Reader<T | null> =>
   (value) =>
@@ -34,8 +34,9 @@ const readPush = record({
 });
 
 /**
- * The open orders after a message of the private "order" channel. One without content says that there are
- * none; null where a message tells only of one, and the others aren't known yet.
+ * Returns the open orders after a message of the private "order" channel. An empty message means
+ * that there are none. Returns null if the message is about a single order while the others are
+ * unknown.
  */
 export function mergeOrderPush(
   orders: readonly SpotOrder[] | undefined,
@@ -58,7 +59,7 @@ export function mergeOrderPush(
   return done ? merged.filter(({ id }) => id !== done.order.id) : merged;
 }
 
-/** The signed-in user's open orders of all pairs. */
+/** Open orders of the signed-in user, for all pairs. */
 export const openOrders = privateList<SpotOrder>({
   stream: spotPrivateStream,
   channel: 'order',
@@ -66,11 +67,14 @@ export const openOrders = privateList<SpotOrder>({
   load: () => fetchAllOpenOrders().catch(() => null),
 });
 
-/** Live while a view shows them. Undefined until they are known. */
+/** Updated live while a component uses them. Undefined until they have loaded. */
 export const useOpenSpotOrders = openOrders.use;
 
-/** While orders aren't known: whether asking for them was in vain, and another try. */
-export const useFailedSpotOrders = () => ({
+/**
+ * For while the open orders are unknown: whether loading them has failed, and a function that tries
+ * again.
+ */
+export const useSpotOrdersRetry = () => ({
   hasFailed: openOrders.useHasFailed(),
   retry: openOrders.reload,
 });

@@ -1,11 +1,11 @@
 import type { QueryKey } from '@tanstack/react-query';
-import { chartNameOf } from '@/data/markets';
+import { recordSymbolOf } from '@/data/markets';
 import {
   everyRecord,
   fetchRecords,
   findRecords,
+  pagedRecordsQuery,
   type RecordSource,
-  recordPages,
 } from '@/data/paging';
 import { lastMonths } from '@/lib/dates';
 import { serverDate } from '@/net/http';
@@ -29,11 +29,11 @@ export interface OrderHistoryFilter extends OpenOrderFilter {
   readonly end: Date;
 }
 
-export const allOpenOrders: OpenOrderFilter = { type: 'all', side: 'all' };
+export const defaultOpenOrderFilter: OpenOrderFilter = { type: 'all', side: 'all' };
 
-/** Everything of the last six months. */
+/** Returns the default filter: all orders of the last six months. */
 export const usualHistoryFilter = (): OrderHistoryFilter => ({
-  ...allOpenOrders,
+  ...defaultOpenOrderFilter,
   symbol: '',
   status: 'all',
   ...lastMonths(6, serverDate()),
@@ -43,7 +43,7 @@ const TYPES = { all: undefined, limit: 1, market: 2 } as const;
 const SIDES = { all: undefined, buy: 'BUY', sell: 'SELL' } as const;
 const STATUSES = { all: undefined, filled: 2, partiallyFilled: 3, canceled: 4 } as const;
 
-/** As a request names them; "all" isn't sent. */
+/** Returns the filter as request parameters. "All" is left out. */
 const sentOpenFilter = ({ type, side }: OpenOrderFilter) => ({
   type: TYPES[type],
   side: SIDES[side],
@@ -51,13 +51,13 @@ const sentOpenFilter = ({ type, side }: OpenOrderFilter) => ({
 
 const sentHistoryFilter = (filter: OrderHistoryFilter) => ({
   ...sentOpenFilter(filter),
-  symbol: chartNameOf({ market: 'spot', symbol: filter.symbol }),
+  symbol: recordSymbolOf({ market: 'spot', symbol: filter.symbol }),
   status: STATUSES[filter.status],
   startDate: filter.start.toISOString(),
   endDate: filter.end.toISOString(),
 });
 
-/** Where all lists of orders and fills lie in the cache. */
+/** Start of the query keys of all order and fill lists. */
 export const SPOT_ORDER_LISTS = 'spotOrders';
 
 const source = <Item>(
@@ -76,7 +76,7 @@ const openOrderSource = (filter: OpenOrderFilter) =>
 const historySource = (filter: OrderHistoryFilter) =>
   source('/spot/api/order/entrust_history/new', readEndedSpotOrder, sentHistoryFilter(filter));
 
-/** One page, for who looks for an order. */
+/** Loads one page, to look for a certain order. */
 export const fetchOpenOrders = (
   filter: OpenOrderFilter,
   place?: { readonly page?: number; readonly size: number },
@@ -86,10 +86,10 @@ export const fetchOrderHistory = (filter: OrderHistoryFilter) =>
 export const findInHistory = (filter: OrderHistoryFilter, ids: readonly string[]) =>
   findRecords(historySource(filter), ids);
 
-/** Each once: one that moves to the next page while pages are asked for comes twice. */
+/** Returns each order once, even if it moves to the next page while the pages are being loaded. */
 export async function fetchAllOpenOrders(): Promise<readonly SpotOrder[]> {
-  // An exchange may give fewer on a page than it is asked for, but not fewer than 20.
-  const source = { ...openOrderSource(allOpenOrders), size: 100, leastSize: 20 };
+  // The exchange may limit a page to fewer orders than requested, but not to fewer than 20.
+  const source = { ...openOrderSource(defaultOpenOrderFilter), size: 100, leastSize: 20 };
   const orders = new Map<string, SpotOrder>();
   for await (const order of everyRecord(source)) orders.set(order.id, order);
   return [...orders.values()];
@@ -99,20 +99,27 @@ const pages = <Item extends { readonly id: string }>(
   name: string,
   filter: object | null,
   listed: RecordSource<Item>,
-) => recordPages({ queryKey: [SPOT_ORDER_LISTS, name, filter], idOf: ({ id }) => id, ...listed });
+) =>
+  pagedRecordsQuery({
+    queryKey: [SPOT_ORDER_LISTS, name, filter],
+    idOf: ({ id }) => id,
+    ...listed,
+  });
 
 const OPEN = 'open';
 export const isOpenOrderList = ({ queryKey }: { readonly queryKey: QueryKey }) =>
   queryKey[1] === OPEN;
 
 /** For `usePagedList`. */
-export const openOrderList = (filter: OpenOrderFilter) => ({
+export const openSpotOrdersQuery = (filter: OpenOrderFilter) => ({
   ...pages(OPEN, filter, openOrderSource(filter)),
-  // One that was filled meanwhile is open no more, wherever it stands.
+  // Always reload, even if the user has scrolled to older pages: any of these orders may have been
+  // filled.
   refetchOnMount: true,
   refetchOnWindowFocus: true,
   refetchOnReconnect: true,
 });
-export const orderHistoryList = (filter: OrderHistoryFilter) =>
+export const spotOrderHistoryQuery = (filter: OrderHistoryFilter) =>
   pages('history', filter, historySource(filter));
-export const fillList = () => pages('fills', null, source('/spot/api/trade/new', readSpotFill, {}));
+export const spotFillsQuery = () =>
+  pages('fills', null, source('/spot/api/trade/new', readSpotFill, {}));

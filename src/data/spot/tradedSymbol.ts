@@ -1,18 +1,18 @@
 import { findSymbol, onSymbolTable, type SymbolTable, useSymbolTable } from '@/data/markets';
 import { text } from '@/lib/read';
-import { storedChoice, useChoice } from '@/platform/storage';
+import { storedSetting, useStoredSetting } from '@/platform/storage';
 
 const USUAL = 'BTCUSDT';
 
-const chosen = storedChoice('SpotSymbolID', text, USUAL, { of: 'user' });
+const chosen = storedSetting('SpotSymbolID', text, USUAL, { of: 'user' });
 
-/** The usual pair stands in for one that is no longer listed. */
+/** Returns the default pair instead of one that is no longer listed. */
 const listed = (symbol: string, isListed: (symbol: string) => boolean) =>
   isListed(symbol) || !isListed(USUAL) ? symbol || USUAL : USUAL;
 
-/** The pair that the spot trade page shows: BTCUSDT. */
+/** Returns the pair on the spot trading page, such as BTCUSDT. */
 export function useSpotSymbol(): string {
-  const symbol = useChoice(chosen);
+  const symbol = useStoredSetting(chosen);
   return useSymbolTable('spot', ({ bySymbol }) => listed(symbol, (one) => bySymbol.has(one)));
 }
 
@@ -24,7 +24,10 @@ const tellOfChange = () => {
   for (const listener of listeners) listener();
 };
 
-/** Tells when another pair is chosen, or takes the place of one that the exchange has delisted. */
+/**
+ * Calls the listener when the user chooses another pair, or when the default pair replaces a
+ * delisted one.
+ */
 export const onSpotSymbolChange = (listener: () => void) => void listeners.add(listener);
 
 onSymbolTable('spot', (table, before) => {
@@ -33,9 +36,10 @@ onSymbolTable('spot', (table, before) => {
   if (shownIn(table) !== shownIn(before)) tellOfChange();
 });
 
-export function chooseSpotSymbol(symbol: string) {
-  // Before the pair changes: no view may see what belonged to the last one beside the new one.
+export function selectSpotSymbol(symbol: string) {
+  // Notify before the pair changes, so that no component shows data of the old pair beside the new
+  // one.
   if (symbol !== currentSpotSymbol()) tellOfChange();
-  // Also what is shown already: it may only have stood in for another one.
+  // Store the pair even if it is already displayed: it may only be replacing a delisted one.
   chosen.set(symbol);
 }

@@ -1,2 +1,2 @@
 export { openCustomerService } from './openCustomerService';
-export { useSupportUnread, watchCustomerService } from './supportUnread';
+export { useSupportUnread, watchSupportMessages } from './supportUnread';

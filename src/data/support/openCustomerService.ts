@@ -3,7 +3,10 @@ import { openSupportChat } from '@/platform/supportChat';
 import { currentSession, isSignedIn } from '@/session';
 import { supportUnread } from './supportUnread';
 
-/** To a person who can help: in the chat, or by a written question where this build has no chat. */
+/**
+ * Opens the support chat, or the page for written questions if this build has no chat. Users who
+ * aren't signed in have to sign in first.
+ */
 export async function openCustomerService(): Promise<void> {
   if (!isSignedIn(currentSession())) await push('/login');
   const session = currentSession();

@@ -3,13 +3,13 @@ import { createStore } from 'zustand/vanilla';
 import { watchSupportChat } from '@/platform/supportChat';
 import { onSignedIn } from '@/session';
 
-/** How many answers wait in the support's chat. */
+/** Number of unread messages in the support chat. */
 export const supportUnread = createStore(() => 0);
 
-/** For a mark on the button that leads there. */
+/** For the badge on the support button. */
 export const useSupportUnread = () => useStore(supportUnread);
 
-export function watchCustomerService() {
+export function watchSupportMessages() {
   const show = (unread: number) => supportUnread.setState(unread, true);
   onSignedIn(({ user }) => {
     void watchSupportChat(user, show);

@@ -4,8 +4,11 @@ export interface Transfer {
   readonly from: AccountKind;
   readonly to: AccountKind;
   readonly coin: string;
-  /** Plain decimal text. */
+  /** Decimal string. */
   readonly amount: string;
-  /** All that can leave the account: prices may have made it a little less when it does. */
+  /**
+   * Whether the user transfers everything. The exchange may then move slightly less, because price
+   * changes can lower the transferable amount.
+   */
   readonly isAll?: boolean;
 }

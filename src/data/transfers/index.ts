@@ -1,2 +1,2 @@
-export { transfer } from './sendingTransfer';
 export type { Transfer } from './Transfer';
+export { transfer } from './transferAction';

@@ -4,10 +4,10 @@ import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
-import { readForcedAnswers } from '../../../sandbox/http/readForcedAnswers';
+import { readForcedResponses } from '../../../sandbox/http/readForcedResponses';
 import { beginScenario } from '../../../sandbox/scenarios';
 import { startTestExchange } from '../../../sandbox/testing';
-import { findTransfer } from './transfer.lookUp';
+import { transferLookUp } from './transfer.lookUp';
 
 const server = await startTestExchange();
 afterAll(() => server.close());
@@ -18,15 +18,15 @@ beforeAll(async () => {
   await signInTo(server);
 });
 
-test('a transfer that is under way, or has failed, is not taken for done', async () => {
+test("doesn't count a pending or failed transfer as completed", async () => {
   const path = '/spot/api/user/assets/spot/getRecordList';
   const shared = { coinSymbol: 'USDT', recordType: 'CO_TRANSFER', changeAmount: '-100' };
   const changeTimestamp = Date.now();
   const find = async (...states: readonly number[]) => {
     const records = states.map((state) => ({ ...shared, id: `${state}`, state, changeTimestamp }));
     const answer = { path, code: '0', data: { records, total: records.length } };
-    server.exchange().conditions.forced = readForcedAnswers([answer]);
-    const lost = findTransfer({ from: 'spot', to: 'futures', coin: 'USDT', amount: '100' });
+    server.exchange().conditions.forced = readForcedResponses([answer]);
+    const lost = transferLookUp({ from: 'spot', to: 'futures', coin: 'USDT', amount: '100' });
     return lost.find?.(anyTime);
   };
   expect(await find(0, 1, 2)).toEqual(['CO_TRANSFER 1']);
@@ -34,9 +34,9 @@ test('a transfer that is under way, or has failed, is not taken for done', async
   await expect(find(0, 2)).rejects.toThrow();
 });
 
-test('what has gone to the spot account says nothing of the same sum for earn', async () => {
+test("doesn't mistake a transfer to the spot account for one of the same amount to earn", async () => {
   beginScenario(server.exchange(), 'earn', {});
-  const lost = findTransfer({ from: 'futures', to: 'earn', coin: 'USDT', amount: '100' });
+  const lost = transferLookUp({ from: 'futures', to: 'earn', coin: 'USDT', amount: '100' });
   const move = (transferType: string) =>
     post('/spot/api/contract/co_transfer', {
       body: { transferType, coinSymbol: 'USDT', amount: 100 },

@@ -1,38 +1,41 @@
 import { ACCOUNTS } from '@/data/assets/accounts';
-import { shownSum } from '@/data/assets/display';
-import { fetchFuturesFunds } from '@/data/futures/records';
+import { formatAmountAndCoin } from '@/data/assets/display';
+import { fetchFuturesTransactions } from '@/data/futures/records';
 import { type FundKindFilter, fetchFundRecords, fundRecordId } from '@/data/records/funds';
-import { isMadeIn, lookUp, titleWith } from '@/data/sending';
+import { defineLookUp, isCreatedWithin, titleWith } from '@/data/sending';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { sentAmount } from '@/lib/transfers';
+import { roundTransferAmount } from '@/lib/transfers';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { Transfer } from './Transfer';
 
-/** The exchange moves what is there, if it is no less than this part of what was asked for. */
+/**
+ * If the account holds slightly less than requested, the exchange transfers what is there, down to
+ * this fraction.
+ */
 const NEARLY_ALL = 0.99;
 
 interface Change {
   readonly id: string;
-  /** With a minus sign when it has left the account. */
+  /** Negative if it has left the account. */
   readonly amount: string | null;
   readonly time: number | null;
-  /** It can still fail. */
+  /** Whether the transfer can still fail. */
   readonly isUnderWay?: boolean;
 }
 
 interface AccountTraces {
-  /** How the spot account's records call a transfer between it and this account. */
+  /** Kind of the spot account's records for transfers to or from this account. */
   readonly inSpot: FundKindFilter | null;
-  /** The transfers that this account's own records tell of; null where they tell of none. */
+  /** Loads transfers from this account's own records. Null if these contain no transfers. */
   readonly changes:
     | ((transfer: Transfer, other: AccountKind, time: DateRange) => Promise<readonly Change[]>)
     | null;
 }
 
-/** Where a transfer can be seen afterwards. */
+/** Where the exchange records the transfers of each account. */
 const TRACES: Readonly<Record<AccountKind, AccountTraces>> = {
   spot: {
     inSpot: null,
@@ -44,7 +47,7 @@ const TRACES: Readonly<Record<AccountKind, AccountTraces>> = {
         id: fundRecordId(record),
         amount: record.changeAmount,
         time: record.changeTimestamp,
-        // Some exchanges tell no state of these.
+        // Some of these records have no state. They count as completed.
         isUnderWay: record.state !== null && record.status !== 'completed',
       }));
     },
@@ -54,7 +57,7 @@ const TRACES: Readonly<Record<AccountKind, AccountTraces>> = {
     async changes(transfer, _, time) {
       const { coin, from } = transfer;
       const kind = from === 'futures' ? 'out' : 'into';
-      const funds = await fetchFuturesFunds({ ...time, coin, kind });
+      const funds = await fetchFuturesTransactions({ ...time, coin, kind });
       const changes = funds.map(({ id, amount, timeMillis }) => ({ id, amount, time: timeMillis }));
       return withoutSpot(changes, transfer, time);
     },
@@ -64,11 +67,11 @@ const TRACES: Readonly<Record<AccountKind, AccountTraces>> = {
 };
 
 /**
- * The futures account's records don't say where something has gone: what the spot account tells of, too, was
- * another transfer.
+ * Removes transfers between futures and spot. The futures records don't name the other account, but
+ * a change that the spot records contain too must be one of these.
  */
 async function withoutSpot(changes: readonly Change[], transfer: Transfer, time: DateRange) {
-  const inTime = ({ time: moment }: Change) => isMadeIn(time, moment);
+  const inTime = ({ time: moment }: Change) => isCreatedWithin(time, moment);
   const inSpot = (await TRACES.spot.changes?.(transfer, 'futures', time)) ?? [];
   const others = inSpot.filter(inTime).map(({ amount }) => toDecimalOrZero(amount).neg());
   return changes.filter(inTime).filter(({ amount }) => {
@@ -78,7 +81,7 @@ async function withoutSpot(changes: readonly Change[], transfer: Transfer, time:
   });
 }
 
-/** Of the two accounts, the first whose records tell of transfers. */
+/** Returns the first of the two accounts that has records of transfers. */
 const findRecording = ({ from, to }: Transfer): AccountKind | undefined =>
   ACCOUNT_KINDS.find((kind) => (kind === from || kind === to) && TRACES[kind].changes);
 
@@ -88,23 +91,23 @@ async function findRecords(transfer: Transfer, time: DateRange) {
   const changes = account && TRACES[account].changes;
   if (!changes) return [];
   const isOut = from === account;
-  const change = sentAmount(amount, from).times(isOut ? -1 : 1);
+  const change = roundTransferAmount(amount, from).times(isOut ? -1 : 1);
   const isMeant = (moved: string | null) => {
     const part = toDecimalOrZero(moved).div(change);
     return part.eq(1) || (isAll === true && part.gte(NEARLY_ALL) && part.lt(1));
   };
   const alike = (await changes(transfer, isOut ? to : from, time)).filter(
-    (record) => isMadeIn(time, record.time) && isMeant(record.amount),
+    (record) => isCreatedWithin(time, record.time) && isMeant(record.amount),
   );
   const arrived = alike.filter(({ isUnderWay }) => !isUnderWay);
-  // Then it is neither done nor refused.
-  if (alike.length > 0 && arrived.length === 0) throw new Error('a transfer is still under way');
+  // The transfer is neither completed nor refused yet, so the search has to continue.
+  if (alike.length > 0 && arrived.length === 0) throw new Error('A transfer is still pending');
   return arrived.map(({ id }) => id);
 }
 
-export const findTransfer = lookUp('transfer', {
+export const transferLookUp = defineLookUp('transfer', {
   title({ from, to, coin, amount }: Transfer) {
-    const sum = shownSum({ coin, amount: sentAmount(amount, from) });
+    const sum = formatAmountAndCoin({ coin, amount: roundTransferAmount(amount, from) });
     const [start, end] = [from, to].map((account) => l10nTranslate(ACCOUNTS[account].label));
     const way = l10nTranslate('sending_fromTo', { from: start ?? '', to: end ?? '' });
     return titleWith(l10nTranslate('sending_transfer', sum), way);

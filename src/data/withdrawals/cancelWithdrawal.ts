@@ -1,18 +1,22 @@
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
-import { findTakenBack, type WithdrawnSum } from './takingBack.lookUp';
-import { type WithdrawalName, withdrawalPaths } from './withdrawalDetail';
+import { cancelledWithdrawalLookUp, type WithdrawnSum } from './takingBack.lookUp';
+import { type WithdrawalId, withdrawalPaths } from './withdrawalDetail';
 
-/** Takes back a withdrawal or a payment that still waits: `useTakeBack` of views/withdrawals sends it. */
-export function cancelWithdrawal(name: WithdrawalName, shown: WithdrawnSum): Action<unknown> {
+/**
+ * Returns the action that cancels a pending withdrawal, or a pending payment to another user. Send
+ * it with `useCancelWithdrawal`.
+ */
+export function cancelWithdrawal(name: WithdrawalId, shown: WithdrawnSum): Action<unknown> {
   const { cancel, idField } = withdrawalPaths[name.kind];
   return {
     key: `cancelWithdrawal ${name.kind} ${name.id}`,
     path: cancel,
     body: { [idField]: name.id },
     read: anything,
-    find: findTakenBack({ kind: name.kind, id: name.id, shown }),
-    // It leaves soon: whoever wants it back doesn't wait for a lost answer.
+    find: cancelledWithdrawalLookUp({ kind: name.kind, id: name.id, shown }),
+    // The withdrawal may be executed any moment, so the user can try again without waiting for a
+    // missing response.
     mayRepeat: true,
   };
 }

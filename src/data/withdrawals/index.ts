@@ -4,9 +4,13 @@ export {
   allowanceQuery,
   type WithdrawalCosts,
   withdrawalCostsQuery,
-  withdrawalLimits,
+  withdrawalLimitQueryFilters,
 } from './limits';
 export { isLockedCode, type WithdrawalLock, withdrawalLockQuery } from './lock';
-export { fetchQuickWithdrawal, quickWithdrawalQuery, wholeUsdt } from './quickWithdrawal';
+export {
+  fetchQuickWithdrawalSettings,
+  quickWithdrawalSettingsQuery,
+  wholeUsdt,
+} from './quickWithdrawal';
 export type { WithdrawnSum } from './takingBack.lookUp';
-export { type WithdrawalDetail, type WithdrawalName, withdrawalQuery } from './withdrawalDetail';
+export { type WithdrawalDetail, type WithdrawalId, withdrawalQuery } from './withdrawalDetail';

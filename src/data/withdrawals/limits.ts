@@ -1,20 +1,20 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
-  amountText,
   decimalOrZero,
   flag,
   flagOrFalse,
   orElse,
   record,
+  strictDecimalOrZero,
   textOrEmpty,
 } from '@/lib/read';
-import { dataOrThrow, post, soonForgotten } from '@/net/http';
+import { dataOrThrow, post, shortCacheTime } from '@/net/http';
 
 const readCosts = record({
-  defaultFee: amountText,
-  withdraw_min: amountText,
-  withdraw_max: amountText,
-  /** What to mind on this network, in the exchange's words. */
+  defaultFee: strictDecimalOrZero,
+  withdraw_min: strictDecimalOrZero,
+  withdraw_max: strictDecimalOrZero,
+  /** Notes about this network, in the exchange's own words. */
   mainChainNameTip: textOrEmpty,
 });
 
@@ -22,10 +22,12 @@ export type WithdrawalCosts = ReturnType<typeof readCosts>;
 
 const COSTS = ['withdrawalCosts'];
 
-/** What a withdrawal costs and its limits, by the `name` of a network or of a coin. */
+/**
+ * Loads the fee and the limits of a withdrawal. `symbol` is the `name` of a network or of a coin.
+ */
 export const withdrawalCostsQuery = (symbol: string) =>
   queryOptions({
-    ...soonForgotten,
+    ...shortCacheTime,
     queryKey: [...COSTS, symbol],
     staleTime: 0,
     queryFn: async ({ signal }) =>
@@ -35,12 +37,12 @@ export const withdrawalCostsQuery = (symbol: string) =>
   });
 
 const readAllowance = record({
-  /** For 24 hours, and what is left of it, in the coin. */
-  withdrawAmount: amountText,
-  canUseAmount: amountText,
+  /** Limit for 24 hours, in the coin. `canUseAmount` is what is left of it. */
+  withdrawAmount: strictDecimalOrZero,
+  canUseAmount: strictDecimalOrZero,
   unlimitedUseAmount: flagOrFalse,
   maxVipLevel: orElse(flag, true),
-  /** What passing the identity check adds, in USDT. */
+  /** Increase of the limit after identity verification, in USDT. */
   kycRewardWithdrawalQuota: decimalOrZero,
 });
 
@@ -50,7 +52,7 @@ const ALLOWANCE = ['withdrawalAllowance'];
 
 export const allowanceQuery = (coin: string) =>
   queryOptions({
-    ...soonForgotten,
+    ...shortCacheTime,
     queryKey: [...ALLOWANCE, coin],
     staleTime: 0,
     queryFn: async ({ signal }) =>
@@ -63,5 +65,8 @@ export const allowanceQuery = (coin: string) =>
       ),
   });
 
-/** For `invalidateQueries`, after something has left, come back or been refused. */
-export const withdrawalLimits = [{ queryKey: COSTS }, { queryKey: ALLOWANCE }] as const;
+/**
+ * For `invalidateQueries`, after anything that changes the limits, such as a cancelled withdrawal
+ * or an identity verification.
+ */
+export const withdrawalLimitQueryFilters = [{ queryKey: COSTS }, { queryKey: ALLOWANCE }] as const;

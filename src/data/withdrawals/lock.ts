@@ -1,23 +1,25 @@
 import { queryOptions } from '@tanstack/react-query';
 import { anything } from '@/lib/read';
-import { post, RequestError, soonForgotten } from '@/net/http';
+import { post, RequestError, shortCacheTime } from '@/net/http';
 
 const LOCKED = '101169';
-/** Elsewhere "200" is a success too; here it says nothing of a lock. */
+/**
+ * Other endpoints also use "200" for success. Here it doesn't mean that withdrawals are unlocked.
+ */
 const UNLOCKED = '0';
 
 export interface WithdrawalLock {
   readonly isLocked: boolean;
-  /** Why, and until when, in the exchange's words. */
+  /** Reason and end of the lock, in the exchange's own words. */
   readonly message: string;
 }
 
 /**
- * Whether anything may leave the account. After a failed check the last answer stays; while there is
- * none, the exchange decides when something is sent.
+ * Whether withdrawals are locked. If a check fails, the previous result stays. As long as there is
+ * none, the exchange decides when a withdrawal is sent.
  */
 export const withdrawalLockQuery = queryOptions({
-  ...soonForgotten,
+  ...shortCacheTime,
   queryKey: ['withdrawalLock'],
   staleTime: 0,
   queryFn: async ({ signal }): Promise<WithdrawalLock> => {

@@ -6,19 +6,25 @@ import { dataOrThrow, get } from '@/net/http';
 const ON = 1;
 
 const readSettings = record({
-  /** Always sent with the others: without it nobody knows whether it is off. */
+  /**
+   * Required, because a missing value doesn't mean that quick withdrawals are off. The exchange
+   * always sends it with the other fields.
+   */
   fastWithdrawSwitch: integer,
   withdrawValuationPerDayLimit: decimalOrNull,
-  /** None, or 0, before the user has chosen one. */
+  /** Null or 0 until the user has chosen a limit. */
   withdrawValuationPerTimeLimit: decimalOrNull,
   withdrawValuationPerTimeLimitArray: lenientList(decimalText),
 });
 
-/** Before anybody has set anything there is nothing to send. */
+/** The exchange sends no data until the user has configured quick withdrawals. */
 const UNSET: ReturnType<typeof readSettings> = readSettings({ fastWithdrawSwitch: 0 });
 
-/** How much leaves for trusted targets without a proof, in USDT, and whether anything does. */
-export async function fetchQuickWithdrawal() {
+/**
+ * Loads the settings for withdrawals to trusted addresses and users, which need no verification up
+ * to a limit. Amounts are in USDT.
+ */
+export async function fetchQuickWithdrawalSettings() {
   const sent = await get('/web/api/v1/withdraw/config/get_fast_withdraw', {
     read: readSettings,
   }).then((answer) => dataOrThrow(answer, UNSET));
@@ -31,11 +37,11 @@ export async function fetchQuickWithdrawal() {
   };
 }
 
-export const quickWithdrawalQuery = queryOptions({
+export const quickWithdrawalSettingsQuery = queryOptions({
   queryKey: ['quickWithdrawal'],
-  queryFn: fetchQuickWithdrawal,
+  queryFn: fetchQuickWithdrawalSettings,
 });
 
-/** Never more than there is. */
+/** Rounds down, so that the displayed limit is never too high. */
 export const wholeUsdt = (amount: string | null) =>
   amount === null ? '--' : `${new Decimal(amount).toFixed(0, Decimal.ROUND_DOWN)} USDT`;

@@ -2,10 +2,10 @@ import { queryOptions } from '@tanstack/react-query';
 import { decimalOrNull, integerOrNull, record, textOrNull } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
-/** To an address outside, or to another user. */
+/** To an external address, or to another user. */
 type WithdrawalKind = 'chain' | 'internal';
 
-export interface WithdrawalName {
+export interface WithdrawalId {
   readonly kind: WithdrawalKind;
   readonly id: string;
 }
@@ -25,7 +25,7 @@ export const withdrawalPaths = {
 
 const readDetail = record({
   coinSymbol: textOrNull,
-  /** What arrives. */
+  /** Amount that the recipient receives. */
   amount: decimalOrNull,
   fee: decimalOrNull,
   address: textOrNull,
@@ -36,19 +36,22 @@ const readDetail = record({
   toUid: textOrNull,
   remark: textOrNull,
   createdAtTime: integerOrNull,
-  /** Null while nobody knows: that isn't "done". */
+  /** Null if unknown. That doesn't mean that the withdrawal is completed. */
   status: integerOrNull,
 });
 
-/** What `ResultScreen` shows; null where the exchange says nothing. Pages of records show a `Payment`. */
+/**
+ * Withdrawal as shown by `ResultScreen`. Fields that the exchange leaves out are null. Pages with
+ * records show a `Payment` instead.
+ */
 export type WithdrawalDetail = ReturnType<typeof readDetail>;
 
-export async function fetchWithdrawal({ kind, id }: WithdrawalName, signal?: AbortSignal) {
+export async function fetchWithdrawal({ kind, id }: WithdrawalId, signal?: AbortSignal) {
   const { detail, idField } = withdrawalPaths[kind];
   return dataOrThrow(await post(detail, { body: { [idField]: id }, read: readDetail, signal }));
 }
 
-export const withdrawalQuery = (name: WithdrawalName) =>
+export const withdrawalQuery = (name: WithdrawalId) =>
   queryOptions({
     queryKey: ['withdrawal', name],
     staleTime: 0,

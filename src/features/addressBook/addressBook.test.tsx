@@ -1,14 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
-import { loadedSymbols } from '@/data/markets';
+import { loadSymbols } from '@/data/markets';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
-test('an address of a renamed coin is listed under the name that users know', async () => {
+test('lists an address of a renamed coin under the name that users know', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
-  await loadedSymbols('spot');
+  await loadSymbols('spot');
   const address = '0x52908400098527886E0F7030069857D2E4169EE7';
   const saved = { id: 1, symbol: 'LUNA', symbolV2: 'LUNA', mainChain: 'ERC20', address };
   const answer = { path: '/spot/api/addr/address_list', code: '0', data: { addressList: [saved] } };

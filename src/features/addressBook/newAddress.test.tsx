@@ -4,14 +4,14 @@ import { openApp } from '@/app/testing/openApp';
 import type { KnownPayee } from '@/data/addressBook';
 import { readSavedAddress } from '@/data/addressBook/KnownAddress';
 import { push } from '@/navigation';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
+import { LATE_AFTER_MS } from '@/ui-kit/LoadingOverlay/pageBlocks';
 
-const untilLeavable = () => new Promise((resolve) => setTimeout(resolve, HELD_MS + 500));
+const untilLeavable = () => new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS + 500));
 
-test('trusting an address says that quick withdrawal is off, and leads there', async () => {
+test('links from the trust switch to the quick withdrawal settings while quick withdrawals are off', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   await signInTo(await openExchange());
   const app = await openApp('/dwAddAddressScreen?coin=USDT');
@@ -22,7 +22,7 @@ test('trusting an address says that quick withdrawal is off, and leads there', a
   await expect.element(app.getByRole('heading', { name: '提币地址安全' })).toBeVisible();
 });
 
-test('a new address begins with the first coin, and with its network if there is only one', async () => {
+test('preselects the first coin for a new address, and its network if there is only one', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
@@ -36,7 +36,7 @@ test('a new address begins with the first coin, and with its network if there is
   await field('转账网络').toHaveTextContent('XRP');
 });
 
-test('a remark stays as it was sent until it is saved, which closes its page', async () => {
+test('locks the remark while it is being saved, and then closes the page', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
@@ -57,7 +57,7 @@ test('a remark stays as it was sent until it is saved, which closes its page', a
   void push('/dwAddAddressScreen', { address });
   const remark = app.getByRole('textbox', { name: '备注' });
   await remark.fill('Ledger');
-  const letCome = holdAnswer('Ledger');
+  const letCome = holdResponse('Ledger');
   await app.getByRole('button', { name: '保存' }).click();
   await expect.element(app.getByText(/^正在确认/)).toBeVisible();
   await userEvent.keyboard(' 2');
@@ -67,7 +67,7 @@ test('a remark stays as it was sent until it is saved, which closes its page', a
   await expect.element(remark).not.toBeInTheDocument();
 });
 
-test('who gives a wrong code and is gone before the answer hears that his address isn’t saved', async () => {
+test('reports a wrong verification code even if the user has left the page before the response', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
@@ -84,7 +84,7 @@ test('who gives a wrong code and is gone before the answer hears that his addres
   const sheet = app.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('textbox').first().fill('000000');
   await sheet.getByRole('textbox').last().fill('000000');
-  const letCome = holdAnswer('TJRabPrwbZy45sbavfcjinPJC18kjpRTv8');
+  const letCome = holdResponse('TJRabPrwbZy45sbavfcjinPJC18kjpRTv8');
   await sheet.getByRole('button', { name: '确认' }).click();
   await untilLeavable();
   await sheet.getByRole('button', { name: '关闭' }).click();
@@ -96,7 +96,7 @@ test('who gives a wrong code and is gone before the answer hears that his addres
   await expect.element(told.getByText(/验证码错误/)).toBeVisible();
 });
 
-test('whom the exchange no longer finds can be trusted no more, as long as he is named as he was saved', async () => {
+test('can still save changes for a user whom the exchange no longer finds, unless the account name is edited', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
@@ -125,7 +125,7 @@ test('whom the exchange no longer finds can be trusted no more, as long as he is
   await expect.element(save).toBeDisabled();
 });
 
-test('an old address that names its network only opens with the coin that has it', async () => {
+test('opens an old address that names only its network with the right coin', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   await signInTo(await openExchange());
   const app = await openApp('/dwAddressListScreen');

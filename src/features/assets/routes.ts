@@ -19,7 +19,8 @@ export const routes: FeatureRoutes = {
 };
 
 export const recordPages: RecordPages = {
-  spotTransactions: async () => (await import('./records/SpotFunds')).SpotFunds,
-  earnTransactions: async () => (await import('./records/EarnFunds')).EarnFunds,
-  futuresTransactions: async () => (await import('./records/FuturesFunds')).FuturesFunds,
+  spotTransactions: async () => (await import('./records/SpotTransactions')).SpotTransactions,
+  earnTransactions: async () => (await import('./records/EarnTransactions')).EarnTransactions,
+  futuresTransactions: async () =>
+    (await import('./records/FuturesTransactions')).FuturesTransactions,
 };

@@ -5,7 +5,7 @@ interface AssistantMarkProps {
   className?: string;
 }
 
-/** The assistant's face. Its name stands beside it. */
+/** The assistant's icon. Decorative, so it is hidden from screen readers. */
 export function AssistantMark({ size = 36, className = '' }: AssistantMarkProps) {
   const id = useId();
   return (

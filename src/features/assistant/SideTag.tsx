@@ -7,7 +7,7 @@ const SIDES = {
   short: { text: 'trade_makeShort', arrow: '↓', tone: 'fall' },
 } as const satisfies Record<Side, object>;
 
-/** Where the assistant sees a price going; "--" where it doesn't say. */
+/** Shows whether the assistant advises a long or a short position, or "--" if it doesn't say. */
 export function SideTag({ side }: { readonly side: Side | null }) {
   const t = useText();
   if (!side) return '--';

@@ -4,11 +4,13 @@ interface AnalysisTexts {
   readonly icon: LucideIcon;
   readonly title: string;
   readonly subtitle: string;
-  /** Said while it runs. */
+  /** Displayed while the analysis is running. */
   readonly thinking: string;
 }
 
-/** What the assistant can look into, by the exchange's names, in the order in which it is offered. */
+/**
+ * Analyses that the assistant offers, in the order of the menu. The keys are the exchange's names.
+ */
 export const ANALYSES = {
   ACCOUNT_HEALTH_SCAN: {
     icon: HeartPulse,

@@ -1,3 +1,5 @@
-/** For the main page: the way to the assistant, and what introduces it. */
+/**
+ * Loads the main page's button for the assistant, which also introduces the assistant to new users.
+ */
 export const loadAssistantEntry = async () =>
   (await import('./entry/AssistantEntry')).AssistantEntry;

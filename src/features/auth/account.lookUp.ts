@@ -1,22 +1,25 @@
-import { lookUp } from '@/data/sending';
+import { defineLookUp } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
-import { type Account, addressOf } from './account/Account';
+import { type Account, loginNameOf } from './account/Account';
 import { isRegistered } from './queries';
 
-/** Whoever is registered can sign in, also if the answer that would have done it is lost. */
-export const findRegistration = lookUp('registration', {
-  title: (account) => `${l10nTranslate('sending_registration')} ${addressOf(account)}`,
+/**
+ * Checks whether the account exists. If it does, the registration went through and the user can
+ * sign in, even if the response with the session token was lost.
+ */
+export const registrationLookUp = defineLookUp('registration', {
+  title: (account) => `${l10nTranslate('sending_registration')} ${loginNameOf(account)}`,
   placed: () => l10nTranslate('authentication_registeredSignIn'),
   unknown: () => l10nTranslate('authentication_registrationUnknown'),
   async find(account: Account) {
     const isKnown = await isRegistered(account);
-    if (isKnown === null) throw new Error('registration unknown');
+    if (isKnown === null) throw new Error('Checking whether the account exists failed');
     return isKnown;
   },
 });
 
-/** Only a sign-in tells which password holds. */
-export const findPasswordReset = lookUp('passwordReset', {
+/** No record shows which password is valid. The user finds out by signing in. */
+export const passwordResetLookUp = defineLookUp('passwordReset', {
   title: (wanted: { readonly account: string } | null) =>
     `${l10nTranslate('sending_passwordReset')} ${wanted?.account ?? ''}`.trim(),
   find: null,

@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { openAddress, pop, push } from '@/navigation';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import {
   addAccount,
@@ -12,7 +12,7 @@ import {
   signOutLocally,
 } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
+import { LATE_AFTER_MS } from '@/ui-kit/LoadingOverlay/pageBlocks';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 
 beforeAll(() => {
@@ -25,7 +25,7 @@ beforeEach(async () => {
 
 const path = () => location.pathname;
 
-test('who is asked to register and goes back never sees the sign-in page in between', async () => {
+test('closes the sign-in page together with a registration that it opened automatically', async () => {
   const screen = await openApp('/settings');
   void push('/login', { autoOpenRegister: true });
   await expect.element(screen.getByRole('heading', { name: '注册 Tembix' })).toBeVisible();
@@ -33,20 +33,20 @@ test('who is asked to register and goes back never sees the sign-in page in betw
   await expect.poll(path).toBe('/settings');
 });
 
-test('the form for one more account begins empty', async () => {
+test('shows an empty sign-in form when the user adds another account', async () => {
   await signInTo(exchange);
   lastAccount.set({ accountType: 'email', email: 'demo@tembix.test', mobile: '', countryCode: '' });
   const screen = await openApp('/switchAccount');
   const adding = addAccount();
   await expect.element(screen.getByPlaceholder('请输入邮箱')).toHaveValue('');
-  // The account is back as soon as the form is left. The next exchange would refuse its session,
-  // and lead to the sign-in page.
+  // Leaving the form restores the previous account. Sign out, because the exchange of the next test
+  // would reject its session and open the sign-in page.
   pop();
   await adding;
   await signOutLocally(currentSession() as SignedInSession);
 });
 
-test('a newcomer who would sign in hears that at once, and registers with what is typed', async () => {
+test('tells unregistered users before they type a password, and fills in their address on the registration page', async () => {
   const screen = await openApp('/login');
   await screen.getByPlaceholder('请输入邮箱').fill('newcomer@tembix.test');
   await screen.getByRole('button', { name: '下一步' }).click();
@@ -58,12 +58,13 @@ test('a newcomer who would sign in hears that at once, and registers with what i
     .element(screen.getByPlaceholder('请输入邮箱').last())
     .toHaveValue('newcomer@tembix.test');
   await expect.element(screen.getByRole('heading', { name: '注册 Tembix' })).toBeVisible();
-  // The code that stood at sign-in says nothing of where somebody with an address is.
+  // The registration uses the dial code of the user's location, not the default of the sign-in
+  // page.
   await screen.getByRole('tab', { name: '手机号' }).last().click();
   await expect.element(screen.getByRole('button', { name: '+86' })).toBeVisible();
 });
 
-test('a number that is new keeps the dial code before it', async () => {
+test('keeps the dial code of an unregistered phone number on the registration page', async () => {
   const screen = await openApp('/login');
   await screen.getByRole('tab', { name: '手机号' }).click();
   await screen.getByPlaceholder('请输入手机号').fill('2025550199');
@@ -75,7 +76,7 @@ test('a number that is new keeps the dial code before it', async () => {
     .toBeVisible();
 });
 
-test('the dial code that was chosen for an account to link outlives a look at the other tab', async () => {
+test('keeps the dial code when the user switches between e-mail and phone while linking an account', async () => {
   const screen = await openApp('/main');
   void push('/authLoginThirdScreen', { pendingToken: 'p', thirdAuthType: 'google' });
   await screen.getByRole('tab', { name: '手机号' }).click();
@@ -86,7 +87,7 @@ test('the dial code that was chosen for an account to link outlives a look at th
   await expect.element(screen.getByRole('button', { name: '+960' })).toBeVisible();
 });
 
-test('who knows better than the exchange’s check whether there is an account goes on', async () => {
+test('lets the user sign in even if the exchange reports the account as unregistered', async () => {
   const path = '/spot/api/user/checkEmailIsExist';
   await exchange.begin('default', { answers: [{ path, code: '10000', data: {} }] });
   const screen = await openApp('/login');
@@ -101,7 +102,7 @@ test('who knows better than the exchange’s check whether there is an account g
   await expect.element(screen.getByPlaceholder('请输入密码')).toBeVisible();
 });
 
-/** Up to the code that finishes it. */
+/** Registers up to the verification code, and returns the code that the exchange has sent. */
 async function beginRegistration() {
   const email = 'newcomer@tembix.test';
   const screen = await openApp('/authRegisterScreen');
@@ -120,28 +121,31 @@ async function beginRegistration() {
 }
 
 test.each([
-  ['the account is opened', 'reg_email_confirm'],
-  ['its user is loaded', 'user_info'],
-])('who leaves a registration while %s hears of the account, and stays there', async (_, path) => {
-  const { screen, field, code } = await beginRegistration();
-  await field.fill(code);
-  await exchange.begin('slow network', { milliseconds: 4000 });
-  const sent = vi.spyOn(globalThis, 'fetch');
-  await screen.getByRole('button', { name: '进入 TEMBIX' }).click();
-  await expect.element(screen.getByText('正在确认：注册账号')).toBeVisible();
-  const asked = () => sent.mock.calls.some(([address]) => String(address).endsWith(path));
-  await expect.poll(asked).toBe(true);
-  void push('/settings');
-  await expect.element(screen.getByText('账号已注册，请登录')).toBeVisible();
-  expect(location.pathname).toBe('/settings');
-  expect(currentSession().user).toBeNull();
-});
+  ['the account is being created', 'reg_email_confirm'],
+  ['its user is being loaded', 'user_info'],
+])(
+  'reports the new account and stays on the current page if the user has left while %s',
+  async (_, path) => {
+    const { screen, field, code } = await beginRegistration();
+    await field.fill(code);
+    await exchange.begin('slow network', { milliseconds: 4000 });
+    const sent = vi.spyOn(globalThis, 'fetch');
+    await screen.getByRole('button', { name: '进入 TEMBIX' }).click();
+    await expect.element(screen.getByText('正在确认：注册账号')).toBeVisible();
+    const asked = () => sent.mock.calls.some(([address]) => String(address).endsWith(path));
+    await expect.poll(asked).toBe(true);
+    void push('/settings');
+    await expect.element(screen.getByText('账号已注册，请登录')).toBeVisible();
+    expect(location.pathname).toBe('/settings');
+    expect(currentSession().user).toBeNull();
+  },
+);
 
-test('who has gone back to the form hears by name that the code was wrong', async () => {
+test('names the account in the error about a wrong code if the user has gone back to the form', async () => {
   const { screen, field } = await beginRegistration();
   await expect.element(screen.getByText('发送成功')).toBeVisible();
   await field.fill('000000');
-  const letCome = holdAnswer('checkEmailIsExist');
+  const letCome = holdResponse('checkEmailIsExist');
   await screen.getByRole('button', { name: '进入 TEMBIX' }).click();
   await expect.element(screen.getByText('正在确认：注册账号')).toBeVisible();
   await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
@@ -151,7 +155,7 @@ test('who has gone back to the form hears by name that the code was wrong', asyn
   await expect.element(told).toBeVisible();
 });
 
-test('who closes the codes of a late sign-in can go on at once, and is signed in by no answer', async () => {
+test('unlocks the form when the user closes the code sheet of a slow sign-in, and ignores the late response', async () => {
   const screen = await openApp('/login');
   await screen.getByPlaceholder('请输入邮箱').fill('demo@tembix.test');
   await screen.getByRole('button', { name: '下一步' }).click();
@@ -163,9 +167,9 @@ test('who closes the codes of a late sign-in can go on at once, and is signed in
   await expect.element(sheet).toBeVisible();
   const code = async () => (await exchange.codes()).at(-1)?.code;
   await expect.poll(code).toBeDefined();
-  const letCome = holdAnswer('confirm_login');
+  const letCome = holdResponse('confirm_login');
   await sheet.getByRole('textbox').fill((await code()) ?? '');
-  await new Promise((resolve) => setTimeout(resolve, HELD_MS));
+  await new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS));
   await sheet.getByRole('button', { name: '关闭' }).click();
   await expect.element(sheet).not.toBeInTheDocument();
   await password.fill('Other2026!', { timeout: 500 });
@@ -174,7 +178,7 @@ test('who closes the codes of a late sign-in can go on at once, and is signed in
   expect(currentSession().user).toBeNull();
 });
 
-test('an address that was corrected while it was looked up holds up nobody', async () => {
+test('registers a corrected address even if the check of the previous one finds an existing account', async () => {
   const screen = await openApp('/authRegisterScreen');
   const address = screen.getByPlaceholder('请输入邮箱');
   await screen.getByPlaceholder('输入您的密码').fill('Secret2026');
@@ -187,13 +191,13 @@ test('an address that was corrected while it was looked up holds up nobody', asy
   await expect.element(page.getByRole('button', { name: '点击完成验证' })).toBeVisible();
 });
 
-test('who leaves while the address is looked up has nothing to solve on the next page', async () => {
+test('does not show the captcha if the user leaves while the address is being checked', async () => {
   const screen = await openApp('/settings');
   void push('/authRegisterScreen');
   await screen.getByPlaceholder('请输入邮箱').fill('newcomer@tembix.test');
   await screen.getByPlaceholder('输入您的密码').fill('Secret2026');
   await screen.getByRole('checkbox').click();
-  const letCome = holdAnswer('checkEmailIsExist');
+  const letCome = holdResponse('checkEmailIsExist');
   await screen.getByRole('button', { name: '注册', exact: true }).click();
   pop();
   await expect.poll(path).toBe('/settings');
@@ -202,7 +206,7 @@ test('who leaves while the address is looked up has nothing to solve on the next
   expect(page.getByRole('button', { name: '点击完成验证' }).query()).toBeNull();
 });
 
-test('whom Google knows by an address that nobody would type can register with it', async () => {
+test('accepts an address from Google that the form itself would reject', async () => {
   const screen = await openApp('/main');
   const identity = { pendingToken: 'p', thirdAuthType: 'google', email: 'mé+x@mail.com' } as const;
   void push('/authEmailRegisterThirdScreen', identity);
@@ -210,8 +214,8 @@ test('whom Google knows by an address that nobody would type can register with i
   await expect.element(screen.getByRole('button', { name: '注册', exact: true })).toBeEnabled();
 });
 
-test('a registration that a link has opened still leads to the sign-in, also on a slow line', async () => {
-  // The dial code of the place comes while the address is looked up.
+test('offers to sign in on a registration page that was opened by a link, even on a slow connection', async () => {
+  // The dial code of the user's location arrives while the address is being checked.
   await exchange.begin('slow network', { milliseconds: 1500 });
   const screen = await openApp('/authRegisterScreen');
   await screen.getByPlaceholder('请输入邮箱').fill('demo@tembix.test');
@@ -224,7 +228,7 @@ test('a registration that a link has opened still leads to the sign-in, also on 
     .toHaveValue('demo@tembix.test');
 });
 
-test('a sign-in page below a registration that a link has opened is told who has an account', async () => {
+test('fills in the existing account on a sign-in page below a registration that was opened by a link', async () => {
   const screen = await openApp('/login');
   openAddress('/authRegisterScreen');
   await expect.element(screen.getByRole('heading', { name: '注册 Tembix' })).toBeVisible();
@@ -235,14 +239,14 @@ test('a sign-in page below a registration that a link has opened is told who has
   await expect.element(screen.getByPlaceholder('请输入邮箱')).toHaveValue('demo@tembix.test');
 });
 
-test('a blank that the keyboard adds is no part of a new password', async () => {
+test('removes the space that a phone keyboard adds to a new password', async () => {
   const screen = await openApp('/authRegisterScreen');
   const password = screen.getByPlaceholder('输入您的密码');
   await password.fill('Secret2026 ');
   await expect.element(password).toHaveValue('Secret2026');
 });
 
-test('a mistake is named once the typing pauses, and forgotten when it is put right', async () => {
+test('shows an input error once the user stops typing, and hides it as soon as the input is valid', async () => {
   const screen = await openApp('/login');
   const field = screen.getByPlaceholder('请输入邮箱');
   const next = screen.getByRole('button', { name: '下一步' });
@@ -256,7 +260,7 @@ test('a mistake is named once the typing pauses, and forgotten when it is put ri
   await expect.element(next).toBeEnabled();
 });
 
-test('a new password for one account waits for no other’s', async () => {
+test('resets the password of one account while the reset of another is pending', async () => {
   const path = '/spot/api/user/reset_password_step_three';
   await exchange.begin('default', { answers: [{ path, code: '0', data: {}, times: 2 }] });
   const screen = await openApp('/login');
@@ -266,7 +270,7 @@ test('a new password for one account waits for no other’s', async () => {
     await screen.getByRole('textbox', { name: '确认密码' }).fill('Another2026');
     await screen.getByRole('button', { name: '确认' }).click();
   };
-  const letCome = holdAnswer('mine@tembix.test');
+  const letCome = holdResponse('mine@tembix.test');
   await reset('mine@tembix.test');
   await expect.element(screen.getByText(/^正在确认：.*mine@tembix.test/)).toBeVisible();
   await screen.getByRole('dialog').getByRole('button', { name: '返回' }).click();

@@ -1,18 +1,24 @@
-import type { OutsideService } from '@/data/auth';
-import { anything, flag, optional, record, text, textForm } from '@/lib/read';
+import type { ThirdPartyService } from '@/data/auth';
+import { anything, flag, optional, record, scalarText, text } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
-import { accountBody } from '@/session';
+import { accountRequestBody } from '@/session';
 import type { CaptchaProof } from '@/views/auth';
 import type { VerificationFields } from '@/views/security/verification';
 import type { Account } from './account/Account';
 
 const readPendingSignIn = record({
-  /** Which second factor the exchange wants: "1" authenticator, "2" phone, anything else e-mail. */
-  type: optional(textForm, '0'),
+  /**
+   * Required second factor: "1" for the authenticator app, "2" for the phone, anything else for
+   * e-mail.
+   */
+  type: optional(scalarText, '0'),
   token: optional(text, ''),
 });
 
-/** The first step. Its token becomes that of the session when the second factor is confirmed. */
+/**
+ * First step of a sign-in. The token in the response becomes the session token once the second
+ * factor is confirmed.
+ */
 export const requestSignIn = (account: Account, password: string, captcha: CaptchaProof) =>
   post('/spot/api/geetest/v4/user/login_in', {
     body: {
@@ -31,7 +37,7 @@ export const confirmSignIn = (body: { token: string; authCode: string; type: str
 
 const readKnown = record({ hasReg: optional(flag, false) });
 
-/** Whether an account exists; null when the exchange can't be asked. */
+/** Returns whether the account exists, or null if the request fails. */
 export async function isRegistered(account: Account): Promise<boolean | null> {
   const answer =
     account.accountType === 'email'
@@ -46,16 +52,19 @@ export async function isRegistered(account: Account): Promise<boolean | null> {
   return responseIsSuccess(answer) ? (answer.data?.hasReg ?? false) : null;
 }
 
-export const readToken = record({ token: optional(text, '') });
+export const readTokenResponse = record({ token: optional(text, '') });
 
 export interface NewAccount {
   readonly account: Account;
   readonly password: string;
-  /** Null when no invitation code was typed. */
+  /** Null if the user has no invitation code. */
   readonly invitedCode: string | null;
 }
 
-/** Answers the token of the registration, which a code then finishes. */
+/**
+ * First step of a registration. The token in the response is needed for the second step, which
+ * confirms the verification code.
+ */
 export const requestRegistration = (
   { account, password, invitedCode }: NewAccount,
   captcha: CaptchaProof,
@@ -71,21 +80,21 @@ export const requestRegistration = (
         newPassword: password,
         invitedCode,
         token: true,
-        ...accountBody(account),
+        ...accountRequestBody(account),
       },
-      read: readToken,
+      read: readTokenResponse,
     },
   );
 
 const readReset = record({
-  /** "1" when the account has an authenticator. */
-  isGoogleAuth: optional(textForm),
+  /** "1" if the account has an authenticator app. */
+  isGoogleAuth: optional(scalarText),
   token: optional(text, ''),
 });
 
-export const requestReset = (account: Account, captcha: CaptchaProof) =>
+export const requestPasswordReset = (account: Account, captcha: CaptchaProof) =>
   post('/spot/api/geetest/v4/user/reset_password_step_one', {
-    body: { ...captcha, token: true, ...accountBody(account) },
+    body: { ...captcha, token: true, ...accountRequestBody(account) },
     read: readReset,
   });
 
@@ -96,39 +105,42 @@ export const confirmResetContact = (
 export const confirmResetAuthenticator = (body: { token: string; googleCode: string }) =>
   post('/spot/api/v4/user/reset_password_step_two_b', { body, read: anything });
 
-/** The numbers by which the exchange knows them. */
-export const LOGIN_TYPES = { google: 0, telegram: 1, apple: 2 } as const;
+/** Numbers of the services in the exchange's API. */
+export const LOGIN_SERVICE_CODES = { google: 0, telegram: 1, apple: 2 } as const;
 
 const bindBody = (account: Account, pendingToken: string) => ({
   bindType: account.accountType === 'email' ? '0' : '1',
   pendingToken,
-  ...accountBody(account),
+  ...accountRequestBody(account),
 });
 
-/** Whether the account can be linked at all. */
-export const checkLink = (account: Account, pendingToken: string) =>
+/** Checks whether the account can be linked. If not, the response is an error. */
+export const checkCanLinkAccount = (account: Account, pendingToken: string) =>
   post('/spot/api/user/third/bindCheck', {
     body: bindBody(account, pendingToken),
     read: anything,
   });
 
-/** Somebody at another service, whom the exchange knows by a token until they have an account. */
-export interface PendingIdentity {
-  readonly service: OutsideService;
+/**
+ * User of another service who has no linked account yet. The exchange identifies them by
+ * `pendingToken`.
+ */
+export interface UnlinkedIdentity {
+  readonly service: ThirdPartyService;
   readonly pendingToken: string;
 }
 
-export const linkAccount = (
-  { service, pendingToken }: PendingIdentity,
+export const requestAccountLink = (
+  { service, pendingToken }: UnlinkedIdentity,
   account: Account,
   { emailCode, smsCode, googleCode }: VerificationFields,
 ) =>
   post('/spot/api/user/third/bind', {
     body: {
       ...bindBody(account, pendingToken),
-      loginType: LOGIN_TYPES[service],
+      loginType: LOGIN_SERVICE_CODES[service],
       ...(account.accountType === 'email' ? { emailCode } : { smsCode }),
       ...(googleCode && { googleCode }),
     },
-    read: readToken,
+    read: readTokenResponse,
   });

@@ -10,7 +10,8 @@ export const routes: FeatureRoutes = {
   '/resetNewPassword': async () => (await import('./screens/NewPasswordScreen')).NewPasswordScreen,
   '/authTelegramLoginHtmlScreen': async () =>
     (await import('./screens/TelegramSignInScreen')).TelegramSignInScreen,
-  '/authThirdBindScreen': async () => (await import('./screens/ChooseLinkScreen')).ChooseLinkScreen,
+  '/authThirdBindScreen': async () =>
+    (await import('./screens/LinkOrRegisterScreen')).LinkOrRegisterScreen,
   '/authLoginThirdScreen': async () =>
     (await import('./screens/LinkAccountScreen')).LinkAccountScreen,
   '/authRegisterThirdScreen': async () =>

@@ -33,17 +33,17 @@ const shell = installFakeShell(
   { speaksWithExchange: true },
 );
 
-const said = (method: string) =>
+const argsOf = (method: string) =>
   calls.filter((call) => call.method === method).map(({ args }) => args);
 
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  // The streams of a phone are the shell's, and this one has none.
+  // On phones, streams run through the shell. The fake shell has none, which logs warnings.
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await openExchange();
 });
 
-test('who was signed in at Telegram is forgotten at a tap, and the rest of a visit by itself', async () => {
+test('deletes all Telegram data when the user asks for it, and everything except cookies after a sign-in', async () => {
   const app = await openApp('/login');
   const redirectUrl = 'https://www.tembix.test//telegram/callback';
   const user = push('/authTelegramLoginHtmlScreen', {
@@ -55,17 +55,17 @@ test('who was signed in at Telegram is forgotten at a tap, and the rest of a vis
   const clear = app.getByRole('button', { name: '清除登录数据' });
   await clear.click();
   await expect.element(app.getByText('登录数据已完全清除')).toBeVisible();
-  const { href } = new URL(said('forget')[0]?.url ?? '');
+  const { href } = new URL(argsOf('forget')[0]?.url ?? '');
   expect(href).toMatch(/bot_id=7/);
-  expect(said('forget')).toEqual([{ url: href, keepsCookies: false }]);
+  expect(argsOf('forget')).toEqual([{ url: href, keepsCookies: false }]);
 
   isGone = false;
   await clear.click();
   await expect.element(app.getByText('清除数据时出现错误，请重试')).toBeVisible();
 
   await app.getByRole('button', { name: '下一步' }).click();
-  await expect.poll(() => said('load')[0]?.url).toBe(href);
-  const { viewId } = said('load')[0] ?? {};
+  await expect.poll(() => argsOf('load')[0]?.url).toBe(href);
+  const { viewId } = argsOf('load')[0] ?? {};
   const answer = { id: 5, first_name: 'Maya', auth_date: 1, hash: 'h' };
   const url = `${redirectUrl}#tgAuthResult=${btoa(JSON.stringify(answer))}`;
   shell.emit('ShellChannels', CHANNEL, {
@@ -74,5 +74,5 @@ test('who was signed in at Telegram is forgotten at a tap, and the rest of a vis
     args: { viewId, document: 1, url },
   });
   expect(await user).toMatchObject({ id: '5' });
-  expect(said('forget').at(-1)).toEqual({ url: href, keepsCookies: true });
+  expect(argsOf('forget').at(-1)).toEqual({ url: href, keepsCookies: true });
 });

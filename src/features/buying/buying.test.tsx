@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { push } from '@/navigation';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { refreshSignedInUser } from '@/session';
-import { holdAnswers } from '@/session/testing/holdAnswers';
+import { delayResponses } from '@/session/testing/delayResponses';
 import { signInTo } from '@/session/testing/signInTo';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 
@@ -28,7 +28,7 @@ async function open(path = '/buyCryptoScreen') {
     amount: app.getByRole('textbox', { name: '支付' }),
     shown: (text: string | RegExp) =>
       expect.element(app.getByText(text, { exact: typeof text === 'string' }).first()),
-    /** From a field of the form. */
+    /** Chooses an option for a field of the form. */
     async choose(field: string, option: string) {
       await app.getByRole('combobox', { name: field }).click();
       await app.getByRole('dialog').getByRole('button', { name: option, exact: true }).click();
@@ -46,7 +46,7 @@ async function openSecondStep(): Promise<Form> {
   return form;
 }
 
-test('who has no e-mail address binds one, and goes on where he was', async () => {
+test('asks users without an e-mail address to link one, and lets them continue afterwards', async () => {
   const data = { id: '10000001', email: '' };
   const answers = [{ path: '/spot/api/common/user_info', code: '0', data, times: 9 }];
   await exchange.begin('default', { answers });
@@ -61,7 +61,7 @@ test('who has no e-mail address binds one, and goes on where he was', async () =
   await expect.element(next).toBeEnabled();
 });
 
-test('the way on stays closed, and says why, until what is chosen can be bought', async () => {
+test('disables the next step and shows the reason until the coin can be bought as chosen', async () => {
   const { amount, next, choose, shown } = await openSecondStep();
   await expect.element(next).toBeDisabled();
   await amount.fill('9.99');
@@ -78,9 +78,9 @@ test('the way on stays closed, and says why, until what is chosen can be bought'
 });
 
 test.each([
-  ['are refused', { code: '5', msg: '稍后再来' }, '稍后再来'],
-  ['come without a list', { code: '0', data: { returnCode: '1' } }, '重新加载'],
-])('limits that %s are asked for again', async (_, answer, told) => {
+  ['refuses the request', { code: '5', msg: '稍后再来' }, '稍后再来'],
+  ['responds without a list', { code: '0', data: { returnCode: '1' } }, '重新加载'],
+])('offers to reload the limits if the exchange %s', async (_, answer, told) => {
   const answers = [{ path: `${SHOP}/cryptoFiatMethod`, ...answer, times: 9 }];
   await exchange.begin('default', { answers });
   const { amount, next, shown, button } = await open();
@@ -93,11 +93,11 @@ test.each([
   await expect.element(next).toBeEnabled();
 });
 
-test('while a quote is on its way nothing else can be chosen, and the next one is for what is', async () => {
+test('locks the form while a quote is loading, and gets a new quote after a change', async () => {
   const { amount, next, choose, app, shown, button } = await openSecondStep();
   await amount.fill('100');
   await expect.element(next).toBeEnabled();
-  const release = await holdAnswers(1, () => (next.element() as HTMLElement).click());
+  const release = await delayResponses(1, () => (next.element() as HTMLElement).click());
   await expect.element(app.getByRole('dialog', { name: '加载中' })).toBeInTheDocument();
   release();
   await shown('95.404595 USDT').toBeVisible();
@@ -105,12 +105,12 @@ test('while a quote is on its way nothing else can be chosen, and the next one i
   await choose('获得', 'USDT (ETH)');
   await amount.fill('100');
   await next.click();
-  // The other network takes 5 of 100 USD in place of 1.
+  // The fee on this network is 5 of 100 USD instead of 1.
   await shown(/^91\.\d+ USDT$/).toBeVisible();
   await expect.element(app.getByText('ETH', { exact: true })).toBeVisible();
 });
 
-test('after a lost answer nothing has been paid, and the same can be ordered again', async () => {
+test('lets the user order again after a lost response, as nothing was charged', async () => {
   const { amount, next, button, app, shown } = await openSecondStep();
   await amount.fill('100');
   await next.click();
@@ -128,13 +128,13 @@ test('after a lost answer nothing has been paid, and the same can be ordered aga
   await expect.poll(() => app.getByText('待支付').elements().length).toBe(2);
 });
 
-test('who has left his purchase is offered to pay it, and whoever signs in after him isn’t', async () => {
+test('offers to resume an unpaid purchase, but only to the user who started it', async () => {
   const { amount, next, button, app, shown } = await openSecondStep();
   await amount.fill('100');
   await next.click();
   await shown('95.404595 USDT').toBeVisible();
   await app.getByRole('checkbox').click();
-  const answer = holdAnswer('placeOrder');
+  const answer = holdResponse('placeOrder');
   await button('去支付').click();
   await button('确认').click();
   await shown(/^正在确认/).toBeVisible();
@@ -151,7 +151,7 @@ test('who has left his purchase is offered to pay it, and whoever signs in after
   expect(button('去支付').query()).toBeNull();
 });
 
-test("another account doesn't get the payment page of the last one", async () => {
+test('does not show the payment page of another account', async () => {
   const { app, shown } = await open();
   void push('/buyCryptoPayScreen', {
     url: 'https://pay.test/1',
@@ -162,7 +162,7 @@ test("another account doesn't get the payment page of the last one", async () =>
   await expect.element(app.getByText('pay.test')).not.toBeInTheDocument();
 });
 
-test('orders: broken ones hide themselves, each tab has its coin, cancelled ones come if wanted', async () => {
+test('hides invalid orders, filters each tab by its own coin, and shows cancelled orders on request', async () => {
   await exchange.begin('coins bought for money');
   await exchange.begin('broken records');
   const { app, button, shown } = await open('/buyCryptoOrderList');
@@ -181,7 +181,7 @@ test('orders: broken ones hide themselves, each tab has its coin, cancelled ones
   await shown('已取消').toBeVisible();
 });
 
-test('a first page that has failed is no empty list', async () => {
+test('shows an error instead of an empty list if the first page fails to load', async () => {
   const answers = [{ path: '/spot/api/order/otc/unfinished', status: 502, times: 99 }];
   await exchange.begin('default', { answers });
   const { button, shown } = await open('/buyCryptoOrderList');

@@ -1,7 +1,7 @@
 export { recordPages, routes } from './routes';
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     depositSuccess: () => void;
   }
 }

@@ -12,8 +12,8 @@ type Args = Record<string, unknown>;
 const invoke = vi.fn((_: { channel: string; method: string; args: Args }) => ({ value: null }));
 let shell: FakeShell;
 
-/** What the app has last said to the web view. */
-const said = (method: string) =>
+/** Returns the arguments of the app's last call of a web view method. */
+const argsOf = (method: string) =>
   invoke.mock.calls.findLast(([call]) => call.channel === CHANNEL && call.method === method)?.[0]
     .args;
 
@@ -21,7 +21,7 @@ const emit = (method: string, args: Args) =>
   shell.emit('ShellChannels', CHANNEL, {
     id: crypto.randomUUID(),
     method,
-    args: { viewId: said('load')?.viewId, document: 1, ...args },
+    args: { viewId: argsOf('load')?.viewId, document: 1, ...args },
   });
 
 beforeAll(() => {
@@ -36,13 +36,13 @@ beforeAll(() => {
 
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  // The streams of a phone are the shell's, and this one has none.
+  // On phones, streams run through the shell. The fake shell has none, which logs warnings.
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   invoke.mockClear();
   await signInTo(await openExchange());
 });
 
-test('the provider leads back to the orders', async () => {
+test('opens the order list when the provider redirects back to the app', async () => {
   const app = await openApp('/buyCryptoScreen');
   const button = (name: string) => app.getByRole('button', { name, exact: true });
   await button('下一步').click();
@@ -51,23 +51,23 @@ test('the provider leads back to the orders', async () => {
   await app.getByRole('checkbox').click();
   await button('去支付').click();
   await button('确认').click();
-  await expect.poll(() => said('load')?.url).toMatch(/\/outside\/payments\/\w+$/);
-  const visit = said('open')?.visit as { readonly endsAt: string } | undefined;
+  await expect.poll(() => argsOf('load')?.url).toMatch(/\/outside\/payments\/\w+$/);
+  const visit = argsOf('open')?.visit as { readonly endsAt: string } | undefined;
   const endsAt = visit?.endsAt ?? '';
   expect(endsAt).toMatch(/^http:\/\/m\..*\/credit-card$/);
   emit('titleChanged', { title: 'Pay by card' });
   await expect.element(app.getByRole('heading', { name: 'Pay by card' })).toBeVisible();
   emit('ended', { url: `${endsAt}?order=1` });
   await expect.element(app.getByText('待支付')).toBeVisible();
-  expect(said('close')).toBeDefined();
+  expect(argsOf('close')).toBeDefined();
 });
 
-test('who signs in with another service comes back with its answer', async () => {
+test('returns the address to which a third-party sign-in page redirects', async () => {
   await openApp('/buyCryptoScreen');
   const endsAt = 'https://www.tembix.test/telegram/callback';
   const answer = push('/goWebView', { url: 'https://sign.in.test/', endsAt });
-  await expect.poll(() => said('load')?.url).toBe('https://sign.in.test/');
-  expect(said('open')?.visit).toEqual({ endsAt });
+  await expect.poll(() => argsOf('load')?.url).toBe('https://sign.in.test/');
+  expect(argsOf('open')?.visit).toEqual({ endsAt });
   emit('ended', { url: `${endsAt}#tgAuthResult=1` });
   expect(await answer).toBe(`${endsAt}#tgAuthResult=1`);
 });

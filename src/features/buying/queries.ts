@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { limitsOf } from '@/lib/buying';
+import { purchaseLimitsOf } from '@/lib/buying';
 import {
   decimalOrNull,
   decimalOrZero,
@@ -10,17 +10,17 @@ import {
   positiveDecimal,
   type Reader,
   record,
-  sentList,
+  requiredList,
+  scalarText,
   text,
-  textForm,
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 
 const SHOP = '/spot/api/otc/alchemyPay/order';
-export const PLACE_ORDER = `${SHOP}/placeOrder`;
+export const PLACE_ORDER_PATH = `${SHOP}/placeOrder`;
 
-/** What is sold and at which terms is asked for anew each time. */
+/** Offers and prices are reloaded whenever they are needed. */
 const staleTime = 0;
 
 const readService = record({
@@ -29,7 +29,7 @@ const readService = record({
   status: orElse(integer, 0),
 });
 
-/** Who sells coins. */
+/** Provider that sells coins. */
 export type BuyCryptoService = ReturnType<typeof readService>;
 
 const readCurrency = record({
@@ -38,7 +38,7 @@ const readCurrency = record({
   pay_way_name: textOrEmpty,
 });
 
-/** A currency, and a way to pay in it. */
+/** Currency together with a payment method. */
 export type BuyCryptoFiatCurrency = ReturnType<typeof readCurrency>;
 
 const readCoin = record({
@@ -48,10 +48,10 @@ const readCoin = record({
   network: textOrEmpty,
 });
 
-/** A coin, and the network over which it comes. */
+/** Coin together with the network on which it is delivered. */
 export type BuyCryptoReceiveCoin = ReturnType<typeof readCoin>;
 
-/** The wallets of phones, which take no payment from within an app's page. */
+/** Codes of phone wallets, which don't accept payments inside a web view. */
 const NOT_HERE = ['501', '701'];
 
 const readCurrencies: Reader<readonly BuyCryptoFiatCurrency[]> = (value) =>
@@ -59,13 +59,13 @@ const readCurrencies: Reader<readonly BuyCryptoFiatCurrency[]> = (value) =>
     ({ currency, pay_way_code }) => currency && pay_way_code && !NOT_HERE.includes(pay_way_code),
   );
 
-/** Orders may still be there for others. */
+/** The list also contains coins that are no longer sold, as there may be orders for them. */
 export const isBuyable = ({ buy_enable }: BuyCryptoReceiveCoin) => buy_enable === 1;
 
 const ask = <T>(path: string, read: Reader<readonly T[]>, signal: AbortSignal) =>
   get(path, { read, signal }).then((result) => dataOrThrow(result, []));
 
-/** The provider answers in an envelope of its own. */
+/** Reads the response of the provider, which is wrapped in another `data`. */
 const provided = <T>(read: Reader<T>) => record({ data: read });
 
 export const servicesQuery = queryOptions({
@@ -88,21 +88,27 @@ export const coinsQuery = queryOptions({
 });
 
 const readWay = record({
-  payWayCode: textForm,
+  payWayCode: scalarText,
   minPurchaseAmount: decimalOrZero,
   maxPurchaseAmount: decimalOrNull,
 });
 
-/** No list means that there are no ways to pay only where the provider has found what it was asked for. */
-const readWays = record({ success: flagOrFalse, data: orElse(sentList(readWay), null) });
+/**
+ * A missing list means "no payment methods" only if `success` is true. Otherwise the limits are
+ * unknown.
+ */
+const readWays = record({ success: flagOrFalse, data: orElse(requiredList(readWay), null) });
 
-export interface Choice {
+export interface PaymentAndCoin {
   readonly payment: BuyCryptoFiatCurrency;
   readonly coin: BuyCryptoReceiveCoin;
 }
 
-/** What can be paid at a time, for exactly this choice. */
-export const limitsQuery = ({ payment, coin }: Choice) =>
+/**
+ * Minimum and maximum per purchase for this payment method and coin. Null if unknown, "notBought"
+ * if the coin can't be bought with this payment method.
+ */
+export const limitsQuery = ({ payment, coin }: PaymentAndCoin) =>
   queryOptions({
     queryKey: ['buying', 'limits', payment, coin],
     staleTime,
@@ -111,11 +117,11 @@ export const limitsQuery = ({ payment, coin }: Choice) =>
       const body = { crypto, fiat: payment.currency, network, side: 'BUY' };
       const answer = await post(`${SHOP}/cryptoFiatMethod`, { body, read: readWays, signal });
       const { success, data } = dataOrThrow(answer);
-      return data || success ? limitsOf(data ?? [], payment.pay_way_code) : null;
+      return data || success ? purchaseLimitsOf(data ?? [], payment.pay_way_code) : null;
     },
   });
 
-export interface Purchase extends Choice {
+export interface Purchase extends PaymentAndCoin {
   readonly amount: string;
 }
 
@@ -123,12 +129,12 @@ const readQuote = provided(
   record({
     cryptoPrice: positiveDecimal,
     cryptoQuantity: positiveDecimal,
-    /** All fees together. A quote without them doesn't say that there are none. */
+    /** Sum of all fees. Null means unknown, not free. */
     rampFee: decimalOrNull,
   }),
 );
 
-/** A preview of what a payment buys. */
+/** Preview of a purchase: price, number of coins and fees. */
 export type BuyCryptoPaymentDetail = ReturnType<typeof readQuote>['data'];
 
 export async function fetchQuote({ amount, payment, coin }: Purchase) {

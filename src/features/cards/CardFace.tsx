@@ -1,16 +1,16 @@
 import type { ReactNode } from 'react';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import './cardFace.css';
-import { NetworkLogo } from './NetworkLogo';
+import { CardNetworkLogo } from './CardNetworkLogo';
 
 interface CardFaceProps {
   readonly isPersonal: boolean;
   readonly organization: string;
-  /** What lies over it: its number, a state, a button. */
+  /** Content on top of the card, such as its number, its state or a button. */
   readonly children?: ReactNode;
 }
 
-/** The front of a payment card, as wide as its place. */
+/** Front of a payment card. Fills the width of its container. */
 export const CardFace = ({ isPersonal, organization, children }: CardFaceProps) => (
   <div data-kind={isPersonal ? 'personal' : 'business'} className="card-face">
     <svg aria-hidden="true" viewBox="0 0 310 195" className="card-lines">
@@ -23,7 +23,7 @@ export const CardFace = ({ isPersonal, organization, children }: CardFaceProps) 
         <BrandMark size={22} />
         TEMBIX
       </span>
-      <NetworkLogo organization={organization} height={20} />
+      <CardNetworkLogo organization={organization} height={20} />
     </div>
     {children}
   </div>

@@ -2,12 +2,12 @@ import { QueryClient } from '@tanstack/react-query';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { CARD_API, fetchUserCards } from '@/data/cards';
-import { queries } from '@/net/http';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { reactQuery } from '@/net/http';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
+import { installVirtualAuthenticator } from '@/platform/passkeys/testing/installVirtualAuthenticator';
 import { signInTo } from '@/session/testing/signInTo';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
+import { LATE_AFTER_MS } from '@/ui-kit/LoadingOverlay/pageBlocks';
 import { registerPasskey } from '@/views/security/passkeys/testing/registerPasskey';
 import { endResendPauses } from '@/views/security/verification';
 import { fetchTopUps } from './records/topUps';
@@ -54,7 +54,7 @@ async function openCards(...states: string[]) {
 
 const states = async () => (await fetchUserCards()).map(({ status }) => status);
 
-test('a broken record hides itself, and a failed page is asked for again', async () => {
+test('leaves out invalid records, and lets the user reload a page that has failed', async () => {
   await exchange.begin('a year with a payment card');
   await exchange.begin('broken records');
   const app = await openApp('/zIzavHomePage');
@@ -85,7 +85,7 @@ async function topUp(cards: Cards, amount: string) {
   await cards.prove();
 }
 
-test('a top-up whose answer is lost is found in the records, and has left once', async () => {
+test('finds a top-up in the records after a lost response, and sends it only once', async () => {
   const cards = await openCards('active');
   await exchange.begin('lost answers', { path: `${CARD_API}/user/cardRecharge` });
   await topUp(cards, '1000');
@@ -95,7 +95,7 @@ test('a top-up whose answer is lost is found in the records, and has left once',
   expect(topUps.map(({ rechargeAmount }) => rechargeAmount)).toEqual(['1000', '100']);
 });
 
-test('of what the keypad works out, the amount that is shown leaves, and none stands there after', async () => {
+test('tops up the rounded amount that the keypad shows, and clears the amount afterwards', async () => {
   const cards = await openCards('active');
   await topUp(cards, '12.35×1.5');
   await cards.sees('充值申请已提交待审核');
@@ -106,18 +106,21 @@ test('of what the keypad works out, the amount that is shown leaves, and none st
   expect(latest).toMatchObject({ rechargeAmount: '18.52', fee: '0.2778' });
 });
 
-/** Proves himself, and closes the sheet for that before the exchange has answered. */
+/**
+ * Enters the verification codes, and closes their sheet before the response arrives. Returns a
+ * function that lets the response arrive.
+ */
 async function closeCodes({ app, prove }: Cards, request: string) {
-  const answer = holdAnswer(request);
+  const answer = holdResponse(request);
   await prove();
-  await new Promise((resolve) => setTimeout(resolve, HELD_MS + 500));
+  await new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS + 500));
   const sheet = app.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('button', { name: '关闭' }).click();
   await expect.element(sheet).not.toBeInTheDocument();
   return answer;
 }
 
-test('a top-up whose sheet for codes is closed stays as it was sent, and says what came of it', async () => {
+test('shows the outcome of a top-up even if the user has closed the sheet for codes', async () => {
   const cards = await openCards('active');
   const { app, button, sees } = cards;
   await askToTopUp(cards, '25');
@@ -130,7 +133,7 @@ test('a top-up whose sheet for codes is closed stays as it was sent, and says wh
   await expect.element(button(/^充值数量/)).not.toHaveTextContent('25');
 });
 
-test('who closes the sheet for codes doesn’t get to see the card', async () => {
+test('does not open the card details if the user has closed the sheet for codes', async () => {
   const cards = await openCards('active');
   await cards.button('凭证').click();
   const answer = await closeCodes(cards, 'cardDetail');
@@ -140,8 +143,8 @@ test('who closes the sheet for codes doesn’t get to see the card', async () =>
   expect(location.pathname).toBe('/zIzavHomePage');
 });
 
-test('who has shown a passkey hears why he doesn’t get to see the card', async () => {
-  const device = await virtualDevice();
+test("shows an error if the card details can't be loaded after verification with a passkey", async () => {
+  const device = await installVirtualAuthenticator();
   onTestFinished(async () => void (await device.remove()));
   exchange = await openExchange();
   await signInTo(exchange);
@@ -153,7 +156,7 @@ test('who has shown a passkey hears why he doesn’t get to see the card', async
   await sees('Not now');
 });
 
-test('a card under review stands in the list, and its oldest top-up is never too old', async () => {
+test('lists a card under review, and shows the first top-up of a card even after 300 days', async () => {
   const { app, button, sees } = await openCards('applied', 'active');
   await sees('申请中');
   await sees('暂无数据');
@@ -164,7 +167,7 @@ test('a card under review stands in the list, and its oldest top-up is never too
   await sees('100.00 USDT');
 });
 
-test('a top-up is taken back once, also when the answer to that is lost', async () => {
+test('cancels a top-up only once, even if the response is lost', async () => {
   const cards = await openCards('active');
   const { app, button, sees } = cards;
   await topUp(cards, '50');
@@ -176,7 +179,7 @@ test('a top-up is taken back once, also when the answer to that is lost', async 
   await sees('充值已撤回');
 });
 
-test('a lost answer to a change is looked up among the cards', async () => {
+test('finds a change in the list of cards after a lost response', async () => {
   const { button, prove, sees } = await openCards('active');
   await exchange.begin('lost answers', { path: `${CARD_API}/user/freezeThaw` });
   await button('冻结').click();
@@ -186,7 +189,7 @@ test('a lost answer to a change is looked up among the cards', async () => {
   await sees('冻结中');
 });
 
-test('a card whose first freezing never arrived is frozen by the next tap', async () => {
+test('freezes a card on the second tap if the first request never arrived', async () => {
   const { button, prove, sees } = await openCards('active');
   const path = `${CARD_API}/user/freezeThaw`;
   await exchange.begin('default', { answers: [{ path, status: 502, times: 1 }] });
@@ -196,16 +199,16 @@ test('a card whose first freezing never arrived is frozen by the next tap', asyn
   ] as const) {
     await button('冻结').click();
     await button('冻结卡片').click();
-    // The exchange sends no other one so soon, and has yet to see the first.
+    // The first code is still unused, and the exchange doesn't send another one so soon.
     await prove(hasCode);
     await sees(says);
-    // A code of the authenticator counts once.
+    // Each code of the authenticator app works only once, so wait for the next one.
     await exchange.moveOn({ minutes: 1 });
   }
   await sees('冻结中');
 });
 
-test('who couldn’t freeze his card has to read that, with a reason only where codes would help', async () => {
+test('reports a failed freezing in a dialog, with a reason only if other codes could help', async () => {
   const { app, button, prove } = await openCards('active');
   await button('冻结').click();
   await button('冻结卡片').click();
@@ -215,7 +218,7 @@ test('who couldn’t freeze his card has to read that, with a reason only where 
   await expect.element(told).toHaveTextContent('冻结卡片失败, 请稍后重试!知道了');
 });
 
-test('what has failed says why, and can be given up', async () => {
+test('shows why a change has failed, and lets the user cancel it', async () => {
   const { button, sees } = await openCards('freezeFailed');
   await button('查看原因').click();
   await sees('有交易正在清算，请稍后再试');
@@ -224,7 +227,7 @@ test('what has failed says why, and can be given up', async () => {
   await expect.element(button('凭证')).toBeEnabled();
 });
 
-test('a card that comes meanwhile takes the place of none, and the way to it is open', async () => {
+test('keeps the displayed card when a new one is added, and lets the user switch to the new one', async () => {
   const { app, button, sees } = await openCards('active');
   await expect.element(button('凭证')).toBeEnabled();
   await exchange.begin('payment cards', { states: ['applied'] });
@@ -235,7 +238,7 @@ test('a card that comes meanwhile takes the place of none, and the way to it is 
   await sees('申请中');
 });
 
-test('the card that was tapped is deleted, whatever has come before it meanwhile', async () => {
+test('deletes the card that was tapped even if the list has changed since', async () => {
   const { button, sees } = await openCards('cancelled', 'active');
   await button('删除卡片').click();
   await sees('确认要删除此卡片吗?');
@@ -246,10 +249,10 @@ test('the card that was tapped is deleted, whatever has come before it meanwhile
   await expect.poll(states).toEqual(['6', '5']);
 });
 
-test('the number of a card is nowhere but on its page', async () => {
+test('shows the card number on its page, and keeps it out of caches, storage, addresses and logs', async () => {
   const clients: QueryClient[] = [];
-  const { createClient } = queries.getState();
-  queries.setState({
+  const { createClient } = reactQuery.getState();
+  reactQuery.setState({
     createClient: () => {
       const client = createClient?.() ?? new QueryClient();
       clients.push(client);

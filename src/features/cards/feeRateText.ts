@@ -1,5 +1,5 @@
 import { localizeDecimalPoint } from '@/lib/numbers';
 
-/** What a top-up costs: "1.5%", digit for digit. */
+/** Formats the fee of a top-up without rounding, such as "1.5%". */
 export const feeRateText = (percent: string | null): string =>
   `${percent === null ? '--' : localizeDecimalPoint(percent)}%`;

@@ -1,4 +1,4 @@
-/** What holders choose from, by the exchange's codes: each with the key of its name. */
+/** Options for cardholders: the exchange's codes, with the text keys of their names. */
 export const GENDERS = [
   { code: 'M', name: 'assets_male' },
   { code: 'F', name: 'assets_female' },

@@ -2,7 +2,10 @@ import { CARD_API } from '@/data/cards';
 import { flag } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
 
-/** Whether the user has been to the cards before; null when the exchange doesn't say. */
+/**
+ * Returns whether the user has visited the cards before, or null if that is unknown. The exchange
+ * counts this request as a visit.
+ */
 export async function fetchHasVisited(signal: AbortSignal): Promise<boolean | null> {
   const answer = await post(`${CARD_API}/user/getVisitRecord`, { body: {}, read: flag, signal });
   return responseIsSuccess(answer) ? (answer.data ?? null) : null;

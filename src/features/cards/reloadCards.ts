@@ -1,17 +1,20 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useReloadBalances } from '@/data/assets/accounts';
 import { userCardsQuery } from '@/data/cards';
-import { fundRecordLists } from '@/data/records/funds';
-import { cardRecords } from './records/filter';
+import { fundRecordQueryFilters } from '@/data/records/funds';
+import { cardRecordsKey } from './records/filter';
 
-/** For after something that changes a card: its records, its statement and the balances follow. */
+/**
+ * Returns a function to call after a change to a card. It reloads the cards, their records and
+ * statements, and the balances.
+ */
 export function useReloadCards() {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   return async () => {
     void reloadBalances('spot', 'total', 'overview');
-    void client.invalidateQueries(fundRecordLists);
-    void client.invalidateQueries(cardRecords);
+    void client.invalidateQueries(fundRecordQueryFilters);
+    void client.invalidateQueries(cardRecordsKey);
     await client.invalidateQueries({ queryKey: userCardsQuery.queryKey, refetchType: 'all' });
   };
 }

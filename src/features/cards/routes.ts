@@ -10,9 +10,10 @@ export const routes: FeatureRoutes = {
   '/zIzavScreen': home,
   '/zIzavHomePage': home,
   '/zIzavShopScreen': async () => (await import('./screens/ShopScreen')).ShopScreen,
-  '/zIzavB2bApplyScreen': async () => (await application()).BusinessScreen,
-  '/zIzavB2cApplyScreen': async () => (await application()).PersonalScreen,
-  '/zIzavApplyScreen': async () => (await import('./screens/SinglePageScreen')).SinglePageScreen,
+  '/zIzavB2bApplyScreen': async () => (await application()).BusinessApplicationScreen,
+  '/zIzavB2cApplyScreen': async () => (await application()).PersonalApplicationScreen,
+  '/zIzavApplyScreen': async () =>
+    (await import('./screens/SinglePageApplicationScreen')).SinglePageApplicationScreen,
   '/zIzavDetailsScreen': async () => (await import('./screens/DetailsScreen')).DetailsScreen,
   '/zIzavRechargeScreen': async () => (await import('./screens/TopUpScreen')).TopUpScreen,
   '/zIzavStatementScreen': async () => (await import('./screens/StatementScreen')).StatementScreen,
@@ -20,7 +21,8 @@ export const routes: FeatureRoutes = {
   '/zIzavRechargeRecordsListScreen': async () => (await records()).TopUpRecordsScreen,
   '/zIzavConsumeRecordDetailsScreen': async () => (await recordDetails()).PaymentRecordScreen,
   '/zIzavRechargeRecordDetailsScreen': async () => (await recordDetails()).TopUpRecordScreen,
-  '/zIzavScenesDetailsScreen': async () => (await import('./screens/ScenesScreen')).ScenesScreen,
+  '/zIzavScenesDetailsScreen': async () =>
+    (await import('./screens/CardUsageScreen')).CardUsageScreen,
 };
 
 export const assetsTabPages = {

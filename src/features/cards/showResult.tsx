@@ -8,11 +8,11 @@ interface Result {
   readonly isGood: boolean;
   readonly title: string;
   readonly text: string;
-  /** "Confirm" unless given. */
+  /** "Confirm" by default. */
   readonly button?: string;
 }
 
-/** What has become of something that took a while. Answers whether the user has pressed the button. */
+/** Shows whether an action has succeeded. Returns whether the user has tapped the button. */
 export async function showResult({ isGood, title, text, button }: Result): Promise<boolean> {
   const pressed = await openSheet<true>({
     title,

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { CARD_API, cardTerms } from '@/data/cards';
+import { CARD_API, cardTermReaders } from '@/data/cards';
 import { integerOrZero, lenientList, record, text, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
@@ -10,22 +10,25 @@ const readCountry = record({
   cityList: lenientList(record(place)),
 });
 
-/** What a kind of card says of itself, whoever asks. */
-export const cardTypeInfo = {
-  ...cardTerms,
+/** Fields of a card type that are the same for all users. */
+export const cardTypeInfoFields = {
+  ...cardTermReaders,
   maxOpenCardCount: integerOrZero,
-  /** Who takes it, in one text with commas. */
+  /** Merchants that accept the card, in one text separated by commas. */
   redediCardDesc: textOrEmpty,
   cardUsageNotice: textOrEmpty,
   countryInfoList: lenientList(readCountry),
 };
 
-const readCardTypeInfo = record(cardTypeInfo);
+const readCardTypeInfo = record(cardTypeInfoFields);
 
-/** What the exchange says of a kind of card; the holder that it tells besides is left where it is. */
+/**
+ * Details of a card type. The response also contains the user's data as a cardholder, which isn't
+ * read here.
+ */
 export type CardTypeInfo = ReturnType<typeof readCardTypeInfo>;
 
-/** By the number that the shop has for it. */
+/** `id` is the number of the card type in the shop. */
 export const cardTypeInfoQuery = (id: string) =>
   queryOptions({
     queryKey: ['cards', 'typeInfo', id],

@@ -1,14 +1,16 @@
 import { useQuery } from '@tanstack/react-query';
-import { type CoinBalance, everyCoin, useSpotBalances } from '@/data/assets/accounts';
+import { allCoinBalances, type CoinBalance, useSpotBalances } from '@/data/assets/accounts';
 import { coinNetworks, knownNetworks, useCoins } from '@/data/markets';
-import { isSurelyOpen, type NetworkWay, openCoinsQuery } from '@/data/networks';
+import { type DepositOrWithdrawal, isExplicitlyOpen, openCoinsQuery } from '@/data/networks';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { useLasts } from '@/ui-kit/hooks/useLasts';
+import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
 import type { CoinPurpose } from '@/views/coins';
 
 export interface CoinChoice {
   readonly coin: CoinBalance;
-  /** It doesn't move in this direction now. */
+  /**
+   * Whether deposits or withdrawals, whichever the user wants to make, are paused for this coin.
+   */
   readonly isPaused: boolean;
 }
 
@@ -16,29 +18,32 @@ const POPULAR = 5;
 const OPEN = 1;
 const PATIENCE_MS = 2000;
 
-const wayOf = (purpose: CoinPurpose): NetworkWay | null =>
+const wayOf = (purpose: CoinPurpose): DepositOrWithdrawal | null =>
   purpose === 'deposit' || purpose === 'withdraw' ? purpose : null;
 
-/** As long as nobody has told the networks a coin isn't closed: the next page finds out. */
-const isSwitchedOn = (coin: CoinBalance, way: NetworkWay) =>
+/**
+ * Returns whether deposits or withdrawals of the coin are open. True until the networks are loaded,
+ * as the next page checks them again.
+ */
+const isSwitchedOn = (coin: CoinBalance, way: DepositOrWithdrawal) =>
   coin[`${way}Open`] === OPEN ||
   Object.keys(knownNetworks()).length === 0 ||
-  Object.values(coinNetworks(coin.coinName)).some((network) => isSurelyOpen(network, way));
+  Object.values(coinNetworks(coin.coinName)).some((network) => isExplicitlyOpen(network, way));
 
 const byWorth = (one: CoinBalance, other: CoinBalance) =>
   toDecimalOrZero(other.btcValuatin).cmp(toDecimalOrZero(one.btcValuatin)) || one.sort - other.sort;
 
-/** The coins that can be chosen, what is worth most first. */
+/** Returns the coins that the user can choose from, most valuable balance first. */
 export function useCoinChoices(purpose: CoinPurpose) {
   const way = wayOf(purpose);
   const balances = useSpotBalances();
   const listed = useCoins();
   const openCoins = useQuery({ ...openCoinsQuery(way ?? 'deposit'), enabled: way !== null });
-  // Without an answer the coin's own switches decide.
-  const hasWaited = useLasts(true, PATIENCE_MS);
+  // If the list of open coins is slow or fails to load, the coin's own switches decide.
+  const hasWaited = useDelayedTrue(true, PATIENCE_MS);
   const isSettled = way === null || !openCoins.isPending || hasWaited;
 
-  const choices = (balances.data ? everyCoin(balances.data, listed) : [])
+  const choices = (balances.data ? allCoinBalances(balances.data, listed) : [])
     .filter(({ totalBalance }) => purpose !== 'withdraw' || toDecimalOrZero(totalBalance).gt(0))
     .sort(byWorth)
     .map((coin) => {
@@ -50,8 +55,11 @@ export function useCoinChoices(purpose: CoinPurpose) {
   return { ...balances, data: balances.data && isSettled ? choices : undefined };
 }
 
-/** The first ones stand above the letters, unless the user is searching. */
-export function arrange(choices: readonly CoinChoice[], keyword: string) {
+/**
+ * Splits the coins into `popular`, displayed first, and `others`, in alphabetical order. While the
+ * user is searching, all of them are in `others`.
+ */
+export function groupCoinChoices(choices: readonly CoinChoice[], keyword: string) {
   const wanted = keyword.trim().toLowerCase();
   const found = choices.filter(({ coin }) => coin.showName.toLowerCase().includes(wanted));
   const popular = wanted ? [] : found.slice(0, POPULAR);

@@ -20,7 +20,7 @@ async function open(purpose: string) {
   return { app, search, coin };
 }
 
-test('paused coins are marked and cannot be chosen; the last choice stands above the others', async () => {
+test('disables paused coins, and lists recently chosen coins', async () => {
   const { app, search, coin } = await open('deposit');
   await search('lt');
   await expect.element(app.getByText('暂停充值')).toBeVisible();
@@ -32,20 +32,20 @@ test('paused coins are marked and cannot be chosen; the last choice stands above
   await expect.element(app.getByText('历史记录')).toBeVisible();
 });
 
-test('without the list of open coins their own switches decide', async () => {
+test("uses the coins' own switches if the list of open coins fails to load", async () => {
   const answers = [{ path: '/spot/api/transaction/deposit/coins', code: '5', times: 9 }];
   await exchange.begin('default', { answers });
   const { coin } = await open('deposit');
   await expect.element(coin(/^BTC/)).toBeEnabled();
 });
 
-test('only what the user has can be withdrawn', async () => {
+test('offers only coins with a balance for withdrawal', async () => {
   const { search, coin } = await open('withdraw');
   await search('n');
   expect(coin(/^LINK/).query()).toBeNull();
 });
 
-test('who may not withdraw anything now is led back past the search', async () => {
+test('closes the coin search too if withdrawals are locked', async () => {
   const path = '/spot/api/finance/check_user_withdraw_locked';
   await exchange.begin('default', {
     answers: [{ path, code: '101169', msg: '提现已冻结', times: 9 }],
@@ -56,7 +56,7 @@ test('who may not withdraw anything now is led back past the search', async () =
   await expect.poll(() => location.pathname).toBe('/main');
 });
 
-test('who has nothing yet can choose what to pay in, also where the exchange names only what there is', async () => {
+test('offers coins for deposit to users without a balance, even if the exchange lists only held coins', async () => {
   const path = '/spot/api/finance/v4/account_balance';
   const answer = { path, code: '0', data: { allCoinMap: {} }, times: 99 };
   await exchange.begin('default', { answers: [answer] });

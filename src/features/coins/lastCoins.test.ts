@@ -9,7 +9,7 @@ beforeEach(() => {
   return () => vi.useRealTimers();
 });
 
-test('keeps the last five choices of each purpose, each once', async () => {
+test('keeps the last five coins of each purpose, without duplicates', async () => {
   await resetKvStore();
   for (const coin of ['ETH', 'BTC', 'SOL', 'XRP', 'ADA', 'TRX', 'BTC']) {
     rememberCoin('deposit', coin);
@@ -21,14 +21,14 @@ test('keeps the last five choices of each purpose, each once', async () => {
   expect(lastCoins('deposit')).toEqual([]);
 });
 
-test('a coin that is kept twice stands where it was used last', async () => {
+test('sorts a coin that is stored twice by its latest use', async () => {
   const used = (symbol: string, updatedAt: number) => ({ symbol, updatedAt });
   const choices = [used('BTC', 1), used('ETH', 2), used('BTC', 3), used('SOL', 0)];
   await resetKvStore({ [KEY]: JSON.stringify(choices) });
   expect(lastCoins('deposit')).toEqual(['BTC', 'ETH', 'SOL']);
 });
 
-test('loses only what it cannot read, and goes on with what an earlier version kept', async () => {
+test('skips unreadable entries, and reads the coins stored by earlier versions', async () => {
   const choices = [{ symbol: 'BTC', updatedAt: 'soon' }, 7, { symbol: 'ETH', updatedAt: 5 }];
   await resetKvStore({ [KEY]: JSON.stringify(choices) });
   expect(lastCoins('deposit')).toEqual(['ETH']);

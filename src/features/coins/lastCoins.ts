@@ -1,23 +1,23 @@
 import { integer, lenientList, record, text } from '@/lib/read';
-import { type StoredChoice, storedChoice } from '@/platform/storage';
+import { type StoredSetting, storedSetting } from '@/platform/storage';
 import type { CoinPurpose } from '@/views/coins';
 
 const MOST_COINS = 5;
 
 interface Choice {
   readonly symbol: string;
-  /** In seconds. */
+  /** Unix time in seconds. */
   readonly updatedAt: number;
 }
 
 const readChoices = lenientList(record<Choice>({ symbol: text, updatedAt: integer }));
 
-const choicesFor = (purpose: CoinPurpose): StoredChoice<readonly Choice[] | null> =>
-  storedChoice(`coin_search_history_v2_${purpose}`, readChoices, null, { of: 'user' });
+const choicesFor = (purpose: CoinPurpose): StoredSetting<readonly Choice[] | null> =>
+  storedSetting(`coin_search_history_v2_${purpose}`, readChoices, null, { of: 'user' });
 
-/** Earlier versions kept the names alone, the latest first. */
+/** Earlier versions of the app stored only the names, separated by commas, the latest first. */
 const namesFor = (purpose: CoinPurpose) =>
-  storedChoice(`coin_search_history_${purpose}`, text, '', { of: 'user' });
+  storedSetting(`coin_search_history_${purpose}`, text, '', { of: 'user' });
 
 const nowInSeconds = () => Math.floor(Date.now() / 1000);
 
@@ -42,7 +42,7 @@ function latestFirst(choices: readonly Choice[]): Choice[] {
 const choicesOf = (purpose: CoinPurpose) =>
   latestFirst(choicesFor(purpose).get() ?? oldChoices(purpose));
 
-/** The coins that the user chose last for a purpose, the latest first. */
+/** Returns the coins that the user chose last for this purpose, the latest first. */
 export const lastCoins = (purpose: CoinPurpose): string[] =>
   choicesOf(purpose).map(({ symbol }) => symbol);
 

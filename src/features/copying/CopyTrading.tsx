@@ -1,18 +1,20 @@
 import { useQuery } from '@tanstack/react-query';
 import { Activity } from 'react';
 import { useLiveCopies } from '@/data/copying/copies';
-import { ownLeaderProfile, traderApplyStatus } from '@/data/copying/leaders';
+import { ownLeaderProfileQuery, traderApplyStatus } from '@/data/copying/leaders';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 import { MyCopies } from './copies/MyCopies';
-import { type CopyingPart, useCopyingPart } from './copyingPart';
+import { type CopyTradingTab, useCopyTradingTab } from './copyTradingTab';
 import { Leaders } from './leaders/list/Leaders';
 import { OwnLeaderPage } from './leading/OwnLeaderPage';
 
-/** Both sides of copy trading; the one that isn't seen stays as it was left. */
+/**
+ * Shows either the list of lead traders or the user's own section. The hidden one keeps its state.
+ */
 export function CopyTrading() {
   useLiveCopies();
-  const part = useCopyingPart();
-  const modeOf = (one: CopyingPart) => (one === part ? 'visible' : 'hidden');
+  const part = useCopyTradingTab();
+  const modeOf = (one: CopyTradingTab) => (one === part ? 'visible' : 'hidden');
   return (
     <>
       <Activity mode={modeOf('home')}>
@@ -25,9 +27,12 @@ export function CopyTrading() {
   );
 }
 
-/** Who leads sees himself; everybody else what he copies, also where nobody knows whether he leads. */
+/**
+ * Shows lead traders their own profile, and all other users their copies. If the profile can't be
+ * loaded, shows the copies.
+ */
 function Mine() {
-  const { data: own, errorUpdateCount } = useQuery(ownLeaderProfile);
+  const { data: own, errorUpdateCount } = useQuery(ownLeaderProfileQuery);
   if (own === undefined && errorUpdateCount === 0) return <PageSkeleton />;
   const leads = own && traderApplyStatus(own) === 'isTrader';
   return leads ? <OwnLeaderPage own={own} /> : <MyCopies />;

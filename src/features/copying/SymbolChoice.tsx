@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { SearchField } from '@/ui-kit/SearchField/SearchField';
 
 interface SymbolChoiceProps {
@@ -12,7 +12,10 @@ interface SymbolChoiceProps {
 
 const QUOTE = 'USDT';
 
-/** Some of many contracts. What a search hides stays chosen; "all" means all, whatever is in sight. */
+/**
+ * Grid to select contracts. Contracts that the search hides stay selected, and "select all"
+ * includes them.
+ */
 export function SymbolChoice({ symbols, selected, onChange }: SymbolChoiceProps) {
   const t = useText();
   const [search, setSearch] = useState('');
@@ -38,7 +41,7 @@ export function SymbolChoice({ symbols, selected, onChange }: SymbolChoiceProps)
         {symbols
           .filter((symbol) => symbol.toUpperCase().includes(wanted))
           .map((symbol) => (
-            <Choice
+            <ChoiceButton
               key={symbol}
               chosen={selected.includes(symbol)}
               onClick={() => toggle(symbol)}
@@ -46,7 +49,7 @@ export function SymbolChoice({ symbols, selected, onChange }: SymbolChoiceProps)
             >
               {symbol.endsWith(QUOTE) ? symbol.slice(0, -QUOTE.length) : symbol}
               {symbol.endsWith(QUOTE) && <span className="text-tertiary">{QUOTE}</span>}
-            </Choice>
+            </ChoiceButton>
           ))}
       </div>
     </div>

@@ -1,5 +1,4 @@
 export { assetsTabPages, routes } from './routes';
 
-/** For the futures page, which shows it beside its contracts. */
-export const copyTradingSection = async () =>
-  (await import('./CopyTradingSection')).CopyTradingSection;
+/** Loads copy trading as a section of the futures page. */
+export const copyTradingSection = async () => (await import('./CopyTradingTabs')).CopyTradingTabs;

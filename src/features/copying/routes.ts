@@ -7,7 +7,7 @@ export const routes: FeatureRoutes = {
   '/futuresCopyTraderHomeScreen': async () =>
     (await import('./leaders/screens/LeaderScreen')).LeaderScreen,
   '/futuresCopierEditCopyScreen': async () =>
-    (await import('./copies/screens/FollowScreen')).FollowScreen,
+    (await import('./copies/screens/CopyFormScreen')).CopyFormScreen,
   '/futuresCopierCurrentCopyDetailsScreen': async () =>
     (await import('./copies/screens/CurrentCopyScreen')).CurrentCopyScreen,
   '/futuresCopierHistoryCopyDetailsScreen': async () =>
@@ -23,5 +23,5 @@ export const routes: FeatureRoutes = {
 };
 
 export const assetsTabPages = {
-  copying: async () => (await import('./AccountPage')).AccountPage,
+  copying: async () => (await import('./CopyAssetsPage')).CopyAssetsPage,
 } satisfies Partial<AssetsTabPages>;

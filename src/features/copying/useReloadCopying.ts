@@ -1,18 +1,22 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useReloadBalances } from '@/data/assets/accounts';
-import { copyingKey } from '@/data/copying';
-import { currentCopies } from '@/data/copying/copies';
-import { isNone } from '@/data/paging';
+import { copyingQueryKey } from '@/data/copying';
+import { currentCopiesQuery } from '@/data/copying/copies';
+import { isListEmpty } from '@/data/paging';
 
-/** Whatever a copy does moves its money, the user's, and the figures of his lead trader. */
+/**
+ * Returns a function that reloads all data about copy trading, and the user's balances, which every
+ * copy affects.
+ */
 export function useReloadCopying() {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   return () => {
-    // Whoever has begun his first copy doesn't read for a moment that he has none.
-    void client.resetQueries({ queryKey: currentCopies.queryKey, predicate: isNone });
+    // Remove an empty list immediately, so that it doesn't say "no copies" after the user has
+    // started the first one.
+    void client.resetQueries({ queryKey: currentCopiesQuery.queryKey, predicate: isListEmpty });
     return Promise.all([
-      client.invalidateQueries({ queryKey: [copyingKey] }),
+      client.invalidateQueries({ queryKey: [copyingQueryKey] }),
       reloadBalances('spot', 'total'),
     ]);
   };

@@ -20,7 +20,7 @@ async function open(address: string) {
   return { app, button, text: (text: string | RegExp) => app.getByText(text) };
 }
 
-test('an address with a memo shows both, and copies what is seen', async () => {
+test('shows and copies the address and its memo separately', async () => {
   const copied = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();
   const { button, text } = await open('/depositTabScreen?coin=XRP');
   await expect.element(button('复制标签')).toBeVisible();
@@ -32,7 +32,7 @@ test('an address with a memo shows both, and copies what is seen', async () => {
   expect(text(memo).query()).not.toBeNull();
 });
 
-test('a reload comes back to the coin and network on screen, and the next visit to the coin', async () => {
+test('keeps coin and network after a reload, and the coin for the next visit', async () => {
   const { app, button } = await open('/depositTabScreen?coin=USDT');
   await app.getByRole('combobox', { name: '币种' }).click();
   await button(/^BTC/).first().click();
@@ -42,14 +42,14 @@ test('a reload comes back to the coin and network on screen, and the next visit 
   expect(lastDepositCoin.get()).toBe('BTC');
 });
 
-test('without a coin in its address the page opens with the last one', async () => {
+test('opens with the last coin if the URL contains none', async () => {
   lastDepositCoin.set('XRP');
   const { app, button } = await open('/depositTabScreen');
   await expect.element(button('复制标签')).toBeVisible();
   await expect.element(app.getByRole('combobox', { name: '币种' })).toHaveTextContent('XRP');
 });
 
-test('another network takes the address away at once', async () => {
+test('removes the old address immediately when the user chooses another network', async () => {
   const { app, button, text } = await open('/depositTabScreen?coin=USDT');
   await button(/^TRC20/).click();
   await expect.element(text(/^T[\w]{20}/)).toBeVisible();
@@ -60,7 +60,7 @@ test('another network takes the address away at once', async () => {
   await expect.element(text(/^0x/)).toBeVisible();
 });
 
-test('an address without the memo that it needs is not shown', async () => {
+test("doesn't show an address without the memo that it needs", async () => {
   const data = { addressStr: 'rPT1Sjq2YGrBMTttX4GZHjKu9dyfzbpAYe', memo: '' };
   await exchange.begin('default', { answers: [{ path: ADDRESS, code: '0', data, times: 9 }] });
   const { button, text } = await open('/depositTabScreen?coin=XRP');
@@ -68,20 +68,20 @@ test('an address without the memo that it needs is not shown', async () => {
   expect(text(/^rPT1/).query()).toBeNull();
 });
 
-test('nobody is asked whether he may deposit before he gets his address', async () => {
+test("shows the address without checking the user's identity level first", async () => {
   const answers = [{ path: '/spot/api/sumsub/get_equity', code: '0', data: {}, times: 9 }];
   await exchange.begin('default', { answers });
   const { button } = await open('/depositHome?coin=xrp');
   await expect.element(button('复制地址')).toBeVisible();
 });
 
-test('who may not deposit reads so in place of an address', async () => {
+test("shows why the user can't deposit instead of an address", async () => {
   await exchange.begin('deposits need identity');
   const { text } = await open('/depositHome?coin=xrp');
   await expect.element(text('请先完成身份认证')).toBeVisible();
 });
 
-test('a network that closes takes its address away, and no other one steps in', async () => {
+test('removes the address when its network closes, without switching to another one', async () => {
   const { app, button, text } = await open('/depositHome?coin=btc');
   await button(/^BEP20/).click();
   await expect.element(button('复制地址')).toBeVisible();
@@ -93,7 +93,7 @@ test('a network that closes takes its address away, and no other one steps in', 
   await expect.poll(() => app.getByRole('dialog').query()).toBeNull();
 });
 
-test('where no address can be had the page says why and offers another try', async () => {
+test('shows why an address fails to load, and lets the user try again', async () => {
   const answers = [{ path: ADDRESS, code: '9', msg: 'No address now' }];
   await exchange.begin('default', { answers });
   const { button, text } = await open('/depositTabScreen?coin=XRP');
@@ -103,13 +103,13 @@ test('where no address can be had the page says why and offers another try', asy
   await expect.element(button('复制地址')).toBeVisible();
 });
 
-test('the code that others scan asks for the coin that is set', async () => {
+test('sets the coin of the receiving code, and keeps it if the exchange refuses to clear it', async () => {
   const { button, text } = await open('/depositTabScreen?initialType=internalTransfer');
   await button('去设置').click();
   await expect.element(text('Tether')).toBeVisible();
   await text('Tether').click();
   await expect.element(text('清空接收币种')).toBeVisible();
-  // A reload comes back to it.
+  // A reload keeps the coin.
   expect(new URLSearchParams(location.search).get('coin')).toBe('USDT');
   await exchange.begin('default', {
     answers: [
@@ -123,9 +123,9 @@ test('the code that others scan asks for the coin that is set', async () => {
 
 test.each([
   ['refused', { code: '9', msg: 'Not this one' }, 'Not this one'],
-  ['turned away', { status: 429 }, /./],
+  ['blocked by the rate limit', { status: 429 }, /./],
 ])(
-  'whoever is %s when he asks for a coin has a code all the same, and hears why',
+  'shows a receiving code without a coin, and the reason, when the request for the coin is %s',
   async (_, answer, reason) => {
     const path = '/spot/api/inner-transfer-qrcode/set-coinSymbol';
     await exchange.begin('default', { answers: [{ path, ...answer, times: 99 }] });

@@ -7,13 +7,13 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 interface ResultFrameProps {
   readonly title: string;
   readonly isDone: boolean;
-  /** What has happened, in a word. */
+  /** Short result, such as "Subscribed". */
   readonly text: string;
   readonly footer: ReactNode;
   readonly children: ReactNode;
 }
 
-/** What came of a subscription or a redemption. */
+/** Layout of the result pages of subscriptions and redemptions. */
 export const ResultFrame = ({ title, isDone, text, footer, children }: ResultFrameProps) => (
   <PageFrame bar={<NavigationBar title={title} />} footer={footer}>
     <header className="flex flex-col items-center gap-3 py-8">

@@ -1,15 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
-import { findSubscription } from '@/data/earn/earn.lookUp';
+import { earnSubscriptionLookUp } from '@/data/earn/earn.lookUp';
 import { fetchAutoSubscription } from '@/data/earn/queries';
 import { MINUTE } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { push } from '@/navigation';
 import { post, serverNowMs } from '@/net/http';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
-import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
+import { avoidDoubleTap } from '@/ui-kit/testing/avoidDoubleTap';
 
 const APPLY = '/api/earn/position/apply';
 const DETAIL = '/api/earn/product/detail';
@@ -35,7 +35,7 @@ async function open(path: string) {
   };
 }
 
-test('what is bought is the product that is shown as chosen', async () => {
+test('subscribes to the product shown as selected, even after another one failed to load', async () => {
   const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   const subscribe = button('立即申购');
   await amount.fill('200');
@@ -62,7 +62,7 @@ test('what is bought is the product that is shown as chosen', async () => {
   await sees('USDT 7天定期');
 });
 
-test('a product that is known stays chosen, with what is typed, when its refresh is lost', async () => {
+test('keeps a cached product and the typed amount when a server error prevents a reload', async () => {
   const { amount, button } = await open('/earnSubscribeScreen?productId=1001');
   const subscribe = button('立即申购');
   const flexible = button(/^活期/);
@@ -76,14 +76,14 @@ test('a product that is known stays chosen, with what is typed, when its refresh
   await expect
     .poll(() => sent.mock.calls.some(([path]) => String(path).endsWith(DETAIL)))
     .toBe(true);
-  await untilNextTap();
+  await avoidDoubleTap();
   await flexible.click();
-  await untilNextTap();
+  await avoidDoubleTap();
   await expect.element(flexible).toHaveAttribute('aria-pressed', 'true');
   await expect.element(amount).toHaveValue('500');
 });
 
-test('a product that the exchange refuses by now gives way to the one before, and says why', async () => {
+test('returns to the previous product, and shows the reason, when the exchange refuses the selected one', async () => {
   const { app, amount, button } = await open('/earnSubscribeScreen?productId=1001');
   const subscribe = button('立即申购');
   const fixed = button(/^定期 · 30天/);
@@ -102,7 +102,8 @@ test('a product that the exchange refuses by now gives way to the one before, an
   await flexible.click();
   await expect.element(subscribe).toBeEnabled();
   await exchange.begin('default', { answers: [{ ...refusal, times: 1 }] });
-  // A second, quick tap is meant for the other.
+  // The button must stay disabled when the product changes back: a quick second tap is meant for
+  // the other product.
   const isOffered = vi.fn(() => subscribe.element().matches(':enabled'));
   new MutationObserver(isOffered).observe(flexible.element(), {
     attributeFilter: ['aria-pressed'],
@@ -115,14 +116,14 @@ test('a product that the exchange refuses by now gives way to the one before, an
   await expect.element(amount).toHaveValue('500');
 });
 
-test('the product that a link names is in view among the others of its coin', async () => {
+test('scrolls to the product that a link names', async () => {
   const { button } = await open('/earnSubscribeScreen?productId=1005');
   const chosen = button(/^定期 · 60天/);
   await expect.element(chosen).toHaveAttribute('aria-pressed', 'true');
   await expect.element(chosen).toBeInViewport({ ratio: 0.99 });
 });
 
-test('hurried taps are one subscription, and a lost answer is looked up', async () => {
+test('subscribes once despite several quick taps, and finds the subscription when the response is missing', async () => {
   const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   await amount.fill('100');
   await expect.element(button('立即申购')).toBeEnabled();
@@ -134,7 +135,7 @@ test('hurried taps are one subscription, and a lost answer is looked up', async 
   await sees('12,400.50 USDT');
 });
 
-test('a product that closes while the form is open says so', async () => {
+test('reports that the product was closed while the form was open', async () => {
   const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   await amount.fill('100');
   await expect.element(button('立即申购')).toBeEnabled();
@@ -147,7 +148,7 @@ test('a product that closes while the form is open says so', async () => {
   await expect.element(button('立即申购')).toBeDisabled();
 });
 
-test('a switch that was turned off meanwhile stays off', async () => {
+test('does not turn auto-subscribe on again after it was turned off elsewhere', async () => {
   const turn = (enabled: boolean) =>
     post(SWITCH, { body: { type: 'SYMBOL', symbol: 'USDT', enabled }, read: anything });
   await turn(true);
@@ -159,14 +160,14 @@ test('a switch that was turned off meanwhile stays off', async () => {
   await button('立即申购').click();
   await sees(/^该产品或自动申购设置已变更/);
   await expect.element(automatic).not.toBeChecked();
-  await untilNextTap();
+  await avoidDoubleTap();
   await button('立即申购').click();
   await sees('申购成功');
   const { symbols } = await fetchAutoSubscription();
   expect(symbols.find(({ symbol }) => symbol === 'USDT')?.enabled).toBe(false);
 });
 
-test('what decides about money is waited for; without it nothing leaves, and it says so', async () => {
+test('waits for a slow check of the product before subscribing, and sends nothing if the check fails', async () => {
   const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   await amount.fill('100');
   await expect.element(button('立即申购')).toBeEnabled();
@@ -174,17 +175,17 @@ test('what decides about money is waited for; without it nothing leaves, and it 
   await exchange.begin('default', { answers: [failure] });
   await button('立即申购').click();
   await sees('网络请求失败');
-  await untilNextTap();
+  await avoidDoubleTap();
   await exchange.begin('slow network', { milliseconds: 2500 });
   await button('立即申购').click();
   await sees('申购成功');
   await exchange.begin('default');
   await button('返回').last().click();
-  // One of them has left.
+  // Only the second attempt was sent.
   await sees('12,400.50 USDT');
 });
 
-test('a product says that it holds the money until its end, and a position that it goes on', async () => {
+test("shows that a product can't be redeemed early, and that a position is reinvested", async () => {
   const { app, amount, button, sees } = await open('/earnSubscribeScreen?productId=1032');
   const isLocked = app.getByText('该产品到期前不可赎回');
   await expect.element(isLocked).toBeVisible();
@@ -192,7 +193,7 @@ test('a product says that it holds the money until its end, and a position that 
   await sees('ETH 活期');
   await expect.element(isLocked).not.toBeInTheDocument();
 
-  await untilNextTap();
+  await avoidDoubleTap();
   void push('/earnSubscribeScreen', { productId: '1002' });
   await app.getByRole('checkbox', { name: '自动复投' }).click();
   await amount.fill('200');
@@ -202,7 +203,7 @@ test('a product says that it holds the money until its end, and a position that 
   await sees('已开启');
 });
 
-test('who transfers all out of earn leaves nothing behind', async () => {
+test('leaves no remainder when the whole earn balance is transferred out', async () => {
   const { button, sees } = await open(
     '/dwTransferScreen?fromAccount=earn&toAccount=spot&coin=USDT',
   );
@@ -214,10 +215,10 @@ test('who transfers all out of earn leaves nothing behind', async () => {
   await sees('活期 (0)');
 });
 
-test('who has left a redemption hears by name what came of it, and no page opens', async () => {
+test('shows the result of a redemption in a message that names it, not on a page, after the user has left the form', async () => {
   const { amount, button, sees } = await open('/earnPositionRedeemScreen?positionId=10001');
   await amount.fill('40');
-  const letCome = holdAnswer('/position/redeem');
+  const letCome = holdResponse('/position/redeem');
   await button('确认').click();
   await sees('正在确认：赎回理财');
   history.back();
@@ -227,7 +228,7 @@ test('who has left a redemption hears by name what came of it, and no page opens
   expect(location.pathname).not.toBe('/earnRedeemResultScreen');
 });
 
-test('of several positions each that is refused is named with its reason', async () => {
+test('shows the name of each refused position, and the reason', async () => {
   await exchange.begin('earn redemption refused');
   const { app, button, sees } = await open('/earnRedeemManageScreen');
   await app.getByRole('checkbox', { name: 'USDT 活期' }).click();
@@ -237,18 +238,19 @@ test('of several positions each that is refused is named with its reason', async
   await sees('暂时无法赎回，请稍后重试');
 });
 
-test('what another device has put into one product proves nothing of the next', async () => {
+test('does not mistake a subscription to another product for the one that it looks up', async () => {
   const body = { productId: '1002', applyQuantity: '150', symbol: 'USDT', autoSubscribe: false };
   await post(APPLY, { body, read: anything });
   const wanted = { coin: 'USDT', amount: '150', productType: 'FIXED' } as const;
   const now = serverNowMs();
   const time = { start: new Date(now - MINUTE), end: new Date(now + MINUTE) };
-  const found = (productId: string) => findSubscription({ ...wanted, productId }).find?.(time);
+  const found = (productId: string) =>
+    earnSubscriptionLookUp({ ...wanted, productId }).find?.(time);
   expect(await found('1002')).toHaveLength(1);
   expect(await found('1003')).toEqual([]);
 });
 
-test('after a part has been redeemed, "all" means all again', async () => {
+test('redeems the whole rest when "all" is selected after a partial redemption', async () => {
   const { app, button, sees } = await open('/earnRedeemManageScreen');
   const position = app.getByRole('checkbox', { name: 'USDT 活期' });
   await button('编辑余额').first().click();
@@ -270,12 +272,12 @@ test('after a part has been redeemed, "all" means all again', async () => {
   await sees('活期 (0)');
 });
 
-test('"all" waits for each amount that isn’t known, and leaves none out', async () => {
+test('does not redeem "all" before every amount is loaded', async () => {
   const body = { productId: '1021', applyQuantity: '0.1', symbol: 'BTC', autoSubscribe: false };
   await post(APPLY, { body, read: anything });
   const { app, button, sees } = await open('/earnRedeemManageScreen');
   await app.getByRole('checkbox', { name: 'USDT 活期' }).click();
-  const letCome = holdAnswer('/position/list');
+  const letCome = holdResponse('/position/list');
   await button('确认赎回').click();
   await sees('赎回成功');
   history.back();
@@ -286,11 +288,11 @@ test('"all" waits for each amount that isn’t known, and leaves none out', asyn
   await expect.element(button('确认赎回')).toBeEnabled();
 });
 
-test('on a slow line nothing offers what has just been redeemed once more', async () => {
+test('does not offer a redeemed amount again while the new balance is loading', async () => {
   const { app, amount, button, sees } = await open('/earnPositionDetailScreen?positionId=10001');
   await button('赎回').click();
   await amount.fill('400');
-  const letCome = holdAnswer('/position/detail');
+  const letCome = holdResponse('/position/detail');
   await button('确认').click();
   await sees('赎回成功');
   await button('确定').click();
@@ -304,14 +306,14 @@ test('on a slow line nothing offers what has just been redeemed once more', asyn
   await expect.element(app.getByText('超出可赎回数量')).not.toBeInTheDocument();
 });
 
-test('a switch shows what the exchange does, also after a lost answer', async () => {
+test('shows whether auto-subscribe is really on, after a missing response and after a refusal', async () => {
   const { app, button } = await open('/earnAutoSubscribeManageScreen');
   const ofBitcoin = app.getByRole('switch', { name: '自动申购 BTC' });
   await exchange.begin('lost answers', { path: SWITCH });
   await ofBitcoin.click();
   await button('开启自动申购').click();
   await expect.element(ofBitcoin).toBeChecked();
-  // Until the change has been found.
+  // Enabled again once the look-up has found the change.
   await expect.element(ofBitcoin).toBeEnabled();
   await exchange.begin('default', {
     answers: [
@@ -319,14 +321,14 @@ test('a switch shows what the exchange does, also after a lost answer', async ()
       { path: '/api/earn/auto-subscribe/list/status', code: '5', times: 99 },
     ],
   });
-  await untilNextTap();
+  await avoidDoubleTap();
   await ofBitcoin.click();
   await button('关闭自动申购').click();
   await expect.element(app.getByText('No')).toBeVisible();
   await expect.element(ofBitcoin).toBeChecked();
 });
 
-test('the risk letter stays until the exchange knows, and who thinks it over is led back', async () => {
+test('keeps the risk agreement open until the exchange confirms it, and leaves the page if the user postpones it', async () => {
   await signInTo(exchange, 'second@tembix.test');
   const failure = { path: '/api/earn/consent/confirm', code: '5', msg: 'Not now', times: 1 };
   await exchange.begin('default', { answers: [failure] });
@@ -339,7 +341,7 @@ test('the risk letter stays until the exchange knows, and who thinks it over is 
   await expect.element(app.getByText('理财总金额')).not.toBeInTheDocument();
 });
 
-test('nobody subscribes while it is unknown whether he has agreed to the risks', async () => {
+test('does not subscribe while it is unknown whether the user has agreed to the risks', async () => {
   await signInTo(exchange, 'second@tembix.test');
   const failure = { path: '/api/earn/consent/check', code: '5', msg: 'Not known', times: 99 };
   await exchange.begin('default', { answers: [failure] });
@@ -348,12 +350,12 @@ test('nobody subscribes while it is unknown whether he has agreed to the risks',
   await button('立即申购').click();
   await sees('Not known');
   await exchange.begin('default');
-  await untilNextTap();
+  await avoidDoubleTap();
   await button('立即申购').click();
   await expect.element(app.getByRole('dialog', { name: '理财风险交易确认书' })).toBeVisible();
 });
 
-test('who isn’t offered earn products hears so when he subscribes', async () => {
+test("shows why a subscription fails if earn isn't offered to the user", async () => {
   await signInTo(exchange, 'second@tembix.test');
   await exchange.begin('earn', { offered: false, agreed: false });
   const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
@@ -363,7 +365,7 @@ test('who isn’t offered earn products hears so when he subscribes', async () =
   await sees('理财账户未开通或不支持该币种');
 });
 
-test('idle coins stay where they are until their user has agreed to the risks', async () => {
+test('does not turn on auto-subscribe before the user has agreed to the risks', async () => {
   await signInTo(exchange, 'second@tembix.test');
   const failure = { path: '/api/earn/consent/channel/enabled', status: 502, times: 99 };
   await exchange.begin('default', { answers: [failure, { path: SWITCH, code: '0', times: 99 }] });
@@ -375,7 +377,7 @@ test('idle coins stay where they are until their user has agreed to the risks', 
   expect(sent.mock.calls.some(([path]) => String(path).endsWith(SWITCH))).toBe(false);
 });
 
-test('broken products hide themselves, and a rate that nobody knows is not 0', async () => {
+test('skips malformed records, and shows no earnings for a product with an unknown rate', async () => {
   await exchange.begin('broken records');
   const { app, button, sees } = await open('/earnRedeemManageScreen');
   await sees('活期 (2)');
@@ -386,7 +388,7 @@ test('broken products hide themselves, and a rate that nobody knows is not 0', a
   await sees(/^\+[\d.]+ USDC$/);
 });
 
-test('the calculator is found again as it was left', async () => {
+test("keeps the calculator's entries after the user has left the page", async () => {
   const { app, button } = await open('/earnFaqScreen');
   const amount = app.getByRole('textbox');
   void push('/earnCalculatorScreen');
@@ -401,7 +403,7 @@ test('the calculator is found again as it was left', async () => {
     .toHaveAttribute('aria-selected', 'true');
 });
 
-test('where earn has been closed, what is still in there can be reached and redeemed', async () => {
+test('lets users find and redeem their positions if earn is no longer offered to them', async () => {
   await exchange.begin('earn', { offered: false });
   const { app, button, sees } = await open('/');
   await button('资产').click();

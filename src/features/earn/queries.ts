@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { lenientList, optional, type Reader, record, textOrEmpty, wholeNumber } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
-import { findNamedLocale, type LocaleTag } from '@/texts';
+import { type LocaleTag, parseExchangeLocale } from '@/texts';
 
 const SHOWN = 1;
 
@@ -9,7 +9,7 @@ const readBanner = record({
   id: textOrEmpty,
   positionNumber: wholeNumber,
   status: wholeNumber,
-  /** Where a tap leads; empty for nowhere. */
+  /** Link that a tap opens; empty if there is none. */
   accessUrl: textOrEmpty,
   imageUrl: textOrEmpty,
   extList: optional(
@@ -70,6 +70,8 @@ interface Translation {
   readonly status: number;
 }
 
-/** What there is of it in a language. */
-export const inLanguage = <T extends Translation>(versions: readonly T[], locale: LocaleTag) =>
-  versions.find(({ langType, status }) => status === SHOWN && findNamedLocale(langType) === locale);
+/** Returns the published translation for the locale, if there is one. */
+export const findTranslation = <T extends Translation>(versions: readonly T[], locale: LocaleTag) =>
+  versions.find(
+    ({ langType, status }) => status === SHOWN && parseExchangeLocale(langType) === locale,
+  );

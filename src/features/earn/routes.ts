@@ -3,7 +3,7 @@ import type { AssetsTabPages } from '@/views/assets';
 
 export const routes: FeatureRoutes = {
   '/earnHomeScreen': async () => (await import('./screens/HomeScreen')).HomeScreen,
-  '/earnFaqScreen': async () => (await import('./screens/QuestionsScreen')).QuestionsScreen,
+  '/earnFaqScreen': async () => (await import('./screens/FaqScreen')).FaqScreen,
   '/earnCalculatorScreen': async () =>
     (await import('./screens/CalculatorScreen')).CalculatorScreen,
   '/earnSubscribeScreen': async () => (await import('./screens/SubscribeScreen')).SubscribeScreen,

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
-import { loadedSymbols } from '@/data/markets';
-import { currentLocation, pageInFront, pop, push, unlockPages } from '@/navigation';
+import { loadSymbols } from '@/data/markets';
+import { closeLockScreen, currentLocation, pop, push, topPageBelowLock } from '@/navigation';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { type FakeShell, installFakeShell } from '@/platform/testing/fakeShell';
 import { signInTo } from '@/session/testing/signInTo';
@@ -26,10 +26,10 @@ beforeAll(() => {
 
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  // The streams of a phone are the shell's, and this one has none.
+  // On phones, the shell provides the streams. The fake shell has none, which logs warnings.
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await signInTo(await openExchange());
-  await Promise.all([loadedSymbols('spot'), loadedSymbols('future')]);
+  await Promise.all([loadSymbols('spot'), loadSymbols('future')]);
 });
 
 async function ask(method: string, args: object): Promise<unknown> {
@@ -41,34 +41,34 @@ async function ask(method: string, args: object): Promise<unknown> {
 
 const openChart = (symbol: string, type: string) => ask('openSymbolDetail', { symbol, type });
 
-test('a tap in the window leads to one chart, and past no lock', async () => {
+test('opens a single chart for taps in the floating window, and keeps the app lock in front', async () => {
   const app = await openApp('/settings');
   await startFloatingWindow();
   expect(await openChart('btcusdt', 'spot')).toBe(true);
-  const first = pageInFront();
+  const first = topPageBelowLock();
   expect(await openChart('BTCUSDT', 'spot')).toBe(true);
-  expect(pageInFront()).toBe(first);
+  expect(topPageBelowLock()).toBe(first);
   expect(await openChart('ETHUSDT', 'future')).toBe(true);
   await expect.element(app.getByRole('heading', { name: 'ETHUSDT' })).toBeVisible();
 
   void push('/securityAppLockVerify');
   expect(await openChart('SOLUSDT', 'spot')).toBe(true);
   expect(currentLocation()).toBe('/securityAppLockVerify');
-  unlockPages();
+  closeLockScreen();
   await expect.element(app.getByRole('heading', { name: 'SOL/USDT' })).toBeVisible();
 
-  // It can't be had: what the user sees stays.
+  // This symbol doesn't exist, so the page stays as it is.
   expect(await openChart('GONEUSDT', 'spot')).toBe(false);
   await expect.element(app.getByText('GONEUSDT 当前无法交易')).toBeVisible();
   expect(await openChart('BTCUSDT', '')).toBe(false);
-  expect(pageInFront()?.args.symbol).toBe('SOLUSDT');
-  // All charts stood in one place.
+  expect(topPageBelowLock()?.args.symbol).toBe('SOLUSDT');
+  // Each chart has replaced the one before, so there is only one to close.
   pop();
   expect(currentLocation()).toBe('/settings');
   expect(await ask('somethingElse', {})).toMatch('未实现的方法: somethingElse');
 });
 
-test('taps on the window open its settings and more pairs once', async () => {
+test("opens the window's settings, and the page to add symbols, only once", async () => {
   await openApp('/settings');
   await startFloatingWindow();
   const tap = (adds: boolean) =>
@@ -79,9 +79,9 @@ test('taps on the window open its settings and more pairs once', async () => {
     });
   void push('/securityAppLockVerify');
   for (const adds of [false, false, true, true]) tap(adds);
-  await expect.poll(() => pageInFront()?.path).toBe('/overlayWindowSymbols');
+  await expect.poll(() => topPageBelowLock()?.path).toBe('/overlayWindowSymbols');
   await new Promise((done) => setTimeout(done, 50));
-  unlockPages();
+  closeLockScreen();
   for (const below of ['/overlayWindowSettings', '/settings']) {
     pop();
     expect(currentLocation()).toBe(below);

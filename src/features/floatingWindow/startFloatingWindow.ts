@@ -1,6 +1,6 @@
 import * as floatingWindow from '@/data/floatingWindow';
-import type { Listed } from '@/data/markets';
-import { pageInFront, push } from '@/navigation';
+import type { SymbolRef } from '@/data/markets';
+import { push, topPageBelowLock } from '@/navigation';
 import { isForeground } from '@/platform/appLifecycle';
 import { log } from '@/platform/log';
 import { openChart } from '@/views/markets';
@@ -8,7 +8,7 @@ import { openChart } from '@/views/markets';
 const CHART = '/coinKline/:symbolType';
 const SETTINGS = '/overlayWindowSettings';
 const MORE_PAIRS = '/overlayWindowSymbols';
-/** Further taps wait for the page that the last one has opened. */
+/** Minimum time between two charts, so that one has opened before the next tap is handled. */
 const PAUSE_MS = 800;
 const FOREGROUND_TIMEOUT_MS = 2_000;
 const CHART_TIMEOUT_MS = 1_000;
@@ -17,7 +17,7 @@ const LOOK_MS = 32;
 const wait = (milliseconds: number) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
 
-/** Answers whether it has come true in time. */
+/** Returns whether the condition has become true before the timeout. */
 async function becomesTrue(isTrue: () => boolean, timeoutMs: number): Promise<boolean> {
   const end = performance.now() + timeoutMs;
   while (!isTrue() && performance.now() < end) await wait(LOOK_MS);
@@ -29,8 +29,8 @@ async function comesToFront(): Promise<boolean> {
   return becomesTrue(isForeground, FOREGROUND_TIMEOUT_MS);
 }
 
-function isChartInFront({ market, symbol }: Listed): boolean {
-  const page = pageInFront();
+function isChartInFront({ market, symbol }: SymbolRef): boolean {
+  const page = topPageBelowLock();
   return (
     page?.path === CHART &&
     page.args.symbolType === market &&
@@ -40,7 +40,7 @@ function isChartInFront({ market, symbol }: Listed): boolean {
 
 let lastOpened = Number.NEGATIVE_INFINITY;
 
-async function showChart(listed: Listed): Promise<boolean> {
+async function showChart(listed: SymbolRef): Promise<boolean> {
   if (!(await comesToFront())) {
     log.debug('悬浮窗跳转失败: App 未能在限定时间内回到前台');
     return false;
@@ -48,22 +48,25 @@ async function showChart(listed: Listed): Promise<boolean> {
   if (isChartInFront(listed)) return true;
   await wait(Math.max(0, lastOpened + PAUSE_MS - performance.now()));
   lastOpened = performance.now();
-  void openChart(listed, { inPlace: pageInFront()?.path === CHART });
+  void openChart(listed, { inPlace: topPageBelowLock()?.path === CHART });
   return becomesTrue(() => isChartInFront(listed), CHART_TIMEOUT_MS);
 }
 
-/** Also a second tap, and one behind the lock, finds the page that the first has opened. */
+/** Doesn't open a page that is already open: after a double tap, or behind the app lock. */
 async function showSettings(adds: boolean) {
   await comesToFront();
-  const shown = pageInFront()?.path;
+  const shown = topPageBelowLock()?.path;
   if (adds && shown === MORE_PAIRS) return;
   const settings = shown === SETTINGS ? undefined : push(SETTINGS);
   await (adds ? push(MORE_PAIRS) : settings);
 }
 
-/** Leads from the window to the pages of the app. A lock stays over them until it is opened. */
+/**
+ * Connects taps in the floating window with pages of the app. If the app is locked, the pages open
+ * behind the lock.
+ */
 export const startFloatingWindow = () =>
-  floatingWindow.startFloatingWindow({
+  floatingWindow.handleWindowEvents({
     openSymbolDetail: ({ symbol, type }) => showChart({ market: type, symbol }),
     openOverlaySettings: ({ adds }) => showSettings(adds),
   });

@@ -4,7 +4,9 @@ export { recordPages, routes } from './routes';
 
 export const futuresTab = async () => (await import('./screens/FuturesTab')).FuturesTab;
 
-/** For navigation, which leads everyone here who needs a futures account and has none. */
+/**
+ * Called by the navigation when a user without a futures account opens something that needs one.
+ */
 export async function offerFuturesAccount(): Promise<void> {
   const opening = await loadOverlay(() => import('./opening/offerFuturesAccount'));
   await opening?.offerFuturesAccount();

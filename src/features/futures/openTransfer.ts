@@ -1,10 +1,13 @@
 import { checkFuturesAccountOpen, push } from '@/navigation';
 
-/** From the spot account to the one that futures are paid from. That page says itself what isn't open yet. */
-export const transferToFutures = (coin: string) =>
+/**
+ * Opens a transfer from the spot to the futures account. If one of them isn't open yet, the
+ * transfer page says so.
+ */
+export const openFuturesTransferPage = (coin: string) =>
   void push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'futures', coin });
 
-/** The same for whoever trades already: without a futures account that is opened first. */
+/** Same as `openFuturesTransferPage`, but offers to open a futures account first if the user has none. */
 export function openTransfer(coin: string) {
-  if (checkFuturesAccountOpen()) transferToFutures(coin);
+  if (checkFuturesAccountOpen()) openFuturesTransferPage(coin);
 }

@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import {
-  chooseFuturesSymbol,
-  chooseOrderUnit,
   type MarginMode,
   positionList,
+  selectFuturesSymbol,
+  setOrderUnit,
 } from '@/data/futures/account';
-import { closingAllOf, openFuturesOrders, orderBody } from '@/data/futures/orders';
+import { closeAllPositionsAction, loadedFuturesOrders, orderBody } from '@/data/futures/orders';
 import { reloadSymbols } from '@/data/markets';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
@@ -24,8 +24,8 @@ beforeEach(async () => {
   exchange = await openExchange();
   await signInTo(exchange);
   await reloadSymbols('future');
-  chooseFuturesSymbol('BTCUSDT');
-  chooseOrderUnit('coins');
+  selectFuturesSymbol('BTCUSDT');
+  setOrderUnit('coins');
 });
 afterEach(() => {
   for (const overlay of openedOverlays.getState()) overlay.drop();
@@ -45,7 +45,7 @@ const receiveMoney = () =>
     amount: 5000,
   });
 const closeAll = () => {
-  const { path, body } = closingAllOf([]);
+  const { path, body } = closeAllPositionsAction([]);
   return ask(path, body);
 };
 
@@ -58,7 +58,7 @@ const button = (name: string | RegExp) => page.getByRole('button', { name });
 const sheet = page.getByRole('dialog');
 const confirmButton = (name: string) => sheet.getByRole('button', { name, exact: true });
 
-/** What stands beside a label, of the sheet unless something else is given. */
+/** Returns the number next to a label, by default in the open sheet. */
 function figure(label: string, part: Element | null = sheet.element()): number {
   const text = part?.textContent ?? '';
   return Number(RegExp(`${label}([\\d,.]+)`).exec(text)?.[1]?.replaceAll(',', ''));
@@ -69,16 +69,19 @@ async function settled(label: string): Promise<number> {
 }
 
 const position = async () => (await positionList.load())?.[0];
-/** In one coin. */
+/** Number of contracts per coin. */
 const CONTRACTS = 10_000;
 const heldCoins = async () => Number((await position())?.positionVolume ?? 0) / CONTRACTS;
-const orderedCoins = () => Number(openFuturesOrders()?.orders[0]?.volume ?? 0) / CONTRACTS;
+const orderedCoins = () => Number(loadedFuturesOrders()?.orders[0]?.volume ?? 0) / CONTRACTS;
 
-/** Between reading and tapping something changes elsewhere. */
+/**
+ * In these tests, something changes elsewhere after the user has read an amount, and before they
+ * tap.
+ */
 test.each([
-  ['money comes', receiveMoney],
-  ['a position is closed', closeAll],
-])('an order for half of what there is buys what was read when %s', async (_, change) => {
+  ['money arrives meanwhile', receiveMoney],
+  ['a position is closed meanwhile', closeAll],
+])('orders the displayed quantity for 50 % of the maximum, even if %s', async (_, change) => {
   await buy(2000);
   await openTab({ price: '50000', ratio: 50 });
   await expect.element(button(/^买入做多/)).toHaveTextContent(/≈ \d/);
@@ -87,15 +90,15 @@ test.each([
   const read = await settled('数量');
   const most = figure('可开', form);
   await change();
-  // The form goes on counting live.
+  // The maximum in the form is still updated.
   await expect.poll(() => figure('可开', form)).toBeGreaterThan(most * 1.2);
   await confirmButton('确认开仓').click();
   await expect.poll(orderedCoins).toBeGreaterThan(0);
-  // With each price by which a cross position loses there is a little less.
+  // The maximum shrinks slightly with every price at which the cross position loses money.
   expect(Math.abs(orderedCoins() / read - 1)).toBeLessThan(0.05);
 });
 
-/** Isolated, with its card open. */
+/** Opens an isolated position and expands its card. */
 async function openPosition() {
   const isolated = { contractId: 1, marginModel: 2, mergeSplitFlag: 1 };
   await ask('/futures/api/user/margin_model_edit_v2', isolated);
@@ -104,7 +107,7 @@ async function openPosition() {
   await button('BTCUSDT 仓位详情').click();
 }
 
-test('a share of the money adds to a position what was read', async () => {
+test('adds the displayed quantity to a position, even when the balance grows', async () => {
   await openPosition();
   await button('加仓').click();
   await sheet.getByRole('slider').fill('10');
@@ -114,11 +117,11 @@ test('a share of the money adds to a position what was read', async () => {
   await expect.poll(() => figure('可开')).toBeGreaterThan(free + 4000);
   await confirmButton('确认').click();
   await expect.poll(heldCoins).toBeGreaterThan(0.2);
-  // The price goes on while the order is on its way.
+  // The price keeps moving while the order is in flight.
   expect(Math.abs((await heldCoins()) - 0.2 - read)).toBeLessThan(0.003);
 });
 
-test('a share of the money goes into the margin of a position as it was read', async () => {
+test('adds the displayed margin to a position, even when the balance grows', async () => {
   await openPosition();
   await button(/^调整保证金/).click();
   const free = await settled('可用');
@@ -133,7 +136,7 @@ test('a share of the money goes into the margin of a position as it was read', a
   expect(Number((await position())?.openAmount) - before).toBeCloseTo(Number(read), 6);
 });
 
-test('half of a position closes what was read when the position grows', async () => {
+test('closes half of the position as displayed, even when the position grows', async () => {
   await openPosition();
   await button('部分平仓').click();
   await sheet.getByRole('slider').fill('50');
@@ -150,7 +153,7 @@ async function buyOneWay() {
   await buy(590);
 }
 
-test('in one-way mode neither old targets nor a bonus for less leverage keep anybody in a position', async () => {
+test("closes a position in one-way mode, despite invalid targets and a bonus that doesn't allow the leverage", async () => {
   await exchange.begin('trial funds', { amount: '100', leverage: '10' });
   await buyOneWay();
   const targets = { ...NO_TARGETS, takeProfit: '200000', stopLoss: '50000' };
@@ -162,7 +165,7 @@ test('in one-way mode neither old targets nor a bonus for less leverage keep any
   await expect.poll(heldCoins).toBe(0);
 });
 
-test('in one-way mode an order that was to end a position opens none', async () => {
+test('does not open a position in one-way mode with an order that was meant to close one', async () => {
   await buyOneWay();
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
@@ -187,7 +190,7 @@ test('in one-way mode an order that was to end a position opens none', async () 
   expect(await heldCoins()).toBe(0);
 });
 
-test('in one-way mode an order that closes and opens says how much of each', async () => {
+test('shows how much of an order closes and how much opens a position in one-way mode', async () => {
   await buyOneWay();
   await openTab({ price: '60000', quantity: '0.0595' });
   await expect.element(page.getByRole('tab', { name: '仓位 (1)' })).toBeVisible();

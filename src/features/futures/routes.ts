@@ -11,7 +11,7 @@ export const routes: FeatureRoutes = {
   '/futures/settings': async () => (await import('./screens/SettingsScreen')).SettingsScreen,
   '/futures/settings/layout': async () => (await import('./screens/LayoutScreen')).LayoutScreen,
   '/futures/settings/confirm': async () =>
-    (await import('./screens/ConfirmationsScreen')).ConfirmationsScreen,
+    (await import('./screens/ConfirmationSettingsScreen')).ConfirmationSettingsScreen,
 };
 
 export const recordPages: RecordPages = {

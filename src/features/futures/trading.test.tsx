@@ -1,20 +1,20 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import {
-  chooseFuturesSymbol,
-  chooseOrderStrategy,
-  chooseOrderUnit,
   type FuturesPosition,
-  isWholePosition,
+  isCompletePosition,
   keepsQuantity,
   orderConfirmations,
   positionList,
+  selectFuturesSymbol,
+  setOrderUnit,
+  setTimeInForce,
 } from '@/data/futures/account';
 import {
-  openFuturesOrders,
+  loadedFuturesOrders,
   orderBody,
   reloadFuturesOrders,
-  settingTargets,
+  setTargetsAction,
   usesBonus,
 } from '@/data/futures/orders';
 import { triggerOrderList } from '@/data/futures/orders/openOrders';
@@ -23,18 +23,18 @@ import { anything, record, text } from '@/lib/read';
 import { provideToNavigation } from '@/navigation';
 import { exchangeState } from '@/net/domains/exchangeState';
 import { get, post } from '@/net/http';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { currentSession, hasFuturesAccount } from '@/session';
 import { replaceUser } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import { toastStore } from '@/ui-kit/Toast/showToast';
-import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
+import { avoidDoubleTap } from '@/ui-kit/testing/avoidDoubleTap';
 import { EMPTY_FORM, NO_TARGETS } from './form/FuturesOrderForm';
 import { formStore } from './form/formStore';
 import { offerFuturesAccount } from './opening/offerFuturesAccount';
-import { openFuturesTab, untilHeard } from './testing/openFuturesTab';
+import { openFuturesTab, untilStreamConnected } from './testing/openFuturesTab';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -43,8 +43,8 @@ beforeEach(async () => {
   exchange = await openExchange();
   await signInTo(exchange);
   await reloadSymbols('future');
-  chooseFuturesSymbol('BTCUSDT');
-  chooseOrderUnit('coins');
+  selectFuturesSymbol('BTCUSDT');
+  setOrderUnit('coins');
   formStore.setState(EMPTY_FORM, true);
   orderConfirmations.market.set(true);
 });
@@ -67,7 +67,7 @@ const orderButton = (name: string) => page.getByRole('button', { name: RegExp(`^
 const confirmButton = (name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true });
 
-/** Who taps earlier is asked. */
+/** If the user taps earlier, the app asks for confirmation, see `useAreSettingsSettled`. */
 const untilTermsAreRead = () => new Promise((resolve) => setTimeout(resolve, 1000));
 
 async function buy(contracts: number): Promise<FuturesPosition> {
@@ -85,7 +85,7 @@ async function buy(contracts: number): Promise<FuturesPosition> {
   return position;
 }
 
-test('who has opened the futures account on the website is asked to open none', async () => {
+test('does not offer to open a futures account that was opened on the website', async () => {
   const { user } = currentSession();
   if (user) replaceUser({ ...user, openContract: 0 });
   await offerFuturesAccount();
@@ -93,7 +93,7 @@ test('who has opened the futures account on the website is asked to open none', 
   expect(openedOverlays.getState()).toEqual([]);
 });
 
-test('who has no futures account, and no settings, is offered one, and orders once he has it', async () => {
+test('offers to open a futures account to users without one, and enables the order button once it is open', async () => {
   const path = '/futures/api/user/get_user_config';
   const data = { openContract: 0 };
   await exchange.begin('default', { answers: [{ path, code: '0', data, times: 99 }] });
@@ -110,13 +110,13 @@ test('who has no futures account, and no settings, is offered one, and orders on
   expect(toastStore.getState().toast).toBeNull();
 });
 
-test('while a notice says that the exchange is closed nothing else does, and orders wait for it to open', async () => {
+test('shows no error besides the maintenance notice, and enables the order button when the exchange reopens', async () => {
   await exchange.begin('maintenance');
   exchangeState.setState('closed', true);
   await openFuturesTab();
   const buyButton = orderButton('买入做多');
   await expect.element(buyButton).toBeDisabled();
-  // Without its streams the page asks every second: nobody sees that.
+  // Without streams, the page retries every second. That must not make the button flicker.
   const isStill = () => buyButton.element().matches(':disabled[aria-busy=false]');
   for (let looks = 0; looks < 30; looks++) {
     expect(isStill()).toBe(true);
@@ -128,7 +128,7 @@ test('while a notice says that the exchange is closed nothing else does, and ord
   await expect.element(buyButton).toBeEnabled();
 });
 
-test('what was confirmed leaves, by the price of then', async () => {
+test('sends a confirmed order at the price at the time of the confirmation', async () => {
   formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.1' });
   await openFuturesTab();
   await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
@@ -140,11 +140,11 @@ test('what was confirmed leaves, by the price of then', async () => {
   await confirmButton('确认开仓').click();
   await expect.element(page.getByText('下单成功')).toBeVisible();
   const [position] = (await positionList.load()) ?? [];
-  // The price goes on while the order is on its way.
+  // The price keeps moving while the order is in flight.
   expect(Math.abs(Number(position?.positionVolume) - 1000)).toBeLessThan(5);
 });
 
-test('a position is closed while nobody knows of a bonus or a price', async () => {
+test('closes a position while neither the bonus nor a live price is available', async () => {
   await buy(200);
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation((...request) =>
@@ -159,7 +159,7 @@ test('a position is closed while nobody knows of a bonus or a price', async () =
   await expect.poll(() => positionList.load()).toEqual([]);
 });
 
-test('the form closes all that it can reach, and says where what a bonus has paid is closed', async () => {
+test('closes merged positions with the form, and explains where to close those that a bonus has paid for', async () => {
   await exchange.begin('trial funds', { amount: '100' });
   const order = {
     contractId: 1,
@@ -186,13 +186,13 @@ test('the form closes all that it can reach, and says where what a bonus has pai
   await expect.poll(volumes).toEqual(['100']);
   formStore.setState({ ...EMPTY_FORM, type: 'market', action: 'close', ratio: 100 });
   await expect.element(page.getByRole('tab', { name: '仓位 (1)' })).toBeVisible();
-  // A tap that follows at once belongs to the last one.
+  // An earlier tap would count as part of the last one.
   await expect.element(orderButton('卖出平多')).toHaveAttribute('aria-busy', 'false');
   await orderButton('卖出平多').click();
   await expect.element(page.getByText('分仓模式请在仓位上平仓')).toBeVisible();
 });
 
-/** The exchange says nothing of a bonus until what this answers is called. */
+/** Delays responses about the bonus until the returned function is called. */
 function holdBonusBack(): () => void {
   const { fetch } = window;
   let answer = () => {};
@@ -206,7 +206,7 @@ function holdBonusBack(): () => void {
   return () => answer();
 }
 
-test('who orders before a bonus is known sees the order at once, and confirms it then', async () => {
+test('shows the order immediately while the bonus is loading, and lets the user confirm it afterwards', async () => {
   const answer = holdBonusBack();
   formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.01' });
   await openFuturesTab();
@@ -217,7 +217,7 @@ test('who orders before a bonus is known sees the order at once, and confirms it
   await expect.element(page.getByText('下单成功')).toBeVisible();
 });
 
-test('a bonus that comes to light under the finger has to be read first', async () => {
+test('blocks the confirm button for a moment when a bonus appears', async () => {
   await exchange.begin('super trial funds', { amount: '100' });
   const answer = holdBonusBack();
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
@@ -232,12 +232,12 @@ test('a bonus that comes to light under the finger has to be read first', async 
   await expect.element(confirm).toHaveAttribute('aria-busy', 'false');
 });
 
-test('leverage that changes under the finger is asked about, though nothing else is', async () => {
+test('asks for confirmation if the leverage has changed just before the tap, even if confirmations are off', async () => {
   orderConfirmations.limit.set(false);
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
   await openFuturesTab();
   await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
-  await untilHeard();
+  await untilStreamConnected();
   const body = { contractId: 1, nowLevel: '50', sellLeverage: '50' };
   void post('/futures/api/user/level_edit', { body, read: anything });
   const changed = page.getByRole('button', { name: '调整杠杆 50X 50X' });
@@ -250,7 +250,7 @@ test('leverage that changes under the finger is asked about, though nothing else
   orderConfirmations.limit.set(true);
 });
 
-test('who sells what has just been closed is asked about the short, though nothing else is', async () => {
+test('asks for confirmation if selling would open a short position because the long one was just closed', async () => {
   await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
   await buy(500);
   orderConfirmations.limit.set(false);
@@ -259,7 +259,7 @@ test('who sells what has just been closed is asked about the short, though nothi
   const held = page.getByRole('tab', { name: '仓位 (1)' });
   await expect.element(held).toBeVisible();
   await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
-  await untilHeard();
+  await untilStreamConnected();
   void post('/futures/api/order/close_all_position', { body: {}, read: anything });
   await expect.poll(() => held.elements().length, { interval: 10 }).toBe(0);
   (orderButton('卖出做空').element() as HTMLElement).click();
@@ -271,7 +271,7 @@ test.each([
   { apart: 50, late: 0 },
   { apart: 600, late: 800 },
 ])(
-  'taps that go on and on, $apart ms apart, close a position, and open no other one',
+  'closes a position and opens no opposite one when the user keeps tapping every $apart ms',
   async ({ apart, late }) => {
     await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
     await buy(500);
@@ -280,7 +280,7 @@ test.each([
     formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.05' });
     await openFuturesTab();
     await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
-    await untilHeard();
+    await untilStreamConnected();
     await untilTermsAreRead();
     const { fetch } = window;
     vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
@@ -295,7 +295,7 @@ test.each([
       (orderButton('卖出做空').element() as HTMLElement).click();
       await new Promise((resolve) => setTimeout(resolve, apart));
     }
-    // Whoever means one of them sees that it isn't taken, and when the next one is.
+    // The button shows that taps are ignored, and when they count again.
     const isBusy = () => orderButton('卖出做空').element().getAttribute('aria-busy');
     expect(isBusy()).toBe('true');
     expect(await positionList.load()).toEqual([]);
@@ -305,7 +305,7 @@ test.each([
   },
 );
 
-test('who is refused and taps on orders again after a second', async () => {
+test('sends a refused order again if the user still taps after a second', async () => {
   orderConfirmations.limit.set(false);
   formStore.setState({ ...EMPTY_FORM, price: '40000', quantity: '0.01' });
   await openFuturesTab();
@@ -330,9 +330,9 @@ test('who is refused and taps on orders again after a second', async () => {
 
 test.each([
   ['', false],
-  [', also while another one waits to close the position', true],
+  [' and while another closing order is open', true],
 ])(
-  'in one-way mode a refused order puts no question before a way out at market%s',
+  'closes a position at market in one-way mode without confirmation, even after a refused order%s',
   async (_, isAwaited) => {
     await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
     await exchange.begin('trial funds', { amount: '100' });
@@ -374,8 +374,8 @@ test.each([
   },
 );
 
-test('what was cancelled at once is in the form again, also when that is known only later', async () => {
-  chooseOrderStrategy('Post Only');
+test('puts the quantity back into the form if the order was cancelled immediately, even if that is known only later', async () => {
+  setTimeInForce('Post Only');
   formStore.setState({ ...EMPTY_FORM, price: '200000', quantity: '0.01' });
   await openFuturesTab();
   await orderButton('买入做多').click();
@@ -383,7 +383,7 @@ test('what was cancelled at once is in the form again, also when that is known o
   const stop = formStore.subscribe(({ quantity }) => quantities.push(quantity));
   const said: string[] = [];
   const stopListening = toastStore.subscribe(({ toast }) => toast && said.push(toast.text));
-  const answer = holdAnswer('history_order_list');
+  const answer = holdResponse('history_order_list');
   await confirmButton('确认开仓').click();
   await expect.poll(() => said).toEqual(['下单成功']);
   answer();
@@ -396,12 +396,12 @@ test('what was cancelled at once is in the form again, also when that is known o
   expect(quantities).toEqual(['', '0.01']);
   stop();
   stopListening();
-  chooseOrderStrategy('GTC');
+  setTimeInForce('GTC');
 });
 
-const goTo = (price: string) => exchange.begin('price run', { symbol: 'BTCUSDT', price });
-/** Does something while a request is on its way. */
-function whenAsked(path: string, act: () => Promise<unknown>) {
+const movePrice = (price: string) => exchange.begin('price run', { symbol: 'BTCUSDT', price });
+/** Runs `act` right before a request to `path` is sent. */
+function beforeRequest(path: string, act: () => Promise<unknown>) {
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
     if (String(request[0]).includes(path)) await act();
@@ -409,41 +409,43 @@ function whenAsked(path: string, act: () => Promise<unknown>) {
   });
 }
 const planned = { ...EMPTY_FORM, type: 'trigger', triggersMarket: true, quantity: '0.01' } as const;
-async function plans() {
+async function triggerPrices() {
   await reloadFuturesOrders();
-  return openFuturesOrders().triggers.map(({ triggerPrice }) => triggerPrice);
+  return loadedFuturesOrders().triggers.map(({ triggerPrice }) => triggerPrice);
 }
 
-test('a planned order leaves for the way only that its user has read', async () => {
-  await goTo('60000');
+test('sends a trigger order only if the price still has to move in the displayed direction', async () => {
+  await movePrice('60000');
   formStore.setState({ ...planned, triggerPrice: '59000' });
   await openFuturesTab();
   await orderButton('卖出做空').click();
   const sheet = page.getByRole('dialog', { name: '确认下单' });
   await expect.element(sheet).toHaveTextContent('价格跌至 59,000.0');
-  await goTo('58000');
+  await movePrice('58000');
   await expect.element(page.getByText(/^58,0|^57,9/).first()).toBeVisible();
   await confirmButton('确认开仓').click();
   await expect.element(page.getByText(/价格已到达 59,000\.0/)).toBeVisible();
-  expect(await plans()).toEqual([]);
+  expect(await triggerPrices()).toEqual([]);
 
-  // It was typed for the other way: that is asked about, though nothing else is.
+  // The trigger price was typed for the other direction, so the app asks for confirmation even
+  // though confirmations are off.
   orderConfirmations.trigger.set(false);
-  // On a busy machine the price can be away for a moment, and the tap is told so.
+  // On a slow machine, the price can be missing for a moment. The tap then only shows a message, so
+  // repeat it.
   await expect
     .poll(async () => {
-      await untilNextTap();
+      await avoidDoubleTap();
       if (!sheet.query()) await orderButton('卖出做空').click();
       return sheet.query()?.textContent;
     })
     .toContain('价格涨至 59,000.0');
   await confirmButton('确认开仓').click();
-  await expect.poll(plans).toEqual(['59000']);
+  await expect.poll(triggerPrices).toEqual(['59000']);
   orderConfirmations.trigger.set(true);
 });
 
-test('who typed a trigger price before there was one to compare is asked which way, and nobody else', async () => {
-  await goTo('60000');
+test('asks to confirm the direction only if the trigger price was entered before there was a last price', async () => {
+  await movePrice('60000');
   orderConfirmations.trigger.set(false);
   formStore.setState({ ...planned, triggerPrice: '59000' });
   await openFuturesTab();
@@ -453,18 +455,20 @@ test('who typed a trigger price before there was one to compare is asked which w
   await expect.element(sheet).toHaveTextContent('价格跌至 59,000.0');
   await userEvent.keyboard('{Escape}');
   await expect.element(sheet).not.toBeInTheDocument();
-  expect(await plans()).toEqual([]);
+  expect(await triggerPrices()).toEqual([]);
 
   await page.getByRole('textbox', { name: /^触发价/ }).fill('58000');
   await untilTermsAreRead();
   await orderButton('卖出做空').click();
-  await expect.poll(plans).toEqual(['58000']);
+  await expect.poll(triggerPrices).toEqual(['58000']);
   orderConfirmations.trigger.set(true);
 });
 
-/** One that waits for 59,000, from above. */
+/**
+ * Places an order that is triggered when the price falls to 59,000, and opens the sheet to edit it.
+ */
 async function editPlanned() {
-  await goTo('60000');
+  await movePrice('60000');
   const order = {
     contractId: 1,
     marginMode: 'cross',
@@ -477,64 +481,67 @@ async function editPlanned() {
   await openFuturesTab();
   await page.getByRole('tab', { name: '当前委托 (1)' }).click();
   await expect.element(page.getByText(/^有效期至 \d{4}/)).toBeVisible();
-  // A row that has only just come to its place takes no tap.
+  // A row that has just moved ignores taps.
   await new Promise((resolve) => setTimeout(resolve, 600));
   await page.getByRole('button', { name: '编辑' }).click();
   return page.getByRole('dialog', { name: '编辑' });
 }
 
-test('so is one that is changed', async () => {
+test('changes a trigger order only if the price still has to move in the displayed direction', async () => {
   const sheet = await editPlanned();
   await sheet.getByRole('textbox', { name: '触发价' }).fill('59500');
   await expect.element(sheet).toHaveTextContent('价格跌至 59,500.0');
-  await goTo('59200');
+  await movePrice('59200');
   await expect.element(sheet).toHaveTextContent(/最新价格59,[12]/);
   await confirmButton('确认').click();
   await expect.element(page.getByText(/价格已到达 59,500\.0/)).toBeVisible();
-  expect(await plans()).toEqual(['59000']);
-  // The present way is named then, and counts as soon as it can have been read.
+  expect(await triggerPrices()).toEqual(['59000']);
+  // The sheet then shows the new direction. The user can confirm it after a moment to read it.
   await expect.element(sheet).toHaveTextContent('价格涨至 59,500.0');
-  await untilNextTap();
+  await avoidDoubleTap();
   await confirmButton('确认').click();
-  await expect.poll(plans).toEqual(['59500']);
+  await expect.poll(triggerPrices).toEqual(['59500']);
 });
 
-test('whose planned order turns while it is changed reads that, too', async () => {
+test('reports if the price passes the trigger price while the change of an order is in flight', async () => {
   const sheet = await editPlanned();
   await sheet.getByRole('textbox', { name: '触发价' }).fill('59500');
   await expect.element(sheet).toHaveTextContent('价格跌至 59,500.0');
-  // The answer names no order.
-  whenAsked('modify_trigger_order', () => goTo('59200'));
+  // The response contains no order id.
+  beforeRequest('modify_trigger_order', () => movePrice('59200'));
   await confirmButton('确认').click();
   await expect.element(page.getByText(/价格已越过触发价/)).toBeVisible();
-  expect(await plans()).toEqual(['59500']);
+  expect(await triggerPrices()).toEqual(['59500']);
 });
 
 test.each([
-  ['answered', 'default'],
-  ['found after a lost answer', 'lost answers'],
-])('whose planned order has turned on its way reads that: %s', async (_, scenario) => {
-  await goTo('60000');
-  orderConfirmations.trigger.set(false);
-  formStore.setState({ ...planned, triggerPrice: '59001' });
-  await openFuturesTab();
-  await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
-  await page.getByRole('textbox', { name: /^触发价/ }).fill('59000');
-  whenAsked('order_create', async () => {
-    await goTo('58000');
-    await exchange.begin(scenario, { path: '/futures/api/order/order_create' });
-  });
-  await untilTermsAreRead();
-  // The first look at what waits is in vain.
-  vi.spyOn(triggerOrderList, 'load').mockResolvedValueOnce(null);
-  await orderButton('卖出做空').click();
-  await expect.element(page.getByText(/价格已越过触发价/)).toBeVisible();
-  expect(await plans()).toEqual(['59000']);
-  orderConfirmations.trigger.set(true);
-});
+  ['is in flight', 'default'],
+  ['is in flight, even if its response is lost', 'lost answers'],
+])(
+  'reports if the price passes the trigger price while a new trigger order %s',
+  async (_, scenario) => {
+    await movePrice('60000');
+    orderConfirmations.trigger.set(false);
+    formStore.setState({ ...planned, triggerPrice: '59001' });
+    await openFuturesTab();
+    await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
+    await page.getByRole('textbox', { name: /^触发价/ }).fill('59000');
+    beforeRequest('order_create', async () => {
+      await movePrice('58000');
+      await exchange.begin(scenario, { path: '/futures/api/order/order_create' });
+    });
+    await untilTermsAreRead();
+    // The first request for the trigger orders fails.
+    vi.spyOn(triggerOrderList, 'load').mockResolvedValueOnce(null);
+    await orderButton('卖出做空').click();
+    await expect.element(page.getByText(/价格已越过触发价/)).toBeVisible();
+    expect(await triggerPrices()).toEqual(['59000']);
+    orderConfirmations.trigger.set(true);
+  },
+);
 
-test('back at a part that is to be closed, its user finds the price of now, or the one that has left', async () => {
-  await goTo('60000');
+test('updates the limit price when the user returns to the app, but not while the order is in flight', async () => {
+  await movePrice('60000');
   await buy(200);
   await openFuturesTab();
   await page.getByRole('button', { name: 'BTCUSDT 仓位详情' }).click();
@@ -546,26 +553,27 @@ test('back at a part that is to be closed, its user finds the price of now, or t
   const price = sheet.getByRole('textbox', { name: '委托价格' });
   await expect.element(price).toHaveValue(expect.stringMatching(/^(60|59)/));
   const isHidden = vi.spyOn(document, 'hidden', 'get');
-  const look = (hidden: boolean) => {
+  const setHidden = (hidden: boolean) => {
     isHidden.mockReturnValue(hidden);
     document.dispatchEvent(new Event('visibilitychange'));
   };
-  look(true);
-  await goTo('70000');
+  setHidden(true);
+  await movePrice('70000');
   await expect.element(sheet).toHaveTextContent(/标记价格(70|69)/);
-  look(false);
+  setHidden(false);
   await expect.element(price).toHaveValue(expect.stringMatching(/^(70|69)/));
 
-  const answer = holdAnswer('/futures/api/order/order_create');
+  const answer = holdResponse('/futures/api/order/order_create');
   await confirmButton('确认').click();
-  // Whoever puts the phone away before has sent nothing.
-  const left = () => vi.mocked(window.fetch).mock.calls.map(([address]) => String(address));
-  await expect.poll(() => left().some((one) => one.includes('order_create'))).toBe(true);
-  await goTo('75000');
-  look(true);
+  // If the app went to the background earlier, the order wouldn't be sent.
+  const requestedUrls = () =>
+    vi.mocked(window.fetch).mock.calls.map(([address]) => String(address));
+  await expect.poll(() => requestedUrls().some((one) => one.includes('order_create'))).toBe(true);
+  await movePrice('75000');
+  setHidden(true);
   await expect.element(sheet).toHaveTextContent(/标记价格(75|74)/);
-  look(false);
-  // What has left stands there until it is known what came of it.
+  setHidden(false);
+  // The sent price stays until the outcome is known.
   await expect.element(price).toHaveValue(expect.stringMatching(/^(70|69)/));
   answer();
   await expect.element(sheet).not.toBeInTheDocument();
@@ -579,25 +587,25 @@ const sheetPrice = () =>
       ?.textContent?.replace(/[^\d.]/g, ''),
   );
 
-test('a limit price that nobody has chosen is the present one when its user comes back to it', async () => {
+test('fills in the current price when the user switches back from the best price to a limit price', async () => {
   formStore.setState({ ...EMPTY_FORM, quantity: '0.01' });
   await openFuturesTab();
   const bestPrice = page.getByRole('button', { name: 'BBO', exact: true });
   await expect.poll(() => Number(formStore.getState().price)).toBeGreaterThan(60_000);
   await bestPrice.click();
-  await goTo('70000');
+  await movePrice('70000');
   await expect.element(page.getByText(/^(69|70),\d/).first()).toBeVisible();
   await bestPrice.click();
   await orderButton('买入做多').click();
   await expect.poll(() => Math.round(sheetPrice() / 1000)).toBe(70);
 });
 
-test('the best price of an order book that was left is none until the next has come', async () => {
+test('does not place an order at the best price of a stale order book', async () => {
   formStore.setState({ ...EMPTY_FORM, usesBestPrice: true, quantity: '0.01' });
   const { unmount } = await openFuturesTab();
   await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
   await unmount();
-  await goTo('70000');
+  await movePrice('70000');
   const { send } = WebSocket.prototype;
   const held: (() => void)[] = [];
   vi.spyOn(WebSocket.prototype, 'send').mockImplementation(function (this: WebSocket, text) {
@@ -612,14 +620,14 @@ test('the best price of an order book that was left is none until the next has c
   await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ (69|70)\d\./);
 });
 
-test('who comes to buy finds no form that closes', async () => {
+test('switches the form from closing to opening when a link asks to buy', async () => {
   formStore.setState({ ...EMPTY_FORM, type: 'market', action: 'close', ratio: 100 });
   await openFuturesTab({ symbol: 'BTCUSDT', side: 'BUY', timestamp: 1 });
   await expect.element(orderButton('买入做多')).toBeVisible();
   expect(formStore.getState()).toMatchObject({ action: 'open', ratio: 0 });
 });
 
-test('own money never takes the place of a bonus that was withdrawn, unasked', async () => {
+test("does not use the user's own money without asking after a bonus was withdrawn", async () => {
   await exchange.begin('trial funds', { amount: '100' });
   orderConfirmations.limit.set(false);
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
@@ -633,7 +641,8 @@ test('own money never takes the place of a bonus that was withdrawn, unasked', a
   await expect.element(page.getByText('赠金不支持该合约或杠杆倍数')).toBeVisible();
   answer();
   await expect.element(page.getByText(/^2,900\.0+ USDT/)).toBeVisible();
-  // Longer than new terms take to be read.
+  // Long enough for the new settings to count as read. Only the refused order is a reason to ask
+  // now.
   await new Promise((resolve) => setTimeout(resolve, 1000));
   await orderButton('卖出做空').click();
   await expect.element(page.getByRole('dialog', { name: '确认下单' })).toBeVisible();
@@ -641,24 +650,28 @@ test('own money never takes the place of a bonus that was withdrawn, unasked', a
 });
 
 test.each([
-  ['still there', '下单成功'],
-  ['gone', '赠金已失效，请确认后重新下单'],
-  ['late', '下单成功'],
-  ['silent', '网络请求失败'],
-])('whether a bonus pays after its time, the exchange says then: %s', async (state, told) => {
+  ['valid', '下单成功'],
+  ['invalid', '赠金已失效，请确认后重新下单'],
+  ['slow response', '下单成功'],
+  ['no response', '网络请求失败'],
+])('asks the exchange whether an expired bonus still pays: %s', async (state, told) => {
   await exchange.begin('trial funds', { amount: '100' });
   orderConfirmations.limit.set(false);
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
   const { fetch } = window;
-  let now = 'still there';
+  let now = 'valid';
   vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
     const answer = await fetch(...request);
     if (!String(request[0]).includes('get_active_bonus')) return answer;
-    if (now === 'silent') throw new TypeError('Failed to fetch');
-    // Longer than an order waits for what decides nothing.
-    if (now === 'late') await new Promise((resolve) => setTimeout(resolve, 2500));
+    if (now === 'no response') throw new TypeError('Failed to fetch');
+    // Longer than the usual limit for a check before sending. Checks that decide about money get
+    // more time.
+    if (now === 'slow response') await new Promise((resolve) => setTimeout(resolve, 2500));
     const { data, ...rest } = await answer.json();
-    return Response.json({ ...rest, data: now === 'gone' ? null : { ...data, expireAt: 1 } });
+    return Response.json({
+      ...rest,
+      data: now === 'invalid' ? null : { ...data, expireAt: 1 },
+    });
   });
   await openFuturesTab();
   await expect.element(page.getByText(/^3,100\.0+ USDT/)).toBeVisible();
@@ -666,8 +679,8 @@ test.each([
   now = state;
   await orderButton('买入做多').click();
   await expect.element(page.getByText(told), { timeout: 5000 }).toBeVisible();
-  if (state === 'silent') {
-    // Own money pays where he agrees.
+  if (state === 'no response') {
+    // The user's own money pays only if they agree.
     await untilTermsAreRead();
     await orderButton('买入做多').click();
     await expect.element(page.getByText('暂时无法确认赠金，本单将使用本金。')).toBeVisible();
@@ -677,12 +690,12 @@ test.each([
   orderConfirmations.limit.set(true);
 });
 
-test('what another phone has bound of a bonus is gone from the form, too', async () => {
+test('updates the available bonus in the form when another device has used part of it', async () => {
   await exchange.begin('trading bonus', { amount: '100' });
   await openFuturesTab();
   const whole = page.getByText(/^100\.0+ USDT/);
   await expect.element(whole.first()).toBeVisible();
-  await untilHeard();
+  await untilStreamConnected();
   const order = {
     contractId: 1,
     marginMode: 'cross',
@@ -696,7 +709,7 @@ test('what another phone has bound of a bonus is gone from the form, too', async
   await expect.poll(() => whole.elements()).toEqual([]);
 });
 
-test('a stop loss beside trial funds says that it may replace that of a separate position', async () => {
+test('warns that a stop loss may replace the one of a separate position if trial funds pay', async () => {
   await exchange.begin('futures positions');
   await exchange.begin('trial funds', { amount: '100' });
   const targets = { ...NO_TARGETS, takeProfit: '900', stopLoss: '10', isPart: false };
@@ -706,7 +719,7 @@ test('a stop loss beside trial funds says that it may replace that of a separate
   await expect.element(page.getByText('若此委托是为已有仓位加仓')).toBeVisible();
 });
 
-test('in one-way mode trial funds help without a question', async () => {
+test('uses trial funds without asking in one-way mode', async () => {
   await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
   await exchange.begin('trial funds', { amount: '100' });
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
@@ -714,7 +727,8 @@ test('in one-way mode trial funds help without a question', async () => {
   await expect.element(page.getByText(/^3,100\.0+ USDT/)).toBeVisible();
   await orderButton('买入做多').click();
   await expect.element(page.getByRole('dialog')).not.toHaveTextContent('保证金来源');
-  // Who had chosen his own money is asked, and can change his mind as often as he likes.
+  // If the user has chosen to pay with their own money, the sheet offers the choice, and they can
+  // change it repeatedly.
   usesBonus.set(false);
   await confirmButton('赠金+本金').click();
   await confirmButton('本金').click();
@@ -726,19 +740,19 @@ test('in one-way mode trial funds help without a question', async () => {
   expect(data?.frozenAmount).toBe('20');
 });
 
-test('open orders begin where there is one', async () => {
+test('opens the list of open orders at a kind that has any', async () => {
   await buy(200);
   const [position] = (await positionList.load()) ?? [];
-  if (!position || !isWholePosition(position)) throw new Error('no position');
+  if (!position || !isCompletePosition(position)) throw new Error('no position');
   const stop = { kind: 'stopLoss', triggerPrice: '50000', basis: 'latest', price: null } as const;
-  const { path, body } = settingTargets(position, [{ ...stop, volume: '0', isForPart: false }]);
+  const { path, body } = setTargetsAction(position, [{ ...stop, volume: '0', isForPart: false }]);
   await post(path, { body, read: anything });
   await openFuturesTab();
   await page.getByRole('tab', { name: '当前委托 (1)' }).click();
   await expect.element(page.getByText('50,000.0')).toBeVisible();
 });
 
-test('profits follow the price while the streams are away', async () => {
+test('updates profits while the streams are disconnected', async () => {
   await buy(2000);
   await openFuturesTab();
   const profit = () =>
@@ -757,17 +771,20 @@ test.each([
     'margin_model_edit_v2',
     { contractId: 1, marginModel: 1, mergeSplitFlag: 2 },
   ],
-])('after a change to %s nothing opens what was to be closed', async (_, path, body) => {
-  formStore.setState({ ...EMPTY_FORM, action: 'close', ratio: 100 });
-  await openFuturesTab();
-  await expect.element(orderButton('卖出平多')).toBeVisible();
-  await untilHeard();
-  await post(`/futures/api/user/${path}`, { body, read: anything });
-  await expect.element(orderButton('卖出做空')).toBeVisible();
-  expect(formStore.getState()).toMatchObject({ action: 'open', ratio: 0, quantity: '' });
-});
+])(
+  "clears a closing order from the form after a change to %s, so that it can't open a position",
+  async (_, path, body) => {
+    formStore.setState({ ...EMPTY_FORM, action: 'close', ratio: 100 });
+    await openFuturesTab();
+    await expect.element(orderButton('卖出平多')).toBeVisible();
+    await untilStreamConnected();
+    await post(`/futures/api/user/${path}`, { body, read: anything });
+    await expect.element(orderButton('卖出做空')).toBeVisible();
+    expect(formStore.getState()).toMatchObject({ action: 'open', ratio: 0, quantity: '' });
+  },
+);
 
-test('quick taps at one place close one position', async () => {
+test('closes only one position when quick taps hit the next one that moves up', async () => {
   orderConfirmations.closeAll.set(false);
   await exchange.begin('futures positions');
   await openFuturesTab();
@@ -777,7 +794,7 @@ test('quick taps at one place close one position', async () => {
   await page.getByRole('button', { name: 'ETHUSDT 仓位详情' }).first().click();
   const closeWhole = page.getByRole('button', { name: '市价全平' });
   await expect.poll(() => closeWhole.elements().length).toBe(2);
-  // In the moment when the next position moves up.
+  // Taps right when the next position moves up.
   const tapped = new Promise<void>((resolve) => {
     const observer = new MutationObserver(() => {
       const [next, ...others] = closeWhole.elements();
@@ -792,7 +809,7 @@ test('quick taps at one place close one position', async () => {
   await closeWhole.first().click();
   await tapped;
   expect(await count()).toBe(held - 1);
-  await untilNextTap();
+  await avoidDoubleTap();
   await closeWhole.click();
   await expect.poll(count).toBe(held - 2);
 });

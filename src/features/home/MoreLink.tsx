@@ -3,7 +3,7 @@ import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
-/** Below the first few of something: leads to all of it. */
+/** Link below the first rows of a list. Opens the full list. */
 export function MoreLink({ onClick }: { readonly onClick: () => void }) {
   const t = useText();
   return (

@@ -1,7 +1,10 @@
 import { useText } from '@/texts';
 import { ReloadButton } from '@/ui-kit/LoadState/ReloadButton';
 
-/** Where a part of the page is missing: no higher than the part, so that nothing moves. */
+/**
+ * Error message and retry button for a part of the page. Fills its parent, so that the layout
+ * doesn't shift.
+ */
 export function TryAgain({ onRetry }: { readonly onRetry: () => unknown }) {
   const t = useText();
   return (

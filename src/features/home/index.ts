@@ -1,7 +1,7 @@
-// Here they are part of the app's own style sheet: a second one could be lost alone.
+// Imported here to become part of the app's main style sheet. A separate file could fail to load.
 import './account/invitation.css';
 import './entries/entryRow.css';
 
-export { whenPriceShown } from './whenPriceShown';
+export { waitForFirstPrice } from './waitForFirstPrice';
 
-export const homeTab = async () => (await import('./screens/HomeTab')).openHomeTab();
+export const homeTab = async () => (await import('./screens/HomeTab')).loadHomeTab();

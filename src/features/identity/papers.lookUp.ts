@@ -1,12 +1,15 @@
 import { basicLevelOf, fetchIdentityRecords, IDENTITY_STATUS } from '@/data/identity';
-import { lookUp } from '@/data/sending';
+import { defineLookUp } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 
 const { underReview, passed } = IDENTITY_STATUS;
 
-/** Papers that have arrived are under review, and have passed it when the user comes back much later. */
-export const findPapers = lookUp('identityPapers', {
+/**
+ * Papers that have arrived are under review. If the user returns much later, they may already be
+ * approved.
+ */
+export const identityPapersLookUp = defineLookUp('identityPapers', {
   title: () => l10nTranslate('sending_papers'),
   async find() {
     const status = basicLevelOf(await fetchIdentityRecords())?.status;

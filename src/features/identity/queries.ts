@@ -1,30 +1,30 @@
-import type { Papers } from '@/data/identity';
+import type { IdentityData } from '@/data/identity';
 import type { Action } from '@/data/sending';
 import { anything, ReadError, type Reader, text } from '@/lib/read';
 import { post } from '@/net/http';
-import { findPapers } from './papers.lookUp';
-import { storedPath } from './photos/storedPath';
+import { identityPapersLookUp } from './papers.lookUp';
+import { photoPathOf } from './photos/photoPathOf';
 
-/** The answer is an address that shows the photo for a short time. */
+/** The exchange responds with a temporary URL of the photo. */
 const readPath: Reader<string> = (value) => {
-  const path = storedPath(text(value));
+  const path = photoPathOf(text(value));
   if (path) return path;
   throw new ReadError('the address of a photo', value);
 };
 
-/** Answers what the exchange knows the photo by. */
+/** Returns the path under which the exchange has stored the photo. */
 export function uploadPaper(photo: File) {
   const body = new FormData();
   body.append('file', photo);
   return post('/spot/api/user/kyc/upload_img', { body, read: readPath });
 }
 
-export const sendingPapers = (papers: Papers): Action<unknown> => ({
+export const submitPapersAction = (papers: IdentityData): Action<unknown> => ({
   key: 'identityPapers',
   path: '/spot/api/user/v4/auth_realname',
   body: papers,
   read: anything,
-  find: findPapers(null),
+  find: identityPapersLookUp(null),
 });
 
 const CHECK = { sumsubLevel: 'level1', symbol: 'USDT' };

@@ -9,7 +9,7 @@ export const readReward = record({
 });
 
 /**
- * What a friend has brought. The exchange gives these no numbers, and several can look alike: friends with masked
- * accounts who have brought the same at once.
+ * Reward for an invited friend. Rewards have no ID, and two can be identical: friends with masked
+ * account names who earned the same amount at the same time.
  */
 export type Reward = ReturnType<typeof readReward>;

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { type RecordSource, recordPages } from '@/data/paging';
+import { pagedRecordsQuery, type RecordSource } from '@/data/paging';
 import { uaTime } from '@/data/security';
 import {
   decimalOrNull,
@@ -36,14 +36,15 @@ const readSetRules = record({
   activityDays: integerOrNull,
 });
 
-export type Rules = ReturnType<typeof readSetRules>;
+export type InvitationRules = ReturnType<typeof readSetRules>;
 
-/** Where none are set the exchange says nothing. */
-export const readRules: Reader<Rules> = (value) => readSetRules(value ?? { activityDays: 90 });
+/** The exchange sends null if no rules are configured. */
+export const readRules: Reader<InvitationRules> = (value) =>
+  readSetRules(value ?? { activityDays: 90 });
 
 const now = () => ({ uaTime: uaTime() });
 
-/** What a friend has to do, and what it brings, as configured now. */
+/** Conditions and rewards for invited friends. */
 export const rulesQuery = queryOptions({
   queryKey: ['invitations', 'rules'],
   staleTime: 0,
@@ -53,7 +54,7 @@ export const rulesQuery = queryOptions({
 
 const readRanked = record({ rewardUid: textOrEmpty, totalRewardAmount: textOrEmpty });
 
-/** All in one answer. */
+/** Not paged: the exchange sends the whole ranking in one response. */
 export const rankingQuery = queryOptions({
   queryKey: ['invitations', 'ranking'],
   staleTime: 0,
@@ -83,7 +84,7 @@ export type Invitation = ReturnType<typeof readInvitation>;
 
 export const invitationId = ({ levelZeroRegisterUid }: Invitation) => levelZeroRegisterUid;
 
-export const invitationPages = recordPages({
+export const invitationsQuery = pagedRecordsQuery({
   queryKey: ['invitations', 'friends'],
   idOf: invitationId,
   path: `${ROOT}/myInvitations`,
@@ -92,7 +93,7 @@ export const invitationPages = recordPages({
   read: readInvitation,
 });
 
-export const rewardPages = recordPages({
+export const invitationRewardsQuery = pagedRecordsQuery({
   queryKey: ['invitations', 'rewards'],
   path: `${ROOT}/myInvitationRewards`,
   ...LISTS,

@@ -1,13 +1,16 @@
-import { provideChartStart } from '@/views/markets';
+import { provideCandlePrefetch } from '@/views/markets';
 
 export { routes } from './routes';
 
-/** So that the first chart opens as fast as every other. */
+/**
+ * Loads the code of the chart pages in advance, so that the first chart opens as fast as later
+ * ones.
+ */
 export async function preloadKline() {
-  const [{ askForCandles }] = await Promise.all([
-    import('./chart/askForCandles'),
+  const [{ prefetchCandles }] = await Promise.all([
+    import('./chart/prefetchCandles'),
     import('./screens/KlineScreen'),
     import('./proChart/ProChart'),
   ]);
-  provideChartStart(askForCandles);
+  provideCandlePrefetch(prefetchCandles);
 }

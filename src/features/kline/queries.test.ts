@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { tradeMarksQuery } from './queries';
 
-test('an order is marked where it was filled, however long it had waited', async () => {
+test('marks an order at the time when it was filled, not when it was placed', async () => {
   await connectTo({ port: 1 });
   const order = { side: 'BUY', status: 2, ctime: 1000 };
   const orderList = [

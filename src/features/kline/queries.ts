@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
-import { ENDED_EARLY } from '@/data/live';
-import { chartNameOf, findSymbol, type Listed } from '@/data/markets';
+import { ENDED_EARLY_STATUSES } from '@/data/live';
+import { findSymbol, recordSymbolOf, type SymbolRef } from '@/data/markets';
 import {
   integer,
   integerOrNull,
@@ -9,8 +9,8 @@ import {
   optionalRecord,
   type Reader,
   record,
+  scalarText,
   text,
-  textForm,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import type { TradeMark } from '@/ui-kit/chart';
@@ -19,19 +19,19 @@ const MOST_TRADES = 100;
 
 const sideOf = (side: string) => (side.toUpperCase() === 'BUY' ? 'buy' : 'sell');
 
-/** A record without a time or a side marks nothing. */
+/** Skips records without a time or a side. They can't be marked on the chart. */
 const readOrders = <T>(read: Reader<T>) => optionalRecord({ orderList: lenientList(read) });
 
 const readSpotFills = readOrders(
   record({
-    id: optional(textForm, ''),
+    id: optional(scalarText, ''),
     trendSide: text,
     ctime: integer,
   }),
 );
 
 async function fetchSpotMarks(symbol: string): Promise<TradeMark[]> {
-  const name = chartNameOf({ market: 'spot', symbol });
+  const name = recordSymbolOf({ market: 'spot', symbol });
   const body = { page: 1, pageSize: MOST_TRADES, symbol: name };
   const { orderList } = dataOrThrow(
     await post('/spot/api/trade/new', { body, read: readSpotFills }),
@@ -45,7 +45,7 @@ async function fetchSpotMarks(symbol: string): Promise<TradeMark[]> {
 
 const readFuturesOrders = readOrders(
   record({
-    orderId: optional(textForm, ''),
+    orderId: optional(scalarText, ''),
     side: text,
     ctime: integerOrNull,
     mtime: integerOrNull,
@@ -60,16 +60,16 @@ async function fetchFuturesMarks(symbol: string): Promise<TradeMark[]> {
     await post('/futures/api/order/history_order_list', { body, read: readFuturesOrders }),
   );
   return orderList
-    .filter(({ status }) => !ENDED_EARLY.includes(status))
+    .filter(({ status }) => !ENDED_EARLY_STATUSES.includes(status))
     .flatMap(({ mtime, ctime, side, orderId }) => {
-      // When it was filled: it may have waited for days.
+      // The order was filled at `mtime`, which may be days after it was placed.
       const time = mtime || ctime;
       return time ? [{ time, side: sideOf(side), id: orderId }] : [];
     });
 }
 
-/** The user's own trades of a symbol, for its chart. */
-export const tradeMarksQuery = ({ market, symbol }: Listed) =>
+/** The user's own trades of a symbol, to mark them on its chart. */
+export const tradeMarksQuery = ({ market, symbol }: SymbolRef) =>
   queryOptions({
     queryKey: ['tradeMarks', market, symbol],
     queryFn: () => (market === 'spot' ? fetchSpotMarks(symbol) : fetchFuturesMarks(symbol)),

@@ -1,8 +1,8 @@
-import { askOnce } from '@/lib/askOnce';
+import { cacheFirstResult } from '@/lib/cacheFirstResult';
 import type { FeatureRoutes } from '@/navigation';
 import { provideProChart } from './edition/chartEdition';
 
-const offerProChart = askOnce(async () =>
+const offerProChart = cacheFirstResult(async () =>
   provideProChart(async () => (await import('./proChart/ProChart')).ProChart),
 );
 

@@ -6,7 +6,7 @@ import { addFavourites, startFavourites } from '@/data/markets/favourites';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
-test('an order that couldn’t be saved stays open, and can be saved later', async () => {
+test("keeps the page open if the new order can't be saved, and saves it at the next try", async () => {
   for (const level of ['debug', 'warn'] as const) {
     vi.spyOn(console, level).mockImplementation(() => {});
   }

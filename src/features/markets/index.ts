@@ -1,3 +1,3 @@
 export { routes } from './routes';
 
-export const marketTab = async () => (await import('./screens/MarketTab')).MarketTab;
+export const marketTab = async () => (await import('./screens/MarketTabPage')).MarketTabPage;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { type MarketTab, tabShown } from '@/data/markets/tabs';
-import { childShown, placesOf } from './places';
+import { findSelectedTab, type MarketTab } from '@/data/markets/tabs';
+import { selectedChildOf, tabsForList } from './places';
 
 const tab = (id: number, fields: Partial<MarketTab>): MarketTab => ({
   id,
@@ -33,20 +33,20 @@ const crypto = tab(3, {
 const tabs = [own, stocks, crypto];
 const nowhere = { tab: undefined, below: {} };
 
-test('begins where the exchange says, and comes back to what was chosen below a tab', () => {
-  expect(tabShown(tabs, undefined)).toBe(crypto);
-  expect(childShown(crypto, nowhere).id).toBe(32);
-  expect(childShown(crypto, { tab: 1, below: { 3: 31 } }).id).toBe(31);
-  expect(childShown(crypto, { tab: 1, below: { 3: 99 } }).id).toBe(32);
-  expect(childShown(stocks, nowhere)).toBe(stocks);
+test("starts with the exchange's default tab, and remembers the chosen child of each tab", () => {
+  expect(findSelectedTab(tabs, undefined)).toBe(crypto);
+  expect(selectedChildOf(crypto, nowhere).id).toBe(32);
+  expect(selectedChildOf(crypto, { tab: 1, below: { 3: 31 } }).id).toBe(31);
+  expect(selectedChildOf(crypto, { tab: 1, below: { 3: 99 } }).id).toBe(32);
+  expect(selectedChildOf(stocks, nowhere)).toBe(stocks);
 });
 
 test.each([
   ['favourites', tabs, { tab: 1, below: { 1: 11 } }],
   ['spot', tabs, { tab: 3, below: { 3: 31 } }],
-  // There is no ordinary list of contracts.
+  // No regular list contains futures, so the favourites are used.
   ['futures', tabs, { tab: 1, below: { 1: 12 } }],
   ['futures', [crypto], nowhere],
-] as const)('%s are found', (wanted, among, places) => {
-  expect(placesOf(wanted, among, nowhere)).toEqual(places);
+] as const)('finds the tab for %s, if there is one', (wanted, among, places) => {
+  expect(tabsForList(wanted, among, nowhere)).toEqual(places);
 });

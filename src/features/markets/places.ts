@@ -1,48 +1,48 @@
 import {
+  findSelectedTab,
   isTradfiList,
   isWatchlist,
   type MarketTab,
-  type TabList,
-  tabListOf,
-  tabShown,
+  type TabListConfig,
+  toTabListConfig,
 } from '@/data/markets/tabs';
 
-/** Which tab is shown, and below each tab which of its own, by their ids. */
+/** IDs of the displayed tab, and of the chosen child of each tab. */
 export interface Places {
   readonly tab: number | undefined;
   readonly below: Readonly<Record<number, number>>;
 }
 
-/** A tab with none below it shows itself. */
-export const childShown = (parent: MarketTab, { below }: Places): MarketTab =>
-  tabShown(parent.children, below[parent.id]) ?? parent;
+/** Returns the displayed child of a tab, or the tab itself if it has no children. */
+export const selectedChildOf = (parent: MarketTab, { below }: Places): MarketTab =>
+  findSelectedTab(parent.children, below[parent.id]) ?? parent;
 
 type WantedList = 'favourites' | 'futures' | 'spot';
 
-/** What another screen asks for: `go(mainLocation('market'), { list: 'futures' })`. */
-export interface MarketRequest {
+/** List that another page wants to open: `go(mainLocation('market'), { list: 'futures' })`. */
+export interface MarketListRequest {
   readonly list: WantedList | null;
 }
 
-const RULES: Record<WantedList, readonly ((list: TabList) => boolean)[]> = {
+const RULES: Record<WantedList, readonly ((list: TabListConfig) => boolean)[]> = {
   favourites: [isWatchlist],
   futures: ordinaryFirst('FUTURES'),
   spot: ordinaryFirst('SPOT'),
 };
 
 function ordinaryFirst(scope: string) {
-  const hasScope = (list: TabList) => list.scope === scope;
-  const isOrdinary = (list: TabList) => !isTradfiList(list) && !isWatchlist(list);
-  return [(list: TabList) => hasScope(list) && isOrdinary(list), hasScope];
+  const hasScope = (list: TabListConfig) => list.scope === scope;
+  const isOrdinary = (list: TabListConfig) => !isTradfiList(list) && !isWatchlist(list);
+  return [(list: TabListConfig) => hasScope(list) && isOrdinary(list), hasScope];
 }
 
-/** The places as they are when the wanted list is shown; unchanged when there is none. */
-export function placesOf(wanted: WantedList, tabs: readonly MarketTab[], now: Places): Places {
+/** Returns the tabs to display for the wanted list, or `now` if there is no such list. */
+export function tabsForList(wanted: WantedList, tabs: readonly MarketTab[], now: Places): Places {
   const all = tabs.flatMap((tab) =>
     (tab.children.length > 0 ? tab.children : [tab]).map((child) => ({ tab, child })),
   );
   for (const fits of RULES[wanted]) {
-    const found = all.find(({ tab, child }) => fits(tabListOf(tab, child)));
+    const found = all.find(({ tab, child }) => fits(toTabListConfig(tab, child)));
     if (found) {
       const { tab, child } = found;
       return { tab: tab.id, below: { ...now.below, [tab.id]: child.id } };

@@ -1,11 +1,11 @@
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal, localizeDecimalPoint } from '@/lib/numbers';
 
-/** "1,500.5"; an amount that isn't known is no nought. */
+/** Formats an amount: "1,500.5". An unknown amount is "--", not 0. */
 export const amountText = (amount: string | null): string =>
   amount === null ? '--' : formatDecimal(amount, 2, { trimZeros: true });
 
-/** 0.0002 is "0.02%", digit for digit. */
+/** Formats a rate as a percentage, without rounding: 0.0002 is "0.02%". */
 export function rateText(rate: string | null): string {
   const value = rate === null ? null : tryParseDecimal(rate);
   return value ? `${localizeDecimalPoint(value.times(100).toString())}%` : '-';

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
-import { readMessage } from '@/data/messages';
-import { recordPages } from '@/data/paging';
+import { readUserMessage } from '@/data/messages';
+import { pagedRecordsQuery } from '@/data/paging';
 import {
   anything,
   integer,
@@ -8,8 +8,8 @@ import {
   optional,
   optionalRecord,
   record,
-  sentId,
   text,
+  toNumericId,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
@@ -25,7 +25,7 @@ const readTypes = optionalRecord({
   typeList: lenientList(record<MessageType>({ title: text, tid: optional(integer, ALL) })),
 });
 
-/** The inbox's tabs. */
+/** Types of messages. Each has a tab in the inbox. */
 export const messageTypesQuery = queryOptions({
   queryKey: ['messages', 'types'],
   queryFn: async ({ signal }) => {
@@ -37,25 +37,25 @@ export const messageTypesQuery = queryOptions({
 
 const messageLists = ['messages', 'list'] as const;
 
-/** One kind of message, the latest first. */
+/** Messages of one type, newest first. */
 export const messagesQuery = (messageType: number) =>
-  recordPages({
+  pagedRecordsQuery({
     queryKey: [...messageLists, messageType],
     idOf: ({ id }) => id,
     path: PATH,
     ask: ({ page, size }) => ({ body: { page, pageSize: size, messageType } }),
     list: 'userMessageList',
-    read: readMessage,
+    read: readUserMessage,
     firstPage: 0,
     size: 30,
     leastSize: 1,
   });
 
-export const allMessages = { queryKey: messageLists };
+export const messageQueryFilters = { queryKey: messageLists };
 
-/** One of them, or all. */
+/** Marks one message as read, or all of them if `id` is omitted. */
 export const markRead = (id?: string) =>
   post('/spot/api/message/message_update_status', {
-    body: { id: id === undefined ? ALL : sentId(id) },
+    body: { id: id === undefined ? ALL : toNumericId(id) },
     read: anything,
   });

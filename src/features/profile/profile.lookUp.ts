@@ -1,8 +1,8 @@
-import { lookUp, titleWith } from '@/data/sending';
+import { defineLookUp, titleWith } from '@/data/sending';
 import { push } from '@/navigation';
 import { refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { fetchFaces } from './queries';
+import { fetchAvatars } from './queries';
 
 const shared = {
   title: () => l10nTranslate('sending_profile'),
@@ -15,26 +15,26 @@ interface Wanted {
   readonly value: string;
 }
 
-/** The exchange tells with the user what others see. */
-export const findProfile = lookUp('profile', {
+/** The exchange sends the nickname and the avatar with the user's data. */
+export const profileLookUp = defineLookUp('profile', {
   ...shared,
   title: ({ part, value }: Wanted) => titleWith(shared.title(), part === 'nickName' ? value : null),
   async find({ part, value }) {
     const { data: user } = await refreshSignedInUser();
-    if (!user) throw new Error('profile unknown');
+    if (!user) throw new Error('Loading the user failed');
     return user[part] === value;
   },
 });
 
-/** `known` are the user's own pictures before. */
-export const findUploadedFace = lookUp('uploadedFace', {
+/** `known` contains the URLs of the avatars uploaded before. */
+export const uploadedAvatarLookUp = defineLookUp('uploadedFace', {
   ...shared,
   find: async ({ known }: { readonly known: readonly string[] }) =>
-    (await fetchFaces()).customAvatars.some(({ avatarUrl }) => !known.includes(avatarUrl)),
+    (await fetchAvatars()).customAvatars.some(({ avatarUrl }) => !known.includes(avatarUrl)),
 });
 
-export const findDeletedFaces = lookUp('deletedFaces', {
+export const deletedAvatarsLookUp = defineLookUp('deletedFaces', {
   ...shared,
   find: async ({ deleted }: { readonly deleted: readonly string[] }) =>
-    !(await fetchFaces()).customAvatars.some(({ avatarUrl }) => deleted.includes(avatarUrl)),
+    !(await fetchAvatars()).customAvatars.some(({ avatarUrl }) => deleted.includes(avatarUrl)),
 });

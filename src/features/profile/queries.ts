@@ -1,18 +1,18 @@
 import { queryOptions } from '@tanstack/react-query';
 import { integerOrZero, lenientList, orElse, record, text, textOrEmpty } from '@/lib/read';
-import { dataOrThrow, get, soonForgotten } from '@/net/http';
+import { dataOrThrow, get, shortCacheTime } from '@/net/http';
 
 const words = orElse(text, null);
 
 const readContact = record({
-  /** 1 while the exchange masks what it tells. */
+  /** 1 if the exchange has masked the contact details, 0 if not. */
   showInfo: integerOrZero,
   mobileNumber: words,
   email: words,
 });
 
-/** What the account was registered with, as far as the exchange shows it. */
-export type Contact = ReturnType<typeof readContact>;
+/** Phone number and e-mail address with which the account was registered, possibly masked. */
+export type ContactDetails = ReturnType<typeof readContact>;
 
 export const fetchContact = (isMasked: boolean) =>
   get('/customer/api/user/show/info', {
@@ -21,9 +21,9 @@ export const fetchContact = (isMasked: boolean) =>
   });
 
 export const contactQuery = queryOptions({
-  ...soonForgotten,
+  ...shortCacheTime,
   queryKey: ['mine', 'contact'],
-  queryFn: () => fetchContact(true).then(dataOrThrow<Contact>),
+  queryFn: () => fetchContact(true).then(dataOrThrow<ContactDetails>),
 });
 
 const readFaces = orElse(lenientList(record({ avatarUrl: text, id: textOrEmpty })), []);
@@ -32,7 +32,7 @@ export type Face = ReturnType<typeof readFaces>[number];
 
 const NO_FACES: readonly Face[] = [];
 
-export const fetchFaces = async (signal?: AbortSignal) =>
+export const fetchAvatars = async (signal?: AbortSignal) =>
   dataOrThrow(
     await get('/spot/api/user/avatars', {
       read: record({ defaultAvatars: readFaces, customAvatars: readFaces }),
@@ -41,8 +41,8 @@ export const fetchFaces = async (signal?: AbortSignal) =>
     { defaultAvatars: NO_FACES, customAvatars: NO_FACES },
   );
 
-export const facesQuery = queryOptions({
+export const avatarsQuery = queryOptions({
   queryKey: ['mine', 'faces'],
   staleTime: 0,
-  queryFn: ({ signal }) => fetchFaces(signal),
+  queryFn: ({ signal }) => fetchAvatars(signal),
 });

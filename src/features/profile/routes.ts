@@ -1,7 +1,7 @@
 import type { FeatureRoutes } from '@/navigation';
 
 export const routes: FeatureRoutes = {
-  '/personal': async () => (await import('./screens/PersonalScreen')).PersonalScreen,
+  '/personal': async () => (await import('./screens/AccountHomeScreen')).AccountHomeScreen,
   '/personalAbout': async () => (await import('./screens/AboutScreen')).AboutScreen,
   '/licences': async () => (await import('./screens/LicencesScreen')).LicencesScreen,
   '/userInfo': async () => (await import('./screens/ProfileScreen')).ProfileScreen,

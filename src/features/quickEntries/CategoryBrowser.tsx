@@ -1,5 +1,5 @@
 import { type ReactNode, useRef, useState } from 'react';
-import { inCategories, type QuickEntry } from '@/data/quickEntries';
+import { groupByCategory, type QuickEntry } from '@/data/quickEntries';
 import { useText } from '@/texts';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { EntryGrid } from './EntryCell';
@@ -9,7 +9,7 @@ interface CategoryBrowserProps {
   readonly children: (entry: QuickEntry) => ReactNode;
 }
 
-/** The last section that has reached the top. */
+/** Returns the index of the last section that has reached the top of the list. */
 function sectionAtTop(scroller: HTMLElement): number {
   const sections = [...scroller.querySelectorAll('section')];
   const top = scroller.scrollTop + 1;
@@ -19,14 +19,20 @@ function sectionAtTop(scroller: HTMLElement): number {
   );
 }
 
-/** All categories below each other. Their tabs lead to them, and follow when the list is scrolled. */
+/**
+ * Lists all categories one below the other. A tap on a tab scrolls to its category, and scrolling
+ * selects the tab of the visible one.
+ */
 export function CategoryBrowser({ entries, children }: CategoryBrowserProps) {
   const t = useText();
   const scroller = useRef<HTMLDivElement>(null);
-  /** On the way to a tab that was tapped, those in between aren't marked. */
+  /**
+   * True while the list scrolls to a tapped tab. The tabs in between must not be selected on the
+   * way.
+   */
   const isJumping = useRef(false);
   const [shown, setShown] = useState(0);
-  const categories = inCategories(entries);
+  const categories = groupByCategory(entries);
   if (categories.length === 0) return null;
 
   const follow = () => {

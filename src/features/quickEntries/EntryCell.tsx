@@ -7,8 +7,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { EntryIcon } from '@/views/quickEntries';
 
-/** Four side by side, in lists and in the box where they are arranged. */
-export const ENTRY_GRID = 'grid grid-cols-4 gap-x-3 gap-y-4';
+export const ENTRY_GRID_CLASSES = 'grid grid-cols-4 gap-x-3 gap-y-4';
 
 interface EntryGridProps {
   readonly entries: readonly QuickEntry[];
@@ -16,7 +15,7 @@ interface EntryGridProps {
 }
 
 export const EntryGrid = ({ entries, children: cell }: EntryGridProps) => (
-  <ul className={ENTRY_GRID}>
+  <ul className={ENTRY_GRID_CLASSES}>
     {entries.map((entry) => (
       <li key={`${entry.id}_${entry.title}`}>{cell(entry)}</li>
     ))}
@@ -25,7 +24,7 @@ export const EntryGrid = ({ entries, children: cell }: EntryGridProps) => (
 
 interface EntryCellProps {
   readonly entry: QuickEntry;
-  /** A tap puts it on the home page instead of opening it. */
+  /** Whether to show a plus badge, because a tap adds the shortcut instead of opening it. */
   readonly isOffered?: boolean;
   readonly isDimmed?: boolean;
   readonly onClick?: (() => void) | undefined;
@@ -58,7 +57,9 @@ interface ChosenCellProps {
   readonly onRemove: () => void;
 }
 
-/** It is taken by a finger to be moved: only its badge is tapped. */
+/**
+ * A chosen shortcut. Not a button, because it can be dragged: only its minus badge can be tapped.
+ */
 export function ChosenCell({ entry, onRemove }: ChosenCellProps) {
   const t = useText();
   return (
@@ -80,7 +81,7 @@ const BADGE = 'absolute -end-3 -top-1.5 grid size-4 place-items-center rounded-f
 
 interface EntryFaceProps {
   readonly entry: QuickEntry;
-  /** At the corner of the sign. */
+  /** Badge at the corner of the icon. */
   readonly children: ReactNode;
 }
 

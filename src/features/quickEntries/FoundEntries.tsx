@@ -9,7 +9,7 @@ interface FoundEntriesProps {
   readonly children: (entry: QuickEntry) => ReactNode;
 }
 
-/** Those whose name holds what was typed. */
+/** Lists the entries whose title contains `keyword`, which must be lower case (see `keywordOf`). */
 export function FoundEntries({ entries, keyword, children }: FoundEntriesProps) {
   const found = entries.filter(({ title }) => title.toLowerCase().includes(keyword));
   if (found.length === 0) return <EmptyState className="py-16" />;

@@ -3,7 +3,7 @@ import { openApp } from '@/app/testing/openApp';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
-test('a list that has failed says so until the exchange answers, then shows what has come', async () => {
+test('shows the error until the exchange responds again, then loads the list automatically', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
@@ -22,7 +22,7 @@ test('a list that has failed says so until the exchange answers, then shows what
 test.each([
   ['/dwRecordsScreen', '+45'],
   ['/assetsTransaction?type=futures', '+3,000'],
-])('on %s a record that tells nothing hides itself alone', async (page, known) => {
+])("%s hides records that can't be read, and shows the others", async (page, known) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);

@@ -1,4 +1,4 @@
-import { type Payment, type PaymentWay, paymentStatus } from '@/data/records/payments';
+import { type Payment, type PaymentDirection, paymentStatus } from '@/data/records/payments';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
@@ -14,7 +14,10 @@ const timeOf = ({ createdAtTime, createdAt }: Payment) =>
 const amountOf = ({ amount }: Payment, sign = '') =>
   amount === null ? '' : `${sign}${formatDecimal(amount, undefined, { trimZeros: true })}`;
 
-/** "Confirming 3/12", until it has arrived. */
+/**
+ * Returns the status, with the number of confirmations while the payment is pending: "Confirming
+ * 3/12".
+ */
 function statusText(payment: Payment): string {
   const { status_text, statusText: otherText, confirmDesc } = payment;
   const isWaiting = paymentStatus(payment) === 'pending';
@@ -24,7 +27,7 @@ function statusText(payment: Payment): string {
 const SIGNS = { deposit: '+', withdraw: '-' };
 const LABELS = { deposit: 'assets_dwDepositAmt', withdraw: 'assets_dwActualReceived' };
 
-export const transactionOf = (payment: Payment, way: PaymentWay): Transaction => ({
+export const transactionOf = (payment: Payment, way: PaymentDirection): Transaction => ({
   coin: payment.symbol,
   amount: amountOf(payment, SIGNS[way]),
   time: timeOf(payment),
@@ -37,7 +40,7 @@ const row = (title: string, value: string): DetailRow => ({ title, value: value 
 const copied = (title: string, value: string): DetailRow =>
   value ? { title, value, canBeCopied: true } : row(title, '');
 
-function chainRows(payment: Payment, way: PaymentWay): readonly DetailRow[] {
+function chainRows(payment: Payment, way: PaymentDirection): readonly DetailRow[] {
   const { addressTo, displayChainName, txid, confirmDesc } = payment;
   const memo = payment.memo.trim();
   return [
@@ -53,7 +56,7 @@ function chainRows(payment: Payment, way: PaymentWay): readonly DetailRow[] {
 
 const TYPES = { deposit: 'assets_dwChainDeposit', withdraw: 'assets_dwChainWithdraw' };
 
-function userRows(payment: Payment, way: PaymentWay): readonly DetailRow[] {
+function userRows(payment: Payment, way: PaymentDirection): readonly DetailRow[] {
   const isDeposit = way === 'deposit';
   const name = isDeposit ? payment.fromNickname : payment.toUidName;
   return [
@@ -65,8 +68,8 @@ function userRows(payment: Payment, way: PaymentWay): readonly DetailRow[] {
   ];
 }
 
-/** What its own page tells. */
-export function detailsOf(payment: Payment, way: PaymentWay): TransactionDetails {
+/** Returns the content of the payment's detail page. */
+export function detailsOf(payment: Payment, way: PaymentDirection): TransactionDetails {
   const { symbol, type } = payment;
   const isBetweenUsers = type === BETWEEN_USERS;
   return {

@@ -7,14 +7,17 @@ const HOUR = 3_600_000;
 test.each([
   ['milliseconds', 1],
   ['seconds', 1000],
-])('a packet whose times come in %s runs until it expires', (_, unit) => {
-  const sent = { createTimestamp: NOW / unit, expireTimestamp: (NOW + HOUR) / unit, count: 3 };
-  const packet = readSentPacket({ ...sent, refundTimestamp: 0 }, 1);
-  expect([NOW, NOW + HOUR].map((now) => stateOf(packet, now))).toEqual(['inProgress', 'expired']);
-  expect(packetTime('', packet.createTimestamp)).toBe(NOW);
-});
+])(
+  'reads the times of a packet in %s, and shows it as expired when its time is over',
+  (_, unit) => {
+    const sent = { createTimestamp: NOW / unit, expireTimestamp: (NOW + HOUR) / unit, count: 3 };
+    const packet = readSentPacket({ ...sent, refundTimestamp: 0 }, 1);
+    expect([NOW, NOW + HOUR].map((now) => stateOf(packet, now))).toEqual(['inProgress', 'expired']);
+    expect(packetTime('', packet.createTimestamp)).toBe(NOW);
+  },
+);
 
-test('an amount that a record leaves out is 0, one that can’t be read isn’t known', () => {
+test('reads a missing amount as 0, and an unreadable one as null', () => {
   const amounts = (sent: object) => {
     const { amount, claimDetails } = readSentPacket({ ...sent, claimDetails: [sent] }, 1);
     return [amount, claimDetails[0]?.amount, readReceivedPacket(sent, 1).amount];

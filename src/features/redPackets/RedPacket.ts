@@ -25,10 +25,10 @@ const readClaim = record({
   claimTimestamp: timeOrZero,
 });
 
-/** A packet that the user has sent, under the exchange's own names. */
+/** A packet that the user has sent. The field names are those of the exchange. */
 const readSent = record({
   packetId: idOrEmpty,
-  /** Without it the packet can't be passed on. */
+  /** If it is empty, the packet can't be shared. */
   passphrase: textOrEmpty,
   coinSymbol: textOrEmpty,
   amount: decimalOrZero,
@@ -53,7 +53,7 @@ export const readSentPacket = (value: unknown, place: number) => ({ ...readSent(
 
 export type SentPacket = ReturnType<typeof readSentPacket>;
 
-/** What the user got of somebody's packet. */
+/** The share that the user has claimed of a packet. */
 const readReceived = record({
   passphrase: textOrEmpty,
   senderName: textOrEmpty,
@@ -71,12 +71,15 @@ export const readReceivedPacket = (value: unknown, place: number) => ({
 
 export type ReceivedPacket = ReturnType<typeof readReceivedPacket>;
 
-/** For lists: one without an id goes by its place. One account has one share of a packet. */
+/**
+ * React keys. A sent packet without an ID is identified by its place in the list. A received one is
+ * identified by its passphrase, as each user can claim only one share.
+ */
 export const keyOfSent = ({ packetId, place }: SentPacket) => keyInList(packetId, place);
 export const keyOfReceived = ({ passphrase, place }: ReceivedPacket) =>
   keyInList(passphrase, place);
 
-/** What is passed on of a packet that has been sent. */
+/** The data of a new packet that is needed to share it. */
 export const readCreatedPacket = record({
   passphrase: textOrEmpty,
   coinSymbol: textOrEmpty,
@@ -91,7 +94,10 @@ export type CreatedPacket = ReturnType<typeof readCreatedPacket>;
 
 export const KIND_CODES: Readonly<Record<PacketKind, number>> = { lucky: 1, normal: 2 };
 
-/** Null for no time. The stamp is the exact one of the two. */
+/**
+ * Returns the time in milliseconds, or null if the exchange has sent none. Prefers `stamp`, which
+ * is more exact than `text`.
+ */
 export function packetTime(text: string, stamp: number): number | null {
   if (stamp > 0) return stamp;
   const time = parseDateTime(text);

@@ -5,7 +5,7 @@ import type { CreatedPacket } from './RedPacket';
 
 const KINDS = ['', 'home_redpackLuckyType', 'home_redpackNormalType'];
 
-/** Empty where the exchange has no word for it either. */
+/** For unknown kinds, returns the exchange's own text, which may be empty. */
 export function kindText({
   packetType,
   packetTypeText,

@@ -1,67 +1,70 @@
-import { shownSum } from '@/data/assets/display';
-import { isMadeIn, lookUp, titleWith } from '@/data/sending';
+import { formatAmountAndCoin } from '@/data/assets/display';
+import { defineLookUp, isCreatedWithin, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import type { PacketKind } from '@/lib/redPackets';
-import { briefly } from '@/lib/text/briefly';
+import { shortenToLine } from '@/lib/text/shortenToLine';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { kindText } from './packetTexts';
 import { fetchReceived, fetchSent } from './queries';
 import { KIND_CODES, keyOfSent, packetTime } from './RedPacket';
 
-/** Records tell no more than this. */
+/** Properties by which a sent packet is found in the records. */
 interface Sent {
   readonly coin: string;
-  /** What left the account. */
+  /** Total amount debited from the account. */
   readonly taken: string;
   readonly count: number;
   readonly kind: PacketKind;
-  /** What the user writes to the others. */
+  /** Greeting, displayed to the user but not compared. */
   readonly shown?: string;
 }
 
-export async function packetsLike({ coin, taken, count, kind }: Sent, time: DateRange) {
+export async function fetchMatchingPackets({ coin, taken, count, kind }: Sent, time: DateRange) {
   const { items } = await fetchSent({ coin, kind: KIND_CODES[kind] });
   return items.filter(
     (packet) =>
-      isMadeIn(time, packetTime(packet.createTime, packet.createTimestamp)) &&
+      isCreatedWithin(time, packetTime(packet.createTime, packet.createTimestamp)) &&
       packet.count === count &&
       toDecimalOrZero(packet.amount).eq(taken),
   );
 }
 
-export const findSentPacket = lookUp('redPacket', {
+export const sentPacketLookUp = defineLookUp('redPacket', {
   title: ({ taken: amount, coin, count, kind, shown }: Sent) =>
     titleWith(
-      l10nTranslate('sending_redPacket', shownSum({ amount, coin })),
+      l10nTranslate('sending_redPacket', formatAmountAndCoin({ amount, coin })),
       kindText({ packetType: KIND_CODES[kind], packetTypeText: '' }),
       l10nTranslate('home_redpackShares', { count }),
-      briefly(shown),
+      shortenToLine(shown),
     ),
   find: async (sent, time) =>
-    (await packetsLike(sent, time)).map((packet) => String(keyOfSent(packet))),
+    (await fetchMatchingPackets(sent, time)).map((packet) => String(keyOfSent(packet))),
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 1 }),
 });
 
-/** Nobody has more than one share of a packet. */
-export async function shareOf(passphrase: string) {
+/** Returns the user's share of a packet. There is at most one. */
+export async function fetchClaimedShare(passphrase: string) {
   const { items } = await fetchReceived();
   return items.find((record) => record.passphrase === passphrase.trim());
 }
 
 interface Claimed {
   readonly passphrase: string;
-  /** Whose it is: the passphrase is nobody else's business. */
+  /** Name of the sender. Displayed instead of the passphrase, which is secret. */
   readonly shown?: string;
 }
 
-export const findShare = lookUp('redPacketShare', {
+export const claimedShareLookUp = defineLookUp('redPacketShare', {
   title: ({ shown }: Claimed) => titleWith(l10nTranslate('sending_packetClaim'), shown),
-  /** One from before the tap was told before, too. */
+  /** Ignores a share that was claimed before this attempt: the user was notified of it then. */
   async find({ passphrase }, time) {
-    const share = await shareOf(passphrase);
-    return share !== undefined && isMadeIn(time, packetTime(share.claimTime, share.claimTimestamp));
+    const share = await fetchClaimedShare(passphrase);
+    return (
+      share !== undefined &&
+      isCreatedWithin(time, packetTime(share.claimTime, share.claimTimestamp))
+    );
   },
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 0 }),
 });

@@ -1,15 +1,15 @@
 import { queryOptions } from '@tanstack/react-query';
 import type { Coin } from '@/data/markets';
-import { fetchRecords, listOrNone, type RecordSource, recordPages } from '@/data/paging';
+import { fetchRecords, listOrNone, pagedRecordsQuery, type RecordSource } from '@/data/paging';
 import {
-  amountText,
   decimalOrNull,
   flagOrFalse,
   integerBetween,
   lenientList,
   orElse,
   record,
-  textForm,
+  scalarText,
+  strictDecimalOrZero,
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
@@ -26,9 +26,9 @@ const ROOT = '/spot/api/red_packet';
 
 const readCoins = lenientList(
   record({
-    coinSymbol: textForm,
+    coinSymbol: scalarText,
     balance: decimalOrNull,
-    /** Decimals of an amount; null where those of the coin count. */
+    /** Maximum number of decimals in an amount. If null, the coin's own precision applies. */
     precision: orElse(integerBetween(0, 18), null),
   }),
 );
@@ -40,7 +40,7 @@ const USUAL_DECIMALS = 6;
 export const decimalsOf = (option: PacketCoin | undefined, coin: Coin | undefined): number =>
   option?.precision ?? coin?.showPrecision ?? USUAL_DECIMALS;
 
-/** The coins that can be sent. */
+/** Coins that the user can send in a packet. */
 export const packetCoinsQuery = queryOptions({
   queryKey: ['redPackets', 'coins'],
   staleTime: 0,
@@ -48,14 +48,14 @@ export const packetCoinsQuery = queryOptions({
     dataOrThrow(await post(`${ROOT}/available/coins`, { body: {}, read: readCoins, signal })),
 });
 
-/** What exactly this much is worth, in USDT. */
-export const worthQuery = (coinSymbol: string, amount: string) =>
+/** Returns the exact value of an amount, in USDT. */
+export const usdtValueQuery = (coinSymbol: string, amount: string) =>
   queryOptions({
     queryKey: ['redPackets', 'worth', coinSymbol, amount],
     staleTime: 0,
     gcTime: 0,
     queryFn: async ({ signal }) => {
-      const read = record({ estimatedUsdtValue: amountText });
+      const read = record({ estimatedUsdtValue: strictDecimalOrZero });
       const body = { coinSymbol, amount };
       const answer = await post(`${ROOT}/estimate`, { body, read, signal });
       return dataOrThrow(answer).estimatedUsdtValue;
@@ -109,23 +109,23 @@ const receivedSource: RecordSource<ReceivedPacket> = {
   arrange: (packets) => packets.toSorted((one, other) => other.claimTimestamp - one.claimTimestamp),
 };
 
-/** The latest first. */
+/** Fetches the latest records, newest first. */
 export const fetchSent = (filter: SentFilter) => fetchRecords(sentSource(filter));
 export const fetchReceived = () => fetchRecords(receivedSource);
 
-/** For `invalidateQueries`, after one has been sent or claimed. */
-export const packetRecords = { queryKey: ['redPackets', 'records'] };
+/** Pass this to `invalidateQueries` after a packet was sent or claimed. */
+export const packetQueryFilters = { queryKey: ['redPackets', 'records'] };
 
-export const sentPackets = (filter: SentFilter) =>
-  recordPages({
-    queryKey: [...packetRecords.queryKey, 'sent', filter],
+export const sentPacketsQuery = (filter: SentFilter) =>
+  pagedRecordsQuery({
+    queryKey: [...packetQueryFilters.queryKey, 'sent', filter],
     idOf: keyOfSent,
     ...sentSource(filter),
     unfold: listOrNone('sendRecords'),
   });
 
-export const receivedPackets = recordPages({
-  queryKey: [...packetRecords.queryKey, 'received'],
+export const receivedPacketsQuery = pagedRecordsQuery({
+  queryKey: [...packetQueryFilters.queryKey, 'received'],
   idOf: keyOfReceived,
   ...receivedSource,
   unfold: listOrNone('receiveRecords'),

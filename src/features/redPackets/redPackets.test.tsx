@@ -10,7 +10,7 @@ async function openForm() {
   return openApp('/redpackCreateScreen');
 }
 
-test('a large equal packet asks for the sum that is taken', async () => {
+test('asks to confirm the amount that is debited, not the typed one, for a large packet with equal shares', async () => {
   const app = await openForm();
   await app.getByText('普通红包', { exact: true }).click();
   await app.getByRole('textbox', { name: '发放数量' }).fill('1000');
@@ -19,7 +19,7 @@ test('a large equal packet asks for the sum that is taken', async () => {
   await expect.element(app.getByRole('dialog').getByText(/^999\.9+ USDT$/)).toBeVisible();
 });
 
-test('another coin clears the amount of a red packet for good', async () => {
+test("clears the amount when another coin is selected, and doesn't restore it", async () => {
   const app = await openForm();
   const amount = app.getByRole('textbox', { name: '发放数量' });
   const coin = app.getByRole('combobox', { name: '可用币种' });
@@ -35,7 +35,7 @@ test('another coin clears the amount of a red packet for good', async () => {
   await expect.element(amount).toHaveValue('');
 });
 
-test('who goes back while the packet that he has made is looked up hears that it is there', async () => {
+test('reports a created packet even if the user leaves while its record is being loaded', async () => {
   for (const method of ['debug', 'warn'] as const) vi.spyOn(console, method).mockReturnValue();
   const exchange = await openExchange();
   await exchange.begin('authenticator');
@@ -53,7 +53,8 @@ test('who goes back while the packet that he has made is looked up hears that it
   });
   vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
     const answer = await fetch(input, init);
-    // The first one finds it, the next one brings its passphrase.
+    // The first of these requests finds the packet, the second one reads its passphrase. Hold the
+    // second one back.
     const tells = String(input).endsWith('red_packet/records');
     if (tells && /"sendRecords":\[{/.test(await answer.clone().text()) && ++told > 1)
       await released;

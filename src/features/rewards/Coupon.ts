@@ -6,36 +6,36 @@ import {
   list,
   orElse,
   record,
-  textForm,
+  scalarText,
   textOrEmpty,
   textOrNull,
 } from '@/lib/read';
 import { COUPON_STATUS, type CouponStatus } from '@/lib/rewards';
 
-/** Under the exchange's own names. */
+/** Reads a coupon. The field names are those of the exchange. */
 export const readCoupon = record({
-  /** Without one nothing can be done with it. */
+  /** If it is empty, the coupon is displayed, but can't be used. */
   id: idOrEmpty,
-  /** "COUPON_TRIAL_FUNDS" … */
+  /** For example "COUPON_TRIAL_FUNDS". */
   type: textOrEmpty,
   status: integerOrNull,
-  /** In USDT. */
+  /** Value in USDT. */
   couponValue: decimalOrNull,
   acquireTime: integerOrNull,
   activeExpireTime: integerOrNull,
   remainAmount: decimalOrNull,
-  /** The part that it pays, in percent. */
+  /** Share of the trading costs that the coupon covers, in percent. */
   activeRate: decimalOrZero,
   validDays: integerOrNull,
   maxLeverage: textOrNull,
-  symbolLimit: orElse(list(textForm), null),
+  symbolLimit: orElse(list(scalarText), null),
 });
 
 export type Coupon = ReturnType<typeof readCoupon>;
 
 const STATUSES = Object.entries(COUPON_STATUS) as [CouponStatus, number][];
 
-/** Null for one that the app doesn't know: nothing can be done with it. */
+/** Returns null for an unknown status. Such a coupon can't be used. */
 export const couponStatus = ({ status }: Coupon): CouponStatus | null =>
   STATUSES.find(([, value]) => value === status)?.[0] ?? null;
 

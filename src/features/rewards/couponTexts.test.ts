@@ -10,18 +10,18 @@ vi.mock('@/texts', () => ({
 test.each([
   [new Date(2026, 0, 8), '2026-01-07'],
   [new Date(2026, 0, 8, 9), '2026-01-08'],
-])('the last day of a coupon that ends on %s is %s', (end, day) => {
+])('for a coupon that ends on %s, shows %s as the last day', (end, day) => {
   const coupon = { acquireTime: Number(new Date(2026, 0, 1)), activeExpireTime: Number(end) };
   expect(validityText(coupon as Coupon)).toBe(`2026-01-01 to ${day}`);
 });
 
-test('an end of 0 is none: its days tell how long it holds', () => {
+test('shows the number of valid days if the end time is 0', () => {
   const coupon = { acquireTime: 0, activeExpireTime: 0, validDays: 7 };
   expect(validityText(coupon as Coupon)).toBe('7 days');
 });
 
 test.each([0, null])(
-  'one without an end, whose days are %s, shows when it was obtained',
+  'shows when a coupon was received if it has no end time and its valid days are %s',
   (validDays) => {
     const acquireTime = Number(new Date(2026, 0, 1, 9));
     const coupon = { acquireTime, activeExpireTime: null, validDays };

@@ -1,4 +1,4 @@
-import { formatMilliseconds } from '@/lib/dates';
+import { formatEpochMs } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import type { CouponStatus } from '@/lib/rewards';
 import { l10nTranslate } from '@/texts';
@@ -25,7 +25,7 @@ export function kindText({ type }: Pick<Coupon, 'type'>): string {
 
 interface StatusLook {
   readonly name: string;
-  /** On the button. */
+  /** Label of the button. */
   readonly action: string;
   readonly tone: TagTone;
 }
@@ -47,15 +47,15 @@ export const STATUS_LOOKS: Readonly<Record<CouponStatus, StatusLook>> = {
 const DAY = 'yyyy-MM-dd';
 
 export function validityText({ acquireTime, activeExpireTime, validDays }: Coupon): string {
-  // 0 is no end, as if there were none.
+  // 0 means the same as null: there is no end time.
   if (activeExpireTime) {
-    // What ends at midnight can't be used on the day that begins then.
-    const last = formatMilliseconds(activeExpireTime - 1, DAY);
-    return l10nTranslate('growth_to', { first: formatMilliseconds(acquireTime, DAY), last });
+    // If the coupon ends at midnight, its last day is the day before.
+    const last = formatEpochMs(activeExpireTime - 1, DAY);
+    return l10nTranslate('growth_to', { first: formatEpochMs(acquireTime, DAY), last });
   }
   return validDays
     ? l10nTranslate('growth_validDays', { days: validDays })
-    : formatMilliseconds(acquireTime);
+    : formatEpochMs(acquireTime);
 }
 
 export const valueText = ({ couponValue }: Coupon): string =>

@@ -1,16 +1,16 @@
-import { type RecordSource, recordPages } from '@/data/paging';
+import { pagedRecordsQuery, type RecordSource } from '@/data/paging';
 import { uaTime } from '@/data/security';
 import { optional } from '@/lib/read';
 import { COUPON_STATUS, type CouponStatus } from '@/lib/rewards';
 import { dataOrThrow, get } from '@/net/http';
 import { type Coupon, readCoupon } from './Coupon';
 
-export const ROOT = '/benefit/benefits';
-/** Without them newer kinds are left out. */
-export const ALL_KINDS = { superTrialSupported: true, tradingBonusSupported: true };
+export const BENEFITS_PATH = '/benefit/benefits';
+/** Without these parameters, the exchange leaves out coupons of newer types. */
+export const ALL_KINDS_PARAMS = { superTrialSupported: true, tradingBonusSupported: true };
 
 export interface CouponFilter {
-  /** Empty for all. */
+  /** Empty for all types. */
   readonly type: string;
   readonly statuses: readonly CouponStatus[];
 }
@@ -18,9 +18,9 @@ export interface CouponFilter {
 export const EVERYTHING: CouponFilter = { type: '', statuses: [] };
 
 export const couponSource = ({ type, statuses }: CouponFilter): RecordSource<Coupon> => ({
-  path: `${ROOT}/getAllCoupon`,
+  path: `${BENEFITS_PATH}/getAllCoupon`,
   ask: ({ page, size }) => ({
-    query: ALL_KINDS,
+    query: ALL_KINDS_PARAMS,
     body: {
       currentPage: page,
       pageSize: size,
@@ -34,19 +34,19 @@ export const couponSource = ({ type, statuses }: CouponFilter): RecordSource<Cou
   size: 10,
 });
 
-/** For `invalidateQueries`, after one has changed. */
-export const couponLists = { queryKey: ['coupons'] };
+/** Pass this to `invalidateQueries` after a coupon has changed. */
+export const couponQueryFilters = { queryKey: ['coupons'] };
 
-export const couponList = (filter: CouponFilter) =>
-  recordPages({
-    queryKey: [...couponLists.queryKey, filter],
+export const couponsQuery = (filter: CouponFilter) =>
+  pagedRecordsQuery({
+    queryKey: [...couponQueryFilters.queryKey, filter],
     idOf: ({ id }) => id,
     ...couponSource(filter),
   });
 
-/** The one in use; null for none. */
+/** Returns the coupon in use, or null if there is none. */
 export async function fetchActiveCoupon(): Promise<Coupon | null> {
-  const request = { query: ALL_KINDS, read: optional(readCoupon) };
-  const coupon = dataOrThrow(await get(`${ROOT}/getCurrentActiveCoupon`, request), null);
+  const request = { query: ALL_KINDS_PARAMS, read: optional(readCoupon) };
+  const coupon = dataOrThrow(await get(`${BENEFITS_PATH}/getCurrentActiveCoupon`, request), null);
   return coupon?.id || coupon?.type ? coupon : null;
 }

@@ -1,8 +1,8 @@
-import { lookUp } from '@/data/sending';
+import { defineLookUp } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 
-/** Only that browser shows whether it is signed in. */
-export const findBrowserSignIn = lookUp('browserSignIn', {
+/** The app can't check the outcome: only the browser shows whether the user is signed in there. */
+export const browserSignInLookUp = defineLookUp('browserSignIn', {
   title: () => l10nTranslate('authentication_scanConfirmLogin'),
   find: null,
 });

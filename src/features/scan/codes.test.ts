@@ -1,19 +1,15 @@
 import { expect, test, vi } from 'vitest';
-import { buildConfig, installConfig } from '@/platform/config';
-import {
-  isCampaignLink,
-  loginQrSign,
-  readCampaignLink,
-  receivingKey,
-  redPacketCode,
-} from './codes';
+import { createAppConfig, installConfig } from '@/platform/config';
+import { isCampaignLink, loginQrSign, payeeKeyOf, readCampaignLink, redPacketCode } from './codes';
 
 test.each([
   ['https://tembix.test/Dorn-Vale?id=7&inviteUserId=1001', '7', '1001'],
   ['dorn-vale?id=7&inviteUserId=1001', '7', '1001'],
   ['/dorn-vale?id=7', '7', ''],
   ['https://[/dorn-vale?id=7', '', ''],
-])('%s', (link, id, inviteUserId) => expect(readCampaignLink(link)).toEqual({ id, inviteUserId }));
+])('reads the ID and the inviter from the campaign link %s', (link, id, inviteUserId) =>
+  expect(readCampaignLink(link)).toEqual({ id, inviteUserId }),
+);
 
 test.each([
   ['HTTPS://M.TEMBIX.TEST/DORN-VALE?ID=7', true],
@@ -24,12 +20,12 @@ test.each([
   ['external://evil.test/dorn-vale?id=7', false],
 ])('"%s" is a campaign link: %s', (link, isOne) => {
   vi.stubGlobal('location', { host: 'tembix.test', origin: 'https://tembix.test' });
-  installConfig(buildConfig());
+  installConfig(createAppConfig());
   expect(isCampaignLink(link)).toBe(isOne);
 });
 
-test('the signature is that of the exchange', () => {
-  // printf 'qrcodeIdabc12345678901234' | md5sum
+test('signs a sign-in code as the exchange expects', () => {
+  // Calculated by `printf 'qrcodeIdabc12345678901234' | md5sum`.
   expect(loginQrSign('abc', '12345678901234')).toBe('0679d3c967331747a9fab740ff0e0608');
 });
 
@@ -38,10 +34,14 @@ test.each([
   ['assets/red-packet?code=%ZZ', null],
   ['assets/red-packet?code=&x=1', null],
   ['https://tembix.test/packet?code=ABC', null],
-])('the passphrase of the red packet %s', (link, code) => expect(redPacketCode(link)).toBe(code));
+])('reads the passphrase from the red packet link %s', (link, code) =>
+  expect(redPacketCode(link)).toBe(code),
+);
 
 test.each([
   ['pay?type=1&key=10000002-USDT&x=1', '10000002-USDT'],
   ['pay?type=1&key=', ''],
   ['pay?type=1', ''],
-])('the payee in %s', (link, key) => expect(receivingKey(link)).toBe(key));
+])("reads the payee's key from the payment code %s", (link, key) =>
+  expect(payeeKeyOf(link)).toBe(key),
+);

@@ -1,11 +1,13 @@
 import { md5Hex } from '@/lib/text/md5Hex';
-import { urlOf } from '@/lib/text/urlOf';
+import { tryParseUrl } from '@/lib/text/tryParseUrl';
 import { buildSettings } from '@/platform/config';
-import { isOwnPage } from '@/platform/webPage';
+import { isExchangePage } from '@/platform/webPage';
 
 const RED_PACKET = 'assets/red-packet?code=';
 
-/** The passphrase in the link of a red packet; null when it is none. */
+/**
+ * Returns the passphrase from the link of a red packet, or null if the text contains no such link.
+ */
 export function redPacketCode(text: string): string | null {
   const start = text.toLowerCase().indexOf(RED_PACKET);
   if (start === -1) return null;
@@ -17,17 +19,21 @@ export function redPacketCode(text: string): string | null {
   }
 }
 
-/** What a receiving code names the payee by; empty when it names nobody. */
-export const receivingKey = (text: string): string => text.split('key=')[1]?.split('&')[0] ?? '';
+/** Returns the key that identifies the payee in a scanned payment code, or "" if there is none. */
+export const payeeKeyOf = (text: string): string => text.split('key=')[1]?.split('&')[0] ?? '';
 
 /**
- * Whatever is nothing else may be one. But people also scan the secret of an authenticator, a Wi-Fi
- * password or the words of a wallet: those must not leave the phone only to be refused.
+ * Returns whether a text could be a sign-in code, which has no fixed format. Excludes secrets that
+ * users scan by mistake, such as authenticator keys, Wi-Fi passwords and recovery phrases: they
+ * must not leave the phone.
  */
 export const mayBeLoginCode = (text: string) =>
   text !== '' && !/^(otpauth|wifi)[:-]|\S\s+\S/i.test(text);
 
-/** The exchange looks a code up, and signs a browser in with it, only for the app. */
+/**
+ * Returns the signature that the exchange requires with a sign-in code. It shows that the request
+ * comes from the app.
+ */
 export const loginQrSign = (qrcodeId: string, salt = buildSettings.loginCodeSalt) =>
   md5Hex(`qrcodeId${qrcodeId}${salt}`);
 
@@ -36,13 +42,17 @@ interface CampaignLinkParams {
   readonly inviteUserId: string;
 }
 
-/** It is followed without a question: anybody's site could have such a path. */
+/**
+ * Rejects links to other sites, which could use the same path: the app opens campaign links without
+ * asking the user.
+ */
 export const isCampaignLink = (text: string) =>
-  text.toLowerCase().includes('/dorn-vale?') && (urlOf(text) === null || isOwnPage(text));
+  text.toLowerCase().includes('/dorn-vale?') &&
+  (tryParseUrl(text) === null || isExchangePage(text));
 
-/** The link may have lost its host: only what it asks for counts. Empty texts for what is missing. */
+/** Reads the parameters of a link that may lack its host. Returns "" for missing ones. */
 export function readCampaignLink(text: string): CampaignLinkParams {
   const base = 'https://campaign.invalid/';
-  const query = urlOf(text, base)?.searchParams;
+  const query = tryParseUrl(text, base)?.searchParams;
   return { id: query?.get('id') ?? '', inviteUserId: query?.get('inviteUserId') ?? '' };
 }

@@ -2,6 +2,6 @@ import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 
 export { routes } from './routes';
 
-/** For scan buttons, which stand on the first screen already. */
+/** Loads the scanner on the first tap: the home page has a scan button, and must start fast. */
 export const scanAndOpen = async () =>
   (await loadOverlay(() => import('./scanAndOpen')))?.scanAndOpen();

@@ -1,17 +1,19 @@
 import { push } from '@/navigation';
 import type { TransferQrPayload } from './queries';
 
-/** Lets the user scan a code; null when they leave without one. What it says is for you to check. */
+/**
+ * Lets the user scan a QR code. Returns its text without checking it, or null if the user leaves.
+ */
 export const openQrScanner = async (): Promise<string | null> =>
   (await push('/dwScanAddressQRCode')) ?? null;
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     scannedPayee: TransferQrPayload;
   }
 }
 
-/** Opens the transfer form with the payee of a receiving code filled in. */
+/** Opens the form for paying another user, with the scanned payee filled in. */
 export const openInternalTransfer = (payee: TransferQrPayload) =>
   push('/dwWithdrawScreen', {
     type: 'internalTransfer',

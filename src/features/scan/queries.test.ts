@@ -24,7 +24,7 @@ beforeAll(async () => {
 });
 afterAll(() => exchange.close());
 
-/** What the exchange says to the next request for a path, whatever is asked. */
+/** Sets the exchange's response to the next request for a path. */
 const answerWith = (answers: readonly object[]) =>
   fetch(`${exchange.url}/sandbox/scenario`, {
     method: 'POST',
@@ -32,13 +32,13 @@ const answerWith = (answers: readonly object[]) =>
     body: JSON.stringify({ name: 'default', answers }),
   });
 
-test('the exchange tells which browser a signed sign-in code belongs to', async () => {
+test('returns the browser that a sign-in code belongs to', async () => {
   const found = await requestLoginDevice('web-login-0001');
   expect(found.data).toEqual({ ipAddress: '203.0.113.7', equipment: 'Chrome on Windows' });
 });
 
 test.each(['web-login-0002', 'web:login|2', 'https://www.tembix.test/login?{"id":2}', '7'])(
-  'whether "%s" is a sign-in code the exchange knows',
+  'lets the exchange decide whether "%s" is a sign-in code',
   async (text) =>
     expect(await requestLoginDevice(text)).toMatchObject({ code: '10031', data: null }),
 );
@@ -49,25 +49,25 @@ test.each([
   'abandon abandon abandon abandon abandon about',
   'あいこくしん　あいさつ',
   '',
-])('what is no sign-in code is not sent: %s', async (text) => {
+])("doesn't send a text that can't be a sign-in code: %s", async (text) => {
   const send = vi.spyOn(globalThis, 'fetch');
   expect(await requestLoginDevice(text)).toMatchObject({ code: '-1', data: null });
   expect(send).not.toHaveBeenCalled();
   send.mockRestore();
 });
 
-test('a waiting operation is read with its amounts as decimal texts', async () => {
+test('reads the amounts of a pending operation as decimal strings', async () => {
   const { data } = await requestScanVerification('biometric_verification_transfer');
   expect(data).toMatchObject({ operationType: 0, uid: '10000001', amount: '25.5', free: '0' });
 });
 
-test('a browser that isn’t named can’t be signed in', async () => {
+test("refuses to sign in a browser that the exchange doesn't name", async () => {
   const path = '/spot/api/app/get_ip_by_qrcode';
   await answerWith([{ path, code: '0', data: { ipAddress: '203.0.113.7' } }]);
   expect(await requestLoginDevice('web-login-0001')).toMatchObject({ code: '-1', data: null });
 });
 
-test('a payment to a phone number that comes as a number is read', async () => {
+test("reads a payee's phone number that is sent as a number", async () => {
   const path = '/customer/api/user/scan/qrcode';
   const data = { operationType: 0, amount: '1', paymentAccount: 13800138000, symbol: 'USDT' };
   await answerWith([{ path, code: '0', data }]);
@@ -75,7 +75,7 @@ test('a payment to a phone number that comes as a number is read', async () => {
   expect(answer.data).toMatchObject({ paymentAccount: '13800138000' });
 });
 
-test('a payee is read whatever form the number has and whatever is missing', async () => {
+test('reads a payee whose UID is sent as a number and whose avatar is missing', async () => {
   const { data } = await requestTransferPayload('10000002-USDT');
   expect(data).toMatchObject({ transferUid: '10000002', coinSymbol: 'USDT', avatarUrl: '' });
 });

@@ -6,17 +6,17 @@ import {
   optional,
   type Reader,
   record,
-  textForm,
+  scalarText,
   textOrEmpty,
 } from '@/lib/read';
 import { type ApiResult, failure, post } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { findBrowserSignIn } from './browserSignIn.lookUp';
+import { browserSignInLookUp } from './browserSignIn.lookUp';
 import { loginQrSign, mayBeLoginCode } from './codes';
 
-/** An operation begun on another device, which waits for this phone's consent. */
-export interface QrVerification {
-  /** 0 internal transfer, 1 withdrawal, 2 red packet; null where it isn't told. */
+/** An operation that was started on another device and must be confirmed on this phone. */
+export interface PendingOperation {
+  /** 0: transfer to another user, 1: withdrawal, 2: red packet. Null if unknown. */
   readonly operationType: number | null;
   readonly uid: string | null;
   readonly paymentAccount: string | null;
@@ -24,17 +24,17 @@ export interface QrVerification {
   readonly transferNetwork: string | null;
   readonly symbol: string | null;
   readonly amount: string;
-  /** The fee; null where it isn't told. */
+  /** The fee. Null if unknown. */
   readonly free: string | null;
 }
 
-const readVerification: Reader<QrVerification> = record({
+const readVerification: Reader<PendingOperation> = record({
   operationType: integerOrNull,
-  uid: optional(textForm),
-  paymentAccount: optional(textForm),
-  linkAddr: optional(textForm),
-  transferNetwork: optional(textForm),
-  symbol: optional(textForm),
+  uid: optional(scalarText),
+  paymentAccount: optional(scalarText),
+  linkAddr: optional(scalarText),
+  transferNetwork: optional(scalarText),
+  symbol: optional(scalarText),
   amount: decimalText,
   free: decimalOrNull,
 });
@@ -42,7 +42,7 @@ const readVerification: Reader<QrVerification> = record({
 export const requestScanVerification = (scanQrcodeString: string) =>
   post('/customer/api/user/scan/qrcode', { body: { scanQrcodeString }, read: readVerification });
 
-/** Who a receiving code belongs to, and which coin they would like. */
+/** The payee of a scanned payment code, and the coin in which they want to be paid. */
 export interface TransferQrPayload {
   readonly transferUid: string;
   readonly coinSymbol: string;
@@ -54,7 +54,7 @@ export interface TransferQrPayload {
 }
 
 const readPayload: Reader<TransferQrPayload> = record({
-  transferUid: optional(textForm, ''),
+  transferUid: optional(scalarText, ''),
   coinSymbol: textOrEmpty,
   nickName: textOrEmpty,
   email: textOrEmpty,
@@ -66,27 +66,30 @@ const readPayload: Reader<TransferQrPayload> = record({
 export const requestTransferPayload = (key: string) =>
   post('/spot/api/inner-transfer-qrcode/get-transfer-param', { body: { key }, read: readPayload });
 
-/** The browser that asks to be signed in. */
+/** The browser in which the user wants to sign in. */
 interface LoginDeviceInfo {
   readonly ipAddress: string;
   readonly equipment: string;
 }
 
-/** Nobody lets in what isn't named: without both there is no question to ask. */
-const readDevice: Reader<LoginDeviceInfo> = record({ ipAddress: textForm, equipment: textForm });
+/** Both fields are required: the user must be able to recognise the browser before they confirm. */
+const readDevice: Reader<LoginDeviceInfo> = record({
+  ipAddress: scalarText,
+  equipment: scalarText,
+});
 
-/** A text that can't be a sign-in code is refused here and sent nowhere. */
+/** Refuses a text that can't be a sign-in code, without sending it. */
 export async function requestLoginDevice(qrcodeId: string): Promise<ApiResult<LoginDeviceInfo>> {
   if (!mayBeLoginCode(qrcodeId)) return failure('-1', l10nTranslate('assets_qrcodeInvalid'));
   const body = { qrcodeId, sign: loginQrSign(qrcodeId) };
   return post('/spot/api/app/get_ip_by_qrcode', { body, read: readDevice });
 }
 
-/** Signs that browser in as the user. */
-export const signingBrowserIn = (qrcodeId: string) => ({
+/** Returns the action that signs the user in on the browser that shows the code. */
+export const browserSignInAction = (qrcodeId: string) => ({
   key: 'browserSignIn',
   path: '/spot/api/app/confirm_pc_login',
   body: { qrcodeId, sign: loginQrSign(qrcodeId) },
   read: anything,
-  find: findBrowserSignIn(null),
+  find: browserSignInLookUp(null),
 });

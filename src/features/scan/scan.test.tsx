@@ -10,7 +10,10 @@ import { routes } from './routes';
 
 prepareZXingModule({ overrides: { locateFile: () => wasm } });
 
-/** What the camera sees: a white wall with codes on it. Its shape is that of the screen. */
+/**
+ * The simulated camera picture: a white area on which the tests draw QR codes. It has the
+ * proportions of the screen.
+ */
 const wall = Object.assign(document.createElement('canvas'), { width: 390, height: 844 });
 const paint = wall.getContext('2d') as CanvasRenderingContext2D;
 const cameras: MediaStream[] = [];
@@ -21,7 +24,7 @@ async function codeImage(text: string): Promise<Blob> {
   return image;
 }
 
-async function hang(text: string, x: number, y: number) {
+async function paintCode(text: string, x: number, y: number) {
   paint.drawImage(await createImageBitmap(await codeImage(text)), x, y, 120, 120);
 }
 
@@ -63,18 +66,18 @@ async function openScanner() {
   return { screen, result: openQrScanner() };
 }
 
-test('a code is read when it comes into the window, and the camera goes off', async () => {
-  await hang('outside', 20, 20);
+test('reads a code only inside the scan window, then turns the camera off', async () => {
+  await paintCode('outside', 20, 20);
   const { result } = await openScanner();
   await vi.waitFor(() => expect(isCameraOn()).toBe(true));
   const early = await Promise.race([result, new Promise((resolve) => setTimeout(resolve, 600))]);
   expect(early).toBeUndefined();
-  await hang('0xAbc?memo=地址', 135, 352);
+  await paintCode('0xAbc?memo=地址', 135, 352);
   expect(await result).toBe('0xAbc?memo=地址');
   await vi.waitFor(() => expect(isCameraOn()).toBe(false));
 });
 
-test('the camera is off while the app is in the background or the page is left', async () => {
+test('turns the camera off while the app is in the background, and when the page is closed', async () => {
   const { result } = await openScanner();
   await vi.waitFor(() => expect(isCameraOn()).toBe(true));
   go('background');
@@ -86,7 +89,7 @@ test('the camera is off while the app is in the background or the page is left',
   await vi.waitFor(() => expect(isCameraOn()).toBe(false));
 });
 
-test('without the right to the camera it says so, and a photo still does', async () => {
+test("explains that the camera isn't allowed, and still reads codes from photos", async () => {
   getUserMedia.mockRejectedValueOnce(new DOMException('', 'NotAllowedError'));
   const { screen, result } = await openScanner();
   await expect.element(screen.getByText('要扫描二维码，请允许 Tembix 使用相机')).toBeVisible();
@@ -114,7 +117,7 @@ test('without the right to the camera it says so, and a photo still does', async
   expect(await result).toBe('from the album');
 });
 
-test('after a refusal the user can try again', async () => {
+test("lets the user try again after the camera couldn't be opened", async () => {
   getUserMedia.mockRejectedValueOnce(new DOMException('', 'NotReadableError'));
   const { screen } = await openScanner();
   await screen.getByRole('button', { name: '重试' }).click();

@@ -1,29 +1,29 @@
 import { dispatchDeepLink, push } from '@/navigation';
-import { type ApiResult, reasonOf, responseIsSuccess } from '@/net/http';
+import { type ApiResult, failureMessageOf, responseIsSuccess } from '@/net/http';
 import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { isCampaignLink, readCampaignLink, receivingKey, redPacketCode } from './codes';
+import { isCampaignLink, payeeKeyOf, readCampaignLink, redPacketCode } from './codes';
 import { openInternalTransfer, openQrScanner } from './openQrScanner';
 import {
-  type QrVerification,
+  type PendingOperation,
   requestLoginDevice,
   requestScanVerification,
   requestTransferPayload,
 } from './queries';
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
-    qrVerification: QrVerification;
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
+    qrVerification: PendingOperation;
   }
 }
 
 const tell = (key: string) => showToast(l10nTranslate(key));
 const refuse = (answer: ApiResult<unknown>, otherwise = 'assets_qrcodeInvalid') =>
-  showToast(reasonOf(answer, l10nTranslate(otherwise)));
+  showToast(failureMessageOf(answer, l10nTranslate(otherwise)));
 
-/** For the scan buttons: reads a code and opens what it is for. A guest is asked to sign in. */
+/** Scans a QR code and opens the page that it is meant for. Asks users to sign in first. */
 export async function scanAndOpen(): Promise<void> {
   if (!isSignedIn(currentSession())) {
     void push('/login');
@@ -50,9 +50,9 @@ function openCampaign(text: string) {
   else tell('assets_dornValeActivityNotExist');
 }
 
-/** Something that was begun on another device and waits for this phone. */
+/** Opens an operation that was started on another device and must be confirmed on this phone. */
 async function openOperation(scanQrcodeString: string) {
-  const answer = await whileLoading(requestScanVerification(scanQrcodeString));
+  const answer = await blockPageWhile(requestScanVerification(scanQrcodeString));
   const { data } = answer;
   if (!responseIsSuccess(answer) || !data) return refuse(answer);
   if (data.uid !== currentSession().uid) return tell('assets_accountMismatch');
@@ -60,16 +60,16 @@ async function openOperation(scanQrcodeString: string) {
 }
 
 async function openPayee(text: string) {
-  const key = receivingKey(text);
+  const key = payeeKeyOf(text);
   if (!key) return tell('assets_depositQrcodeInvalid');
-  const found = await whileLoading(requestTransferPayload(key));
+  const found = await blockPageWhile(requestTransferPayload(key));
   if (responseIsSuccess(found) && found.data) await openInternalTransfer(found.data);
   else refuse(found, 'assets_depositQrcodeInvalid');
 }
 
-/** A browser that would like to be signed in. */
+/** Opens the page on which the user confirms the sign-in of a browser. */
 async function openLogin(qrcodeId: string) {
-  const answer = await whileLoading(requestLoginDevice(qrcodeId));
+  const answer = await blockPageWhile(requestLoginDevice(qrcodeId));
   if (responseIsSuccess(answer) && answer.data) {
     await push('/scanLogin', { ...answer.data, qrcodeId });
   } else refuse(answer);

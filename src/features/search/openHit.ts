@@ -1,19 +1,19 @@
 import { fetchNotice } from '@/data/notices';
 import { dispatchDeepLink, push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { openEntry } from '@/views/quickEntries';
 import { openSymbol } from './openSymbol';
-import type { Hit } from './SearchAnswer';
+import type { Hit } from './SearchResponse';
 
 async function openNotice(id: string) {
-  const notice = await whileLoading(fetchNotice(id));
+  const notice = await blockPageWhile(fetchNotice(id));
   if (notice) await push('/noticeDetailsScreen', { notice });
   else showToast(l10nTranslate('common_loadError'), 'warning');
 }
 
-/** Goes where a hit leads. Answers whether it leads anywhere. */
+/** Opens a search result. Returns false if it has no page to open. */
 export function openHit(hit: Hit): boolean {
   if (hit.kind === 'FUNCTION') return openEntry(hit.entry);
   if (hit.kind === 'ACTIVITY') dispatchDeepLink(hit.activityUrl);

@@ -1,8 +1,8 @@
-import { type Listed, recordBrowse } from '@/data/markets';
+import { recordBrowse, type SymbolRef } from '@/data/markets';
 import { openChart } from '@/views/markets';
 
-/** Opens the chart of what was found here: it is offered again where the user chooses a symbol. */
-export function openSymbol({ market, symbol }: Listed) {
+/** Opens the chart of a symbol, and adds the symbol to the history in the symbol picker. */
+export function openSymbol({ market, symbol }: SymbolRef) {
   recordBrowse({ symbol, symbolType: market, quote: '', tag: '' });
   void openChart({ market, symbol });
 }

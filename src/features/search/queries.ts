@@ -1,10 +1,10 @@
 import { queryOptions } from '@tanstack/react-query';
 import type { MarketType } from '@/data/markets';
-import { type CoinLaunch, readLaunches } from '@/data/markets/launches';
+import { type PromotedCoin, readPromotedCoins } from '@/data/markets/launches';
 import { dataOrThrow, get, post } from '@/net/http';
-import { readSearchAnswer } from './SearchAnswer';
+import { readSearchResponse } from './SearchResponse';
 
-/** Capitals don't matter, and an answer that has come once stays when the next try fails. */
+/** Upper and lower case share one cached response. It is kept if a reload fails. */
 export const searchQuery = (keyword: string) =>
   queryOptions({
     queryKey: ['search', keyword.toLowerCase()],
@@ -12,11 +12,11 @@ export const searchQuery = (keyword: string) =>
       dataOrThrow(
         await get('/operations/api/app_search/v1/query', {
           query: { keyword },
-          read: readSearchAnswer,
+          read: readSearchResponse,
           signal,
         }),
       ),
-    // Who types on doesn't wait for the second try of a word that is gone.
+    // By the time of a retry, the user has usually typed something else.
     retry: false,
     staleTime: 30_000,
   });
@@ -25,17 +25,17 @@ const MOST_CONTRACTS = 10;
 
 const fetchLaunches = (market: MarketType) =>
   market === 'spot'
-    ? get('/spot/api/common/gainers-list', { read: readLaunches })
+    ? get('/spot/api/common/gainers-list', { read: readPromotedCoins })
     : post('/futures/api/new_coin/get_futures_new_coin_list', {
         query: { limit: MOST_CONTRACTS },
-        read: readLaunches,
+        read: readPromotedCoins,
       });
 
-/** What opens soon or has just opened on one market. */
+/** Upcoming and recent listings on one market. */
 export const newListingsQuery = (market: MarketType) =>
   queryOptions({
     queryKey: ['search', 'newListings', market],
-    queryFn: async (): Promise<readonly CoinLaunch[]> =>
+    queryFn: async (): Promise<readonly PromotedCoin[]> =>
       dataOrThrow(await fetchLaunches(market), []).map((launch) => ({
         ...launch,
         type: market === 'spot' ? 'SPOT' : 'FUTURES',

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { initKvStore, readStored, writeStored } from '@/platform/storage';
 import { forgetSearch, rememberSearch } from './history/searchHistory';
-import { groupsOf, readSearchAnswer } from './SearchAnswer';
+import { groupsOf, readSearchResponse } from './SearchResponse';
 
 const group = (type: string, ...items: readonly object[]) => ({
   type,
@@ -11,11 +11,11 @@ const group = (type: string, ...items: readonly object[]) => ({
 });
 
 const answer = (groups: readonly object[], unavailableGroups: readonly string[] = []) =>
-  readSearchAnswer({ keyword: 'btc', groups, unavailableGroups, degradedGroups: [] });
+  readSearchResponse({ keyword: 'btc', groups, unavailableGroups, degradedGroups: [] });
 
 const entry = (title: string, more = {}) => ({ title, urlType: 1, nativeUrl: 'kyc', ...more });
 
-test('groups come in their order, without those that have nothing to say', () => {
+test('returns groups in display order, without empty and unknown ones', () => {
   const groups = groupsOf(
     answer(
       [
@@ -38,7 +38,7 @@ test('groups come in their order, without those that have nothing to say', () =>
   );
 });
 
-test('however a symbol is written, it is the one that the markets know', () => {
+test('recognises a symbol in every spelling that the exchange uses', () => {
   const names = ['e_btc_usdt', 'BTC/USDT', 'BTC-USDT', 'TREE_USDT'];
   const [found] = groupsOf(
     answer([group('FUTURES', ...names.map((symbol) => ({ symbol })))]),
@@ -52,7 +52,7 @@ test('however a symbol is written, it is the one that the markets know', () => {
   ]);
 });
 
-test('functions are found by those who may open them, in their order', () => {
+test('finds only functions that the user may open, and sorts them', () => {
   const items = [
     entry('third'),
     entry('second', { sort: 5, guestVisible: 1 }),
@@ -79,7 +79,7 @@ beforeEach(async () => {
   writeStored(KEY, '[]');
 });
 
-test('recent searches are few, each once, the latest first', () => {
+test('keeps the ten latest searches, newest first and without duplicates', () => {
   for (let place = 0; place < 11; place++) rememberSearch(`coin ${place}`);
   rememberSearch('  ');
   rememberSearch(' COIN 5 ');
@@ -89,7 +89,7 @@ test('recent searches are few, each once, the latest first', () => {
   expect(kept()).not.toContain('COIN 5');
 });
 
-test('what is left of a broken history counts', () => {
+test('keeps the readable entries of a damaged search history', () => {
   const search = (query: string, updatedAt: unknown) => ({
     query,
     normalizedQuery: query.toLowerCase(),

@@ -4,7 +4,7 @@ import { openApp } from '@/app/testing/openApp';
 import type { AccountTotals } from '@/data/assets/accounts';
 import { anyTime } from '@/data/sending/testing/anyTime';
 import { push } from '@/navigation';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { secureStore } from '@/platform/secureStorage';
 import { kvStore, writeStored } from '@/platform/storage';
@@ -18,16 +18,16 @@ import {
   storePasswordVerifier,
 } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
-import { HELD_MS, holds } from '@/ui-kit/LoadingOverlay/holds';
+import { LATE_AFTER_MS, pageBlocks } from '@/ui-kit/LoadingOverlay/pageBlocks';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { toastStore } from '@/ui-kit/Toast/showToast';
-import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
+import { avoidDoubleTap } from '@/ui-kit/testing/avoidDoubleTap';
 import { endResendPauses } from '@/views/security/verification';
-import { changeProtection } from './changes/changeProtection';
-import { findProtection } from './changes/protection.lookUp';
-import { hasGrown } from './deletion/agreedSum';
-import { findLink } from './linked/link.lookUp';
-import { findQuickWithdrawal } from './quick/quickWithdrawal.lookUp';
+import { changeSecuritySetting } from './changes/changeSecuritySetting';
+import { protectionLookUp } from './changes/protection.lookUp';
+import { hasReceivedMoney } from './deletion/newMoneyCheck';
+import { accountLinkLookUp } from './linked/link.lookUp';
+import { quickWithdrawalLookUp } from './quick/quickWithdrawal.lookUp';
 
 const OLD = 'Tembix2026!';
 const NEW = 'Another2026';
@@ -55,7 +55,10 @@ beforeEach(async () => {
   exchange = await openExchange();
 });
 
-/** Up to a wrong code, whose answer is late. */
+/**
+ * Submits a new e-mail address with a wrong code. The response is held back until the returned
+ * function is called.
+ */
 async function mistypeNewEmail() {
   await signInTo(exchange);
   await openApp('/securityHome');
@@ -65,17 +68,17 @@ async function mistypeNewEmail() {
   await field(/^新邮箱验证码/).fill(await codeTo(NEW_EMAIL));
   await page.getByRole('button', { name: '发送验证码' }).last().click();
   await field(/^原邮箱验证码/).fill('000000');
-  const letCome = holdAnswer('email_update');
+  const letCome = holdResponse('email_update');
   await tap('提交');
   await expect.element(page.getByText(/^正在确认：/)).toBeVisible();
   return letCome;
 }
 
-/** After three seconds what is on its way can be left. */
+/** The loading dialog can be left after three seconds. */
 const leave = () =>
   page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
 
-test('who has left a change hears by name that it was refused', async () => {
+test('names the change when it is refused after the user has left the page', async () => {
   const letCome = await mistypeNewEmail();
   await leave();
   await expect.element(page.getByText('安全等级')).toBeVisible();
@@ -84,14 +87,14 @@ test('who has left a change hears by name that it was refused', async () => {
   await expect.element(told).toHaveTextContent('验证码错误');
 });
 
-test('a lost answer is not asked for again: the user hears what the exchange says now', async () => {
+test('checks whether a change went through if the response is missing, instead of sending it again', async () => {
   const letCome = await mistypeNewEmail();
   letCome();
   await expect.element(page.getByRole('alert').getByText('验证码错误')).toBeVisible();
 
   await exchange.begin('lost answers', { path: '/spot/api/user/email_update' });
   await field(/^原邮箱验证码/).fill(await codeTo('demo@tembix.test'));
-  await untilNextTap();
+  await avoidDoubleTap();
   await tap('提交');
   await expect.poll(toast).toBe(`修改邮箱（${NEW_EMAIL}）：修改成功`);
   await expect.poll(() => currentSession().user?.email).toBe(NEW_EMAIL);
@@ -99,15 +102,15 @@ test('a lost answer is not asked for again: the user hears what the exchange say
   expect(requestsTo('/spot/api/user/email_update')).toBe(2);
 });
 
-test('what holds after a change is asked for until it is known', async () => {
+test("reloads the user's data after a change, and retries until it has arrived", async () => {
   await signInTo(exchange);
   const answers = [{ path: '/spot/api/common/user_info', status: 502, times: 1 }];
   await exchange.begin('phone number', { answers });
-  const isDone = await changeProtection({
+  const isDone = await changeSecuritySetting({
     key: 'phone codes',
     path: '/spot/api/user/open_mobile_verify',
     body: { securityInfo: '', uaTime: '' },
-    find: findProtection({ checksMobile: true }),
+    find: protectionLookUp({ checksMobile: true }),
   });
   expect(isDone).toBe(true);
   await expect.poll(() => currentSession().user?.isOpenMobileCheck).toBe(1);
@@ -116,23 +119,26 @@ test('what holds after a change is asked for until it is known', async () => {
 test.each([
   ['ne***@tembix.test', 'de***@tembix.test', true],
   ['de***@tembix.test', 'de***@tembix.test', false],
-  ['ne***@tembix.test', 'ne***@tembix.test', 'nobody knows'],
-  ['ne***@tembix.test', 'nemo@tembix.test', 'nobody knows'],
+  ['ne***@tembix.test', 'ne***@tembix.test', 'unknown'],
+  ['ne***@tembix.test', 'nemo@tembix.test', 'unknown'],
 ])(
-  'the address is told as %s, and was %s before: it is the new one: %s',
+  'given the address %s, and %s before the change, decides that the change went through: %s',
   async (email, before, isNew) => {
     await signInTo(exchange);
     const data = { id: currentSession().uid, email };
     const answers = [{ path: '/spot/api/common/user_info', code: '0', data }];
     await exchange.begin('phone number', { answers });
-    const { find } = findProtection({ email: NEW_EMAIL, before });
+    const { find } = protectionLookUp({ email: NEW_EMAIL, before });
     const time = { start: new Date(), end: new Date() };
-    expect(await find?.(time).catch(() => 'nobody knows')).toBe(isNew);
+    expect(await find?.(time).catch(() => 'unknown')).toBe(isNew);
   },
 );
 
-/** A change of protection that was sent before a reload, and what is known of it. */
-const leaveOpen = (outcome: object | null) =>
+/**
+ * Stores a security change that was sent before a reload. `outcome` is null if it is still being
+ * checked.
+ */
+const storeOpenAttempt = (outcome: object | null) =>
   secureStore().set(
     'onItsWay:1',
     JSON.stringify({
@@ -150,9 +156,9 @@ const leaveOpen = (outcome: object | null) =>
     }),
   );
 
-test('who repeats a change that has come about before a reload hears that, and may go on', async () => {
+test('shows that a change from before a reload went through when the user tries to repeat it', async () => {
   await signInTo(exchange);
-  await leaveOpen({ kind: 'placed', words: null, found: [], at: Date.now() });
+  await storeOpenAttempt({ kind: 'placed', words: null, found: [], at: Date.now() });
   await openApp('/emailVerificationUpdate');
   await page.getByPlaceholder('请输入新邮箱').fill(NEW_EMAIL);
   await page.getByRole('button', { name: '发送验证码' }).first().click();
@@ -163,7 +169,7 @@ test('who repeats a change that has come about before a reload hears that, and m
   await expect.element(page.getByRole('dialog', { name: '账号安全' })).toBeVisible();
 });
 
-test('a code counts only for the number and country under which it was typed', async () => {
+test('uses a typed code only for the phone number and country that it was typed for', async () => {
   await signInTo(exchange);
   await openApp('/phoneVerificationBind');
   const chooseCountry = async (before: string, country: string) => {
@@ -185,13 +191,13 @@ test('a code counts only for the number and country under which it was typed', a
   await expect.element(code).toHaveValue('');
 });
 
-test('a new password holds on this device too; after a lost answer nobody claims to know which does', async () => {
+test('accepts only the new password on this device after a change, and none if the outcome is unknown', async () => {
   await exchange.begin('phone number');
   await exchange.begin('authenticator');
   await signInTo(exchange);
   await storePasswordVerifier(makePasswordVerifier(OLD));
-  // It waits for no change of another kind that is still looked for.
-  await leaveOpen(null);
+  // A pending change of the authenticator must not block a change of the password.
+  await storeOpenAttempt(null);
   await openApp('/securityHome');
 
   const change = async (old: string, next: string) => {
@@ -217,7 +223,7 @@ test('a new password holds on this device too; after a lost answer nobody claims
   expect(canCheckLoginPassword()).toBe(false);
 });
 
-test('who agrees to lose nothing is asked again when money has come, though he had more at the tick', async () => {
+test('asks again before deleting an account that has received money, even if it had more when the box was ticked', async () => {
   const email = 'new@tembix.test';
   await exchange.begin('new user');
   const data = { totalbalance: '0.0009', totalbalanceUsdt: '90' };
@@ -245,15 +251,18 @@ test('who agrees to lose nothing is asked again when money has come, though he h
 });
 
 test.each([
-  ['prices that rise', '2', '2.03', false],
-  ['money that has come', '2', '2.05', true],
-  ['a cent for who has had nothing', '0', '0.00000001', true],
-])('an agreement to lose a sum and %s', (_name, before, now, hasMoneyCome) => {
-  const totals = (sum: string) => ({ totalbalance: sum, totalbalanceUsdt: sum }) as AccountTotals;
-  expect(hasGrown(totals(now), totals(before))).toBe(hasMoneyCome);
-});
+  ['rising prices', '2', '2.03', false],
+  ['a deposit', '2', '2.05', true],
+  ['a tiny deposit into an empty account', '0', '0.00000001', true],
+])(
+  'distinguishes new money from rising prices after the user has agreed to lose a sum: %s',
+  (_name, before, now, hasMoneyCome) => {
+    const totals = (sum: string) => ({ totalbalance: sum, totalbalanceUsdt: sum }) as AccountTotals;
+    expect(hasReceivedMoney(totals(now), totals(before))).toBe(hasMoneyCome);
+  },
+);
 
-test('who turns away before anything has left keeps his account', async () => {
+test('does not delete the account if the user goes back before the request is sent', async () => {
   const email = 'new@tembix.test';
   await exchange.begin('new user');
   await signInTo(exchange, email);
@@ -263,17 +272,17 @@ test('who turns away before anything has left keeps his account', async () => {
   await tap('注销账号');
   const code = await codeTo(email);
   await exchange.begin('slow network', { milliseconds: 1500 });
-  const asked = holds.getState().length;
+  const asked = pageBlocks.getState().length;
   await page.getByRole('dialog').getByRole('textbox').fill(code);
-  await expect.poll(() => holds.getState().length).toBe(asked + 1);
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + HELD_MS });
+  await expect.poll(() => pageBlocks.getState().length).toBe(asked + 1);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + LATE_AFTER_MS });
   onTestFinished(() => void vi.useRealTimers());
   appBackLayer.press();
   await new Promise((resolve) => setTimeout(resolve, 2500));
   expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
 });
 
-test('who closes the codes of a deletion while its session is looked at keeps his account', async () => {
+test('does not delete the account if the user closes the code sheet while the session is being checked', async () => {
   await exchange.begin('new user');
   await signInTo(exchange, 'new@tembix.test');
   await openApp('/deactivateAccount');
@@ -281,10 +290,10 @@ test('who closes the codes of a deletion while its session is looked at keeps hi
   await tap('账号检测');
   await tap('注销账号');
   const code = await codeTo('new@tembix.test');
-  const letSumCome = holdAnswer('total_account_balance');
+  const letSumCome = holdResponse('total_account_balance');
   const sheet = page.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('textbox').fill(code);
-  await new Promise((resolve) => setTimeout(resolve, HELD_MS + 100));
+  await new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS + 100));
   await exchange.begin('slow network', { milliseconds: 800 });
   letSumCome();
   await new Promise((resolve) => setTimeout(resolve, 200));
@@ -293,7 +302,7 @@ test('who closes the codes of a deletion while its session is looked at keeps hi
   expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
 });
 
-test('who closes the codes of a deletion hears by name that it was refused', async () => {
+test('shows that the deletion was refused after the user has closed the code sheet', async () => {
   await exchange.begin('new user');
   await signInTo(exchange, 'new@tembix.test');
   await openApp('/deactivateAccount');
@@ -301,7 +310,7 @@ test('who closes the codes of a deletion hears by name that it was refused', asy
   await tap('账号检测');
   await tap('注销账号');
   await codeTo('new@tembix.test');
-  const letCome = holdAnswer('deleteAccount');
+  const letCome = holdResponse('deleteAccount');
   const sheet = page.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('textbox').fill('000000');
   await expect.element(page.getByText('正在确认：注销账号')).toBeVisible();
@@ -311,7 +320,7 @@ test('who closes the codes of a deletion hears by name that it was refused', asy
   await expect.element(told).toHaveTextContent('验证码错误');
 });
 
-test('who switches quick withdrawal on reads its limit before he proves anything', async () => {
+test('shows the limit of quick withdrawal before asking for a code to turn it on', async () => {
   await exchange.begin('authenticator');
   await exchange.begin('quick withdrawal');
   await signInTo(exchange);
@@ -329,7 +338,7 @@ test('who switches quick withdrawal on reads its limit before he proves anything
   await expect.element(proof).toBeVisible();
 });
 
-test('who turns the authenticator off hears that quick withdrawal stays on, and can end that first', async () => {
+test('warns that quick withdrawal stays on without the authenticator, and offers to turn it off first', async () => {
   await exchange.begin('authenticator');
   await exchange.begin('quick withdrawal');
   await signInTo(exchange);
@@ -341,7 +350,7 @@ test('who turns the authenticator off hears that quick withdrawal stays on, and 
   await expect.element(page.getByRole('switch', { name: '快捷提币' })).toBeChecked();
 });
 
-test('who has no authenticator any more hears how else to end quick withdrawal, once that is known', async () => {
+test('explains how to end quick withdrawal without an authenticator, once it is certain that there is none', async () => {
   await exchange.begin('quick withdrawal');
   await signInTo(exchange);
   await openApp('/securityWithdrawalHome');
@@ -356,7 +365,7 @@ test('who has no authenticator any more hears how else to end quick withdrawal, 
   await expect.element(page.getByRole('dialog')).toHaveTextContent(/取消各地址的免验证/);
 });
 
-test('who has just linked an authenticator isn’t told to do so, and sees the limit that he has chosen', async () => {
+test("recognises a newly linked authenticator, and shows the chosen limit even if it can't be reloaded", async () => {
   await exchange.begin('quick withdrawal');
   await signInTo(exchange);
   await openApp('/securityWithdrawalHome');
@@ -374,13 +383,13 @@ test('who has just linked an authenticator isn’t told to do so, and sees the l
     .toHaveTextContent('200 USDT');
 });
 
-test('a new limit doesn’t switch quick withdrawal on again while nobody knows whether it is off', async () => {
+test('refuses a new limit while quick withdrawal is being turned off, as that would turn it on again', async () => {
   await exchange.begin('authenticator');
   await exchange.begin('quick withdrawal');
   await signInTo(exchange);
   await openApp('/securityWithdrawalHome');
   const proof = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
-  const letCome = holdAnswer('config/fast_withdraw');
+  const letCome = holdResponse('config/fast_withdraw');
   await page.getByRole('switch', { name: '快捷提币' }).click();
   await proof.fill(await exchange.authenticatorCode());
   await expect.element(proof).not.toBeInTheDocument();
@@ -388,13 +397,13 @@ test('a new limit doesn’t switch quick withdrawal on again while nobody knows 
   await page.getByRole('button', { name: '200 USDT' }).click();
   await tap('提交');
   await expect.poll(toast).toMatch(/^快捷提币（关）/);
-  // He hears that before he has typed a code for nothing.
+  // The message appears before the user has typed a code in vain.
   expect(proof.query()).toBeNull();
   letCome();
   expect(requestsTo('config/fast_withdraw')).toBe(1);
 });
 
-test('who has chosen no limit yet is led to that before quick withdrawal is switched on', async () => {
+test('asks for a limit before quick withdrawal is turned on for the first time', async () => {
   await exchange.begin('authenticator');
   const path = '/web/api/v1/withdraw/config/get_fast_withdraw';
   const data = { fastWithdrawSwitch: 0, withdrawValuationPerTimeLimitArray: ['100'] };
@@ -405,7 +414,7 @@ test('who has chosen no limit yet is led to that before quick withdrawal is swit
   await expect.element(page.getByRole('button', { name: '100 USDT' })).toBeVisible();
 });
 
-test('where no limits are offered quick withdrawal can be switched on without one, also if the answer is lost', async () => {
+test('turns quick withdrawal on without a limit if the exchange offers none, even if the response is missing', async () => {
   await exchange.begin('authenticator');
   const config = '/web/api/v1/withdraw/config';
   const data = { fastWithdrawSwitch: 0 };
@@ -427,7 +436,7 @@ test('where no limits are offered quick withdrawal can be switched on without on
     .toHaveTextContent('500 USDT');
 });
 
-test('what isn’t told of a linked account or of quick withdrawal isn’t taken for “off”', async () => {
+test('does not treat a missing status of linked accounts or quick withdrawal as off', async () => {
   const unsaid = [
     ['/customer/api/user/bind/account', [{ thirdLoginType: 'GOOGLE' }]],
     ['/web/api/v1/withdraw/config/get_fast_withdraw', { withdrawValuationPerTimeLimit: '5' }],
@@ -438,41 +447,44 @@ test('what isn’t told of a linked account or of quick withdrawal isn’t taken
   await openApp('/thirdBind');
   await expect.element(page.getByRole('button', { name: '关联', exact: true })).toBeDisabled();
   const lookUps = [
-    findLink({ type: 'GOOGLE', isLinked: false }),
-    findQuickWithdrawal({ isOn: false, limit: '5' }),
+    accountLinkLookUp({ type: 'GOOGLE', isLinked: false }),
+    quickWithdrawalLookUp({ isOn: false, limit: '5' }),
   ];
   for (const { find } of lookUps) await expect(find?.(anyTime)).rejects.toThrow();
 });
 
 test.each([
-  ['is deleted', {}, '账号已注销', []],
+  ['the account is deleted', {}, '账号已注销', []],
   [
-    'may be there still, as only its session was refused',
+    'only the session was refused, so the account may still exist',
     { answers: [{ path: '/spot/api/user/deleteAccount', code: '10002' }] },
     /无法确认账号是否已注销/,
     [expect.stringMatching(/^coin_search/)],
   ],
-])('of an account that %s the user hears just that', async (_, options, told, kept) => {
-  const email = 'new@tembix.test';
-  await exchange.begin('new user');
-  await signInTo(exchange, email);
-  lastAccount.set({ accountType: 'email', email, mobile: '', countryCode: '' });
-  writeStored('coin_search_history', 'BTC', 'user');
-  await openApp('/deactivateAccount');
-  await page.getByRole('checkbox').click();
-  await tap('账号检测');
-  await tap('注销账号');
-  const code = await codeTo(email);
-  await exchange.begin('default', options);
-  await page.getByRole('dialog').getByRole('textbox').fill(code);
-  await expect.element(page.getByText(told)).toBeVisible();
-  expect(savedAccounts()).toEqual([]);
-  expect(lastAccount.get().email).toBe(kept.length > 0 ? email : '');
-  await expect
-    .poll(() =>
-      kvStore()
-        .keys()
-        .filter((key) => key.startsWith('coin_search')),
-    )
-    .toEqual(kept);
-});
+])(
+  'reports a deletion, and keeps local data if its outcome is unknown: %s',
+  async (_, options, told, kept) => {
+    const email = 'new@tembix.test';
+    await exchange.begin('new user');
+    await signInTo(exchange, email);
+    lastAccount.set({ accountType: 'email', email, mobile: '', countryCode: '' });
+    writeStored('coin_search_history', 'BTC', 'user');
+    await openApp('/deactivateAccount');
+    await page.getByRole('checkbox').click();
+    await tap('账号检测');
+    await tap('注销账号');
+    const code = await codeTo(email);
+    await exchange.begin('default', options);
+    await page.getByRole('dialog').getByRole('textbox').fill(code);
+    await expect.element(page.getByText(told)).toBeVisible();
+    expect(savedAccounts()).toEqual([]);
+    expect(lastAccount.get().email).toBe(kept.length > 0 ? email : '');
+    await expect
+      .poll(() =>
+        kvStore()
+          .keys()
+          .filter((key) => key.startsWith('coin_search')),
+      )
+      .toEqual(kept);
+  },
+);

@@ -1,2 +1,2 @@
-export { forgetOldKeys } from './authenticator/keptKey';
+export { deleteExpiredAuthenticatorKeys } from './authenticator/storedAuthenticatorKey';
 export { routes } from './routes';

@@ -1,21 +1,23 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
-import { go, pop, push, unlockPages } from '@/navigation';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { closeLockScreen, go, pop, push } from '@/navigation';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
+import { installVirtualAuthenticator } from '@/platform/passkeys/testing/installVirtualAuthenticator';
 import { signInTo } from '@/session/testing/signInTo';
 import { toastStore } from '@/ui-kit/Toast/showToast';
-import { proveFor } from '@/views/security/verification';
-import type { Verdict } from '@/views/sending';
+import { verifyForAction } from '@/views/security/verification';
+import type { VerificationResult } from '@/views/sending';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
-let device: Awaited<ReturnType<typeof virtualDevice>>;
+let device: Awaited<ReturnType<typeof installVirtualAuthenticator>>;
 
-const send = vi.fn(async (): Promise<Verdict> => ({ isDone: true, data: null, spent: true }));
+const send = vi.fn(
+  async (): Promise<VerificationResult> => ({ isDone: true, data: null, spent: true }),
+);
 const toast = () => toastStore.getState().toast?.text;
-/** On the page that is on top. */
+/** Covered pages stay mounted, so the last button is the one on the top page. */
 const tap = (name: string) => page.getByRole('button', { name }).last().click();
 
 async function proveByAuthenticator() {
@@ -26,7 +28,7 @@ async function proveByAuthenticator() {
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   send.mockClear();
-  device = await virtualDevice();
+  device = await installVirtualAuthenticator();
   exchange = await openExchange();
   await exchange.begin('authenticator');
   await signInTo(exchange);
@@ -34,8 +36,8 @@ beforeEach(async () => {
 });
 afterEach(() => device.remove());
 
-test('who has no passkey adds one on the way, and proves with it who they are', async () => {
-  const end = proveFor('withdrawOnChain')(send);
+test('lets a user without a passkey add one, and verifies the action with it', async () => {
+  const end = verifyForAction('withdrawOnChain')(send);
   await tap('添加通行密钥');
   await proveByAuthenticator();
   await tap('去认证');
@@ -44,9 +46,9 @@ test('who has no passkey adds one on the way, and proves with it who they are', 
   expect(send).toHaveBeenCalledExactlyOnceWith({ validateType: 2, token, passKeyToken: token });
 });
 
-test('another way are codes of all factors that the account has', async () => {
+test('asks for the codes of all factors if the user prefers another way', async () => {
   await exchange.begin('phone number');
-  const end = proveFor('withdrawInternal')(send);
+  const end = verifyForAction('withdrawInternal')(send);
   await tap('其他认证方式');
   const sheet = page.getByRole('dialog', { name: '安全验证' });
   for (const code of ['111111', '222222', '333333']) {
@@ -62,13 +64,13 @@ test('another way are codes of all factors that the account has', async () => {
       googleCode: '333333',
       validCodeType: 1,
     }),
-    // Whether the sheet still asks.
+    // `canAskAgain`: the sheet stays open for correcting a wrong code.
     true,
   );
 });
 
 test.each([0, 1])(
-  'whose authenticator the exchange tells of only now gives its code (passkeys: %i)',
+  "asks for the authenticator's code even if the exchange first reports no authenticator (passkeys: %i)",
   async (passkeyStatus) => {
     const path = '/spot/api/common/user_info';
     const data = { id: '10000001', email: 'demo@tembix.test', passkeyStatus };
@@ -77,7 +79,7 @@ test.each([0, 1])(
       { path: '/customer/api/passkey/hasPassKeyFromToken', code: '0', data: true, times: 1 },
     ];
     await exchange.begin('default', { answers });
-    void proveFor('withdrawOnChain')(send);
+    void verifyForAction('withdrawOnChain')(send);
     await tap('其他认证方式');
     const sheet = page.getByRole('dialog', { name: '安全验证' });
     await expect.element(sheet.getByLabelText('2FA验证码')).toBeVisible();
@@ -85,25 +87,25 @@ test.each([0, 1])(
 );
 
 test.each([
-  ['are none, and no list of them', { code: '0', data: null }, '无需密码即可登录'],
-  ['can’t be loaded', { status: 502, times: 99 }, '重新加载'],
-])('who hears that his passkeys %s gets to the codes all the same', async (_, answer, shown) => {
+  ['the exchange returns no list of passkeys', { code: '0', data: null }, '无需密码即可登录'],
+  ['the passkeys cannot be loaded', { status: 502, times: 99 }, '重新加载'],
+])('offers codes instead if %s', async (_, answer, shown) => {
   await exchange.begin('default', { answers: [{ path: '/spot/api/passkey/list', ...answer }] });
-  void proveFor('withdrawOnChain')(send);
+  void verifyForAction('withdrawOnChain')(send);
   await expect.element(page.getByText(shown)).toBeVisible();
   await tap('其他认证方式');
   await expect.element(page.getByRole('dialog', { name: '安全验证' })).toBeVisible();
 });
 
-test('leaving the passkey page gives the action up', async () => {
-  const end = proveFor('card')(send);
+test('cancels the action if the user leaves the passkey page', async () => {
+  const end = verifyForAction('card')(send);
   await expect.element(page.getByText('无需密码即可登录')).toBeVisible();
   go('/main');
   await end;
   expect(send).not.toHaveBeenCalled();
 });
 
-/** As the exchange tells it to whoever scans the code. */
+/** Operation as the exchange describes it after the code was scanned. */
 const withdrawal = {
   operationType: 1,
   uid: '10000001',
@@ -126,7 +128,7 @@ test.each([
   ['fee', { free: null }],
   ['address', { linkAddr: '' }],
   ['payee', { operationType: 0 }],
-])('a scanned operation that comes without its %s can only be declined', async (_, unsaid) => {
+])('only lets the user decline a scanned operation whose %s is missing', async (_, unsaid) => {
   openScanned(unsaid);
   await expect.element(page.getByText(/因此只能拒绝/)).toBeVisible();
   const buttons = page.getByRole('button').elements();
@@ -134,7 +136,7 @@ test.each([
   await expect.element(page.getByRole('button', { name: '退出认证' })).toBeVisible();
 });
 
-test('a scanned operation is approved with a passkey only', async () => {
+test('approves a scanned operation only with a passkey', async () => {
   openScanned();
   await expect.element(page.getByText('TJRabPrwbZy45sbavfcjinPJC18kjpRTv8')).toBeVisible();
   await expect.element(page.getByText('1,234.5 USDT')).toBeVisible();
@@ -145,9 +147,10 @@ test('a scanned operation is approved with a passkey only', async () => {
   await expect.element(page.getByText('未命名')).toBeVisible();
   pop();
 
-  // Who leaves while the challenge hangs, and scans anew, isn't asked for the first one.
+  // The user leaves while the passkey request is loading, and scans the code again. The first
+  // request must not ask for a passkey any more.
   const asked = vi.spyOn(navigator.credentials, 'get');
-  const letCome = holdAnswer('getLoginValidateOption');
+  const letCome = holdResponse('getLoginValidateOption');
   await tap('通行密钥认证');
   await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
   openScanned();
@@ -160,9 +163,10 @@ test('a scanned operation is approved with a passkey only', async () => {
   await tap('通行密钥认证');
   await expect.poll(toast).toBe('认证失败');
   await device.knowsFinger(true);
-  // Who leaves while the finger is looked at reads that nothing was sent.
+  // The user leaves while the exchange is checking the passkey. A message says that nothing was
+  // sent.
   vi.mocked(window.fetch).mockRestore();
-  const letPass = holdAnswer('passkey/validate');
+  const letPass = holdResponse('passkey/validate');
   await tap('通行密钥认证');
   await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
   openScanned();
@@ -170,7 +174,7 @@ test('a scanned operation is approved with a passkey only', async () => {
   letPass();
   await expect.poll(toast).toBe('提币 1,234.5 USDT：未提交');
   vi.mocked(window.fetch).mockRestore();
-  // Some phones leave the app while they ask for the finger: then it locks.
+  // On some phones, the passkey dialog puts the app into the background, which locks it.
   const ask = CredentialsContainer.prototype.get.bind(navigator.credentials);
   asked.mockImplementationOnce((options) => {
     void push('/securityAppLockVerify');
@@ -178,11 +182,11 @@ test('a scanned operation is approved with a passkey only', async () => {
   });
   await tap('通行密钥认证');
   await expect.poll(toast).toBe('认证成功');
-  unlockPages();
+  closeLockScreen();
   await expect.element(page.getByText('确认操作')).not.toBeInTheDocument();
 });
 
-test('a second passkey can be removed while nobody knows what came of the first', async () => {
+test('removes a second passkey while the removal of the first is still pending', async () => {
   const list = ['Mine', 'Stranger'].map((name, place) => ({ id: place + 1, name }));
   const answers = [
     { path: '/spot/api/passkey/list', code: '0', data: { list }, times: 99 },
@@ -196,7 +200,7 @@ test('a second passkey can be removed while nobody knows what came of the first'
     await tap('继续');
     await proveByAuthenticator();
   };
-  const letCome = holdAnswer('"id":1');
+  const letCome = holdResponse('"id":1');
   await remove('Mine');
   await expect.element(page.getByText('正在确认：移除通行密钥（Mine）')).toBeVisible();
   await page

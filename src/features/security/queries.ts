@@ -4,24 +4,26 @@ import {
   optional,
   optionalRecord,
   record,
-  textForm,
+  scalarText,
   textOrEmpty,
   textOrNull,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const readPasskey = record({
-  id: optional(textForm, '0'),
-  /** Null until the user gives it one. */
+  id: optional(scalarText, '0'),
+  /** Null until the user names the passkey. */
   name: textOrNull,
   ctime: textOrEmpty,
-  /** By which the device knows it. */
+  /** Id under which the user's device stores the passkey. */
   credentialId: textOrEmpty,
 });
 
 export type Passkey = ReturnType<typeof readPasskey>;
 
-/** Who has none may get no list, or nothing at all. */
+/**
+ * For users without passkeys, the exchange may send no list, or null instead of the whole object.
+ */
 const readList = optionalRecord({ list: lenientList(readPasskey) });
 
 export const fetchPasskeys = async () =>

@@ -46,7 +46,7 @@ export const routes: FeatureRoutes = {
   '/securityWithdrawalHome': async () =>
     (await import('./screens/QuickWithdrawalScreen')).QuickWithdrawalScreen,
   '/securityWithdrawalSetting': async () =>
-    (await import('./screens/QuickLimitScreen')).QuickLimitScreen,
+    (await import('./screens/QuickWithdrawalLimitScreen')).QuickWithdrawalLimitScreen,
   '/antiFishingCodeSetting': antiPhishing,
   '/antiFishingCodeUpdate': antiPhishing,
 };

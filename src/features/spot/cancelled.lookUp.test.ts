@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { lookUpAgain } from '@/data/sending';
+import { restoreLookUp } from '@/data/sending';
 import { anyTime } from '@/data/sending/testing/anyTime';
 import { openOrders, type SpotOrder } from '@/data/spot';
 import { Decimal } from '@/lib/decimal';
@@ -7,11 +7,11 @@ import { anything } from '@/lib/read';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { toastStore } from '@/ui-kit/Toast/showToast';
-import { takeBack } from '@/views/trade/placing/takeBack';
+import { sendCancellation } from '@/views/trade/placing/sendCancellation';
 import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
-import { accountIn } from '../../../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../../../sandbox/scenarios/accountFromOptions';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { findAllCancelled, findOneCancelled } from './cancelled.lookUp';
+import { allSpotCancelledLookUp, cancelledSpotOrderLookUp } from './cancelled.lookUp';
 
 let server: TestExchange;
 
@@ -27,11 +27,11 @@ afterEach(() => server.close());
 
 const orders = () => spotOrdersOf(server.exchange());
 
-function wait(symbol: string, price: string) {
+function placeOpenOrder(symbol: string, price: string) {
   const exchange = server.exchange();
   const pair = exchange.markets.find('spot', symbol);
   if (!pair) throw new Error(`no ${symbol}`);
-  return orders().place(accountIn(exchange, { email: 'demo@tembix.test' }), {
+  return orders().place(accountFromOptions(exchange, { email: 'demo@tembix.test' }), {
     pair,
     side: 'BUY',
     price: new Decimal(price),
@@ -39,58 +39,58 @@ function wait(symbol: string, price: string) {
   });
 }
 
-/** As the user sees them. */
+/** Reloads the open orders and returns them, as the user sees them. */
 async function listed(): Promise<readonly SpotOrder[]> {
   await openOrders.reload();
   return openOrders.get() ?? [];
 }
 
-test('cancelling all of one pair has failed while one waits behind many others', async () => {
-  wait('BTCUSDT', '50000');
-  for (let count = 0; count < 110; count++) wait('ETHUSDT', '1000');
+test('notices that an order is still open, even behind 110 others, after all orders of its pair were cancelled', async () => {
+  placeOpenOrder('BTCUSDT', '50000');
+  for (let count = 0; count < 110; count++) placeOpenOrder('ETHUSDT', '1000');
   expect(await openOrders.load()).toHaveLength(111);
-  expect(await findAllCancelled('BTCUSDT').find?.(anyTime)).toBe(false);
-  expect(await findAllCancelled('SOLUSDT').find?.(anyTime)).toBe(true);
+  expect(await allSpotCancelledLookUp('BTCUSDT').find?.(anyTime)).toBe(false);
+  expect(await allSpotCancelledLookUp('SOLUSDT').find?.(anyTime)).toBe(true);
 });
 
-test('what was filled before "cancel all" came, or since the tap, isn’t told as cancelled', async () => {
+test('reports orders that were filled before they could be cancelled', async () => {
   const [filled, part, untouched] = ['50000', '49000', '48000'].map((price) =>
-    wait('BTCUSDT', price),
+    placeOpenOrder('BTCUSDT', price),
   );
   if (!filled || !part || !untouched) throw new Error('no orders');
   orders().meet(part, new Decimal('0.001'));
   await listed();
-  const { find, kind, wanted } = findAllCancelled('');
+  const { find, kind, wanted } = allSpotCancelledLookUp('');
   expect(await find?.(anyTime)).toBe(false);
   orders().meet(filled, new Decimal('0.01'));
   orders().meet(part, new Decimal('0.002'));
   for (const { id } of [part, untouched]) orders().cancel(part.account.uid, id);
-  // Their records come a moment later, however long ago the tap was.
+  // The first response contains no records, as the exchange writes them a moment later.
   const path = '/spot/api/order/entrust_history/new';
   const answers = [{ path, code: '0', data: { orderList: [] } }];
   await server.ask('sandbox/scenario', { name: 'default', answers });
   expect(await find?.(anyTime)).toEqual({
     instead: '撤单前已成交（以 49,000 买入 0.002 BTC、以 50,000 买入 0.01 BTC）',
   });
-  // An earlier version has written down no orders.
-  const before = await lookUpAgain(kind, { ...(wanted as object), orders: undefined });
+  // Attempts stored by older app versions have no `orders`.
+  const before = await restoreLookUp(kind, { ...(wanted as object), orders: undefined });
   expect(await before?.find?.(anyTime)).toBe(true);
 });
 
-test('"done" is followed by what was filled while the request was on its way', async () => {
-  const { id, account } = wait('BTCUSDT', '50000');
+test('shows what was filled while a cancellation was in flight, after the success message', async () => {
+  const { id, account } = placeOpenOrder('BTCUSDT', '50000');
   const [order] = await listed();
   const waiting = orders().ordersOf(account.uid)[0];
   if (!order || !waiting) throw new Error('no order');
   orders().meet(waiting, new Decimal('0.004'));
   const texts: string[] = [];
   const stop = toastStore.subscribe(({ toast }) => toast && texts.push(toast.text));
-  await takeBack({
+  await sendCancellation({
     key: 'cancel',
     path: '/spot/api/order/cancel',
     body: { symbol: 'btcusdt', orderId: id },
     read: anything,
-    find: findOneCancelled(order),
+    find: cancelledSpotOrderLookUp(order),
   });
   await vi.waitFor(() =>
     expect(texts).toEqual([

@@ -1,34 +1,37 @@
 import {
-  BEING_CANCELLED,
   CANCELLED,
-  filledMeanwhile,
+  CANCELLING_STATUS,
+  filledMeanwhileText,
   filledSince,
-  isStillWaiting,
-  untilWritten,
+  isAnyOrderOpen,
+  pollUntilRecorded,
 } from '@/data/live';
 import { baseCoinOf } from '@/data/markets';
-import { lookUp, mayBeBefore, titleWith } from '@/data/sending';
-import { allOpenOrders, findInHistory, openOrders, type SpotOrder } from '@/data/spot';
+import { defineLookUp, mayPredateTap, titleWith } from '@/data/sending';
+import { defaultOpenOrderFilter, findInHistory, openOrders, type SpotOrder } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { formatSum } from '@/lib/numbers';
+import { formatCoinAmount } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { type NamedOrder, wordsOf } from './orderWords';
+import { type NamedOrder, spotOrderText } from './spotOrderTexts';
 
-/** Whoever finds no order among those that have ended takes it for cancelled: it may still wait. */
+/**
+ * Shows the open orders if any of these is still among them, otherwise the history. A user who
+ * doesn't find an order in the history would think that it was cancelled.
+ */
 async function openListed(orders: readonly Pick<Waiting, 'id'>[]) {
   const ids = orders.map(({ id }) => id);
-  const isAnyLeft = await isStillWaiting(ids, openOrders.loadOrThrow);
+  const isAnyLeft = await isAnyOrderOpen(ids, openOrders.loadOrThrow);
   return push('/spotOrderScreen', { tab: isAnyLeft ? 'nowOrder' : 'historyOrder' });
 }
 
 const FILLED = 2;
 
-/** An order as it was when it was taken back. */
+/** State of an order when the user cancelled it. */
 interface Waiting {
   readonly id: string;
   readonly ctime: number;
-  /** How much of it was filled; an earlier version hasn't written it down. */
+  /** Volume filled until then. Missing in attempts stored by older app versions. */
   readonly filled?: string | null;
 }
 
@@ -38,7 +41,10 @@ const waitingAs = ({ id, ctime, dealVolume }: SpotOrder): Waiting => ({
   filled: dealVolume,
 });
 
-/** What the history says of them; not complete where one is still being cancelled, or written down. */
+/**
+ * Loads the orders from the history. `isComplete` is false if one of them is still being cancelled
+ * or has no record yet.
+ */
 async function endedOf(orders: readonly Waiting[], symbol: string) {
   const made = orders.map(({ ctime }) => ctime);
   const time = {
@@ -46,12 +52,15 @@ async function endedOf(orders: readonly Waiting[], symbol: string) {
     end: new Date(Math.max(...made) + 1000),
   };
   const ids = orders.map(({ id }) => id);
-  const found = await findInHistory({ ...allOpenOrders, ...time, symbol, status: 'all' }, ids);
-  const ended = found.filter(({ status }) => status !== BEING_CANCELLED);
+  const found = await findInHistory(
+    { ...defaultOpenOrderFilter, ...time, symbol, status: 'all' },
+    ids,
+  );
+  const ended = found.filter(({ status }) => status !== CANCELLING_STATUS);
   return { ended, isComplete: ended.length === ids.length };
 }
 
-/** Records of those at market have one of 0. */
+/** Returns null for market orders. Their records have a price of 0. */
 const priceOf = ({ price }: SpotOrder) => (toDecimalOrZero(price).isZero() ? null : price);
 
 interface Cancelled extends Waiting {
@@ -59,11 +68,11 @@ interface Cancelled extends Waiting {
   readonly shown?: Omit<NamedOrder, 'symbol'>;
 }
 
-const findCancelled = lookUp('cancelledSpotOrder', {
+const findCancelled = defineLookUp('cancelledSpotOrder', {
   title: ({ symbol, shown }: Cancelled) =>
     titleWith(
       l10nTranslate('sending_cancelledOrder', { symbol }),
-      shown && wordsOf({ symbol, ...shown }),
+      shown && spotOrderText({ symbol, ...shown }),
     ),
   openRecords: (order) => openListed([order]),
   mayEndOtherwise: true,
@@ -71,17 +80,17 @@ const findCancelled = lookUp('cancelledSpotOrder', {
     const [order] = (await endedOf([before], symbol)).ended;
     if (!order) return false;
     if (order.status === FILLED) return { instead: l10nTranslate('trade_filledBefore') };
-    // One that is filled in part may still wait.
+    // A partly filled order may still be open.
     const hasEnded =
       CANCELLED.includes(order.status) ||
       !(await openOrders.loadOrThrow()).some(({ id }) => id === order.id);
     const more = filledSince(before.filled, order.dealVolume);
     if (!hasEnded || !more) return hasEnded;
-    return { instead: filledMeanwhile(formatSum(more, baseCoinOf('spot', symbol))) };
+    return { instead: filledMeanwhileText(formatCoinAmount(more, baseCoinOf('spot', symbol))) };
   },
 });
 
-export const findOneCancelled = (order: SpotOrder) =>
+export const cancelledSpotOrderLookUp = (order: SpotOrder) =>
   findCancelled({
     ...waitingAs(order),
     symbol: order.symbol,
@@ -91,35 +100,38 @@ export const findOneCancelled = (order: SpotOrder) =>
 interface AllOf {
   /** Empty for all pairs. */
   readonly symbol: string;
-  /** Those that the user had been told of. */
+  /** Open orders that the app had loaded when the user tapped. */
   readonly orders?: readonly Waiting[];
 }
 
-/** Whether all orders of a pair, or of all pairs, that were there before are gone. */
-const findNoneLeft = lookUp('allCancelledSpotOrders', {
+/**
+ * Finds out whether all orders that existed when the user tapped are closed, for one pair or for
+ * all.
+ */
+const findNoneLeft = defineLookUp('allCancelledSpotOrders', {
   title: ({ symbol }: AllOf) => titleWith(l10nTranslate('sending_cancelling'), symbol),
   openRecords: ({ orders = [] }) => openListed(orders),
   mayEndOtherwise: true,
   async find({ symbol, orders = [] }, time) {
     const isLeft = (order: SpotOrder) =>
-      mayBeBefore(time, order.ctime) && (symbol === '' || order.symbol === symbol);
+      mayPredateTap(time, order.ctime) && (symbol === '' || order.symbol === symbol);
     if ((await openOrders.loadOrThrow()).some(isLeft)) return false;
     if (orders.length === 0) return true;
-    const { ended, isComplete } = await untilWritten(
+    const { ended, isComplete } = await pollUntilRecorded(
       () => endedOf(orders, symbol),
       (seen) => seen.isComplete,
     );
     const before = new Map(orders.map(({ id, filled }) => [id, filled]));
     const fills = ended.flatMap((order) => {
       const volume = filledSince(before.get(order.id), order.dealVolume);
-      return volume ? [wordsOf({ ...order, price: priceOf(order), volume })] : [];
+      return volume ? [spotOrderText({ ...order, price: priceOf(order), volume })] : [];
     });
-    // What has no record may have been filled as well.
-    return fills.length > 0 ? { instead: filledMeanwhile(...fills) } : isComplete;
+    // An order without a record may have been filled, so the cancellation isn't confirmed yet.
+    return fills.length > 0 ? { instead: filledMeanwhileText(...fills) } : isComplete;
   },
 });
 
-export function findAllCancelled(symbol: string) {
+export function allSpotCancelledLookUp(symbol: string) {
   const isMeant = (order: SpotOrder) => symbol === '' || order.symbol === symbol;
   return findNoneLeft({ symbol, orders: openOrders.get()?.filter(isMeant).map(waitingAs) ?? [] });
 }

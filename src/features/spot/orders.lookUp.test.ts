@@ -7,7 +7,7 @@ import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { giveFunds } from '../../../sandbox/features/assets/accounts';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { findOrder } from './orders.lookUp';
+import { spotOrderLookUp } from './orders.lookUp';
 import type { OrderRequest } from './placing/orderRequest';
 
 vi.mock('@/navigation', async (load) => ({ ...(await load<object>()), push: vi.fn() }));
@@ -30,19 +30,25 @@ beforeEach(async () => {
 afterEach(() => server.close());
 
 const place = (body: OrderRequest) =>
-  sendOnce({ key: JSON.stringify(body), path: PATH, body, read: anything, find: findOrder(body) });
-const look = (order: OrderRequest) => findOrder(order).find?.(anyTime);
+  sendOnce({
+    key: JSON.stringify(body),
+    path: PATH,
+    body,
+    read: anything,
+    find: spotOrderLookUp(body),
+  });
+const look = (order: OrderRequest) => spotOrderLookUp(order).find?.(anyTime);
 
-test('what is sold at market is told by its amount, what is bought only by its pair', async () => {
+test('finds a market sell by its quantity, but a market buy only by its pair', async () => {
   await place(SOLD);
   await place(BOUGHT);
   expect(await look(SOLD)).toHaveLength(1);
   expect(await look({ ...SOLD, volume: '0.02' })).toEqual([]);
-  // Its record names the coins, not the money.
+  // The record contains the coins bought, not the amount that was sent.
   expect(await look({ ...BOUGHT, volume: '600' })).toHaveLength(1);
 });
 
-test('a purchase at market that never arrives doesn’t take the record of another sum for its own', async () => {
+test('does not take the record of an earlier market buy for one that never arrived', async () => {
   await place(BOUGHT);
   await fetch(`${server.url}/sandbox/scenario`, {
     method: 'POST',
@@ -50,15 +56,15 @@ test('a purchase at market that never arrives doesn’t take the record of anoth
     body: JSON.stringify({ name: 'default', answers: [{ path: PATH, status: 502 }] }),
   });
   const body = { ...BOUGHT, volume: '600' };
-  const find = { ...findOrder(body), patience: 0 };
+  const find = { ...spotOrderLookUp(body), patience: 0 };
   expect(find.title()).toBe('市价买入 600 USDT 的 BTC（现货、BTCUSDT）');
-  expect(findOrder(body, '0.01').title()).toBe('市价买入 0.01 BTC（现货、BTCUSDT）');
+  expect(spotOrderLookUp(body, '0.01').title()).toBe('市价买入 0.01 BTC（现货、BTCUSDT）');
   expect(await sendOnce({ key: 'lost', path: PATH, body, read: anything, find })).toEqual({
     kind: 'unknown',
   });
 });
 
-test('what the exchange has cancelled at once is told as that', async () => {
+test('reports that the exchange has cancelled the unfilled rest of a market order', async () => {
   giveFunds(server.exchange(), { email: 'demo@tembix.test', coin: 'BTC', amount: '90000000' });
   const order = { ...SOLD, volume: '90000000' };
   await place(order);
@@ -69,13 +75,13 @@ test('what the exchange has cancelled at once is told as that', async () => {
 });
 
 test.each([
-  ['waits', '50000', 'nowOrder'],
-  ['was filled at once', '200000', 'historyOrder'],
-])('the records of a limit order that %s open where it stands', async (_, price, tab) => {
+  ['is still open', '50000', 'nowOrder'],
+  ['was filled immediately', '200000', 'historyOrder'],
+])('opens the list that contains the order: a limit order that %s', async (_, price, tab) => {
   const order: OrderRequest = { ...BOUGHT, type: '1', price, volume: '0.001' };
   await place(order);
   const found = (await look(order)) as readonly string[];
   expect(found).toHaveLength(1);
-  await findOrder(order).openRecords?.(found);
+  await spotOrderLookUp(order).openRecords?.(found);
   expect(push).toHaveBeenLastCalledWith('/spotOrderScreen', { tab });
 });

@@ -1,7 +1,7 @@
-import { endingText, fateOf, isStillWaiting } from '@/data/live';
-import { isMadeIn, lookUp, titleWith } from '@/data/sending';
+import { fateOf, isAnyOrderOpen, orderFateText } from '@/data/live';
+import { defineLookUp, isCreatedWithin, titleWith } from '@/data/sending';
 import {
-  allOpenOrders,
+  defaultOpenOrderFilter,
   fetchOpenOrders,
   fetchOrderHistory,
   LIMIT_ORDER,
@@ -10,13 +10,13 @@ import {
 import { isSameAmount } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { type NamedOrder, wordsOf } from './orderWords';
 import type { OrderRequest } from './placing/orderRequest';
+import { type NamedOrder, spotOrderText } from './spotOrderTexts';
 
 const MOST_LISTED = 100;
 
 const openRecords = () => push('/spotOrderScreen', { tab: 'nowOrder' });
-/** Where orders are that no longer wait. */
+/** For orders that are no longer open. */
 const openHistory = () => push('/spotOrderScreen', { tab: 'historyOrder' });
 
 const isLike = ({ symbol, side, price, volume }: NamedOrder, order: SpotOrder) =>
@@ -27,15 +27,15 @@ const isLike = ({ symbol, side, price, volume }: NamedOrder, order: SpotOrder) =
   (volume === null || isSameAmount(order.volume, volume));
 
 const fetchWaiting = async () =>
-  (await fetchOpenOrders(allOpenOrders, { size: MOST_LISTED })).items;
+  (await fetchOpenOrders(defaultOpenOrderFilter, { size: MOST_LISTED })).items;
 
 const openPlaced = async ({ price }: NamedOrder, found: readonly string[]) =>
-  price !== null && (await isStillWaiting(found, fetchWaiting)) ? openRecords() : openHistory();
+  price !== null && (await isAnyOrderOpen(found, fetchWaiting)) ? openRecords() : openHistory();
 
-const findPlaced = lookUp('spotOrder', {
+const findPlaced = defineLookUp('spotOrder', {
   title(placed: NamedOrder) {
     const { symbol } = placed;
-    const words = wordsOf(placed);
+    const words = spotOrderText(placed);
     return words
       ? titleWith(words, l10nTranslate('assets_spot'), symbol)
       : l10nTranslate('sending_spotOrder', { symbol });
@@ -44,7 +44,7 @@ const findPlaced = lookUp('spotOrder', {
   placed: () => l10nTranslate('trade_createOrderSuccess'),
   isOrder: true,
   mayEndOtherwise: true,
-  /** Open and finished ones. */
+  /** Searches both the open orders and the history. */
   async find(placed, time) {
     const filter = {
       type: placed.price === null ? 'market' : 'limit',
@@ -56,20 +56,20 @@ const findPlaced = lookUp('spotOrder', {
     ]);
     const orders = lists
       .flatMap(({ items }) => items)
-      .filter((order) => isMadeIn(time, order.ctime) && isLike(placed, order))
+      .filter((order) => isCreatedWithin(time, order.ctime) && isLike(placed, order))
       .sort((one, other) => other.ctime - one.ctime);
     const found = orders.map(({ id }) => id);
-    // Of those at market the exchange cancels at once what isn't filled.
+    // The exchange immediately cancels the part of a market order that it can't fill.
     const [last] = placed.price === null ? orders : [];
     const fate = last ? fateOf(last) : 'placed';
-    if (!fate) throw new Error('an order is still being cancelled');
-    const instead = endingText(fate);
+    if (!fate) throw new Error('An order is still being cancelled');
+    const instead = orderFateText(fate);
     return instead ? { instead, found } : found;
   },
 });
 
-/** `coins` are those that were entered, where money is sent for them. */
-export function findOrder({ symbol, side, price, volume }: OrderRequest, coins?: string) {
+/** `coins` is the quantity that the user has entered, if the order contains an amount instead. */
+export function spotOrderLookUp({ symbol, side, price, volume }: OrderRequest, coins?: string) {
   const shown = coins ? { coins } : volume;
   const sum = side === 'BUY' && price === null ? { volume: null, shown } : { volume };
   return findPlaced({ symbol, side, price, ...sum });

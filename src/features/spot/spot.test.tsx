@@ -4,10 +4,10 @@ import { render } from 'vitest-browser-react';
 import { readCoinBalance } from '@/data/assets/accounts/CoinBalance';
 import { reloadSymbols, useFullTicker } from '@/data/markets';
 import { tickers } from '@/data/markets/tickers/MarketTickers';
-import { chooseSpotSymbol } from '@/data/spot';
+import { selectSpotSymbol } from '@/data/spot';
 import { readSpotOrder } from '@/data/spot/SpotOrder';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView } from '@/session';
+import { SessionBoundary } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
@@ -32,12 +32,12 @@ afterEach(() => {
 
 let timestamp = 0;
 const view = (request: { symbol?: string; side?: string }) => (
-  <AccountView>
+  <SessionBoundary>
     <div style={{ height: 844 }}>
       <SpotTab request={{ symbol: '', side: '', ...request, timestamp: ++timestamp }} />
     </div>
     <OverlayHost />
-  </AccountView>
+  </SessionBoundary>
 );
 
 const priceField = () => page.getByRole('textbox', { name: /^价格/ });
@@ -48,8 +48,8 @@ const prices = () =>
 
 const LastPrice = () => useFullTicker('spot', 'BTCUSDT', (ticker) => ticker?.close);
 
-test('a link to another pair brings no price of the last one along', async () => {
-  chooseSpotSymbol('BTCUSDT');
+test('does not keep the price of the previous pair when a link opens another one', async () => {
+  selectSpotSymbol('BTCUSDT');
   const { container, unmount } = await render(<LastPrice />);
   await expect.poll(() => Number(container.textContent)).toBeGreaterThan(10_000);
   await unmount();
@@ -60,14 +60,14 @@ test('a link to another pair brings no price of the last one along', async () =>
   expect(prices()[0]).toBeLessThan(10);
 });
 
-test('a link to a pair that is not listed opens the usual one, and says so', async () => {
+test('opens the default pair and shows a message if a link contains an unknown pair', async () => {
   await render(view({ symbol: 'NOSUCHPAIR', side: 'BUY' }));
   await expect.element(page.getByText('没有该交易对，已为您打开 BTC/USDT')).toBeVisible();
   await expect.element(page.getByRole('button', { name: '买入 BTC' })).toBeVisible();
 });
 
-test('a price that is still known from earlier gives way to the present one', async () => {
-  chooseSpotSymbol('BTCUSDT');
+test('replaces a cached price with the current one, but keeps a typed price', async () => {
+  selectSpotSymbol('BTCUSDT');
   const old = { close: '1.01', rose: '0', high: '1.01', low: '1.01', amount: '1' };
   tickers.spot.short.set('BTCUSDT', old);
   await render(view({}));
@@ -78,9 +78,9 @@ test('a price that is still known from earlier gives way to the present one', as
   expect(prices()).toEqual([5]);
 });
 
-test('a price of the order book goes into the form of its side', async () => {
+test('copies a tapped bid only into the form for buying', async () => {
   orderLayout.set('horizontal');
-  chooseSpotSymbol('XRPUSDT');
+  selectSpotSymbol('XRPUSDT');
   await render(view({}));
   const bids = page.getByRole('list').first();
   await expect.poll(() => prices().every((price) => price > 0)).toBe(true);
@@ -91,7 +91,7 @@ test('a price of the order book goes into the form of its side', async () => {
   expect(prices()[1]).toBe(9);
 });
 
-test('cheap coins keep the decimals of their price, also those that are no longer listed', async () => {
+test('shows all decimals in the prices of cheap coins, even of delisted ones', async () => {
   const order = readSpotOrder({
     id: 1,
     symbol: 'GONE/USDT',

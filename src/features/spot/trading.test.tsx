@@ -5,30 +5,30 @@ import { renderHook } from 'vitest-browser-react';
 import { findSymbol, reloadSymbols } from '@/data/markets';
 import { usePagedList } from '@/data/paging';
 import {
-  allOpenOrders,
-  chooseSpotSymbol,
-  fillList,
-  openOrderList,
-  orderHistoryList,
+  defaultOpenOrderFilter,
+  openSpotOrdersQuery,
+  selectSpotSymbol,
+  spotFillsQuery,
+  spotOrderHistoryQuery,
   useLiveSpotAccount,
   useOpenSpotOrders,
   usualHistoryFilter,
 } from '@/data/spot';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView } from '@/session';
+import { SessionBoundary } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import '@/ui-kit/styles.css';
-import { changeFilledPrice } from './form/spotOrderForms';
+import { updateAutofilledPrice } from './form/spotOrderForms';
 import { useSpotOrderForm } from './form/useSpotOrderForm';
 import { useCancelOrders } from './orders/useCancelOrders';
 import { usePlaceSpotOrder } from './placing/usePlaceSpotOrder';
 
-/** What the trade page is made of. */
+/** Combines the hooks that the spot tab uses. */
 function useTrading() {
   const form = useSpotOrderForm('vertical');
   useLiveSpotAccount();
@@ -39,14 +39,14 @@ function useTrading() {
     ...usePlaceSpotOrder(form),
     ...useCancelOrders(),
     orders,
-    history: usePagedList(orderHistoryList(filter)).items,
-    fills: usePagedList(fillList()).items,
+    history: usePagedList(spotOrderHistoryQuery(filter)).items,
+    fills: usePagedList(spotFillsQuery()).items,
   };
 }
 
 function useOpenRecords() {
   useLiveSpotAccount();
-  return usePagedList(openOrderList(allOpenOrders));
+  return usePagedList(openSpotOrdersQuery(defaultOpenOrderFilter));
 }
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -54,10 +54,10 @@ let exchange: Awaited<ReturnType<typeof openExchange>>;
 const renderTrading = () =>
   renderHook(useTrading, {
     wrapper: ({ children }) => (
-      <AccountView>
+      <SessionBoundary>
         {children}
         <OverlayHost />
-      </AccountView>
+      </SessionBoundary>
     ),
   });
 
@@ -83,13 +83,13 @@ beforeEach(async () => {
   exchange = await openExchange();
   await signInTo(exchange);
   await reloadSymbols('spot');
-  chooseSpotSymbol('BTCUSDT');
+  selectSpotSymbol('BTCUSDT');
 });
 afterEach(() => {
   for (const overlay of openedOverlays.getState()) overlay.drop();
 });
 
-test('several taps are one order, which freezes its price until it is cancelled', async () => {
+test('places one order for several taps, and freezes its amount until it is cancelled', async () => {
   const { trading, act, enter } = await openTrading();
   const free = () => Number(trading.current.form.balance?.normalBalance);
   await expect.poll(free).toBe(12500.5);
@@ -109,7 +109,7 @@ test('several taps are one order, which freezes its price until it is cancelled'
   await expect.poll(free).toBe(12500.5);
 });
 
-test('an order that the balance pays for leaves, though the app is put away within its second', async () => {
+test('sends an order that the balance covers, even if the app goes to the background right after the tap', async () => {
   const { trading, act, enter } = await openTrading();
   await expect.poll(() => trading.current.form.balance).toBeDefined();
   await enter(60000, '0.01');
@@ -121,7 +121,7 @@ test('an order that the balance pays for leaves, though the app is put away with
   await expect.poll(() => trading.current.orders).toHaveLength(1);
 });
 
-test('an order names its pair as the exchange lists it', async () => {
+test('sends the name of the pair as the exchange lists it', async () => {
   const { trading, act, enter } = await openTrading();
   Object.assign(findSymbol('spot', 'BTCUSDT')?.record ?? {}, { symbol: 'btc-usdt' });
   const sent = vi.spyOn(window, 'fetch');
@@ -131,7 +131,7 @@ test('an order names its pair as the exchange lists it', async () => {
   await expect.poll(bodies, { timeout: 3000 }).toContain('"symbol":"btc-usdt"');
 });
 
-test('a market order is filled at once and comes into the history', async () => {
+test('shows a market order in the history as soon as it is filled', async () => {
   const { trading, act } = await openTrading();
   const held = () => Number(trading.current.form.balance?.normalBalance);
   await act(() => trading.current.form.chooseType(false));
@@ -148,35 +148,35 @@ test('a market order is filled at once and comes into the history', async () => 
   await expect.poll(held).toBeCloseTo(0.18250417 + bought * 0.999, 8);
 });
 
-test('an order empties its form also when its user has left that meanwhile', async () => {
+test('clears the form after an order, even if the user has left the form in the meantime', async () => {
   const { trading, act, enter } = await openTrading();
   await enter(60000, '0.01');
   await act(() => {
-    changeFilledPrice('vertical', () => '');
-    changeFilledPrice('vertical', () => '60000');
+    updateAutofilledPrice('vertical', () => '');
+    updateAutofilledPrice('vertical', () => '60000');
   });
-  const answer = holdAnswer('/spot/api/order/create');
+  const answer = holdResponse('/spot/api/order/create');
   await act(() => void trading.current.place());
   await expect.poll(() => trading.current.orders).toHaveLength(1);
-  // The price that nobody has chosen goes.
-  await act(() => changeFilledPrice('vertical', () => ''));
+  // Simulates leaving the form, which removes a price that the user hasn't typed.
+  await act(() => updateAutofilledPrice('vertical', () => ''));
   answer();
   await expect.poll(() => trading.current.form.quantity).toBe('');
 });
 
-test('what is typed for another pair stays when the answer comes, also the same sum', async () => {
+test('keeps what was entered for another pair while an order is in flight, even if it is the same amount', async () => {
   const { trading, act } = await openTrading();
   await exchange.begin('slow network', { milliseconds: 1000 });
   await act(() => trading.current.form.chooseType(false));
   await act(() => trading.current.form.typeAmount('100'));
   await act(() => void trading.current.place());
-  await act(() => chooseSpotSymbol('ETHUSDT'));
+  await act(() => selectSpotSymbol('ETHUSDT'));
   await act(() => trading.current.form.typeAmount('100'));
   await expect.poll(() => trading.current.history).toMatchObject([{ symbol: 'BTCUSDT' }]);
   expect(trading.current.form).toMatchObject({ symbol: 'ETHUSDT', amount: '100' });
 });
 
-test('a share that was taken before the balance was known is entered with it', async () => {
+test('enters a share of the balance as soon as the balance is loaded', async () => {
   await exchange.begin('slow network', { milliseconds: 1000 });
   const { result: trading, act } = await renderTrading();
   const { form } = trading.current;
@@ -190,7 +190,7 @@ test('a share that was taken before the balance was known is entered with it', a
   await expect.poll(() => trading.current.form.amount).toBe('6250.25');
 });
 
-test('without the private stream open orders are asked for', async () => {
+test('loads the open orders with requests while the private stream is down', async () => {
   const { trading, act, enter } = await openTrading();
   await exchange.begin('stream gap', { seconds: 60 });
   await enter(60000, '0.01');
@@ -202,21 +202,21 @@ test('without the private stream open orders are asked for', async () => {
   await expect.poll(() => trading.current.orders).toEqual([]);
 });
 
-test('older open orders come also while others are placed', async () => {
+test('loads further pages of open orders while new ones are placed', async () => {
   const body = { symbol: 'BTCUSDT', side: 'BUY', type: '1', price: '60000', volume: '0.001' };
   const placeOne = () => post('/spot/api/order/create', { body, read: anything });
   for (let count = 0; count < 21; count++) await placeOne();
-  const { result } = await renderHook(useOpenRecords, { wrapper: AccountView });
+  const { result } = await renderHook(useOpenRecords, { wrapper: SessionBoundary });
   const shown = () => result.current.items.length;
   await expect.poll(shown).toBe(20);
-  const answer = holdAnswer('"page":2');
+  const answer = holdResponse('"page":2');
   result.current.loadMore();
   await placeOne();
   setTimeout(answer, 1000);
   await expect.poll(shown, { timeout: 5000 }).toBe(22);
 });
 
-test('an order beyond the balance leads to a transfer, or to a deposit', async () => {
+test('offers a transfer or a deposit for an order that exceeds the balance', async () => {
   const { trading, act, enter } = await openTrading();
   await enter(60000, '0.22');
   await act(() => void trading.current.place());
@@ -225,7 +225,7 @@ test('an order beyond the balance leads to a transfer, or to a deposit', async (
   await sheet.getByRole('textbox').fill('3000.1');
   await expect.element(sheet.getByRole('button', { name: '确认' })).toBeDisabled();
   await sheet.getByRole('textbox').fill('1000');
-  // Its answer is lost: the record says that it has been made.
+  // The response to the transfer is missing, but its record shows that it went through.
   await exchange.begin('lost answers', { path: '/spot/api/contract/co_transfer' });
   await sheet.getByRole('button', { name: '确认' }).click();
   await expect.poll(() => trading.current.form.available).toBe('13500.5');

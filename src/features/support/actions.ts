@@ -3,7 +3,7 @@ import { uaTime } from '@/data/security';
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { QuestionType } from './queries';
-import { findFurtherQuestion, findQuestion } from './question.lookUp';
+import { questionLookUp, questionReplyLookUp } from './question.lookUp';
 
 interface Asked {
   readonly type: QuestionType;
@@ -11,11 +11,11 @@ interface Asked {
   readonly photos: readonly AttachedPhoto[];
 }
 
-export const QUESTION = 'question';
-export const furtherKey = (id: string) => `question ${id}`;
+export const QUESTION_ACTION_KEY = 'question';
+export const replyActionKey = (id: string) => `question ${id}`;
 
-export const askQuestion = ({ type, description, photos }: Asked): Action<unknown> => ({
-  key: QUESTION,
+export const askQuestionAction = ({ type, description, photos }: Asked): Action<unknown> => ({
+  key: QUESTION_ACTION_KEY,
   path: '/spot/api/question/create_problem',
   body: {
     imageDataStrs: photos.map(({ name }) => name),
@@ -24,13 +24,13 @@ export const askQuestion = ({ type, description, photos }: Asked): Action<unknow
     uaTime: uaTime(),
   },
   read: anything,
-  find: findQuestion({ type: type.code, description }),
+  find: questionLookUp({ type: type.code, description }),
 });
 
-export const askFurther = (id: string, content: string): Action<unknown> => ({
-  key: furtherKey(id),
+export const replyToQuestionAction = (id: string, content: string): Action<unknown> => ({
+  key: replyActionKey(id),
   path: '/spot/api/question/reply_create',
   body: { rqId: id, rqReplyContent: content, contentType: 1, uaTime: uaTime() },
   read: anything,
-  find: findFurtherQuestion({ id, content }),
+  find: questionReplyLookUp({ id, content }),
 });

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
+import { fetchRecords, pagedRecordsQuery, type RecordSource } from '@/data/paging';
 import { uaTime } from '@/data/security';
 import {
   anything,
@@ -9,11 +9,11 @@ import {
   optional,
   optionalRecord,
   record,
-  sentId,
+  scalarText,
   text,
-  textForm,
   textOrEmpty,
   timeOrZero,
+  toNumericId,
   wholeNumber,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
@@ -37,9 +37,9 @@ export const questionTypesQuery = queryOptions({
   staleTime: 5 * 60_000,
 });
 
-/** A question in the list. Times are 0 when unknown. */
+/** A question in the list. `ctime` is 0 if unknown. */
 export interface Question {
-  /** Empty for one that can't be named. */
+  /** Empty if the exchange sends none. The question then can't be opened or deleted. */
   readonly id: string;
   readonly place: number;
   readonly rqType: number;
@@ -67,17 +67,17 @@ const questionSource: RecordSource<Question> = {
   size: 30,
 };
 
-/** The latest ones. */
+/** Loads the latest questions. */
 export const fetchQuestions = async () => (await fetchRecords(questionSource)).items;
 
 /** The user's own questions, the latest first. */
-export const questionsQuery = recordPages({
+export const questionsQuery = pagedRecordsQuery({
   queryKey: ['questions', 'list'],
   idOf: ({ id }) => id,
   ...questionSource,
 });
 
-/** Something that the user or the support has said. */
+/** Message from the user or from support. */
 export interface Reply {
   readonly id: string;
   readonly userType: number;
@@ -101,7 +101,7 @@ const readDetails = record({
     rqStatusName: textOrEmpty,
     rqDescribe: textOrEmpty,
     ctime: timeOrZero,
-    imageDataStrs: lenientList(textForm),
+    imageDataStrs: lenientList(scalarText),
   }),
   rqReplyList: readReplies,
 });
@@ -117,7 +117,7 @@ export async function fetchQuestion(id: string, signal?: AbortSignal): Promise<Q
   return dataOrThrow(await post(path, { body, read: readDetails, signal }));
 }
 
-/** A question with all that has been said since. */
+/** A question with all messages that followed. */
 export const questionQuery = (id: string) =>
   queryOptions({
     queryKey: ['questions', 'details', id],
@@ -127,6 +127,6 @@ export const questionQuery = (id: string) =>
 
 export const deleteQuestion = (id: string) =>
   post('/spot/api/question/delete_problem', {
-    body: { id: sentId(id), uaTime: uaTime() },
+    body: { id: toNumericId(id), uaTime: uaTime() },
     read: anything,
   });

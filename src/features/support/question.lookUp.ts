@@ -1,4 +1,4 @@
-import { isMadeIn, lookUp } from '@/data/sending';
+import { defineLookUp, isCreatedWithin } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchQuestion, fetchQuestions, isFromSupport } from './queries';
@@ -6,7 +6,7 @@ import { fetchQuestion, fetchQuestions, isFromSupport } from './queries';
 const title = () => l10nTranslate('sending_question');
 const openRecords = () => push('/personalFeedback');
 
-export const findQuestion = lookUp('question', {
+export const questionLookUp = defineLookUp('question', {
   title,
   openRecords,
   find: async (
@@ -15,18 +15,18 @@ export const findQuestion = lookUp('question', {
   ) =>
     (await fetchQuestions())
       .filter((one) => one.rqType === type && one.rqDescribe === description)
-      .filter((one) => isMadeIn(time, one.ctime))
+      .filter((one) => isCreatedWithin(time, one.ctime))
       .map(({ id, place }) => id || String(place)),
 });
 
-export const findFurtherQuestion = lookUp('furtherQuestion', {
+export const questionReplyLookUp = defineLookUp('furtherQuestion', {
   title,
   openRecords,
   async find({ id, content }: { readonly id: string; readonly content: string }, time) {
     const { rqReplyList } = await fetchQuestion(id);
     return rqReplyList
       .filter((reply) => !isFromSupport(reply) && reply.replayContent === content)
-      .filter((reply) => isMadeIn(time, reply.ctime))
+      .filter((reply) => isCreatedWithin(time, reply.ctime))
       .map(({ id: reply, ctime }) => reply || String(ctime));
   },
 });

@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
-import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
+import { avoidDoubleTap } from '@/ui-kit/testing/avoidDoubleTap';
 
 const CREATE = '/spot/api/question/create_problem';
 
@@ -14,7 +14,7 @@ beforeEach(async () => {
   exchange = await openExchange();
 });
 
-/** What a user has typed stays for the next time, so each test has a user of its own. */
+/** Drafts outlast a test, so each test signs in as a different user. */
 async function writeQuestion(email: string, text: string) {
   await signInTo(exchange, email);
   const app = await openApp('/personalFeedback');
@@ -29,7 +29,7 @@ async function writeQuestion(email: string, text: string) {
   return { app, submit, description };
 }
 
-test('two taps ask one question, and a refusal leaves it as it was typed', async () => {
+test('sends one question for two taps, and keeps the text after a refusal', async () => {
   const { app, submit, description } = await writeQuestion('demo@tembix.test', '收不到验证码');
   const answers = [{ path: CREATE, code: '9', msg: '请稍后再试' }];
   await exchange.begin('default', { answers });
@@ -38,13 +38,13 @@ test('two taps ask one question, and a refusal leaves it as it was typed', async
   await expect.element(description).toHaveValue('收不到验证码');
 
   await exchange.begin('default');
-  await untilNextTap();
+  await avoidDoubleTap();
   await userEvent.dblClick(submit);
   await expect.element(app.getByText('编号: 1024')).toBeVisible();
   expect(app.getByText('编号: 1025').query()).toBeNull();
 });
 
-test('a question whose answer is lost is found in the list, and not asked again', async () => {
+test('finds a question in the list if the response is missing, instead of sending it again', async () => {
   const { app, submit } = await writeQuestion('second@tembix.test', '提币多久到账？');
   await exchange.begin('lost answers', { path: CREATE });
   await submit.click();

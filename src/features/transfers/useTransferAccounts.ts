@@ -10,21 +10,27 @@ import {
 import { activeBonusQuery } from '@/data/futures/orders';
 import { useQuoteCoins } from '@/data/markets';
 import type { AccountKind } from '@/lib/accountKinds';
-import { useLasts } from '@/ui-kit/hooks/useLasts';
+import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
 
-/** So long the form waits for all of it: then whoever wants to move money sees what is known. */
+/** After this time, the form is displayed even if some data is missing. */
 const PATIENCE_MS = 1000;
-/** No stream tells of the earn account, and what is moved may be booked only later. */
+/**
+ * Interval for reloading the earn account. No stream updates it, and the exchange may book a
+ * transfer with a delay.
+ */
 const EARN_PAUSE_MS = 3000;
 
-/** What is known of the user's accounts. What isn't is undefined or null: never closed, never 0. */
+/**
+ * Returns what is known about the user's accounts. Unknown values are undefined or null, never
+ * "closed" or zero.
+ */
 export function useTransferAccounts() {
   const features = useAccountFeatures();
   const spot = useSpotBalances();
   const futures = useFuturesAssets();
   const earn = useQuery({ ...earnHoldingsQuery, refetchInterval: EARN_PAUSE_MS });
   const bonus = useQuery(activeBonusQuery);
-  // An account whose holdings aren't here has "--" to move.
+  // If the balance of an account isn't loaded, the amount is displayed as "--".
   const known = {
     spot: spot.data,
     futures: futures.data,
@@ -34,16 +40,16 @@ export function useTransferAccounts() {
   };
 
   const answers = [spot.data, futures.data, earn.data, bonus.data, features.futures];
-  const hasWaited = useLasts(true, PATIENCE_MS);
+  const hasWaited = useDelayedTrue(true, PATIENCE_MS);
 
   return {
     isLoading: !hasWaited && answers.includes(undefined),
     isOpen: (account: AccountKind) => ACCOUNTS[account].isOpen(features),
-    /** Whether an earn account can be had where the user lives. */
+    /** Whether earn products are offered to the user. */
     isEarnOffered: features.earn === true,
     bonus: bonus.data,
     transferable: (account: AccountKind, coin: string) => transferable(account, coin, known),
-    /** The coins that both accounts can hold; undefined while nobody knows. */
+    /** Returns the coins that both accounts support, or undefined if unknown. */
     coinsFor(one: AccountKind, other: AccountKind): readonly string[] | undefined {
       const [inOne, inOther] = [one, other].map((account) => {
         const coins = ACCOUNTS[account].transfers?.coins;

@@ -1,12 +1,12 @@
-import type { AddressTarget, Contact, KnownAddress, KnownPayee } from '@/data/addressBook';
+import type { AddressTarget, KnownAddress, KnownPayee, PayeeContact } from '@/data/addressBook';
 import type { CoinNetwork } from '@/data/networks';
 
-/** Decimal texts, in the coin. */
+/** Amounts are decimal strings, in units of `coin`. */
 interface Sum {
   readonly coin: string;
-  /** What arrives. */
+  /** Amount that arrives. */
   readonly amount: string;
-  /** Comes on top of it. */
+  /** Charged on top of `amount`. */
   readonly fee: string;
   readonly decimals: number;
 }
@@ -16,28 +16,28 @@ export interface AddressWithdrawal extends Sum {
   readonly network: CoinNetwork;
   readonly address: string;
   readonly memo: string;
-  /** The entry of the address book that it was chosen by, if any. */
+  /** Address book entry that the user selected, or null. */
   readonly saved: KnownAddress | null;
 }
 
 export interface UserPayment extends Sum {
   readonly kind: 'internal';
-  readonly contact: Contact;
+  readonly contact: PayeeContact;
   readonly uid: string;
   readonly nickname: string;
   readonly avatarUrl: string;
   readonly remark: string;
-  /** The entry of the address book that they were chosen by, if any. */
+  /** Address book entry that the user selected, or null. */
   readonly saved: KnownPayee | null;
-  /** Chosen from a list, where they are trusted. */
+  /** Whether the user selected the payee from a list that marks them as trusted. */
   readonly isTrusted: boolean;
 }
 
-/** All that the user confirms, and nothing else is sent. */
+/** Withdrawal exactly as the user confirms it, and as it is sent. */
 export type Withdrawal = AddressWithdrawal | UserPayment;
 
-/** As requests name the place. */
-export const targetOf = ({
+/** Returns network, address and memo in the format of the requests. */
+export const toAddressTarget = ({
   network,
   address,
   memo,
@@ -47,8 +47,8 @@ export const targetOf = ({
   memo,
 });
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     withdrawal: Withdrawal;
   }
 }

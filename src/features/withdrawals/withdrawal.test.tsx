@@ -1,17 +1,17 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
-import { savingAddress, savingPayee } from '@/data/addressBook';
+import { saveAddressAction, savePayeeAction } from '@/data/addressBook';
 import { coinStore } from '@/data/markets/coins/coinStore';
 import { type Action, sendOnce } from '@/data/sending';
 import { anything } from '@/lib/read';
-import { pop, push, unlockPages } from '@/navigation';
-import { get, post, provideNotice } from '@/net/http';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { closeLockScreen, pop, push } from '@/navigation';
+import { get, post, provideToast } from '@/net/http';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
+import { installVirtualAuthenticator } from '@/platform/passkeys/testing/installVirtualAuthenticator';
 import { secureStore } from '@/platform/secureStorage';
 import { signInTo } from '@/session/testing/signInTo';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
+import { LATE_AFTER_MS } from '@/ui-kit/LoadingOverlay/pageBlocks';
 import { registerPasskey } from '@/views/security/passkeys/testing/registerPasskey';
 
 const ADDRESS = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8';
@@ -20,11 +20,11 @@ const COSTS = '/spot/api/cost/GetcostV3';
 const ADMISSION = '/spot/api/inner_transfer/user_auth';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
-let device: Awaited<ReturnType<typeof virtualDevice>>;
+let device: Awaited<ReturnType<typeof installVirtualAuthenticator>>;
 
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  device = await virtualDevice();
+  device = await installVirtualAuthenticator();
   exchange = await openExchange();
   await signInTo(exchange);
   await registerPasskey(exchange);
@@ -41,10 +41,9 @@ async function codeForSaving(operationType = ADDING) {
   return { emailCode, validCodeType: 1 };
 }
 
-/** Saved and trusted, as the exchange has it from earlier. */
 async function trustAddress() {
   const entry = { network: 'USDT', address: ADDRESS, memo: '', remark: 'Ledger', isTrusted: true };
-  const saving = savingAddress(null, entry);
+  const saving = saveAddressAction(null, entry);
   await sendOnce({ ...saving, body: { ...saving.body, ...(await codeForSaving()) } });
 }
 
@@ -57,7 +56,7 @@ async function open(path = '/dwWithdrawScreen') {
     button,
     amount,
     shown: (text: string | RegExp) => expect.element(app.getByText(text).last()),
-    /** Up to the question whether all is right. */
+    /** Fills in the form with the trusted address, and opens the confirmation page. */
     async withdrawToTrusted(sum: string) {
       await button('地址簿').click();
       await app.getByText(/Ledger/).click();
@@ -67,7 +66,7 @@ async function open(path = '/dwWithdrawScreen') {
   };
 }
 
-test('what is more than may go without proof is proven, however quickly, and sent once', async () => {
+test('asks for verification above the limit for trusted addresses, and sends the withdrawal once even if the user verifies immediately', async () => {
   await trustAddress();
   await exchange.begin('quick withdrawal');
   const { button, shown, withdrawToTrusted } = await open();
@@ -77,7 +76,7 @@ test('what is more than may go without proof is proven, however quickly, and sen
   await shown('-599 USDT').toBeVisible();
 });
 
-test('codes that are typed hold until the address book can be asked once more', async () => {
+test("accepts the same verification codes again if the address book couldn't be checked", async () => {
   await trustAddress();
   await exchange.begin('authenticator');
   await exchange.begin('quick withdrawal');
@@ -102,7 +101,7 @@ test('codes that are typed hold until the address book can be asked once more', 
   await shown('待审核').toBeVisible();
 });
 
-test('taking a withdrawal back names the coin that was sent, as users know it', async () => {
+test('names the coin by its display name when the user cancels a withdrawal', async () => {
   const { app, button, shown } = await open();
   const sent = { recordType: 'chain', orderId: '1', amount: '5', status: 0 } as const;
   void push('/dwWithdrawSuccessScreen', { ...sent, coin: 'LUNA2' });
@@ -112,16 +111,16 @@ test('taking a withdrawal back names the coin that was sent, as users know it', 
   await expect.element(question).toHaveTextContent('5 LUNA');
 });
 
-test('who leaves before a proof is asked for has sent nothing, and hears why', async () => {
+test('sends nothing if the user leaves before being asked to verify, and says why', async () => {
   await trustAddress();
   await exchange.begin('quick withdrawal');
   const { button, shown, withdrawToTrusted } = await open();
   await withdrawToTrusted('600');
   await expect.element(button('确认')).toBeEnabled();
-  // Whether another try could help.
-  const release = holdAnswer('check_withdraw_addr_status');
+  // This request decides whether the user is asked to verify and the withdrawal is sent again.
+  const release = holdResponse('check_withdraw_addr_status');
   await button('确认').click();
-  await new Promise((resolve) => setTimeout(resolve, HELD_MS + 500));
+  await new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS + 500));
   history.back();
   await expect.element(button('确认')).not.toBeInTheDocument();
   release();
@@ -130,7 +129,7 @@ test('who leaves before a proof is asked for has sent nothing, and hears why', a
   await shown('10,000 / 10,000 USDT').toBeVisible();
 });
 
-test('whoever has just saved an address isn’t told that there is none', async () => {
+test('does not show "no addresses" while a newly saved address is loading', async () => {
   const { app, button, shown } = await open();
   await button('地址簿').click();
   await shown('暂无收款地址').toBeVisible();
@@ -142,7 +141,7 @@ test('whoever has just saved an address isn’t told that there is none', async 
   await app.getByPlaceholder('请输入备注').fill('Ledger');
   await button('提交').click();
   await expect.element(button('提交')).not.toBeInTheDocument();
-  const release = holdAnswer('address_list');
+  const release = holdResponse('address_list');
   await button('地址簿').click();
   await expect.element(button('新增')).toBeVisible();
   expect(app.getByText('暂无收款地址').query()).toBeNull();
@@ -150,7 +149,7 @@ test('whoever has just saved an address isn’t told that there is none', async 
   await shown(/Ledger/).toBeVisible();
 });
 
-test('an address that is corrected in the address book is where the money goes', async () => {
+test('sends to the new address if the selected address book entry was edited', async () => {
   await trustAddress();
   const { app, button, amount, shown } = await open();
   const field = app.getByRole('textbox', { name: '提币地址' });
@@ -160,9 +159,9 @@ test('an address that is corrected in the address book is where the money goes',
   await button('地址簿').click();
   await button('更多').click();
   await app.getByRole('menuitem', { name: '编辑' }).click();
-  // Chats put signs around it that nobody sees.
+  // Chat apps put invisible characters around copied text.
   await field.last().fill(`\u2066${CORRECTED}\u2069`);
-  // The list with the correction comes late: until then nobody chooses the old address.
+  // The changed list fails to load at first. Until it is loaded, the old address can't be selected.
   const path = '/spot/api/addr/address_list';
   await button('保存').click();
   await exchange.begin('default', { answers: [{ path, code: '9', times: 1 }] });
@@ -178,7 +177,7 @@ test('an address that is corrected in the address book is where the money goes',
   await shown(CORRECTED).toBeVisible();
 });
 
-test('an old address that only now names its coin stays chosen', async () => {
+test('keeps an old address selected when its address book entry gets a coin', async () => {
   await trustAddress();
   const path = '/spot/api/addr/address_list';
   const { data } = await post(path, { body: {}, read: anything });
@@ -191,12 +190,12 @@ test('an old address that only now names its coin stays chosen', async () => {
   await shown(ADDRESS).toBeVisible();
 });
 
-describe('whoever is corrected on another phone gets nothing:', () => {
+describe('sends nothing if the address book entry was edited on another phone:', () => {
   const uid = { kind: 'uid', account: '10000002', dialCode: '', remark: 'Ann' } as const;
   const email = { ...uid, kind: 'email', account: 'second@tembix.test' } as const;
 
-  /** Answers the list as it was before. */
-  async function correct(
+  /** Edits the first entry of a list. Returns the list as it was before. */
+  async function editEntry(
     list: Promise<{ readonly data: unknown }>,
     saving: (id: string) => Action<unknown>,
   ) {
@@ -208,7 +207,7 @@ describe('whoever is corrected on another phone gets nothing:', () => {
     return data;
   }
 
-  test.each(['before the tap', 'before the proof'])('an address, %s', async (when) => {
+  test.each(['on confirmation', 'before verification'])('address, noticed %s', async (when) => {
     await trustAddress();
     const { app, button, shown, withdrawToTrusted } = await open();
     await withdrawToTrusted('20');
@@ -216,9 +215,9 @@ describe('whoever is corrected on another phone gets nothing:', () => {
     const entry = { network: 'USDT', address: CORRECTED, memo: '', remark: '', isTrusted: true };
     const path = '/spot/api/addr/address_list';
     const list = post(path, { body: {}, read: anything });
-    const data = await correct(list, (id) => savingAddress(id, entry));
+    const data = await editEntry(list, (id) => saveAddressAction(id, entry));
     const before = { path, code: '0', data, times: 1 };
-    if (when === 'before the proof') await exchange.begin('default', { answers: [before] });
+    if (when === 'before verification') await exchange.begin('default', { answers: [before] });
     await button('确认').click();
     await shown('地址簿中的信息已更改，请核对').toBeVisible();
     await button('我知道了').click();
@@ -226,8 +225,8 @@ describe('whoever is corrected on another phone gets nothing:', () => {
     await shown('10,000 / 10,000 USDT').toBeVisible();
   });
 
-  test('a user', async () => {
-    const saving = savingPayee(null, { ...uid, isTrusted: true });
+  test('payee', async () => {
+    const saving = savePayeeAction(null, { ...uid, isTrusted: true });
     await sendOnce({ ...saving, body: { ...saving.body, ...(await codeForSaving()) } });
     const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
     await button('地址簿').click();
@@ -237,7 +236,7 @@ describe('whoever is corrected on another phone gets nothing:', () => {
     await expect.element(button('确认')).toBeEnabled();
     const change = { ...email, isTrusted: true };
     const list = get('/spot/api/inner_address/list', { read: anything });
-    await correct(list, (id) => savingPayee(id, change));
+    await editEntry(list, (id) => savePayeeAction(id, change));
     await button('确认').click();
     await shown('地址簿中的信息已更改，请核对').toBeVisible();
     await button('我知道了').click();
@@ -245,9 +244,9 @@ describe('whoever is corrected on another phone gets nothing:', () => {
   });
 });
 
-test('a user who is corrected in the address book is who gets the money, and nobody once he is gone', async () => {
+test('follows changes to the selected payee in the address book, and clears the field when the payee is deleted there', async () => {
   const second = { kind: 'uid', account: '10000002', dialCode: '', remark: 'Ann' } as const;
-  const saving = savingPayee(null, { ...second, isTrusted: true });
+  const saving = savePayeeAction(null, { ...second, isTrusted: true });
   await sendOnce({ ...saving, body: { ...saving.body, ...(await codeForSaving()) } });
   const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
   const change = async (how: string) => {
@@ -276,13 +275,13 @@ test('a user who is corrected in the address book is who gets the money, and nob
   await shown('地址簿中的信息已更改，请核对').toBeVisible();
 });
 
-test('who is blocked while the address book is asked hears that, and of no other error', async () => {
+test("tells a blocked user only that they are blocked, and not that the address book couldn't be checked", async () => {
   await trustAddress();
   const { button, amount, shown, withdrawToTrusted } = await open();
   await withdrawToTrusted('20');
   await expect.element(button('确认')).toBeEnabled();
   const notice = vi.fn();
-  provideNotice(notice);
+  provideToast(notice);
   const answer = { path: '/spot/api/addr/address_list', code: '40336', times: 9 };
   await exchange.begin('default', { answers: [answer] });
   await button('确认').click();
@@ -292,14 +291,14 @@ test('who is blocked while the address book is asked hears that, and of no other
   await shown('10,000 / 10,000 USDT').toBeVisible();
 });
 
-test('who goes back before anything has left finds his amount, and can go on at once', async () => {
+test('keeps the amount if the user goes back before anything was sent, and lets them continue immediately', async () => {
   await trustAddress();
   const { button, amount, withdrawToTrusted } = await open();
   await withdrawToTrusted('20');
   await expect.element(button('确认')).toBeEnabled();
-  const release = holdAnswer('address_list');
+  const release = holdResponse('address_list');
   await button('确认').click();
-  await new Promise((resolve) => setTimeout(resolve, HELD_MS + 500));
+  await new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS + 500));
   history.back();
   await expect.element(button('确认')).not.toBeInTheDocument();
   release();
@@ -308,17 +307,17 @@ test('who goes back before anything has left finds his amount, and can go on at 
   await expect.element(button('确认')).toBeEnabled();
 });
 
-test('who has gone back by the time that it is certain reads it there, above what he has typed since', async () => {
+test('shows the result on the form if the user has gone back, and keeps the amount typed since then', async () => {
   await trustAddress();
   const { button, amount, shown, withdrawToTrusted } = await open();
   await withdrawToTrusted('20');
-  const letCome = holdAnswer('do_withdraw');
+  const letCome = holdResponse('do_withdraw');
   await button('确认').click();
   await shown('正在确认：提币 19 USDT').toBeVisible();
   history.back();
   await expect.element(amount).toHaveValue('');
   await amount.fill('30');
-  // The button says what it waits for.
+  // A tap on the button shows which withdrawal it has to wait for.
   await button('提币').click();
   await shown(/^提币 19 USDT/).toBeVisible();
   letCome();
@@ -326,7 +325,7 @@ test('who has gone back by the time that it is certain reads it there, above wha
   await expect.element(amount).toHaveValue('30');
 });
 
-test('who has gone back hears by name that it was refused, once no sheet is open', async () => {
+test('reports a refusal with the name of the withdrawal if the user has gone back, and only once no sheet is open', async () => {
   const answer = { path: '/spot/api/finance/do_withdraw_v3', code: '9', msg: '验证码错误' };
   await exchange.begin('default', { answers: [{ ...answer, times: 9 }] });
   const { app, button, amount, shown } = await open('/dwWithdrawScreen?coin=USDT');
@@ -335,7 +334,7 @@ test('who has gone back hears by name that it was refused, once no sheet is open
   await app.getByRole('button', { name: /^TRC20/ }).click();
   await amount.fill('20');
   await button('提币').click();
-  const letCome = holdAnswer('do_withdraw');
+  const letCome = holdResponse('do_withdraw');
   await button('确认').click();
   await shown('正在确认：提币 19 USDT').toBeVisible();
   history.back();
@@ -345,7 +344,7 @@ test('who has gone back hears by name that it was refused, once no sheet is open
   letCome();
   await new Promise((resolve) => setTimeout(resolve, 1000));
   expect(app.getByText('验证码错误').query()).toBeNull();
-  // If the app ended now, it would tell him the next time.
+  // If the app were closed now, it would show the refusal at the next start.
   const kept = secureStore()
     .keys()
     .map((name) => secureStore().get(name));
@@ -355,12 +354,12 @@ test('who has gone back hears by name that it was refused, once no sheet is open
   await shown('验证码错误').toBeVisible();
 });
 
-describe('what has left can’t be confirmed once more', () => {
+describe('does not offer a sent withdrawal for confirmation again', () => {
   async function sendBeneath(cover: '/settings' | '/securityAppLockVerify') {
     await trustAddress();
     const form = await open();
     await form.withdrawToTrusted('20');
-    const letCome = holdAnswer('do_withdraw');
+    const letCome = holdResponse('do_withdraw');
     await form.button('确认').click();
     await form.shown('正在确认：提币 19 USDT').toBeVisible();
     void push(cover);
@@ -368,7 +367,7 @@ describe('what has left can’t be confirmed once more', () => {
     return form;
   }
 
-  test('by who comes back from another page', async () => {
+  test('after the user comes back from another page', async () => {
     const { amount, shown } = await sendBeneath('/settings');
     await shown(/^提币 19 USDT（.+….+）：提币申请已提交/).toBeVisible();
     pop();
@@ -376,15 +375,15 @@ describe('what has left can’t be confirmed once more', () => {
     await expect.element(amount).toHaveValue('');
   });
 
-  test('by who unlocks the app', async () => {
+  test('after the user unlocks the app', async () => {
     const { shown } = await sendBeneath('/securityAppLockVerify');
     await shown('待审核').toBeInTheDocument();
-    unlockPages();
+    closeLockScreen();
     await shown('待审核').toBeVisible();
   });
 });
 
-test('saved addresses are listed also while nobody can tell the networks', async () => {
+test("lists saved addresses even if the networks can't be loaded", async () => {
   await trustAddress();
   coinStore.setState({ networks: {} });
   const answers = [{ path: '/spot/api/common/public_info_v7', code: '500', times: 99 }];
@@ -394,7 +393,7 @@ test('saved addresses are listed also while nobody can tell the networks', async
   await shown(/Ledger/).toBeVisible();
 });
 
-test('a changed fee leads back to the form, which shows it; a frozen account leaves that too', async () => {
+test('returns to the form if the fee has changed, and closes the form if the account is frozen', async () => {
   const data = { defaultFee: '0.5', withdraw_min: '10', withdraw_max: '50000' };
   await exchange.begin('default', { answers: [{ path: COSTS, code: '0', data, times: 99 }] });
   const { app, button, amount, shown } = await open();
@@ -418,7 +417,7 @@ test('a changed fee leads back to the form, which shows it; a frozen account lea
   await expect.element(amount).not.toBeInTheDocument();
 });
 
-test('a network that closes stays chosen and named, and nothing leaves by it or by another one', async () => {
+test('keeps a network selected when it is paused, and sends nothing on it or on another one', async () => {
   const { app, button, amount, shown } = await open('/dwWithdrawScreen?coin=USDT');
   await app.getByRole('textbox', { name: '提币地址' }).fill(ADDRESS);
   const network = app.getByRole('combobox', { name: '转账网络' });
@@ -438,14 +437,14 @@ test('a network that closes stays chosen and named, and nothing leaves by it or 
   await expect.element(amount).toHaveValue('');
 });
 
-test('only a plain yes says that an account is not frozen', async () => {
+test("assumes that the account isn't frozen only if the exchange returns code 0", async () => {
   const path = '/spot/api/finance/check_user_withdraw_locked';
   await exchange.begin('default', { answers: [{ path, code: '200', times: 99 }] });
   const { shown } = await open();
   await shown(/状态: 加载错误/).toBeVisible();
 });
 
-test('"all" says what is missing, and is what may leave at the moment', async () => {
+test('asks for the network when the user taps "all", and then fills in the maximum', async () => {
   const { app, button, amount } = await open('/dwWithdrawScreen?coin=USDT');
   await button('全部').click();
   await expect.element(app.getByRole('status').getByText('请选择网络')).toBeVisible();
@@ -455,7 +454,7 @@ test('"all" says what is missing, and is what may leave at the moment', async ()
   await expect.element(amount).toHaveValue('10000');
 });
 
-test('whoever may not be paid now is refused before the confirmation', async () => {
+test("refuses a payee who can't be paid at the moment, before the confirmation page", async () => {
   const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
   await app.getByPlaceholder('请输入UID').fill('10000002');
   await amount.fill('20');
@@ -468,7 +467,7 @@ test('whoever may not be paid now is refused before the confirmation', async () 
   await shown('确认订单').toBeVisible();
 });
 
-test('an e-mail address that somebody else has by now is not paid', async () => {
+test('does not pay an e-mail address that belongs to another user by now', async () => {
   const known = { id: 1, account: 'second@tembix.test', accountType: 'email', accountUid: 77 };
   const answer = { path: '/spot/api/inner_address/list', code: '0', data: { records: [known] } };
   await exchange.begin('default', { answers: [answer] });
@@ -480,7 +479,7 @@ test('an e-mail address that somebody else has by now is not paid', async () => 
   await expect.element(button('提币')).toBeDisabled();
 });
 
-test('whoever can’t be told what it costs reads why', async () => {
+test("shows the exchange's reason if the fee can't be loaded", async () => {
   const answers = [{ path: COSTS, code: '9', msg: 'Closed on Sundays', times: 99 }];
   await exchange.begin('default', { answers });
   const { amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');

@@ -1,31 +1,34 @@
 import { Decimal } from '../decimal';
-import { contractsIn, type Figure, type Side, typedCoins } from '../futures';
+import { coinsToContracts, type NullableDecimal, type Side, typedToCoins } from '../futures';
 import { anything, dictionary, type Reader, record } from '../read';
 import {
   type AdvisedContract,
-  contractPrice,
-  isGarbled,
+  hasUnreadableValue,
   readAmount,
   readCount,
-  readFigure,
+  readDecimal,
   readSide,
-} from './reading';
+  roundContractPrice,
+} from './adviceReaders';
 
-/** A position that the assistant advises to open. What it doesn't tell is null. */
+/** Position that the assistant advises to open. Unknown values are null. */
 export interface TradePlan {
   readonly side: Side | null;
-  readonly price: Figure;
-  /** 1 where none was sent, null where it can't be read. */
+  readonly price: NullableDecimal;
+  /** 1 if the assistant sent none, null if it can't be read. */
   readonly leverage: number | null;
-  /** The margin, in the quote coin. */
-  readonly value: Figure;
-  /** In coins. It counts where there is no value. */
-  readonly size: Figure;
-  readonly takeProfit: Figure;
-  readonly stopLoss: Figure;
-  readonly maxLoss: Figure;
-  readonly rValue: Figure;
-  /** Something that belongs to its order can't be read. */
+  /** Margin in the quote coin. */
+  readonly value: NullableDecimal;
+  /** Size in coins. Only used if there is no `value`. */
+  readonly size: NullableDecimal;
+  readonly takeProfit: NullableDecimal;
+  readonly stopLoss: NullableDecimal;
+  readonly maxLoss: NullableDecimal;
+  readonly rValue: NullableDecimal;
+  /**
+   * Whether a value that the order needs was sent but can't be read. Such a plan must not be
+   * ordered.
+   */
   readonly isGarbled: boolean;
 }
 
@@ -46,8 +49,8 @@ const ORDERED = {
 const readFields = record({
   ...ORDERED,
   direction: readSide,
-  max_loss_amount: readFigure,
-  r_value: readFigure,
+  max_loss_amount: readDecimal,
+  r_value: readDecimal,
 });
 
 export const readTradePlan: Reader<TradePlan> = (value) => {
@@ -57,29 +60,31 @@ export const readTradePlan: Reader<TradePlan> = (value) => {
     side: sent.direction,
     price: sent.entry_price ?? sent.entry_min ?? sent.entry_max,
     leverage:
-      sent.leverageLevel ?? sent.leverage_level ?? (isGarbled(written, LEVERAGE) ? null : 1),
+      sent.leverageLevel ??
+      sent.leverage_level ??
+      (hasUnreadableValue(written, LEVERAGE) ? null : 1),
     value: sent.suggested_position_value,
     size: sent.suggested_position_size,
     takeProfit: sent.take_profit_1 ?? sent.take_profit,
     stopLoss: sent.stop_loss,
     maxLoss: sent.max_loss_amount?.abs() ?? null,
     rValue: sent.r_value,
-    isGarbled: isGarbled(written, ORDERED),
+    isGarbled: hasUnreadableValue(written, ORDERED),
   };
 };
 
-/** What goes out for a plan: one limit order for whole contracts. */
-export function planOrder(plan: TradePlan, contract: AdvisedContract) {
+/** Returns the order for a plan: a limit order for whole contracts. */
+export function calculateOrder(plan: TradePlan, contract: AdvisedContract) {
   const { side, leverage, value, size } = plan;
-  const price = contractPrice(plan.price, contract);
+  const price = roundContractPrice(plan.price, contract);
   const levels = leverage === null ? null : new Decimal(leverage);
-  const coins = value ? typedCoins(value, 'cost', price, levels) : size;
+  const coins = value ? typedToCoins(value, 'cost', price, levels) : size;
   return {
     side,
     price,
     leverage,
-    contracts: contractsIn(coins, contract.multiplier),
-    takeProfit: contractPrice(plan.takeProfit, contract),
-    stopLoss: contractPrice(plan.stopLoss, contract),
+    contracts: coinsToContracts(coins, contract.multiplier),
+    takeProfit: roundContractPrice(plan.takeProfit, contract),
+    stopLoss: roundContractPrice(plan.stopLoss, contract),
   };
 }

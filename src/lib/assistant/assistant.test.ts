@@ -2,30 +2,30 @@ import { describe, expect, test } from 'vitest';
 import { Decimal } from '../decimal';
 import {
   type AdvisedContract,
-  addedContracts,
-  adviseTrade,
-  contractPrice,
-  exceedsAvailable,
+  calculateOrder,
+  calculateTradeSize,
+  contractsToAdd,
+  contractsToReduce,
+  equityShareOf,
+  exceedsAvailableMargin,
+  hasAdvisedSize,
   heldContracts,
-  isAsAdvised,
   isOrderable,
   leverageAfter,
   liquidationDistance,
-  planOrder,
-  readFigure,
-  readPart,
+  readDecimal,
+  readFraction,
   readSide,
   readTradePlan,
-  reducedContracts,
   riskPercent,
-  weightOf,
+  roundContractPrice,
 } from '.';
 
 const number = (value: string | number) => new Decimal(value);
 const textOf = (figure: Decimal | null) => figure?.toString() ?? '--';
 const BTC: AdvisedContract = { multiplier: number('0.001'), pricePlaces: 1 };
 
-describe('reading advice', () => {
+describe("reading the assistant's advice", () => {
   test.each([
     ['Buy', 'long'],
     ['LONG', 'long'],
@@ -35,7 +35,7 @@ describe('reading advice', () => {
     ['', null],
     [undefined, null],
     [1, null],
-  ])('the side of %j is %s', (sent, side) => expect(readSide(sent)).toBe(side));
+  ])('reads %j as the side %s', (sent, side) => expect(readSide(sent)).toBe(side));
 
   test.each([
     ['80,000.00', '80000'],
@@ -44,7 +44,7 @@ describe('reading advice', () => {
     ['61,23', '--'],
     ['0,005', '--'],
     ['about 80k', '--'],
-  ])('the number %j is %s', (sent, figure) => expect(textOf(readFigure(sent))).toBe(figure));
+  ])('reads the number %j as %s', (sent, figure) => expect(textOf(readDecimal(sent))).toBe(figure));
 
   test.each([
     [0.25, '0.25'],
@@ -56,37 +56,43 @@ describe('reading advice', () => {
     [0, '--'],
     [-5, '--'],
     ['much', '--'],
-  ])('%j of a position is %s of it', (sent, part) => expect(textOf(readPart(sent))).toBe(part));
+  ])('reads %j as the fraction %s of a position', (sent, part) =>
+    expect(textOf(readFraction(sent))).toBe(part),
+  );
 
   test.each([
     ['61234.56', 1, '61234.6'],
     ['0.1234', 4, '0.1234'],
     ['0.04', 1, '--'],
     ['0.04', undefined, '0.04'],
-  ])('%s with %s decimals is %s', (price, pricePlaces, expected) =>
-    expect(textOf(contractPrice(number(price), { ...BTC, pricePlaces }))).toBe(expected),
+  ])('rounds the price %s to %s decimals: %s', (price, pricePlaces, expected) =>
+    expect(textOf(roundContractPrice(number(price), { ...BTC, pricePlaces }))).toBe(expected),
   );
 });
 
 describe('a trading plan', () => {
   const order = (plan: object, contract = BTC) => {
-    const { price, contracts, ...rest } = planOrder(readTradePlan(plan), contract);
+    const { price, contracts, ...rest } = calculateOrder(readTradePlan(plan), contract);
     return { price: textOf(price), contracts: textOf(contracts), ...rest };
   };
 
   test.each<[string, object, string]>([
     ['a margin', { suggested_position_value: 100 }, '500'],
-    ['coins alone', { suggested_position_size: 0.5 }, '500'],
+    ['a number of coins', { suggested_position_size: 0.5 }, '500'],
     [
-      'both, of which the margin counts',
+      'the margin if it also has a number of coins',
       { suggested_position_value: 100, suggested_position_size: 9 },
       '500',
     ],
-    ['a part of a contract', { suggested_position_size: '0.0165' }, '16'],
-    ['less than a contract', { suggested_position_size: '0.0009' }, '0'],
-    ['0', { suggested_position_value: 0, suggested_position_size: 0 }, '--'],
-    ['nothing', {}, '--'],
-  ])('of %s makes contracts', (_, size, contracts) => {
+    [
+      'a number of coins with a fraction of a contract',
+      { suggested_position_size: '0.0165' },
+      '16',
+    ],
+    ['a number of coins below one contract', { suggested_position_size: '0.0009' }, '0'],
+    ['zeros', { suggested_position_value: 0, suggested_position_size: 0 }, '--'],
+    ['no size', {}, '--'],
+  ])('calculates its contracts from %s', (_, size, contracts) => {
     const plan = { entry_price: 2000, leverageLevel: 10, ...size };
     expect(order(plan).contracts).toBe(contracts);
   });
@@ -95,7 +101,7 @@ describe('a trading plan', () => {
     [{ entry_price: 0, entry_min: 10, entry_max: 12 }, '10'],
     [{ entry_max: '12.04' }, '12'],
     [{ entry_price: 0 }, '--'],
-  ])('%j is entered at %s', (plan, price) => expect(order(plan).price).toBe(price));
+  ])('%j has the entry price %s', (plan, price) => expect(order(plan).price).toBe(price));
 
   test.each([
     [{}, 1],
@@ -104,7 +110,7 @@ describe('a trading plan', () => {
     [{ leverageLevel: '20x' }, null],
   ])('%j has the leverage %s', (plan, leverage) => expect(order(plan).leverage).toBe(leverage));
 
-  test('without a price its margin makes no contracts, and its targets are what it says', () => {
+  test('has no contracts without a price, but keeps its stop loss and take profit', () => {
     const plan = { suggested_position_value: 100, stop_loss: 59000.04, take_profit: '62,500' };
     const { contracts, stopLoss, takeProfit } = order(plan);
     expect([contracts, textOf(stopLoss), textOf(takeProfit)]).toEqual(['--', '59000', '62500']);
@@ -118,13 +124,13 @@ describe('a trading plan', () => {
     [{ take_profit_1: '62500,5', take_profit: 62_500 }, true],
     [{ leverageLevel: '20x' }, true],
     [{ r_value: 'high' }, false],
-  ])('%j can’t be ordered as it was meant: %s', (plan, expected) =>
+  ])("%j has order values that can't be read: %s", (plan, expected) =>
     expect(readTradePlan(plan).isGarbled).toBe(expected),
   );
 });
 
 describe('rebalancing', () => {
-  test('a position has the nearest whole number of contracts', () => {
+  test('rounds a position to the nearest whole number of contracts', () => {
     expect(textOf(heldContracts(number('29999.99'), number(60_000), BTC))).toBe('500');
     expect(textOf(heldContracts(null, number(60_000), BTC))).toBe('--');
   });
@@ -134,8 +140,8 @@ describe('rebalancing', () => {
     [6200, true],
     [6286, true],
     [6287, false],
-  ])('advised for 6,224 contracts, with %i it still holds: %s', (now, expected) =>
-    expect(isAsAdvised(number(now), number(6224))).toBe(expected),
+  ])('advice for 6,224 contracts still applies when there are %i: %s', (now, expected) =>
+    expect(hasAdvisedSize(number(now), number(6224))).toBe(expected),
   );
 
   test.each([
@@ -143,17 +149,17 @@ describe('rebalancing', () => {
     [0.305, '152'],
     [100, '500'],
     [130, '--'],
-  ])('%s of 500 contracts are %s', (part, contracts) =>
-    expect(textOf(reducedContracts(number(500), readPart(part)))).toBe(contracts),
+  ])('reduces 500 contracts by %s: %s', (part, contracts) =>
+    expect(textOf(contractsToReduce(number(500), readFraction(part)))).toBe(contracts),
   );
 
-  test('what is added is cut to contracts, and less than one is nothing', () => {
-    expect(textOf(addedContracts(number('0.0165'), BTC))).toBe('16');
-    expect(isOrderable(addedContracts(number('0.0009'), BTC))).toBe(false);
+  test('rounds additions down to whole contracts, and does not order less than one', () => {
+    expect(textOf(contractsToAdd(number('0.0165'), BTC))).toBe('16');
+    expect(isOrderable(contractsToAdd(number('0.0009'), BTC))).toBe(false);
     expect(isOrderable(null)).toBe(false);
   });
 
-  test('a new leverage leaves the other side as it is', () => {
+  test('changes the leverage of one side only', () => {
     expect(leverageAfter({ long: 20, short: 10 }, 'long', 5)).toEqual({ long: 5, short: 10 });
   });
 });
@@ -165,7 +171,7 @@ test.each([
   [null, {}, null],
   [1580, { margin: null }, null],
 ])(
-  'with %j available an order beside a position is too much at half its leverage: %j %s',
+  'with %j available and the changes %j, halving the leverage needs more margin than there is: %s',
   (available, changes, expected) => {
     const position = {
       side: 'long',
@@ -176,12 +182,15 @@ test.each([
     } as const;
     const lowered = { value: number(6750), leverage: 10, positions: [position] };
     expect(
-      exceedsAvailable({ ...lowered, available: available === null ? null : number(available) }),
+      exceedsAvailableMargin({
+        ...lowered,
+        available: available === null ? null : number(available),
+      }),
     ).toBe(expected);
   },
 );
 
-describe('what the exchange’s assistant advises', () => {
+describe('the size of an advised trade', () => {
   const trade = {
     equity: number(10_000),
     risk: number('0.02'),
@@ -195,17 +204,17 @@ describe('what the exchange’s assistant advises', () => {
   };
   const advised = (changes: Partial<typeof trade>) => {
     const { contracts, leverage, margin, loss, rValue } =
-      adviseTrade({ ...trade, ...changes }) ?? {};
+      calculateTradeSize({ ...trade, ...changes }) ?? {};
     return [contracts, leverage, margin, loss, rValue].map(String);
   };
 
   test.each<[string, Partial<typeof trade>, string[]]>([
-    ['what the user risks', {}, ['200', '10', '1200', '200', '2.5']],
-    ['a lower leverage', { leverageLimit: 5 }, ['200', '5', '2400', '200', '2.5']],
-    ['what is available', { available: number(300) }, ['50', '10', '300', '50', '2.5']],
-  ])('is bound by %s', (_, changes, expected) => expect(advised(changes)).toEqual(expected));
+    ['the risk that the user has chosen', {}, ['200', '10', '1200', '200', '2.5']],
+    ['a lower leverage limit', { leverageLimit: 5 }, ['200', '5', '2400', '200', '2.5']],
+    ['the available balance', { available: number(300) }, ['50', '10', '300', '50', '2.5']],
+  ])('respects %s', (_, changes, expected) => expect(advised(changes)).toEqual(expected));
 
-  test('the margin sent is rounded up, and means the same contracts again', () => {
+  test('rounds the margin up, so that the app calculates the same number of contracts from it', () => {
     const price = number('61234.5');
     const bound = { price, stopLoss: price.minus(1000), equity: number(8150), leverage: 7 };
     expect(advised(bound).slice(0, 3)).toEqual(['163', '7', '1425.89']);
@@ -223,12 +232,12 @@ describe('what the exchange’s assistant advises', () => {
       suggested_position_value: margin,
     });
     const contract = { multiplier: small.multiplier, pricePlaces: 4 };
-    expect(textOf(planOrder(plan, contract).contracts)).toBe(contracts);
+    expect(textOf(calculateOrder(plan, contract).contracts)).toBe(contracts);
   });
 
-  test('risk, weight and distance of a position', () => {
+  test('calculates risk, weight and liquidation distance of a position', () => {
     expect(riskPercent(number('117.60').div('877.95'))).toBe(13);
-    expect(textOf(weightOf(number(1500), number(5000)))).toBe('0.3');
+    expect(textOf(equityShareOf(number(1500), number(5000)))).toBe('0.3');
     expect(textOf(liquidationDistance(number(60_000), number(57_272)))).toBe('4.5');
   });
 });

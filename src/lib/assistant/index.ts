@@ -1,30 +1,30 @@
 export {
-  adviseTrade,
+  type AdvisedContract,
+  hasUnreadableValue,
+  readAmount,
+  readCount,
+  readDecimal,
+  readFraction,
+  readId,
+  readSide,
+  readWholePercent,
+  roundContractPrice,
+} from './adviceReaders';
+export { exceedsAvailableMargin } from './lowerLeverage';
+export {
+  contractsToAdd,
+  contractsToReduce,
+  hasAdvisedSize,
+  heldContracts,
+  isOrderable,
+  leverageAfter,
+} from './rebalancing';
+export { calculateOrder, readTradePlan, type TradePlan } from './TradePlan';
+export {
+  calculateTradeSize,
+  equityShareOf,
   liquidationDistance,
   type RiskLevel,
   riskLevel,
   riskPercent,
-  weightOf,
-} from './advising';
-export { exceedsAvailable } from './lowerLeverage';
-export {
-  type AdvisedContract,
-  contractPrice,
-  isGarbled,
-  readAmount,
-  readCount,
-  readFigure,
-  readId,
-  readPart,
-  readSide,
-  readWhole,
-} from './reading';
-export {
-  addedContracts,
-  heldContracts,
-  isAsAdvised,
-  isOrderable,
-  leverageAfter,
-  reducedContracts,
-} from './rebalancing';
-export { planOrder, readTradePlan, type TradePlan } from './TradePlan';
+} from './tradeRisk';

@@ -1,9 +1,9 @@
 import { Decimal, maxDecimal } from '../decimal';
 import {
-  type Figure,
-  type Given,
   type Holding,
   marginOf,
+  type NullableDecimal,
+  type OptionalDecimal,
   positionValue,
   sumOf,
   whenKnown,
@@ -11,8 +11,11 @@ import {
 
 const NONE = new Decimal(0);
 
-/** What a position needs more at a lower leverage. Margin that was added to it counts. */
-const moreMargin = (holding: Holding, leverage: Decimal): Figure =>
+/**
+ * Returns how much more margin a position needs at a lower leverage. Margin that the user has added
+ * to it counts.
+ */
+const moreMargin = (holding: Holding, leverage: Decimal): NullableDecimal =>
   whenKnown(
     {
       needed: marginOf(positionValue(holding, holding.entryPrice), leverage),
@@ -22,19 +25,20 @@ const moreMargin = (holding: Holding, leverage: Decimal): Figure =>
   );
 
 interface Lowered {
-  /** Of the order that is to leave with the new leverage. */
-  readonly value: Given;
+  /** Value of the order that will be placed with the new leverage. */
+  readonly value: OptionalDecimal;
   readonly leverage: number;
-  /** Those that follow to it. */
+  /** Positions whose leverage changes as well. */
   readonly positions: readonly Holding[];
-  readonly available: Given;
+  readonly available: OptionalDecimal;
 }
 
 /**
- * Whether an order and the positions need more than there is once their leverage is lower: the positions take
- * theirs first. Null where that isn't known.
+ * Returns whether the available margin is too small for an order that lowers the leverage. Open
+ * positions get the lower leverage as well, and their additional margin is deducted first. Null if
+ * a value is unknown.
  */
-export function exceedsAvailable({ value, leverage, positions, available }: Lowered) {
+export function exceedsAvailableMargin({ value, leverage, positions, available }: Lowered) {
   const levels = new Decimal(leverage);
   const more = sumOf(positions, (one) => moreMargin(one, levels));
   return whenKnown({ order: marginOf(value, levels), more, available }, (known) =>

@@ -1,37 +1,51 @@
 import { type Decimal, decimalSetScale } from '../decimal';
-import { contractsIn, type Figure, type Given, type Side, whenKnown } from '../futures';
-import { type AdvisedContract, contractPrice } from './reading';
+import {
+  coinsToContracts,
+  type NullableDecimal,
+  type OptionalDecimal,
+  type Side,
+  whenKnown,
+} from '../futures';
+import { type AdvisedContract, roundContractPrice } from './adviceReaders';
 
-/** The contracts of a position, of which the advice tells only the value. */
+/**
+ * Returns the number of contracts of a position. The assistant's advice contains only its value.
+ */
 export const heldContracts = (
-  value: Figure,
-  currentPrice: Figure,
+  value: NullableDecimal,
+  currentPrice: NullableDecimal,
   contract: AdvisedContract,
-): Figure =>
-  whenKnown({ value, price: contractPrice(currentPrice, contract) }, ({ value, price }) =>
+): NullableDecimal =>
+  whenKnown({ value, price: roundContractPrice(currentPrice, contract) }, ({ value, price }) =>
     decimalSetScale(value.div(price.times(contract.multiplier)), 0, 'round'),
   );
 
-/** A position is hardly ever to the last contract what it was when the advice was written. */
+/**
+ * Tolerated change in size, as a fraction. Most positions have changed slightly since the advice
+ * was written.
+ */
 const SLIGHT = 0.01;
 
-/** Whether a position is still as large as the advice takes it to be. */
-export const isAsAdvised = (now: Decimal, advised: Decimal): boolean =>
+/** Returns whether a position still has about the size for which the advice was written. */
+export const hasAdvisedSize = (now: Decimal, advised: Decimal): boolean =>
   now.minus(advised).abs().lte(advised.times(SLIGHT));
 
-export const reducedContracts = (held: Given, part: Given): Figure =>
+export const contractsToReduce = (held: OptionalDecimal, part: OptionalDecimal): NullableDecimal =>
   whenKnown({ held, part }, ({ held, part }) => decimalSetScale(held.times(part), 0));
 
-export const addedContracts = (coins: Figure, { multiplier }: AdvisedContract): Figure =>
-  contractsIn(coins, multiplier);
+export const contractsToAdd = (
+  coins: NullableDecimal,
+  { multiplier }: AdvisedContract,
+): NullableDecimal => coinsToContracts(coins, multiplier);
 
 type Levels = Readonly<Record<Side, number>>;
 
-/** The other side keeps what it has at this moment. */
+/** Returns the leverage of both sides after changing the one of `side`. */
 export const leverageAfter = (now: Levels, side: Side, target: number): Levels => ({
   ...now,
   [side]: target,
 });
 
-/** Less than one contract is nothing that could be ordered. */
-export const isOrderable = (contracts: Figure): contracts is Decimal => contracts?.gte(1) ?? false;
+/** The smallest order is one contract. */
+export const isOrderable = (contracts: NullableDecimal): contracts is Decimal =>
+  contracts?.gte(1) ?? false;

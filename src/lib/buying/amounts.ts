@@ -1,49 +1,58 @@
 import type { Decimal } from '../decimal';
 import { formatDecimalGrouped } from '../numbers';
 
-/** One way to pay for one coin on one network, and what it takes at a time. */
-export interface WayLimits {
+/** Limits of a payment method, for one coin on one network. */
+export interface PaymentMethodLimits {
   readonly payWayCode: string;
-  /** Both are still allowed. Null is not known. */
+  /** Both limits are inclusive. Null if unknown. */
   readonly minPurchaseAmount: string | null;
   readonly maxPurchaseAmount: string | null;
 }
 
-export interface Limits {
+export interface PurchaseLimits {
   readonly least: string;
   readonly most: string;
 }
 
 const DONG = 'VND';
 
-/** Of an amount of money that is typed. */
+/** Returns the number of decimals that users can type for an amount of this currency. */
 export const moneyDecimals = (currency: string): number => (currency === DONG ? 0 : 8);
 
-/** "notBought": the coin can't be paid for in this way. Null: nobody knows the limits. */
-export function limitsOf(ways: readonly WayLimits[], payWay: string): Limits | 'notBought' | null {
+/**
+ * Returns "notBought" if the coin can't be bought with this payment method, and null if the limits
+ * are unknown.
+ */
+export function purchaseLimitsOf(
+  ways: readonly PaymentMethodLimits[],
+  payWay: string,
+): PurchaseLimits | 'notBought' | null {
   const way = ways.find(({ payWayCode }) => payWayCode === payWay);
   if (!way) return 'notBought';
   const { minPurchaseAmount: least, maxPurchaseAmount: most } = way;
   return least !== null && most !== null ? { least, most } : null;
 }
 
-export type AmountFault = 'decimals' | 'outside';
+export type PurchaseProblem = 'decimals' | 'outside';
 
-export function amountFault(
+export function findPurchaseProblem(
   amount: Decimal,
   currency: string,
-  { least, most }: Limits,
-): AmountFault | null {
+  { least, most }: PurchaseLimits,
+): PurchaseProblem | null {
   if (amount.decimalPlaces() > moneyDecimals(currency)) return 'decimals';
   return amount.lte(0) || amount.lt(least) || amount.gt(most) ? 'outside' : null;
 }
 
 const MOST_DECIMALS = 20;
 
-/** Money as it stands on screen: cents at least, and no digit lost. "--" where it isn't known. */
+/**
+ * Formats an amount of money with at least two decimals, and without dropping any. Returns "--" if
+ * it is unknown.
+ */
 export const moneyText = (amount: string | null): string =>
   formatDecimalGrouped(amount, 2, MOST_DECIMALS) ?? '--';
 
-/** Coins, to the last digit. */
+/** Formats an amount of coins with all its decimals. */
 export const coinsText = (quantity: string | null): string =>
   formatDecimalGrouped(quantity, 0, MOST_DECIMALS) ?? '--';

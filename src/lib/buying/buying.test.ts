@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { Decimal } from '../decimal';
-import { amountFault, limitsOf, moneyText, quoteOf } from '.';
+import { calculateQuote, findPurchaseProblem, moneyText, purchaseLimitsOf } from '.';
 
 const decimal = (text: string) => new Decimal(text);
 
@@ -14,20 +14,25 @@ test.each([
   ['USD', '10.123456789', 'decimals'],
   ['VND', '100', null],
   ['VND', '100.5', 'decimals'],
-] as const)('between 10 and 1000 %s, %s is taken or is wrong: %s', (currency, amount, fault) => {
-  expect(amountFault(decimal(amount), currency, { least: '10', most: '1000' })).toBe(fault);
-});
+] as const)(
+  'with limits of 10 to 1000 %s, checks an amount of %s: %s',
+  (currency, amount, fault) => {
+    expect(findPurchaseProblem(decimal(amount), currency, { least: '10', most: '1000' })).toBe(
+      fault,
+    );
+  },
+);
 
-test('the limits are those of the way to pay, the first of them, or not known', () => {
+test('returns the limits of the payment method, "notBought" if there is none, and null if they are unknown', () => {
   const way = (payWayCode: string, least: string | null, most: string | null) => ({
     payWayCode,
     minPurchaseAmount: least,
     maxPurchaseAmount: most,
   });
   const ways = [way('card', '10', '1000'), way('card', '20', '50'), way('bank', '5', null)];
-  expect(limitsOf(ways, 'card')).toEqual({ least: '10', most: '1000' });
-  expect(limitsOf(ways, 'bank')).toBeNull();
-  expect(limitsOf(ways, 'cash')).toBe('notBought');
+  expect(purchaseLimitsOf(ways, 'card')).toEqual({ least: '10', most: '1000' });
+  expect(purchaseLimitsOf(ways, 'bank')).toBeNull();
+  expect(purchaseLimitsOf(ways, 'cash')).toBe('notBought');
 });
 
 test.each([
@@ -35,13 +40,16 @@ test.each([
   ['10.005', '10.005'],
   ['1234.567', '1,234.567'],
   [null, '--'],
-])('%s is shown as %s', (amount, text) => expect(moneyText(amount)).toBe(text));
+])('formats %s as %s', (amount, text) => expect(moneyText(amount)).toBe(text));
 
 test.each([
   ['1.001', '95.404595'],
   ['1.002', '95.309381'],
-])('of 100 USD, fees of 4.5 leave coins at %s', (price, quantity) => {
-  const fees = { ownFee: decimal('3.50'), networkFee: decimal('1') };
-  const quote = quoteOf({ amount: decimal('100'), price: decimal(price), ...fees }, 6);
-  expect([quote.fee, quote.spent, quote.quantity].map(String)).toEqual(['4.5', '95.5', quantity]);
-});
+])(
+  'calculates the coins for 100 USD after fees of 4.5 USD, at a price of %s',
+  (price, quantity) => {
+    const fees = { ownFee: decimal('3.50'), networkFee: decimal('1') };
+    const quote = calculateQuote({ amount: decimal('100'), price: decimal(price), ...fees }, 6);
+    expect([quote.fee, quote.spent, quote.quantity].map(String)).toEqual(['4.5', '95.5', quantity]);
+  },
+);

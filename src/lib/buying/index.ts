@@ -1,11 +1,11 @@
 export {
-  type AmountFault,
-  amountFault,
   coinsText,
-  type Limits,
-  limitsOf,
+  findPurchaseProblem,
   moneyDecimals,
   moneyText,
-  type WayLimits,
+  type PaymentMethodLimits,
+  type PurchaseLimits,
+  type PurchaseProblem,
+  purchaseLimitsOf,
 } from './amounts';
-export { quoteOf } from './quote';
+export { calculateQuote } from './quote';

@@ -1,17 +1,20 @@
 import { type Decimal, decimalSetScale } from '../decimal';
 
 interface Purchase {
-  /** All that is paid, fees included. */
+  /** Total that the user pays, including fees. */
   readonly amount: Decimal;
-  /** The provider's own, and that of the network over which the coins come. */
+  /** Fee of the payment provider, and fee of the network that transfers the coins. */
   readonly ownFee: Decimal;
   readonly networkFee: Decimal;
-  /** Of one coin, in the money paid with. */
+  /** Price of one coin, in the currency that the user pays with. */
   readonly price: Decimal;
 }
 
-/** What the fees leave buys coins. */
-export function quoteOf({ amount, ownFee, networkFee, price }: Purchase, coinDecimals: number) {
+/** Calculates how many coins the user gets after fees. */
+export function calculateQuote(
+  { amount, ownFee, networkFee, price }: Purchase,
+  coinDecimals: number,
+) {
   const fee = ownFee.plus(networkFee);
   const spent = amount.minus(fee);
   return { fee, spent, quantity: decimalSetScale(spent.div(price), coinDecimals) };

@@ -1,18 +1,21 @@
 import { Decimal, minDecimal } from '../decimal';
 
-/** What users type has at most that many. */
+/** Maximum number of decimals that users can type. */
 export const CARD_DECIMALS = 2;
 
 export interface CardCosts {
   readonly amount: Decimal;
   readonly fee: Decimal;
-  /** Of a new card; 0 for one that is topped up. */
+  /** Price of a new card. 0 for a top-up. */
   readonly price: Decimal;
-  /** What leaves the spot account. */
+  /** Amount that is deducted from the spot account. */
   readonly total: Decimal;
 }
 
-/** What it costs to put an amount onto a card. The rate is in percent, and the price bears no fee. */
+/**
+ * Calculates the costs of a new card or a top-up. `feeRate` is in percent, and is charged on
+ * `amount` but not on `price`.
+ */
 export function cardCosts(
   amount: Decimal,
   feeRate: Decimal,
@@ -29,7 +32,7 @@ export interface CardLimits {
 
 export type CardCostProblem = 'belowLeast' | 'aboveMost' | 'exceedsBalance';
 
-/** The first thing that stands in the way of paying; null when nothing does. */
+/** Returns the first reason why the payment isn't possible, or null. */
 export function checkCardCosts(
   { amount, total }: CardCosts,
   { least, most }: CardLimits,
@@ -40,8 +43,8 @@ export function checkCardCosts(
   return total.gt(balance) ? 'exceedsBalance' : null;
 }
 
-/** The most that can be put onto a card that is there already. */
-export const mostToTopUp = (balance: Decimal, feeRate: Decimal, most: Decimal): Decimal =>
+/** Returns the maximum amount for topping up an existing card. */
+export const maxTopUp = (balance: Decimal, feeRate: Decimal, most: Decimal): Decimal =>
   minDecimal(balance.div(feeRate.div(100).plus(1)), most).toDecimalPlaces(
     CARD_DECIMALS,
     Decimal.ROUND_DOWN,

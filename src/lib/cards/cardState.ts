@@ -1,4 +1,4 @@
-/** What has become of a card, as the exchange numbers it. */
+/** States of a card, as numbered by the exchange. */
 export const CARD_STATE = {
   applied: '3',
   beingMade: '4',
@@ -22,11 +22,11 @@ const { freezing, unfreezing, cancelling } = CARD_STATE;
 
 const ALLOWED = {
   topUp: [active],
-  /** Its full number, the code on its back and its holder. */
+  /** Show the full card number, the security code and the holder. */
   reveal: [active],
   freeze: [active, freezeFailed],
   unfreeze: [frozen, unfreezeFailed],
-  /** What has failed is no longer wanted. */
+  /** Reset the card after a change has failed, so that it returns to its previous state. */
   giveUp: [cancelFailed, freezeFailed, unfreezeFailed],
   delete: [failed, cancelled],
   statement: [
@@ -45,8 +45,8 @@ const ALLOWED = {
 
 export type CardAction = keyof typeof ALLOWED;
 
-/** Whether a card in this state allows it; one that the app doesn't know allows nothing. */
-export const allowsCard = (action: CardAction, state: CardState | null): boolean =>
+/** Returns whether a card in this state allows the action. Unknown states allow none. */
+export const isCardActionAllowed = (action: CardAction, state: CardState | null): boolean =>
   (ALLOWED[action] as readonly (CardState | null)[]).includes(state);
 
 interface Counted {
@@ -54,8 +54,11 @@ interface Counted {
   readonly maxOpenCardCount: number;
 }
 
-/** The first in the list tells how many cards one user may have; those that are over don't count. */
-export function mayApplyForAnother(cards: readonly Counted[]): boolean {
+/**
+ * Returns whether the user can apply for another card. The exchange sends the maximum with every
+ * card. Failed and cancelled cards don't count.
+ */
+export function canApplyForCard(cards: readonly Counted[]): boolean {
   const [first] = cards;
   const open = cards.filter(({ status }) => status !== failed && status !== cancelled);
   return !first || open.length < first.maxOpenCardCount;

@@ -1,5 +1,5 @@
 interface FieldRule {
-  /** The only characters that it takes. */
+  /** Matches a single allowed character. Without it, all characters are allowed. */
   readonly allowed?: RegExp;
   readonly minLength: number;
   readonly maxLength?: number;
@@ -8,7 +8,7 @@ interface FieldRule {
 const NAME: FieldRule = { allowed: /[a-zA-Z ]/, minLength: 2, maxLength: 32 };
 const WHOLE_NUMBER = { minLength: 1, maxLength: 10 };
 
-/** What holders write themselves, under the exchange's own names. */
+/** Fields that card holders fill in, with the names that the exchange uses. */
 export const HOLDER_FIELDS = {
   firstName: NAME,
   lastName: NAME,

@@ -4,22 +4,22 @@ export {
   type CardLimits,
   cardCosts,
   checkCardCosts,
-  mostToTopUp,
+  maxTopUp,
 } from './cardCosts';
 export { type CardCharge, cardBalance, takenFromCard } from './cardPayments';
 export {
-  allowsCard,
   CARD_STATE,
   type CardAction,
   type CardState,
-  mayApplyForAnother,
+  canApplyForCard,
+  isCardActionAllowed,
 } from './cardState';
-export { latestBirthday } from './holderAge';
+export { latestAllowedBirthday } from './holderAge';
 export { HOLDER_FIELDS, type HolderField, isLongEnough } from './holderFields';
 export { HOLDER_STATUS, type HolderStatus, isHolderLocked, isInReview } from './holderStatus';
 export {
   TOP_UP_FILTER,
-  TOP_UP_FILTERS,
+  TOP_UP_FILTER_STATES,
   TOP_UP_STATE,
   TOP_UP_TYPE,
   type TopUpFilter,

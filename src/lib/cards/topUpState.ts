@@ -1,4 +1,4 @@
-/** What has become of money on its way onto a card, as the exchange numbers it. */
+/** States of a card top-up, as numbered by the exchange. */
 export const TOP_UP_STATE = {
   underReview: 1,
   refused: 2,
@@ -11,12 +11,12 @@ export const TOP_UP_STATE = {
 
 export type TopUpState = (typeof TOP_UP_STATE)[keyof typeof TOP_UP_STATE];
 
-/** What a record of money for a card is about, as the exchange numbers it. */
+/** Types of the records of card top-ups, as numbered by the exchange. */
 export const TOP_UP_TYPE = { topUp: 1, openingFee: 2 } as const;
 
 const { underReview, refused, approved, underWay, done, failed, takenBack } = TOP_UP_STATE;
 
-/** Filters number them in another way. */
+/** Filters use other numbers than the records. */
 export const TOP_UP_FILTER = {
   underReview: '1',
   failed: '2',
@@ -27,8 +27,8 @@ export const TOP_UP_FILTER = {
 
 export type TopUpFilter = (typeof TOP_UP_FILTER)[keyof typeof TOP_UP_FILTER];
 
-/** What each finds. */
-export const TOP_UP_FILTERS: Readonly<Record<TopUpFilter, readonly TopUpState[]>> = {
+/** States that each filter includes. */
+export const TOP_UP_FILTER_STATES: Readonly<Record<TopUpFilter, readonly TopUpState[]>> = {
   [TOP_UP_FILTER.underReview]: [underReview],
   [TOP_UP_FILTER.failed]: [refused, failed],
   [TOP_UP_FILTER.underWay]: [approved, underWay],

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { RecencyOrderedMap } from './RecencyOrderedMap';
 
-test('a key written again comes last, also among the first entries', () => {
+test('moves a key to the end when it is set again, even within the initial entries', () => {
   const map = new RecencyOrderedMap([
     ['A', 1],
     ['B', 2],

@@ -1,20 +1,23 @@
 import type { Decimal } from '../decimal';
-import { type Figure, type Given, whenKnown } from '../futures';
+import { type NullableDecimal, type OptionalDecimal, whenKnown } from '../futures';
 
-/** What a copy has brought so far. */
+/** Profit of a copy so far. */
 export interface CopyResult {
-  /** All that was booked for positions: profits, losses, fees and funding. */
-  readonly realised: Given;
-  /** At the mark price. */
-  readonly unrealised: Given;
-  /** The lead trader's part, paid and pending. */
-  readonly profitShare: Given;
+  /** Sum of everything that was booked for positions: profits, losses, fees and funding. */
+  readonly realised: OptionalDecimal;
+  /** Profit of open positions at the mark price. */
+  readonly unrealised: OptionalDecimal;
+  /** Lead trader's share of the profit, both paid and pending. */
+  readonly profitShare: OptionalDecimal;
 }
 
-export const totalProfit = ({ realised, unrealised }: Omit<CopyResult, 'profitShare'>): Figure =>
+export const totalProfit = ({
+  realised,
+  unrealised,
+}: Omit<CopyResult, 'profitShare'>): NullableDecimal =>
   whenKnown({ realised, unrealised }, (known): Decimal => known.realised.plus(known.unrealised));
 
-export const netProfit = (result: CopyResult): Figure =>
+export const netProfit = (result: CopyResult): NullableDecimal =>
   whenKnown({ total: totalProfit(result), share: result.profitShare }, ({ total, share }) =>
     total.minus(share),
   );

@@ -9,8 +9,8 @@ const total = (amounts: readonly Decimal[]) =>
 const inPercent = (part: Decimal, whole: Decimal) =>
   divideDecimals(part.times(HUNDRED), whole).toDecimalPlaces(2, Decimal.ROUND_DOWN);
 
-/** Adds up what single days have brought. */
-export function curveOf(profits: readonly Decimal[]): Decimal[] {
+/** Returns the running total of daily profits. */
+export function cumulativeProfits(profits: readonly Decimal[]): Decimal[] {
   let sum = ZERO;
   return profits.map((profit) => {
     sum = sum.plus(profit);
@@ -18,11 +18,14 @@ export function curveOf(profits: readonly Decimal[]): Decimal[] {
   });
 }
 
-/** The same in percent of what was invested. */
-export const rateCurveOf = (profits: readonly Decimal[], invested: Decimal): Decimal[] =>
-  curveOf(profits).map((profit) => inPercent(profit, invested));
+/** Returns the running total of daily profits, in percent of the invested amount. */
+export const cumulativeReturns = (profits: readonly Decimal[], invested: Decimal): Decimal[] =>
+  cumulativeProfits(profits).map((profit) => inPercent(profit, invested));
 
-/** The deepest fall below an earlier peak, in percent; `rates` are those of a curve from 0. */
+/**
+ * Returns the maximum drawdown: the largest fall from an earlier peak, in percent. `rates` is a
+ * curve in percent that starts at 0.
+ */
 export function drawdownOf(rates: readonly Decimal[]): Decimal {
   let peak = ZERO;
   let deepest = ZERO;
@@ -33,7 +36,7 @@ export function drawdownOf(rates: readonly Decimal[]): Decimal {
   return deepest;
 }
 
-/** What closed positions say of a trader, by the whole profit of each. */
+/** Calculates a trader's statistics from the total profit of each closed position. */
 export function tradeFigures(profits: readonly Decimal[]) {
   const wins = profits.filter((profit) => profit.gt(0));
   const losses = profits.filter((profit) => profit.lt(0));
@@ -45,7 +48,7 @@ export function tradeFigures(profits: readonly Decimal[]) {
     winRate: inPercent(new Decimal(wins.length), new Decimal(profits.length)),
     averageProfit: average(wins),
     averageLoss: average(losses),
-    /** All profits by all losses; null without a loss. */
+    /** Total profits divided by total losses. Null if there are no losses. */
     profitLossRatio: losses.length > 0 ? total(wins).div(total(losses).abs()) : null,
   };
 }

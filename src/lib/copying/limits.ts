@@ -1,10 +1,13 @@
 import { type Decimal, maxDecimal } from '../decimal';
 
-/** Whole percent, as the exchange takes them. */
-export const MOST_TARGET_RATIO = 400;
-export const MOST_PROFIT_SHARE = 30;
+/** In percent. The exchange accepts only whole numbers. */
+export const MAX_TARGET_RATIO = 400;
+export const MAX_PROFIT_SHARE = 30;
 
-/** Of what a copy is started with, in USDT. */
+/**
+ * Decimals of the USDT amounts of a copy: the initial amount, and what the user adds or takes out
+ * later.
+ */
 export const COPY_AMOUNT_DECIMALS = 6;
 
 export interface AmountRange {
@@ -12,8 +15,11 @@ export interface AmountRange {
   readonly most: Decimal;
 }
 
-/** With how much a copy can begin: a lead trader may want more than the exchange does. */
-export const startRange = ({ least, most }: AmountRange, wanted: Decimal): AmountRange => ({
+/**
+ * Returns the allowed range for the initial amount of a copy. A lead trader can require a higher
+ * minimum than the exchange.
+ */
+export const initialAmountRange = ({ least, most }: AmountRange, wanted: Decimal): AmountRange => ({
   least: maxDecimal(least, wanted),
   most,
 });
@@ -21,5 +27,8 @@ export const startRange = ({ least, most }: AmountRange, wanted: Decimal): Amoun
 export const isInRange = (amount: Decimal, { least, most }: AmountRange): boolean =>
   amount.gte(least) && amount.lte(most);
 
-/** Stands for every symbol that the lead trader leads. */
+/**
+ * Stands for all symbols. In a copy, these are the symbols that the lead trader offers; in the lead
+ * trader's own settings, all USDT contracts.
+ */
 export const ALL_PAIRS = 'ALL';

@@ -1,16 +1,27 @@
 import { ALL_PAIRS } from './limits';
 
-/** "ALL" is kept as the names of those that the lead trader leads at that time. */
-export const namedPairs = (chosen: readonly string[], led: readonly string[]): readonly string[] =>
-  chosen.includes(ALL_PAIRS) ? led : chosen;
+/**
+ * Replaces "ALL" with the symbols that the lead trader offers now, so that later ones are not
+ * included automatically.
+ */
+export const expandAllPairs = (
+  chosen: readonly string[],
+  led: readonly string[],
+): readonly string[] => (chosen.includes(ALL_PAIRS) ? led : chosen);
 
-/** What a choice comes to at present: it can name contracts that aren't led any more. */
-export function presentPairs(chosen: readonly string[], led: readonly string[]): readonly string[] {
-  const named = namedPairs(chosen, led);
+/** Returns the selected symbols that the lead trader still offers. */
+export function stillOfferedPairs(
+  chosen: readonly string[],
+  led: readonly string[],
+): readonly string[] {
+  const named = expandAllPairs(chosen, led);
   return led.filter((pair) => named.includes(pair));
 }
 
-/** What a copy follows once the lead trader leads `led` instead of `before`. */
+/**
+ * Returns the symbols of a copy after the lead trader has changed the offered ones from `before` to
+ * `led`.
+ */
 export function pairsAfterChange(
   followed: readonly string[],
   { before, led }: { readonly before: readonly string[]; readonly led: readonly string[] },

@@ -2,10 +2,13 @@ import { Decimal } from '../decimal';
 
 const ZERO = new Decimal(0);
 
-/** Quotients that don't end still add up to whole contracts. */
+/**
+ * Rounding precision. Without rounding, three times a third of a contract wouldn't add up to a
+ * whole one.
+ */
 const PLACES = 40;
 
-/** Whole contracts to trade now, and the part of one that waits for the next fill. */
+/** Whole contracts to trade now, and the remaining fraction, which is added to the next fill. */
 export interface Portion {
   readonly contracts: Decimal;
   readonly rest: Decimal;
@@ -18,25 +21,32 @@ function portionOf(exact: Decimal): Portion {
   return { contracts, rest: exact.minus(contracts) };
 }
 
-/** What the lead trader's account and the copy are worth right before his order's first fill. */
+/**
+ * Equity of the lead trader's account and of the copy, right before the first fill of the lead
+ * trader's order.
+ */
 export interface Equities {
   readonly leader: Decimal;
   readonly copy: Decimal;
 }
 
-/** What a copy opens when the lead trader opens `opened` contracts. */
+/** Returns what a copy opens when the lead trader opens `opened` contracts. */
 export function portionToOpen(opened: Decimal, { leader, copy }: Equities, rest = ZERO): Portion {
   if (!leader.gt(0) || !copy.gt(0)) return { contracts: ZERO, rest };
   return portionOf(opened.times(copy).div(leader).plus(rest));
 }
 
-/** What a copy closes of the contracts that it holds when he closes `closed` of his `before`. */
+/**
+ * Returns how many of its `held` contracts a copy closes when the lead trader closes `closed` of
+ * `before` contracts.
+ */
 export function portionToClose(
   held: Decimal,
   { closed, before }: { readonly closed: Decimal; readonly before: Decimal },
   rest = ZERO,
 ): Portion {
   if (closed.gte(before)) return { contracts: held, rest: ZERO };
-  // What waits from earlier fills has been closed already, as far as its part is concerned.
+  // `rest` was already due to be closed with earlier fills, so this fill's fraction doesn't apply
+  // to it.
   return portionOf(held.minus(rest).times(closed).div(before).plus(rest));
 }

@@ -3,13 +3,16 @@ import { Decimal, maxDecimal } from '../decimal';
 const ZERO = new Decimal(0);
 const PAID_DECIMALS = 6;
 
-/** The lead trader's part of what was booked for a position; losses take from earlier profits. */
-export const shareOf = (booked: Decimal, percent: Decimal | number): Decimal =>
+/**
+ * Returns the lead trader's share of the profit of a position. Negative for losses, which reduce
+ * the share of earlier profits.
+ */
+export const leaderShareOf = (booked: Decimal, percent: Decimal | number): Decimal =>
   booked.times(percent).div(100);
 
-/** What is set aside for him, of the sum of all parts. */
+/** Returns the amount that is reserved for the lead trader. `sum` is the total of all shares. */
 export const pendingShare = (sum: Decimal): Decimal => maxDecimal(sum, ZERO);
 
-/** What he is paid of it; the rest stays in the sum. */
+/** Returns the amount that is paid to the lead trader. The remainder stays in `sum`. */
 export const payableShare = (sum: Decimal): Decimal =>
   pendingShare(sum).toDecimalPlaces(PAID_DECIMALS, Decimal.ROUND_DOWN);

@@ -1,12 +1,15 @@
 import type { Decimal } from '../decimal';
 
-/** In whole percent of a position's margin; 0 for none. */
+/** In whole percent of the position's margin. 0 if not set. */
 export interface TargetRatios {
   readonly takeProfit: number;
   readonly stopLoss: number;
 }
 
-/** The target that a return, as a fraction, has come to. */
+/**
+ * Returns the target that a position has reached, or null. `share` is its profit as a fraction of
+ * the margin.
+ */
 export function reachedTarget(
   share: Decimal,
   { takeProfit, stopLoss }: TargetRatios,

@@ -6,14 +6,20 @@ export interface DateRange {
 export const startOfDay = (date: Date): Date =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate());
 
-/** The last moment that belongs to it: where clocks are set back at midnight, 23:59 comes twice. */
+/**
+ * Returns the last millisecond of the day. Where clocks are set back at midnight, 23:59 occurs
+ * twice, and the second one counts.
+ */
 export const endOfDay = (date: Date): Date =>
   new Date(new Date(date.getFullYear(), date.getMonth(), date.getDate() + 1).getTime() - 1);
 
 export const daysInMonth = (date: Date): number =>
   new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate();
 
-/** Six months before 31 August is the last day of February. */
+/**
+ * Adds months. If the new month is too short, returns its last day: six months before 31 August is
+ * the last day of February.
+ */
 export function addMonthsClamped(date: Date, months: number): Date {
   const moved = new Date(date);
   moved.setDate(1);
@@ -22,7 +28,7 @@ export function addMonthsClamped(date: Date, months: number): Date {
   return moved;
 }
 
-/** Whole days, up to the end of the given day: the range that a record filter starts with. */
+/** Returns the default range of record filters: whole days, up to the end of `until`. */
 export const lastMonths = (months: number, until: Date): DateRange => ({
   start: startOfDay(addMonthsClamped(until, -months)),
   end: endOfDay(until),

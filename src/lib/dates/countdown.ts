@@ -7,7 +7,7 @@ export interface CountdownParts {
   readonly seconds: number;
 }
 
-/** Whole units of the time left; all 0 once it has passed. */
+/** Splits the remaining time into whole units. All are 0 once the time has passed. */
 export function countdownParts(millisecondsLeft: number): CountdownParts {
   const seconds = Math.max(0, Math.floor(millisecondsLeft / 1000));
   return {
@@ -18,7 +18,7 @@ export function countdownParts(millisecondsLeft: number): CountdownParts {
   };
 }
 
-/** HH:MM:SS, with more than 24 hours where the time left is longer than a day. */
+/** Formats the remaining time as HH:MM:SS, with more than 24 hours if necessary. */
 export function formatCountdownHms(millisecondsLeft: number): string {
   const { days, hours, minutes, seconds } = countdownParts(millisecondsLeft);
   return [days * 24 + hours, minutes, seconds].map((part) => zeroPaddedText(part, 2)).join(':');

@@ -6,7 +6,7 @@ import {
   endOfDay,
   formatCountdownHms,
   formatDate,
-  formatMilliseconds,
+  formatEpochMs,
   lastMonths,
   parseDateTime,
   timeForExchange,
@@ -26,7 +26,7 @@ test.each([
   [null, 'yyyy-MM', '--'],
   [0, undefined, '--'],
   [8.64e15 + 1, undefined, '--'],
-])('%s as %s is %s', (time, pattern, shown) => {
+])('formats %s with the pattern %s as %s', (time, pattern, shown) => {
   expect(formatDate(time, pattern)).toBe(shown);
 });
 
@@ -35,22 +35,23 @@ test.each([
   [1_772_674_689, '--'],
   [0, '--'],
   [null, '--'],
-])('%s milliseconds are %s', (time, shown) => expect(formatMilliseconds(time)).toBe(shown));
+])('formats %s milliseconds as %s', (time, shown) => expect(formatEpochMs(time)).toBe(shown));
 
 test.each([
-  // A day alone begins where the phone is, or it would be the day before west of Greenwich.
+  // A date without a time starts at local midnight. With midnight in UTC, it would be the previous
+  // day in America.
   ['2026-03-05', Date.UTC(2026, 2, 4, 18, 30)],
   [' 2026-03-05 07:08:09', Date.UTC(2026, 2, 5, 1, 38, 9)],
   ['2026-03-05T07:08:09Z', Date.UTC(2026, 2, 5, 7, 8, 9)],
   ['7', Number.NaN],
   ['', Number.NaN],
-])('%j is read as %i', (text, time) => expect(parseDateTime(text)).toBe(time));
+])('parses %j as %i', (text, time) => expect(parseDateTime(text)).toBe(time));
 
-test('requests name local times with all their digits', () => {
+test('formats local times for requests with leading zeros', () => {
   expect(timeForExchange(new Date(2026, 2, 5, 7, 8, 9))).toBe('2026-03-05 07:08:09');
 });
 
-test('west of Greenwich the offset is negative', () => {
+test('shows a negative UTC offset west of Greenwich', () => {
   vi.stubEnv('TZ', 'America/Sao_Paulo');
   expect(formatDate(new Date(2026, 5, 1), 'TT')).toBe('-03');
 });
@@ -60,12 +61,12 @@ test.each([
   ['2024-08-31', -6, '2024-02-29'],
   ['2026-01-31', -2, '2025-11-30'],
   ['2026-12-15', 1, '2027-01-15'],
-])('%s moved by %i months is %s', (from, months, to) => {
+])('moves %s by %i months to %s', (from, months, to) => {
   const moved = addMonthsClamped(new Date(`${from}T10:20:30`), months);
   expect(formatDate(moved)).toBe(`${to} 10:20:30`);
 });
 
-test('a filter range covers its first and last day whole', () => {
+test('includes the whole first and last day in a filter range', () => {
   const { start, end } = lastMonths(6, new Date(2026, 7, 31, 15, 30));
   expect([start, end].map((date) => formatDate(date))).toEqual([
     '2026-02-28 00:00:00',
@@ -73,18 +74,18 @@ test('a filter range covers its first and last day whole', () => {
   ]);
 });
 
-test('where clocks are set back at midnight, a day ends with the second 23:59', () => {
+test('ends the day with the second 23:59 where clocks are set back at midnight', () => {
   vi.stubEnv('TZ', 'Africa/Cairo');
   expect(endOfDay(new Date(2027, 9, 28)).toISOString()).toBe('2027-10-28T21:59:59.999Z');
 });
 
-test('a leap year has a longer February', () => {
+test('gives February 29 days in a leap year', () => {
   expect(
     [new Date(2023, 1, 28), new Date(2024, 1, 1), new Date(2024, 11, 31)].map(daysInMonth),
   ).toEqual([28, 29, 31]);
 });
 
-test('a countdown is split into whole units and stops at 0', () => {
+test('splits a countdown into whole units, and stops at 0', () => {
   const left = (((100 * 24 + 2) * 60 + 3) * 60 + 4) * 1000 + 999;
   expect(countdownParts(left)).toEqual({ days: 100, hours: 2, minutes: 3, seconds: 4 });
   expect(formatCountdownHms(left)).toBe('2402:03:04');

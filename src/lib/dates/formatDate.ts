@@ -16,9 +16,8 @@ const FIELDS: Record<string, (date: Date) => string> = {
 };
 
 /**
- * For people; requests have `timeForExchange`. Local time, "yyyy-MM-dd HH:mm:ss" unless another
- * pattern is given; TT is the offset from UTC in hours. Takes a date or epoch milliseconds; without
- * a time that exists the text is "--". 0 is none: nothing here is from 1970.
+ * Formats a local time for display. For requests, use `timeForExchange`. `TT` in the pattern is the
+ * offset from UTC in hours. Returns "--" for invalid and missing times, including 0.
  */
 export function formatDate(
   time: Date | number | null | undefined,

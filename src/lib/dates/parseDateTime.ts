@@ -1,6 +1,6 @@
 /**
- * Milliseconds, or NaN. A day alone, and a time without a zone, are the phone's own; with a blank
- * before the time, some devices can't read it.
+ * Returns epoch milliseconds, or NaN. Text without a time zone is in local time. Replaces the space
+ * before the time, which some devices can't parse.
  */
 export function parseDateTime(text: string): number {
   const written = text.trim().replace(' ', 'T');

@@ -1,9 +1,9 @@
 import DecimalLight from 'decimal.js-light';
 
 /**
- * The one number type for prices, amounts and balances. Sums and products of real amounts are
- * exact; a quotient keeps 80 digits. Digits are cut off unless a rounding is named, and the text
- * form never has an exponent.
+ * Number type for all prices, amounts and balances. Sums and products of realistic amounts are
+ * exact, and quotients have 80 digits. Results are truncated unless a rounding mode is given.
+ * `toString()` never uses an exponent.
  */
 export const Decimal = DecimalLight.clone({
   precision: 80,
@@ -15,12 +15,15 @@ export type Decimal = DecimalLight;
 
 export type DecimalInput = Decimal | string | number | bigint | null | undefined;
 
-/** No amount has an exponent of four digits: written out, it would fill the device's memory. */
+/**
+ * Rejects exponents with four or more digits: written out in full, such a number could fill the
+ * device's memory.
+ */
 const DECIMAL_TEXT = /^[+-]?(?:\d+(?:\.\d*)?|\.\d+)(?:e[+-]?\d{1,3})?$/i;
 
 /**
- * Reads what the server, a record or the code itself holds, always with a point before the
- * fraction. What a person typed is read with `parseTypedDecimal`.
+ * Parses a number from the exchange or from code, which always has a decimal point. Returns null if
+ * it is invalid. For numbers that the user has typed, use `parseTypedDecimal`.
  */
 export function tryParseDecimal(value: DecimalInput): Decimal | null {
   if (value === null || value === undefined) return null;
@@ -32,7 +35,10 @@ export function tryParseDecimal(value: DecimalInput): Decimal | null {
 export const toDecimalOrZero = (value: DecimalInput): Decimal =>
   tryParseDecimal(value) ?? new Decimal(0);
 
-/** `floor` and `ceil` go down and up the number line, `round` takes a half away from zero. */
+/**
+ * `floor` rounds towards negative infinity, `ceil` towards positive infinity, and `round` rounds
+ * halves away from zero.
+ */
 export type RoundingMode = 'floor' | 'ceil' | 'round' | 'truncate';
 
 export const DECIMAL_ROUNDING = {
@@ -42,20 +48,20 @@ export const DECIMAL_ROUNDING = {
   truncate: Decimal.ROUND_DOWN,
 } as const satisfies Record<RoundingMode, number>;
 
-/** At most `scale` decimals; a value with fewer stays as it is. */
+/** Rounds to at most `scale` decimals. Doesn't add zeros. */
 export const decimalSetScale = (
   value: Decimal,
   scale: number,
   mode: RoundingMode = 'truncate',
 ): Decimal => value.toDecimalPlaces(scale, DECIMAL_ROUNDING[mode]);
 
-/** An average without trades or a rate without a price is 0, not an error. */
+/** Returns 0 instead of dividing by zero, for example for an average without trades. */
 export const divideDecimals = (dividend: Decimal, divisor: Decimal): Decimal =>
   divisor.isZero() ? new Decimal(0) : dividend.div(divisor);
 
 export const minDecimal = (one: Decimal, other: Decimal) => (one.lte(other) ? one : other);
 export const maxDecimal = (one: Decimal, other: Decimal) => (one.gte(other) ? one : other);
 
-/** For amounts as texts, however they are written: none is like 0. */
+/** Compares amounts by value, however they are written. A missing amount equals 0. */
 export const isSameAmount = (one: string | null, other: string | null): boolean =>
   toDecimalOrZero(one).eq(toDecimalOrZero(other));

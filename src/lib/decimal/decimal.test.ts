@@ -18,22 +18,22 @@ test.each([
   ['1e99999', null],
   [Number.NaN, null],
   [null, null],
-])('%s reads as %s', (value, text) => {
+])('parses %s as %s', (value, text) => {
   expect(tryParseDecimal(value)?.toString() ?? null).toBe(text);
 });
 
-test('a text that is no number is 0 where that will do', () => {
+test('toDecimalOrZero returns 0 for an invalid number', () => {
   expect(toDecimalOrZero('--').toString()).toBe('0');
 });
 
-test('sums and products keep every digit of real amounts', () => {
+test('keeps every digit in sums and products of realistic amounts', () => {
   const balance = new Decimal('98765432109.123456789012345678');
   const price = new Decimal('0.000000001234567891');
   expect(balance.times(price).div(price).eq(balance)).toBe(true);
   expect(new Decimal('0.1').plus('0.2').toString()).toBe('0.3');
 });
 
-test('a quotient is cut, and dividing by nothing gives 0', () => {
+test('truncates quotients, and returns 0 when dividing by zero', () => {
   const third = divideDecimals(new Decimal(2), new Decimal(3));
   expect(decimalSetScale(third, 4).toString()).toBe('0.6666');
   expect(divideDecimals(new Decimal(2), new Decimal(0)).toString()).toBe('0');
@@ -44,7 +44,7 @@ test.each([
   ['ceil', '-1.23', '1.24'],
   ['round', '-1.24', '1.24'],
   ['truncate', '-1.23', '1.23'],
-] as const)('%s takes a negative value to %s and a positive one to %s', (mode, below, above) => {
+] as const)('%s rounds -1.235 to %s and 1.235 to %s', (mode, below, above) => {
   expect(decimalSetScale(new Decimal('-1.235'), 2, mode).toString()).toBe(below);
   expect(decimalSetScale(new Decimal('1.235'), 2, mode).toString()).toBe(above);
 });

@@ -6,7 +6,7 @@ const USUAL_LOCK_PERIOD = 30;
 const YEARS = [1, 2, 3, 5];
 const TERMS = [1, 2, 3, 4, 5];
 
-/** `lockPeriod` in days; null for a flexible product. */
+/** `lockPeriod` is in days. Null for flexible products. */
 interface CalculatorInput {
   readonly amount: Decimal;
   readonly annualRate: Decimal;
@@ -18,13 +18,16 @@ interface CalculatedEarnings {
   readonly earnings: Decimal;
 }
 
-/** What an amount earns until then when all interest earns too: paid daily, or after each term. */
+/** Returns the compound interest on `amount` after a number of terms. */
 function compounded(amount: Decimal, rateOfTerm: Decimal, terms: number): Decimal {
   const growth = rateOfTerm.plus(1).pow(terms).minus(1);
   return amount.times(growth).toDecimalPlaces(EARN_DECIMALS, Decimal.ROUND_HALF_UP);
 }
 
-/** The earnings of some years, or of some terms in a row. */
+/**
+ * Calculates earnings with compound interest: after some years for flexible products, and after
+ * some consecutive terms for fixed ones.
+ */
 export function calculateEarnings({
   amount,
   annualRate,

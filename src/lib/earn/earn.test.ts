@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import { Decimal } from '../decimal';
 import {
-  autoSubscribed,
+  autoSubscriptionAmount,
   calculateEarnings,
   checkSubscription,
   dayInterest,
-  mostSubscribable,
-  redeemedOf,
-  redemptionSent,
+  maxSubscription,
+  redeemedAmount,
+  roundRedemption,
   termInterest,
   termOf,
 } from '.';
@@ -28,7 +28,7 @@ test.each([
   ['5', limits(1, 1000), 5, null],
   ['0', limits(0, 1000), 5, 'lessThanMinPurchaseAmount'],
   ['1', limits(0, 100, 120), 5, 'exceedMaxPurchaseAmount'],
-])('of %s is told what fails first', (amount, given, balance, problem) => {
+])('finds the first problem of a subscription of %s', (amount, given, balance, problem) => {
   expect(checkSubscription(new Decimal(amount), given, new Decimal(balance))).toBe(problem);
 });
 
@@ -36,19 +36,22 @@ test.each([
   ['3.25', 100, '3.25'],
   ['500', 100, '100'],
   ['0.123456789', 100, '0.12345678'],
-])('with %s the most that can be subscribed is %s', (balance, most, expected) => {
-  expect(String(mostSubscribable(limits(0, most), new Decimal(balance)))).toBe(expected);
-});
+])(
+  'with a balance of %s and a maximum of %s, allows a subscription of %s',
+  (balance, most, expected) => {
+    expect(String(maxSubscription(limits(0, most), new Decimal(balance)))).toBe(expected);
+  },
+);
 
 test.each([
   [9, 0],
   [10, 10],
   [150, 100],
-])('of %s goes %s by itself', (balance, taken) => {
-  expect(autoSubscribed(limits(10, 100), new Decimal(balance)).toNumber()).toBe(taken);
+])('with a balance of %s, automatically subscribes %s', (balance, taken) => {
+  expect(autoSubscriptionAmount(limits(10, 100), new Decimal(balance)).toNumber()).toBe(taken);
 });
 
-test('interest is cut, never rounded up', () => {
+test('rounds interest down', () => {
   const rate = new Decimal('0.05');
   const monday = dayInterest(new Decimal(1000), rate);
   expect(monday.toFixed(8)).toBe('0.13698630');
@@ -57,25 +60,25 @@ test('interest is cut, never rounded up', () => {
   expect(String(termInterest(new Decimal(1006), new Decimal('0.073'), 30))).toBe('6.036');
 });
 
-test('a term begins with the next day', () => {
+test('starts a term at the beginning of the next day', () => {
   const { start, end } = termOf(Date.UTC(2026, 2, 1, 10), 30);
   expect([start, end]).toEqual([Date.UTC(2026, 2, 2), Date.UTC(2026, 3, 1)]);
 });
 
-test('the whole stays the whole on its way as a number', () => {
+test('redeems the whole position even if the number in the request has fewer digits', () => {
   const total = new Decimal('123456789.12345678');
-  const sent = redemptionSent(total);
+  const sent = roundRedemption(total);
   expect(String(sent)).toBe('123456789.123456');
-  expect(String(redeemedOf(sent, total))).toBe('123456789.12345678');
+  expect(String(redeemedAmount(sent, total))).toBe('123456789.12345678');
   const less = new Decimal('123456789.12345578');
-  expect(String(redeemedOf(less, total))).toBe('123456789.123455');
+  expect(String(redeemedAmount(less, total))).toBe('123456789.123455');
 });
 
 test.each([
-  ['flexible', '0.05', null, [365, 730, 1095, 1825], ['51.26749647']],
-  ['fixed', '0.073', 30, [30, 60, 90, 120, 150], ['6', '12.036', '18.108216']],
-  ['fixed without a lock period', '0.073', 0, [30, 60, 90, 120, 150], ['6']],
-])('the calculator knows %s products', (_, rate, lockPeriod, days, earnings) => {
+  ['a flexible product', '0.05', null, [365, 730, 1095, 1825], ['51.26749647']],
+  ['a fixed product', '0.073', 30, [30, 60, 90, 120, 150], ['6', '12.036', '18.108216']],
+  ['a fixed product without a lock period', '0.073', 0, [30, 60, 90, 120, 150], ['6']],
+])('calculates the earnings of %s', (_, rate, lockPeriod, days, earnings) => {
   const all = calculateEarnings({
     amount: new Decimal(1000),
     annualRate: new Decimal(rate),

@@ -1,10 +1,10 @@
 export { calculateEarnings } from './calculator';
 export { dayInterest, EARN_DECIMALS, termInterest } from './interest';
-export { isWhole, redeemedOf, redemptionSent } from './redemption';
+export { isFullRedemption, redeemedAmount, roundRedemption } from './redemption';
 export {
-  autoSubscribed,
+  autoSubscriptionAmount,
   checkSubscription,
-  mostSubscribable,
+  maxSubscription,
   quotaLeft,
   type SubscriptionLimits,
   type SubscriptionProblem,

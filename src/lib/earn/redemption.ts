@@ -1,16 +1,24 @@
 import { Decimal } from '../decimal';
 
-/** The exchange takes the amount as a number only, which is exact to so many digits. */
+/**
+ * The exchange accepts the amount only as a JSON number, which is exact up to this number of
+ * digits.
+ */
 const NUMBER_DIGITS = 15;
 
-/** Never more than was asked for. */
-export const redemptionSent = (amount: Decimal): Decimal =>
+/**
+ * Returns the amount for the request. Rounded down, so that it is never more than the user wants.
+ */
+export const roundRedemption = (amount: Decimal): Decimal =>
   amount.toSignificantDigits(NUMBER_DIGITS, Decimal.ROUND_DOWN);
 
-/** The whole, cut for its way, still means the whole: nothing stays behind. */
-export const isWhole = (amount: Decimal, total: Decimal): boolean =>
-  redemptionSent(amount).eq(redemptionSent(total));
+/**
+ * Returns whether `amount` means the whole position. Compares both as they would be sent, so that
+ * no remainder is left behind.
+ */
+export const isFullRedemption = (amount: Decimal, total: Decimal): boolean =>
+  roundRedemption(amount).eq(roundRedemption(total));
 
-/** What leaves a position when so much of it is asked for. */
-export const redeemedOf = (amount: Decimal, total: Decimal): Decimal =>
-  isWhole(amount, total) ? total : redemptionSent(amount);
+/** Returns how much is deducted from a position when the user redeems `amount`. */
+export const redeemedAmount = (amount: Decimal, total: Decimal): Decimal =>
+  isFullRedemption(amount, total) ? total : roundRedemption(amount);

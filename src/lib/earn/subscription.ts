@@ -3,22 +3,22 @@ import { EARN_DECIMALS } from './interest';
 
 const ZERO = new Decimal(0);
 
-/** What a product takes of a user. */
+/** Limits of a product for one user. */
 export interface SubscriptionLimits {
   readonly minPurchaseAmount: Decimal;
   readonly maxPurchaseAmount: Decimal;
-  /** What the user has in it already. */
+  /** Amount that the user has already subscribed. */
   readonly positionAmount: Decimal;
 }
 
 export type SubscriptionProblem =
   'lessThanMinPurchaseAmount' | 'exceedMaxPurchaseAmount' | 'exceedSpotAvailable';
 
-/** What a product still takes of the user. */
+/** Returns how much more of the product the user can subscribe. */
 export const quotaLeft = ({ maxPurchaseAmount, positionAmount }: SubscriptionLimits): Decimal =>
   maxDecimal(maxPurchaseAmount.minus(positionAmount), ZERO);
 
-/** The first thing that stands in the way of an amount; null when nothing does. */
+/** Returns the first reason why the amount can't be subscribed, or null. */
 export function checkSubscription(
   amount: Decimal,
   limits: SubscriptionLimits,
@@ -29,11 +29,14 @@ export function checkSubscription(
   return amount.gt(balance) ? 'exceedSpotAvailable' : null;
 }
 
-export const mostSubscribable = (limits: SubscriptionLimits, balance: Decimal): Decimal =>
+export const maxSubscription = (limits: SubscriptionLimits, balance: Decimal): Decimal =>
   minDecimal(quotaLeft(limits), balance).toDecimalPlaces(EARN_DECIMALS, Decimal.ROUND_DOWN);
 
-/** What automatic subscription takes of a balance: all that it can, or nothing. */
-export function autoSubscribed(limits: SubscriptionLimits, balance: Decimal): Decimal {
-  const most = mostSubscribable(limits, balance);
+/**
+ * Returns the amount that an automatic subscription takes from a balance: as much as possible, or 0
+ * if that is less than the minimum.
+ */
+export function autoSubscriptionAmount(limits: SubscriptionLimits, balance: Decimal): Decimal {
+  const most = maxSubscription(limits, balance);
   return checkSubscription(most, limits, balance) ? ZERO : most;
 }

@@ -1,15 +1,15 @@
 import { DAY } from '@/lib/dates';
 
-/** In milliseconds. */
+/** Start and end in epoch milliseconds. */
 export interface Term {
   readonly start: number;
-  /** When its interest is paid. */
+  /** Also the time at which the interest is paid. */
   readonly end: number;
 }
 
 /**
- * The term of what is subscribed at this time: it begins with the next day, at 00:00 UTC. Without a
- * lock period interest is paid every day.
+ * Returns the term for a subscription made at `subscribed`. It starts at the next 00:00 UTC. With a
+ * lock period of 0 it lasts one day, as interest is paid daily.
  */
 export function termOf(subscribed: number, lockPeriod: number): Term {
   const start = (Math.floor(subscribed / DAY) + 1) * DAY;

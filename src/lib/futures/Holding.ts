@@ -1,25 +1,32 @@
 import { Decimal, maxDecimal, minDecimal } from '../decimal';
-import { type Figure, type Given, quotient, whenKnown } from './figure';
+import {
+  divideOrNull,
+  type NullableDecimal,
+  type OptionalDecimal,
+  whenKnown,
+} from './nullableDecimals';
 
 export type Side = 'long' | 'short';
 
-/** What a contract says of risk. A rate that it leaves out has the exchange's usual value. */
+/** Risk parameters of a contract. If a rate is missing, the exchange's default applies. */
 export interface ContractTerms {
-  keepRate?: Given;
-  maxFeeRate?: Given;
-  marginRate?: Given;
-  /** Settled in its base coin: contracts are counted in the quote coin, profit in the base coin. */
+  keepRate?: OptionalDecimal;
+  maxFeeRate?: OptionalDecimal;
+  marginRate?: OptionalDecimal;
+  /**
+   * Whether the contract is settled in its base coin. Its positions are then counted in the quote
+   * coin, and profits in the base coin.
+   */
   inverse?: boolean;
 }
 
-/** A position as the formulas see it. */
+/** Position as the calculations in this folder need it. */
 export interface Holding extends ContractTerms {
   side: Side;
-  /** Contracts times the coins in one contract. */
-  quantity: Given;
-  entryPrice: Given;
-  /** The position's own margin. */
-  margin?: Given;
+  /** Number of contracts × coins per contract. */
+  quantity: OptionalDecimal;
+  entryPrice: OptionalDecimal;
+  margin?: OptionalDecimal;
 }
 
 export const ZERO = new Decimal(0);
@@ -29,24 +36,24 @@ export const signOf = (side: Side) => new Decimal(side === 'long' ? 1 : -1);
 export const keepRateOf = (terms: ContractTerms) => terms.keepRate ?? new Decimal('0.005');
 export const maxFeeRateOf = (terms: ContractTerms) => terms.maxFeeRate ?? new Decimal('0.00075');
 export const lossOf = (profit: Decimal) => minDecimal(profit, ZERO);
-export const notBelowZero = (value: Decimal) => maxDecimal(value, ZERO);
+export const clampAtZero = (value: Decimal) => maxDecimal(value, ZERO);
 
-/** In the quote coin. */
+/** Returns the value of a position in the quote coin. */
 export const positionValue = (
   holding: Pick<Holding, 'quantity' | 'inverse'>,
-  price: Given,
-): Figure =>
+  price: OptionalDecimal,
+): NullableDecimal =>
   whenKnown({ quantity: holding.quantity, price }, ({ quantity, price }) =>
     holding.inverse ? quantity : quantity.times(price),
   );
 
-/** In the base coin. */
+/** Returns the size of a position in the base coin. */
 export const positionSize = (
   holding: Pick<Holding, 'quantity' | 'inverse'>,
-  price: Given,
-): Figure =>
+  price: OptionalDecimal,
+): NullableDecimal =>
   holding.inverse
     ? whenKnown({ quantity: holding.quantity, price }, ({ quantity, price }) =>
-        quotient(quantity, price),
+        divideOrNull(quantity, price),
       )
     : (holding.quantity ?? null);

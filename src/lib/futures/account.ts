@@ -1,6 +1,6 @@
 import type { Decimal } from '../decimal';
-import { type Figure, type Given, whenKnown } from './figure';
-import { type Holding, lossOf, notBelowZero, positionValue } from './Holding';
+import { clampAtZero, type Holding, lossOf, positionValue } from './Holding';
+import { type NullableDecimal, type OptionalDecimal, whenKnown } from './nullableDecimals';
 import { marginOf } from './orderNeeds';
 import { unrealisedProfit } from './profit';
 
@@ -8,31 +8,38 @@ export interface CoinAccount {
   walletBalance: Decimal;
   isolatedMargin: Decimal;
   crossMargin: Decimal;
-  /** Unrealised, of the cross positions together. */
+  /** Total unrealised profit of the cross positions. */
   crossProfit: Decimal;
-  /** The margin of waiting orders, without fees. */
+  /** Margin of open orders, without fees. */
   frozen: Decimal;
 }
 
 export const accountNormal = (account: Pick<CoinAccount, 'walletBalance' | 'isolatedMargin'>) =>
   account.walletBalance.minus(account.isolatedMargin);
 
-/** A loss takes from what can be spent, a gain doesn't add to it. */
+/**
+ * Returns the balance that is available for new positions. Unrealised losses reduce it, but
+ * unrealised profits don't increase it.
+ */
 export const availableForOpen = (account: CoinAccount) =>
-  notBelowZero(
+  clampAtZero(
     accountNormal(account)
       .plus(lossOf(account.crossProfit))
       .minus(account.crossMargin)
       .minus(account.frozen),
   );
 
-/** What an isolated position can spare at the mark price. */
-export const removableMargin = (holding: Holding, markPrice: Given, leverage: Given): Figure =>
+/** Returns how much margin can be removed from an isolated position at the mark price. */
+export const removableMargin = (
+  holding: Holding,
+  markPrice: OptionalDecimal,
+  leverage: OptionalDecimal,
+): NullableDecimal =>
   whenKnown(
     {
       margin: holding.margin,
       profit: unrealisedProfit(holding, markPrice),
       needed: marginOf(positionValue(holding, markPrice), leverage),
     },
-    ({ margin, profit, needed }) => notBelowZero(margin.plus(lossOf(profit)).minus(needed)),
+    ({ margin, profit, needed }) => clampAtZero(margin.plus(lossOf(profit)).minus(needed)),
   );

@@ -1,28 +1,48 @@
 import { type Decimal, maxDecimal } from '../decimal';
-import { type Figure, type Given, quotient, sumOf, whenKnown } from './figure';
 import { type Holding, ONE, positionValue, signOf } from './Holding';
+import {
+  divideOrNull,
+  type NullableDecimal,
+  type OptionalDecimal,
+  sumOf,
+  whenKnown,
+} from './nullableDecimals';
 import { feeOf } from './orderNeeds';
 import { returnOnMargin, unrealisedProfit } from './profit';
 
-/** An isolated position can't lose more than its margin; of a cross one that needn't be known. */
-const withinMargin = (result: Figure, { margin }: Holding, isolated: boolean): Figure =>
+/**
+ * Limits the loss of an isolated position to its margin. The margin of cross positions can be
+ * unknown, as it doesn't limit their loss.
+ */
+const withinMargin = (
+  result: NullableDecimal,
+  { margin }: Holding,
+  isolated: boolean,
+): NullableDecimal =>
   isolated
     ? whenKnown({ result, margin }, (known) => maxDecimal(known.result, known.margin.neg()))
     : result;
 
-/** Profit of closing `quantity` of a position. */
 export const closingProfit = (
   holding: Holding,
-  quantity: Given,
-  price: Given,
+  quantity: OptionalDecimal,
+  price: OptionalDecimal,
   isolated: boolean,
-): Figure => withinMargin(unrealisedProfit({ ...holding, quantity }, price), holding, isolated);
+): NullableDecimal =>
+  withinMargin(unrealisedProfit({ ...holding, quantity }, price), holding, isolated);
 
-/** What closing brings, costs and leaves. Beyond its margin an isolated position owes no fee. */
+/**
+ * Estimates profit, fee and net profit of closing a position. An isolated position can't lose more
+ * than its margin, including the fee.
+ */
 export function closingEstimate(
   holding: Holding,
-  quantity: Given,
-  { price, feeRate, isolated }: { price: Given; feeRate: Given; isolated: boolean },
+  quantity: OptionalDecimal,
+  {
+    price,
+    feeRate,
+    isolated,
+  }: { price: OptionalDecimal; feeRate: OptionalDecimal; isolated: boolean },
 ) {
   const profit = closingProfit(holding, quantity, price, isolated);
   const fee = feeOf(positionValue({ ...holding, quantity }, price), feeRate);
@@ -30,34 +50,45 @@ export function closingEstimate(
   return { profit, fee, net: withinMargin(rest, holding, isolated) };
 }
 
-/** What was paid is negative. */
+/** Fees that the user has paid are negative. */
 export const realisedProfit = (parts: {
-  closeProfit: Given;
-  tradeFee: Given;
-  capitalFee: Given;
-}): Figure => sumOf([parts.closeProfit, parts.tradeFee, parts.capitalFee], (part) => part ?? null);
+  closeProfit: OptionalDecimal;
+  tradeFee: OptionalDecimal;
+  capitalFee: OptionalDecimal;
+}): NullableDecimal =>
+  sumOf([parts.closeProfit, parts.tradeFee, parts.capitalFee], (part) => part ?? null);
 
-/** The price at which `quantity` of a position has made `profit`. */
-export const targetPrice = (holding: Holding, quantity: Given, profit: Given): Figure =>
+/** Returns the price at which closing `quantity` of a position yields `profit`. */
+export const priceForProfit = (
+  holding: Holding,
+  quantity: OptionalDecimal,
+  profit: OptionalDecimal,
+): NullableDecimal =>
   whenKnown({ entry: holding.entryPrice, quantity, profit }, ({ entry, quantity, profit }) => {
-    const distance = quotient(profit, quantity);
+    const distance = divideOrNull(profit, quantity);
     if (!distance) return null;
     if (!holding.inverse) return entry.plus(signOf(holding.side).times(distance));
     if (entry.isZero()) return null;
-    return quotient(ONE, ONE.div(entry).minus(signOf(holding.side).times(distance)));
+    return divideOrNull(ONE, ONE.div(entry).minus(signOf(holding.side).times(distance)));
   });
 
-/** The margin of a part of a position. */
-const marginShare = (holding: Holding, part: Given): Figure =>
+const marginShare = (holding: Holding, part: OptionalDecimal): NullableDecimal =>
   whenKnown(
     { margin: holding.margin, part, quantity: holding.quantity },
-    ({ margin, part, quantity }) => quotient(margin.times(part), quantity),
+    ({ margin, part, quantity }) => divideOrNull(margin.times(part), quantity),
   );
 
-export const targetReturn = (holding: Holding, quantity: Given, profit: Given): Figure =>
-  returnOnMargin(profit, marginShare(holding, quantity));
+export const returnForProfit = (
+  holding: Holding,
+  quantity: OptionalDecimal,
+  profit: OptionalDecimal,
+): NullableDecimal => returnOnMargin(profit, marginShare(holding, quantity));
 
-export const profitOfReturn = (holding: Holding, quantity: Given, share: Given): Figure =>
+export const profitForReturn = (
+  holding: Holding,
+  quantity: OptionalDecimal,
+  share: OptionalDecimal,
+): NullableDecimal =>
   whenKnown(
     { margin: marginShare(holding, quantity), share },
     (known): Decimal => known.margin.times(known.share),

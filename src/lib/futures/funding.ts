@@ -1,14 +1,23 @@
 import { DAY, HOUR } from '@/lib/dates';
-import { type Figure, type Given, whenKnown } from './figure';
 import { type Holding, positionValue, signOf } from './Holding';
+import { type NullableDecimal, type OptionalDecimal, whenKnown } from './nullableDecimals';
 
-/** What a position receives; what it pays is negative. */
-export const fundingPayment = (holding: Holding, markPrice: Given, rate: Given): Figure =>
+/**
+ * Returns the funding payment for a position. Negative if the position pays, positive if it
+ * receives.
+ */
+export const fundingPayment = (
+  holding: Holding,
+  markPrice: OptionalDecimal,
+  rate: OptionalDecimal,
+): NullableDecimal =>
   whenKnown({ value: positionValue(holding, markPrice), rate }, ({ value, rate }) =>
     signOf(holding.side).neg().times(value).times(rate),
   );
 
-/** The first funding after `now`, in milliseconds. Hours are those of a UTC day. */
+/**
+ * Returns the time of the next funding after `now`, in epoch milliseconds. `startHour` is in UTC.
+ */
 export function nextFundingTime(
   startHour: number | null | undefined,
   everyHours: number | null | undefined,

@@ -26,7 +26,10 @@ const otherPair = [
   { ...short, quantity: d('0.5'), entryPrice: d('61000') },
 ];
 
-/** Cut to as many decimals as the expected text has; "--" for what can't be told. */
+/**
+ * Formats a result with as many decimals as the expected text, truncated. Returns "--" for unknown
+ * values.
+ */
 function shown(figure: f.LiquidationPrice | undefined, expected: string) {
   if (!figure) return '--';
   if (figure === 'never') return figure;
@@ -37,9 +40,9 @@ function shown(figure: f.LiquidationPrice | undefined, expected: string) {
 type Row = [string, f.LiquidationPrice | undefined, string];
 
 const contracts = (unit: f.EntryUnit, typed: string) =>
-  f.contractsIn(f.typedCoins(d(typed), unit, d('60000'), d('20')), d('0.001'));
-const most = f.mostToOpen({ available: d('1000'), leverage: d('20'), price: d('60000') });
-const mostWithFee = f.mostToOpen({
+  f.coinsToContracts(f.typedToCoins(d(typed), unit, d('60000'), d('20')), d('0.001'));
+const most = f.maxOpenableCoins({ available: d('1000'), leverage: d('20'), price: d('60000') });
+const mostWithFee = f.maxOpenableCoins({
   available: d('1000'),
   leverage: d('20'),
   price: d('60000'),
@@ -54,41 +57,57 @@ const room = (thisSide: string, otherSide: string) =>
   });
 
 const orders: Row[] = [
-  ['contracts of 0.0165 coins', contracts('coins', '0.0165'), '16'],
-  ['contracts of 50 cost', contracts('cost', '50'), '16'],
-  ['contracts of 1,000 value', contracts('value', '1000'), '16'],
+  ['the contracts for 0.0165 coins', contracts('coins', '0.0165'), '16'],
+  ['the contracts for a cost of 50', contracts('cost', '50'), '16'],
+  ['the contracts for a value of 1,000', contracts('value', '1000'), '16'],
   [
-    'volume of an opening order at market',
+    'the volume of a market order that opens a position',
     f.orderVolume(d('16'), true, d('0.001'), d('60000')),
     '960',
   ],
-  ['volume of any other order', f.orderVolume(d('16'), false, d('0.001'), d('60000')), '16'],
+  ['the volume of any other order', f.orderVolume(d('16'), false, d('0.001'), d('60000')), '16'],
   [
-    'contracts that the exchange makes of a value',
+    'the contracts that the exchange derives from a value',
     f.contractsOfValue(d('960'), d('0.001'), d('60020')),
     '16',
   ],
-  ['coins of a filled order at market', f.coinsOfMarketOrder(d('960'), d('60000')), '0.016'],
+  ['the coins of a filled market order', f.coinsOfMarketOrder(d('960'), d('60000')), '0.016'],
   [
-    'coins of a waiting trigger order at market',
+    'the coins of an open trigger order at market price',
     f.coinsOfMarketOrder(d('960'), d('0'), d('64000')),
     '0.015',
   ],
-  ['coins of an order at market without a price', f.coinsOfMarketOrder(d('960'), d('0')), '--'],
-  ['margin', f.marginOf(d('960'), d('20')), '48'],
-  ['fee', f.feeOf(d('960'), d('0.0005')), '0.48'],
-  ['most to open', f.contractsIn(most, d('0.001')), '333'],
-  ['its margin', f.marginOf(d('0.333').times(60000), d('20')), '999'],
-  ['most to open with the fee', f.contractsIn(mostWithFee, d('0.001')), '330'],
+  ['no coins for a market order without a price', f.coinsOfMarketOrder(d('960'), d('0')), '--'],
+  ['the margin of an order', f.marginOf(d('960'), d('20')), '48'],
+  ['the fee of an order', f.feeOf(d('960'), d('0.0005')), '0.48'],
+  ['the maximum number of contracts', f.coinsToContracts(most, d('0.001')), '333'],
   [
-    'most to open without a price',
-    f.mostToOpen({ available: d('1'), leverage: d('20'), price: d('0') }),
+    'the margin of the maximum number of contracts',
+    f.marginOf(d('0.333').times(60000), d('20')),
+    '999',
+  ],
+  [
+    'the maximum number of contracts with a fee',
+    f.coinsToContracts(mostWithFee, d('0.001')),
+    '330',
+  ],
+  [
+    'no maximum without a price',
+    f.maxOpenableCoins({ available: d('1'), leverage: d('20'), price: d('0') }),
     '--',
   ],
-  ['room of the side that is held', room('1.5', '0'), '0.5'],
-  ['room of the other side', room('0', '1.5'), '3.5'],
-  ['closed by a larger opposite order', f.splitAgainst(d('0.8'), d('0.5')).closes, '0.5'],
-  ['opened by it', f.splitAgainst(d('0.8'), d('0.5')).opens, '0.3'],
+  ['the coins that can be added to the side of an open position', room('1.5', '0'), '0.5'],
+  ['the coins that can be opened on the opposite side', room('0', '1.5'), '3.5'],
+  [
+    'the part of a larger opposite order that closes the position',
+    f.splitOneWayOrder(d('0.8'), d('0.5')).closes,
+    '0.5',
+  ],
+  [
+    'the part of a larger opposite order that opens a new position',
+    f.splitOneWayOrder(d('0.8'), d('0.5')).opens,
+    '0.3',
+  ],
 ];
 
 const profit = (holding: f.Holding, price: string) => f.unrealisedProfit(holding, d(price));
@@ -96,16 +115,16 @@ const returned = (holding: f.Holding, price: string) =>
   f.returnOnMargin(profit(holding, price), holding.margin);
 
 const positions: Row[] = [
-  ['profit of a long', profit(long, '61200'), '600'],
-  ['return of a long', returned(long, '61200'), '0.4'],
-  ['profit of a short', profit(short, '61200'), '-600'],
-  ['return of a short', returned(short, '61200'), '-0.4'],
-  ['return with margin added', returned({ ...long, margin: d('2000') }, '61200'), '0.3'],
-  ['return without margin', returned({ ...long, margin: d('0') }, '61200'), '--'],
-  ['profit without a price', f.unrealisedProfit(long, null), '--'],
-  ['size in the quote coin', f.positionValue(long, d('61200')), '30600'],
+  ['the profit of a long position', profit(long, '61200'), '600'],
+  ['the return of a long position', returned(long, '61200'), '0.4'],
+  ['the profit of a short position', profit(short, '61200'), '-600'],
+  ['the return of a short position', returned(short, '61200'), '-0.4'],
+  ['the return after margin was added', returned({ ...long, margin: d('2000') }, '61200'), '0.3'],
+  ['no return without margin', returned({ ...long, margin: d('0') }, '61200'), '--'],
+  ['no profit without a price', f.unrealisedProfit(long, null), '--'],
+  ['the value of a position in the quote coin', f.positionValue(long, d('61200')), '30600'],
   [
-    'return of a closed position',
+    'the return of a closed position',
     f.closedReturn({
       realisedProfit: d('29.4'),
       quantity: d('0.1'),
@@ -115,13 +134,29 @@ const positions: Row[] = [
     }),
     '1',
   ],
-  ['ratio of an isolated long', f.isolatedMarginRatio(long, d('58800')), '0.1339'],
-  ['ratio of an isolated short', f.isolatedMarginRatio(short, d('61200')), '0.1395'],
-  ['ratio of cross positions', f.crossMarginRatio(d('2000'), at('58800', ...pair)), '0.0901'],
-  ['ratio with nothing left', f.isolatedMarginRatio(long, d('57000')), '0.9999'],
-  ['profit of an inverse long', profit(inverse, '55000'), '0.01818181'],
-  ['return of an inverse long', returned(inverse, '55000'), '0.909'],
-  ['size of an inverse long', f.positionSize(inverse, d('50000')), '0.2'],
+  [
+    'the margin ratio of an isolated long position',
+    f.isolatedMarginRatio(long, d('58800')),
+    '0.1339',
+  ],
+  [
+    'the margin ratio of an isolated short position',
+    f.isolatedMarginRatio(short, d('61200')),
+    '0.1395',
+  ],
+  [
+    'the margin ratio of cross positions',
+    f.crossMarginRatio(d('2000'), at('58800', ...pair)),
+    '0.0901',
+  ],
+  [
+    'the margin ratio of a position that has lost its margin',
+    f.isolatedMarginRatio(long, d('57000')),
+    '0.9999',
+  ],
+  ['the profit of an inverse long position', profit(inverse, '55000'), '0.01818181'],
+  ['the return of an inverse long position', returned(inverse, '55000'), '0.909'],
+  ['the size of an inverse long position', f.positionSize(inverse, d('50000')), '0.2'],
 ];
 
 const planned = (side: f.Side): f.PlannedPosition => ({
@@ -137,65 +172,145 @@ const tiers = [
 ];
 
 const liquidations: Row[] = [
-  ['isolated long', f.isolatedLiquidationPrice(long), '57272.0'],
-  ['isolated short', f.isolatedLiquidationPrice(short), '62702.1'],
   [
-    'isolated long with 500 added',
+    'the liquidation price of an isolated long position',
+    f.isolatedLiquidationPrice(long),
+    '57272.0',
+  ],
+  [
+    'the liquidation price of an isolated short position',
+    f.isolatedLiquidationPrice(short),
+    '62702.1',
+  ],
+  [
+    'the liquidation price of an isolated long position with 500 of added margin',
     f.isolatedLiquidationPrice({ ...long, margin: d('2000') }),
     '56267.2',
   ],
-  ['cross, more long', f.crossLiquidationPrice(d('2000'), pair), '53203.1'],
-  ['cross, more short', f.crossLiquidationPrice(d('2000'), otherPair), '67651.1'],
-  ['cross, long alone', f.crossLiquidationPrice(d('2000'), [long]), '56267.2'],
-  ['margin that covers every fall', f.crossLiquidationPrice(d('30000'), [long]), 'never'],
-  ['inverse long', f.isolatedLiquidationPrice(inverse), '45670.4'],
-  ['forecast, isolated long', f.forecastIsolated(planned('long'), d('1500')), '57286.4'],
-  ['forecast, isolated short', f.forecastIsolated(planned('short'), d('1500')), '62686.5'],
-  ['forecast, cross long', f.forecastCross(planned('long'), d('2000'), d('57')), '56367.6'],
-  ['forecast, cross short', f.forecastCross(planned('short'), d('2000'), d('57')), '63599.8'],
-  ['forecast too near', f.believableForecast(d('59500'), d('60000'), 'long'), '--'],
-  ['forecast too far', f.believableForecast(d('29000'), d('60000'), 'long'), '--'],
-  ['forecast on the wrong side', f.believableForecast(d('57000'), d('60000'), 'short'), '--'],
-  ['forecast in reach', f.believableForecast(d('57000'), d('60000'), 'long'), '57000'],
-  ['rate of the tier that holds 60,000', f.keepRateOfTier(tiers, d('60000')), '0.005'],
   [
-    'rate of a last tier without an end',
+    'the liquidation price of cross positions that are mostly long',
+    f.crossLiquidationPrice(d('2000'), pair),
+    '53203.1',
+  ],
+  [
+    'the liquidation price of cross positions that are mostly short',
+    f.crossLiquidationPrice(d('2000'), otherPair),
+    '67651.1',
+  ],
+  [
+    'the liquidation price of a single cross position',
+    f.crossLiquidationPrice(d('2000'), [long]),
+    '56267.2',
+  ],
+  [
+    'no liquidation price if the margin covers every fall of the price',
+    f.crossLiquidationPrice(d('30000'), [long]),
+    'never',
+  ],
+  [
+    'the liquidation price of an inverse long position',
+    f.isolatedLiquidationPrice(inverse),
+    '45670.4',
+  ],
+  [
+    'the expected liquidation price of a planned isolated long position',
+    f.forecastIsolatedLiquidation(planned('long'), d('1500')),
+    '57286.4',
+  ],
+  [
+    'the expected liquidation price of a planned isolated short position',
+    f.forecastIsolatedLiquidation(planned('short'), d('1500')),
+    '62686.5',
+  ],
+  [
+    'the expected liquidation price of a planned cross long position',
+    f.forecastCrossLiquidation(planned('long'), d('2000'), d('57')),
+    '56367.6',
+  ],
+  [
+    'the expected liquidation price of a planned cross short position',
+    f.forecastCrossLiquidation(planned('short'), d('2000'), d('57')),
+    '63599.8',
+  ],
+  [
+    'no expected liquidation price too close to the entry price',
+    f.hideUnrealisticForecast(d('59500'), d('60000'), 'long'),
+    '--',
+  ],
+  [
+    'no expected liquidation price too far from the entry price',
+    f.hideUnrealisticForecast(d('29000'), d('60000'), 'long'),
+    '--',
+  ],
+  [
+    'no expected liquidation price on the wrong side of the entry price',
+    f.hideUnrealisticForecast(d('57000'), d('60000'), 'short'),
+    '--',
+  ],
+  [
+    'an expected liquidation price at a realistic distance',
+    f.hideUnrealisticForecast(d('57000'), d('60000'), 'long'),
+    '57000',
+  ],
+  [
+    'the maintenance rate of the tier that contains 60,000',
+    f.keepRateOfTier(tiers, d('60000')),
+    '0.005',
+  ],
+  [
+    'the maintenance rate of a last tier without a maximum',
     f.keepRateOfTier([...tiers, { maxValue: null, keepRate: d('0.01') }], d('300000')),
     '0.01',
   ],
-  ['rate without tiers', f.keepRateOfTier([], d('60000')), '--'],
+  ['no maintenance rate without tiers', f.keepRateOfTier([], d('60000')), '--'],
 ];
 
 const CLOSE = { price: d('61200'), feeRate: d('0.0005'), isolated: true };
 const closed = f.closingProfit(long, d('0.2'), d('61200'), true);
 const closing: Row[] = [
-  ['profit of a part', closed, '240'],
-  ['what closing leaves', f.closingEstimate(long, d('0.2'), CLOSE).net, '233.88'],
+  ['the profit of closing a part of a position', closed, '240'],
   [
-    'a lost margin pays no fee',
+    'the net profit of closing a part of an isolated position',
+    f.closingEstimate(long, d('0.2'), CLOSE).net,
+    '233.88',
+  ],
+  [
+    'no fee on top of a margin that is lost completely',
     f.closingEstimate(long, d('0.5'), { ...CLOSE, price: d('50000') }).net,
     '-1500',
   ],
   [
-    'what closing a cross position leaves, whatever its margin',
+    'the net profit of closing a part of a cross position without knowing its margin',
     f.closingEstimate({ ...long, margin: null }, d('0.2'), { ...CLOSE, isolated: false }).net,
     '233.88',
   ],
-  ['its fee', f.feeOf(d('0.2').times(61200), d('0.0005')), '6.12'],
-  ['isolated loss at most', f.closingProfit(long, d('0.5'), d('50000'), true), '-1500'],
-  ['cross loss', f.closingProfit(long, d('0.5'), d('50000'), false), '-5000'],
+  ['the fee of closing a part of a position', f.feeOf(d('0.2').times(61200), d('0.0005')), '6.12'],
   [
-    'realised',
+    'the loss of an isolated position, which cannot exceed its margin',
+    f.closingProfit(long, d('0.5'), d('50000'), true),
+    '-1500',
+  ],
+  [
+    'the loss of a cross position, which can exceed its margin',
+    f.closingProfit(long, d('0.5'), d('50000'), false),
+    '-5000',
+  ],
+  [
+    'the realised profit after fees and funding',
     f.realisedProfit({ closeProfit: d('240'), tradeFee: d('-12.12'), capitalFee: d('-1.5') }),
     '226.38',
   ],
-  ['funding of a long', f.fundingPayment(long, d('60000'), d('0.0001')), '-3'],
-  ['funding of a short', f.fundingPayment(short, d('60000'), d('0.0001')), '3'],
-  ['target price of a profit', f.targetPrice(long, d('0.2'), d('120')), '60600'],
-  ['target return of a profit', f.targetReturn(long, d('0.2'), d('120')), '0.2'],
+  ['the funding payment of a long position', f.fundingPayment(long, d('60000'), d('0.0001')), '-3'],
   [
-    'target price of a return',
-    f.targetPrice(long, d('0.2'), f.profitOfReturn(long, d('0.2'), d('0.5'))),
+    'the funding payment of a short position',
+    f.fundingPayment(short, d('60000'), d('0.0001')),
+    '3',
+  ],
+  ['the target price for a profit', f.priceForProfit(long, d('0.2'), d('120')), '60600'],
+  ['the target return for a profit', f.returnForProfit(long, d('0.2'), d('120')), '0.2'],
+  [
+    'the target price for a return',
+    f.priceForProfit(long, d('0.2'), f.profitForReturn(long, d('0.2'), d('0.5'))),
     '61500',
   ],
 ];
@@ -210,23 +325,39 @@ const account = {
 const half = f.bonusShare({ trading: false, bonusRatio: d('0'), percentage: d('50') });
 const paid = f.splitWithBonus(d('30'), d('2'), half, d('10'));
 const money: Row[] = [
-  ['available with a cross loss', f.availableForOpen(account), '2752'],
-  ['available with a cross gain', f.availableForOpen({ ...account, crossProfit: d('9') }), '2852'],
+  ['the available balance with a loss in cross positions', f.availableForOpen(account), '2752'],
   [
-    'margin to take out',
+    'the available balance with a profit in cross positions',
+    f.availableForOpen({ ...account, crossProfit: d('9') }),
+    '2852',
+  ],
+  [
+    'the margin that can be removed from a position',
     f.removableMargin({ ...long, margin: d('2000') }, d('59600'), d('20')),
     '310',
   ],
-  ['share from the own part', f.bonusShare({ trading: false, realMarginRatio: d('80') }), '0.2'],
-  ['no own part', f.bonusShare({ trading: false, realMarginRatio: d('0') }), '0'],
-  ['most with half a bonus', f.mostWithBonus(d('100'), d('300'), half), '200'],
-  ['most with a small bonus', f.mostWithBonus(d('100'), d('10'), d('0.2')), '110'],
-  ['paid by the bonus', paid.byBonus, '9'],
-  ['paid by own money', paid.own, '21'],
+  [
+    'the share of a bonus from the share that the user has to pay',
+    f.bonusShare({ trading: false, realMarginRatio: d('80') }),
+    '0.2',
+  ],
+  [
+    'no share of a bonus if the share of the user is not set',
+    f.bonusShare({ trading: false, realMarginRatio: d('0') }),
+    '0',
+  ],
+  [
+    'the maximum margin if a bonus pays half of it',
+    f.maxWithBonus(d('100'), d('300'), half),
+    '200',
+  ],
+  ['the maximum margin with a small bonus', f.maxWithBonus(d('100'), d('10'), d('0.2')), '110'],
+  ['the part of a margin that the bonus pays', paid.byBonus, '9'],
+  ['the part of a margin that own money pays', paid.own, '21'],
 ];
 
 test.each([...orders, ...positions, ...liquidations, ...closing, ...money])(
-  '%s',
+  'calculates %s',
   (_name, figure, expected) => expect(shown(figure, expected)).toBe(expected),
 );
 
@@ -236,13 +367,16 @@ test.each([
   [0, 8, '16:00', 8],
   [4, 24, '04:00', 24],
   [0, 0, '04:00', null],
-])('funding from %s every %s hours: at %s it is %s hours away', (start, every, time, hours) => {
-  const now = Date.parse(`2025-03-01T${time}:00Z`);
-  const due = f.nextFundingTime(start, every, now);
-  expect(due && (due - now) / HOUR).toBe(hours);
-});
+])(
+  'with funding from %s:00 UTC every %s hours, at %s the next one is %s hours away',
+  (start, every, time, hours) => {
+    const now = Date.parse(`2025-03-01T${time}:00Z`);
+    const due = f.nextFundingTime(start, every, now);
+    expect(due && (due - now) / HOUR).toBe(hours);
+  },
+);
 
-test('a best price order takes the other side of the book', () => {
+test('uses the price on the opposite side of the order book for a best price order', () => {
   const prices = { bestAsk: d('61'), bestBid: d('60') };
   expect(f.orderPrice('best', true, prices)).toBe(prices.bestAsk);
   expect(f.orderPrice('best', false, prices)).toBe(prices.bestBid);

@@ -1,7 +1,6 @@
 export * from './account';
 export * from './bonus';
 export * from './closing';
-export { type Figure, type Given, quotient, sumOf, whenKnown } from './figure';
 export * from './funding';
 export {
   type ContractTerms,
@@ -11,10 +10,17 @@ export {
   positionValue,
   type Side,
 } from './Holding';
-export * from './ladder';
 export * from './liquidation';
+export {
+  divideOrNull,
+  type NullableDecimal,
+  type OptionalDecimal,
+  sumOf,
+  whenKnown,
+} from './nullableDecimals';
 export * from './orderNeeds';
 export * from './orderSize';
 export * from './profit';
 export * from './risk';
-export * from './wayTo';
+export * from './riskTiers';
+export * from './triggerDirection';

@@ -1,11 +1,11 @@
 import { type Decimal, divideDecimals } from '../decimal';
-import { type Figure, type Given, sumOf, whenKnown } from './figure';
 import { type Holding, keepRateOf, maxFeeRateOf, ONE, type Side, signOf, ZERO } from './Holding';
+import { type NullableDecimal, type OptionalDecimal, sumOf, whenKnown } from './nullableDecimals';
 
-/** "never": no price above 0 would end the position. */
+/** "never" if the position isn't liquidated at any price above 0. Null if unknown. */
 export type LiquidationPrice = Decimal | 'never' | null;
 
-/** Where the margin ratio of an isolated position is 100 %. */
+/** Returns the price at which the margin ratio of an isolated position reaches 100 %. */
 export function isolatedLiquidationPrice(holding: Holding): LiquidationPrice {
   const { quantity, entryPrice, margin } = holding;
   const sign = signOf(holding.side);
@@ -20,10 +20,13 @@ export function isolatedLiquidationPrice(holding: Holding): LiquidationPrice {
 }
 
 /**
- * One price for both sides of a contract. `balance` is what `crossBalanceBeside` tells of the
- * other contracts.
+ * Returns the liquidation price for the cross positions of a contract, which is the same for long
+ * and short. `balance` comes from `balanceForContract`.
  */
-export function crossLiquidationPrice(balance: Given, sides: readonly Holding[]): LiquidationPrice {
+export function crossLiquidationPrice(
+  balance: OptionalDecimal,
+  sides: readonly Holding[],
+): LiquidationPrice {
   const quantity = sumOf(sides, (side) => side.quantity ?? null);
   const net = sumOf(sides, (side) =>
     whenKnown({ quantity: side.quantity }, ({ quantity }) => signOf(side.side).times(quantity)),
@@ -46,15 +49,18 @@ export function crossLiquidationPrice(balance: Given, sides: readonly Holding[])
 
 export interface PlannedPosition {
   side: Side;
-  quantity: Given;
-  price: Given;
-  /** The rate of the tier that holds the value: `keepRateOfTier`. */
-  keepRate: Given;
-  /** The opening rate: taker at market, else maker. */
-  feeRate: Given;
+  quantity: OptionalDecimal;
+  price: OptionalDecimal;
+  /** Maintenance margin rate for the value of the position, from `keepRateOfTier`. */
+  keepRate: OptionalDecimal;
+  /** Fee rate for opening the position: taker for market orders, maker for all others. */
+  feeRate: OptionalDecimal;
 }
 
-export const forecastIsolated = (planned: PlannedPosition, margin: Given): LiquidationPrice =>
+export const forecastIsolatedLiquidation = (
+  planned: PlannedPosition,
+  margin: OptionalDecimal,
+): LiquidationPrice =>
   whenKnown({ ...numbersOf(planned), margin }, ({ quantity, price, keepRate, feeRate, margin }) =>
     linearPrice(
       signOf(planned.side),
@@ -65,11 +71,11 @@ export const forecastIsolated = (planned: PlannedPosition, margin: Given): Liqui
     ),
   );
 
-/** `taken` is what the other positions in the coin need: `marginKept`. */
-export const forecastCross = (
+/** `taken` is the margin that the other positions in this coin need, from `reservedMargin`. */
+export const forecastCrossLiquidation = (
   planned: PlannedPosition,
-  balance: Given,
-  taken: Given,
+  balance: OptionalDecimal,
+  taken: OptionalDecimal,
 ): LiquidationPrice =>
   whenKnown(
     { ...numbersOf(planned), balance, taken },
@@ -83,18 +89,26 @@ export const forecastCross = (
       ),
   );
 
-/** (k + f)·V of all positions in a coin. */
-export const marginKept = (holdings: readonly (Holding & { value: Given })[]): Figure =>
+/**
+ * Returns the margin that positions need: the sum of their values, each times `keepRate` +
+ * `maxFeeRate`.
+ */
+export const reservedMargin = (
+  holdings: readonly (Holding & { value: OptionalDecimal })[],
+): NullableDecimal =>
   sumOf(holdings, (holding) =>
     whenKnown({ value: holding.value }, ({ value }) =>
       keepRateOf(holding).plus(maxFeeRateOf(holding)).times(value),
     ),
   );
 
-/** The forecast beside an order is told only where the price could go: the calculator tells all. */
-export function believableForecast(
+/**
+ * Hides unrealistic liquidation prices in the order form: those on the wrong side of the mark
+ * price, and those less than 1 % or more than 50 % away. The calculator shows all of them.
+ */
+export function hideUnrealisticForecast(
   price: LiquidationPrice,
-  markPrice: Given,
+  markPrice: OptionalDecimal,
   side: Side,
 ): LiquidationPrice {
   if (price === 'never') return price;

@@ -1,60 +1,83 @@
 import { type Decimal, minDecimal } from '../decimal';
-import { type Figure, type Given, quotient, whenKnown } from './figure';
-import { notBelowZero, ONE } from './Holding';
+import { clampAtZero, ONE } from './Holding';
+import {
+  divideOrNull,
+  type NullableDecimal,
+  type OptionalDecimal,
+  whenKnown,
+} from './nullableDecimals';
 
-export const marginOf = (value: Given, leverage: Given): Figure =>
-  whenKnown({ value, leverage }, (known) => quotient(known.value, known.leverage));
+export const marginOf = (value: OptionalDecimal, leverage: OptionalDecimal): NullableDecimal =>
+  whenKnown({ value, leverage }, (known) => divideOrNull(known.value, known.leverage));
 
-export const feeOf = (value: Given, feeRate: Given): Figure =>
+export const feeOf = (value: OptionalDecimal, feeRate: OptionalDecimal): NullableDecimal =>
   whenKnown({ value, feeRate }, (known) => known.value.times(known.feeRate));
 
-/** Coins that a side may still grow by. */
+/** Returns by how many coins a position can still grow. */
 export const roomToOpen = ({
   ceiling,
   thisSide,
   otherSide,
   restingOrders,
 }: {
-  /** The most at this leverage: `ceilingAt`. */
-  ceiling: Given;
-  thisSide: Given;
-  otherSide: Given;
-  restingOrders: Given;
-}): Figure =>
+  /** Maximum position at this leverage, from `maxPositionAt`. */
+  ceiling: OptionalDecimal;
+  thisSide: OptionalDecimal;
+  otherSide: OptionalDecimal;
+  restingOrders: OptionalDecimal;
+}): NullableDecimal =>
   whenKnown({ ceiling, thisSide, otherSide, restingOrders }, (known) =>
-    notBelowZero(
+    clampAtZero(
       known.ceiling.minus(known.thisSide.minus(known.otherSide)).minus(known.restingOrders),
     ),
   );
 
-/** The entry of the lowest leverage that is not below the one asked for. */
-export function ceilingAt(ceilings: ReadonlyMap<number, Decimal>, leverage: number): Figure {
+/**
+ * Returns the maximum position for a leverage. If this leverage isn't listed, the entry of the next
+ * higher one applies.
+ */
+export function maxPositionAt(
+  ceilings: ReadonlyMap<number, Decimal>,
+  leverage: number,
+): NullableDecimal {
   const levels = [...ceilings.keys()].filter((level) => level >= leverage);
   return ceilings.get(Math.min(...levels)) ?? null;
 }
 
-export interface MostToOpen {
-  available: Given;
-  leverage: Given;
-  price: Given;
-  /** Null where the exchange sets no bound. */
-  room?: Given;
-  /** Given where the fee must be there too: orders that a bonus pays. */
-  feeRate?: Given;
+export interface MaxOpenableInput {
+  available: OptionalDecimal;
+  leverage: OptionalDecimal;
+  price: OptionalDecimal;
+  /** Maximum in coins. Null if the exchange sets none. */
+  room?: OptionalDecimal;
+  /**
+   * Only set if the available balance must also cover the fee, which is the case for bonuses that
+   * pay fees.
+   */
+  feeRate?: OptionalDecimal;
 }
 
-/** In coins. */
-export const mostToOpen = ({ available, leverage, price, room, feeRate }: MostToOpen): Figure =>
+/** Returns the maximum position that the user can open, in coins. */
+export const maxOpenableCoins = ({
+  available,
+  leverage,
+  price,
+  room,
+  feeRate,
+}: MaxOpenableInput): NullableDecimal =>
   whenKnown({ available, leverage, price }, (known) => {
     const perCoin = feeRate
       ? known.price.times(ONE.plus(known.leverage.times(feeRate)))
       : known.price;
-    const affordable = quotient(known.available.times(known.leverage), perCoin);
+    const affordable = divideOrNull(known.available.times(known.leverage), perCoin);
     return affordable && room ? minDecimal(affordable, room) : affordable;
   });
 
-/** One-way mode: an order against the position closes it first and opens with the rest. */
-export const splitAgainst = (quantity: Decimal, opposite: Decimal) => {
+/**
+ * Splits an order against the existing position in one-way mode. The order first closes the
+ * position, and opens a new one with the rest.
+ */
+export const splitOneWayOrder = (quantity: Decimal, opposite: Decimal) => {
   const closes = minDecimal(quantity, opposite);
   return { closes, opens: quantity.minus(closes) };
 };

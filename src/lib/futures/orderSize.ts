@@ -1,76 +1,108 @@
 import { type Decimal, decimalSetScale } from '../decimal';
-import { type Figure, type Given, quotient, whenKnown } from './figure';
+import {
+  divideOrNull,
+  type NullableDecimal,
+  type OptionalDecimal,
+  whenKnown,
+} from './nullableDecimals';
 
 export type EntryUnit = 'coins' | 'cost' | 'value';
 export type PriceKind = 'limit' | 'market' | 'trigger' | 'best';
 
-/** The whole contracts in an amount of coins. */
-export const contractsIn = (coins: Given, multiplier: Given): Figure =>
+/** Returns the number of whole contracts in an amount of coins. */
+export const coinsToContracts = (
+  coins: OptionalDecimal,
+  multiplier: OptionalDecimal,
+): NullableDecimal =>
   whenKnown({ coins, multiplier }, ({ coins, multiplier }) => {
-    const contracts = quotient(coins, multiplier);
+    const contracts = divideOrNull(coins, multiplier);
     return contracts && decimalSetScale(contracts, 0);
   });
 
-export const coinsIn = (contracts: Given, multiplier: Given): Figure =>
+export const contractsToCoins = (
+  contracts: OptionalDecimal,
+  multiplier: OptionalDecimal,
+): NullableDecimal =>
   whenKnown({ contracts, multiplier }, ({ contracts, multiplier }) => contracts.times(multiplier));
 
-/** What was typed, in coins. Cost is the margin to spend, value what the position is worth. */
-export function typedCoins(typed: Given, unit: EntryUnit, price: Given, leverage: Given): Figure {
+/**
+ * Converts the typed amount into coins. `cost` is the margin to spend, and `value` is the value of
+ * the position.
+ */
+export function typedToCoins(
+  typed: OptionalDecimal,
+  unit: EntryUnit,
+  price: OptionalDecimal,
+  leverage: OptionalDecimal,
+): NullableDecimal {
   if (unit === 'coins') return typed ?? null;
   if (unit === 'value')
-    return whenKnown({ typed, price }, (known) => quotient(known.typed, known.price));
+    return whenKnown({ typed, price }, (known) => divideOrNull(known.typed, known.price));
   return whenKnown({ typed, price, leverage }, (known) =>
-    quotient(known.typed.times(known.leverage), known.price),
+    divideOrNull(known.typed.times(known.leverage), known.price),
   );
 }
 
-export const shareOfMost = (most: Given, percent: Given): Figure =>
+export const percentOfMax = (most: OptionalDecimal, percent: OptionalDecimal): NullableDecimal =>
   whenKnown({ most, percent }, ({ most, percent }) => most.times(percent).div(100));
 
 export interface OrderPrices {
-  limit?: Given;
-  last?: Given;
-  trigger?: Given;
-  bestAsk?: Given;
-  bestBid?: Given;
+  limit?: OptionalDecimal;
+  last?: OptionalDecimal;
+  trigger?: OptionalDecimal;
+  bestAsk?: OptionalDecimal;
+  bestBid?: OptionalDecimal;
 }
 
-/** The price that an order is reckoned with. */
-export function orderPrice(kind: PriceKind, buys: boolean, prices: OrderPrices): Figure {
+/** Returns the price for calculating the size and costs of an order. */
+export function orderPrice(kind: PriceKind, buys: boolean, prices: OrderPrices): NullableDecimal {
   if (kind === 'limit') return prices.limit ?? null;
   if (kind === 'market') return prices.last ?? null;
   if (kind === 'trigger') return prices.trigger ?? null;
   return (buys ? prices.bestAsk : prices.bestBid) ?? null;
 }
 
-/** An opening order at market sends its value, every other order its contracts. */
+/**
+ * Returns the volume for the request. For market orders that open a position, this is their value;
+ * for all others, the number of contracts.
+ */
 export const orderVolume = (
-  contracts: Given,
+  contracts: OptionalDecimal,
   opensAtMarket: boolean,
-  multiplier: Given,
-  price: Given,
-): Figure =>
+  multiplier: OptionalDecimal,
+  price: OptionalDecimal,
+): NullableDecimal =>
   opensAtMarket
     ? whenKnown({ contracts, multiplier, price }, (known) =>
         known.contracts.times(known.multiplier).times(known.price),
       )
     : (contracts ?? null);
 
-/** The exchange's reading of such a value: the nearest whole number of contracts. */
-export const contractsOfValue = (value: Given, multiplier: Given, price: Given): Figure =>
+/**
+ * Returns how many contracts the exchange calculates from the value of a market order: the nearest
+ * whole number.
+ */
+export const contractsOfValue = (
+  value: OptionalDecimal,
+  multiplier: OptionalDecimal,
+  price: OptionalDecimal,
+): NullableDecimal =>
   whenKnown({ value, multiplier, price }, ({ value, multiplier, price }) => {
-    const contracts = quotient(value, multiplier.times(price));
+    const contracts = divideOrNull(value, multiplier.times(price));
     return contracts && decimalSetScale(contracts, 0, 'round');
   });
 
-/** The coins of an opening order at market that comes back from the exchange. */
+/**
+ * Returns the coins of a market order that opens a position. The exchange's records contain only
+ * its value.
+ */
 export const coinsOfMarketOrder = (
-  value: Given,
-  fillPrice: Given,
-  triggerPrice?: Given,
-): Figure => {
+  value: OptionalDecimal,
+  fillPrice: OptionalDecimal,
+  triggerPrice?: OptionalDecimal,
+): NullableDecimal => {
   const price = isPrice(fillPrice) ? fillPrice : triggerPrice;
-  return whenKnown({ value, price }, (known) => quotient(known.value, known.price));
+  return whenKnown({ value, price }, (known) => divideOrNull(known.value, known.price));
 };
 
-const isPrice = (price: Given): price is Decimal => price?.gt(0) ?? false;
+const isPrice = (price: OptionalDecimal): price is Decimal => price?.gt(0) ?? false;

@@ -1,18 +1,26 @@
 import { Decimal } from '../decimal';
-import { type Figure, type Given, quotient, sumOf, whenKnown } from './figure';
 import { type Holding, keepRateOf, maxFeeRateOf, positionValue } from './Holding';
+import {
+  divideOrNull,
+  type NullableDecimal,
+  type OptionalDecimal,
+  sumOf,
+  whenKnown,
+} from './nullableDecimals';
 import { unrealisedProfit } from './profit';
 
-/** A position at the mark price of its contract. */
 export interface MarkedHolding extends Holding {
   contractId: number | string;
-  markPrice: Given;
+  markPrice: OptionalDecimal;
 }
 
-/** What the margin ratio shows once nothing is left to hold a position. */
+/** Displayed margin ratio of a position whose margin is used up. */
 const EXHAUSTED = new Decimal('0.9999');
 
-export const isolatedMarginRatio = (holding: Holding, markPrice: Given): Figure =>
+export const isolatedMarginRatio = (
+  holding: Holding,
+  markPrice: OptionalDecimal,
+): NullableDecimal =>
   whenKnown(
     {
       value: positionValue(holding, markPrice),
@@ -26,8 +34,14 @@ export const isolatedMarginRatio = (holding: Holding, markPrice: Given): Figure 
       ),
   );
 
-/** `balance` is the account's `accountNormal`, `holdings` all its cross positions. */
-export const crossMarginRatio = (balance: Given, holdings: readonly MarkedHolding[]): Figure =>
+/**
+ * Returns the margin ratio of all cross positions of an account. `balance` comes from
+ * `accountNormal`.
+ */
+export const crossMarginRatio = (
+  balance: OptionalDecimal,
+  holdings: readonly MarkedHolding[],
+): NullableDecimal =>
   whenKnown(
     {
       balance,
@@ -38,8 +52,14 @@ export const crossMarginRatio = (balance: Given, holdings: readonly MarkedHoldin
     ({ balance, keep, profit, reserve }) => ratio(keep, balance.plus(profit).minus(reserve)),
   );
 
-/** What the cross positions of other contracts leave to those of one: W'. */
-export const crossBalanceBeside = (balance: Given, others: readonly MarkedHolding[]): Figure =>
+/**
+ * Returns the balance that is left for the cross positions of one contract, after those of all
+ * other contracts.
+ */
+export const balanceForContract = (
+  balance: OptionalDecimal,
+  others: readonly MarkedHolding[],
+): NullableDecimal =>
   whenKnown(
     {
       balance,
@@ -59,8 +79,11 @@ const keepMargin = (holdings: readonly MarkedHolding[]) =>
     ),
   );
 
-/** Long and short of one contract close against each other: only the difference costs a fee. */
-function feeReserve(holdings: readonly MarkedHolding[]): Figure {
+/**
+ * Returns the reserve for closing fees. Long and short positions of the same contract offset each
+ * other, so that only the difference costs a fee.
+ */
+function feeReserve(holdings: readonly MarkedHolding[]): NullableDecimal {
   const contracts = new Set(holdings.map((holding) => holding.contractId));
   return sumOf([...contracts], (contractId) => {
     const sides = holdings.filter((holding) => holding.contractId === contractId);
@@ -75,4 +98,5 @@ const signedValue = (holding: MarkedHolding) =>
     holding.side === 'long' ? value : value.neg(),
   );
 
-const ratio = (needed: Decimal, left: Decimal) => (left.gt(0) ? quotient(needed, left) : EXHAUSTED);
+const ratio = (needed: Decimal, left: Decimal) =>
+  left.gt(0) ? divideOrNull(needed, left) : EXHAUSTED;

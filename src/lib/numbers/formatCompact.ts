@@ -1,6 +1,6 @@
 import type { DecimalInput } from '../decimal';
-import { fixedText, plainText } from './fixedText';
 import { localizeDecimalPoint } from './numberSymbols';
+import { toDecimalText, toFixedDecimals } from './toFixedDecimals';
 
 const UNITS = [
   [12, 'T'],
@@ -9,9 +9,9 @@ const UNITS = [
   [3, 'K'],
 ] as const;
 
-/** 1234567 becomes 1.234567 and M: the point moves, no digit is lost. */
+/** Splits 1234567 into "1.234567" and "M". Moves only the decimal point and keeps all digits. */
 export function splitCompactUnit(value: DecimalInput): [number: string, unit: string] {
-  const text = plainText(value);
+  const text = toDecimalText(value);
   const sign = text.startsWith('-') ? '-' : '';
   const [whole = '0', fraction = ''] = text.slice(sign.length).split('.');
   const unit = UNITS.find(([digits]) => whole.length > digits);
@@ -20,8 +20,8 @@ export function splitCompactUnit(value: DecimalInput): [number: string, unit: st
   return [`${sign}${whole.slice(0, point)}.${whole.slice(point)}${fraction}`, unit[1]];
 }
 
-/** Volumes and turnover: 1234567 is shown as 1.23M. */
+/** Formats volumes and turnover: 1234567 becomes 1.23M. */
 export function formatCompact(value: DecimalInput, places = 2): string {
   const [number, unit] = splitCompactUnit(value);
-  return localizeDecimalPoint(fixedText(number, places, 'truncate')) + unit;
+  return localizeDecimalPoint(toFixedDecimals(number, places, 'truncate')) + unit;
 }

@@ -1,10 +1,10 @@
 import { Decimal, type DecimalInput, type RoundingMode } from '../decimal';
 import { DECIMAL_ROUNDING } from '../decimal/Decimal';
-import { fixedText, plainText, trimDecimalZeros } from './fixedText';
 import { groupDigits, localizeDecimalPoint } from './numberSymbols';
+import { toDecimalText, toFixedDecimals, trimDecimalZeros } from './toFixedDecimals';
 
 export interface DecimalFormat {
-  /** Leaves out zeros at the end of the fraction. */
+  /** Removes zeros at the end of the decimals. */
   readonly trimZeros?: boolean;
   readonly group?: boolean;
   readonly mode?: RoundingMode;
@@ -12,7 +12,9 @@ export interface DecimalFormat {
 
 const SHORTEST_EXTREME = '0.000000000000001'.length;
 
-/** Beyond these limits a row of zeros can't be read; the exponent can. */
+/**
+ * Uses an exponent for extremely small and large numbers, whose long rows of zeros are unreadable.
+ */
 function withExponentIfExtreme(text: string, places: number | undefined): string {
   if (text.length < SHORTEST_EXTREME) return text;
   const value = new Decimal(text);
@@ -22,9 +24,9 @@ function withExponentIfExtreme(text: string, places: number | undefined): string
 }
 
 /**
- * How prices, amounts and balances are shown: exactly `places` decimals, digits beyond them cut
- * off, thousands grouped, the device's separators. Where nobody knows how many there should be,
- * `undefined` leaves them as they were sent. A value that is no number counts as 0.
+ * Formats prices, amounts and balances for display: exactly `places` decimals, truncated, with
+ * grouped thousands and the separators of the device. If the right number of decimals is unknown,
+ * pass `undefined` to keep those of the value. Invalid values count as 0.
  */
 export function formatDecimal(
   value: DecimalInput,
@@ -32,7 +34,7 @@ export function formatDecimal(
   { trimZeros = false, group = true, mode = 'truncate' }: DecimalFormat = {},
 ): string {
   const exact = withExponentIfExtreme(
-    places === undefined ? plainText(value) : fixedText(value, places, mode),
+    places === undefined ? toDecimalText(value) : toFixedDecimals(value, places, mode),
     places,
   );
   const text = trimZeros ? trimDecimalZeros(exact) : exact;

@@ -5,12 +5,12 @@ import {
   toDecimalOrZero,
   tryParseDecimal,
 } from '../decimal';
-import { fixedText, withoutSignOfZero } from './fixedText';
 import { formatDecimal } from './formatDecimal';
 import { groupDigits } from './numberSymbols';
+import { toFixedDecimals, withoutSignOfZero } from './toFixedDecimals';
 
 interface GroupedFormat {
-  /** Looks at the size of the number alone: -1.239 with `floor` and two decimals is -1.23. */
+  /** Ignores the sign: -1.239 with `floor` and two decimals becomes -1.23. */
   readonly rounding?: RoundingMode;
   readonly plusSign?: boolean;
 }
@@ -23,14 +23,14 @@ function groupedText(
 ): string {
   const size = value.abs();
   const digits = Math.min(most, size.decimalPlaces());
-  const rounded = fixedText(size, digits, rounding);
+  const rounded = toFixedDecimals(size, digits, rounding);
   const sign = value.lt(0) ? '-' : plusSign ? '+' : '';
-  return sign + groupDigits(fixedText(rounded, Math.max(least, digits), 'truncate'));
+  return sign + groupDigits(toFixedDecimals(rounded, Math.max(least, digits), 'truncate'));
 }
 
 /**
- * As many decimals as the value needs, at least `least` and at most `most`. The sign is the
- * value's own, even when rounding leaves no digit of it. None when the value is no number.
+ * Formats a number with as many decimals as it needs, from `least` to `most`. Keeps the minus sign
+ * even if the number is rounded to zero. Returns null for an invalid number.
  */
 export function formatDecimalGrouped(
   value: DecimalInput,
@@ -42,7 +42,10 @@ export function formatDecimalGrouped(
   return decimal && groupedText(decimal, least, most, format);
 }
 
-/** Balances and amounts: padded to `precision` decimals, cut off after `scale`. */
+/**
+ * Formats balances and amounts, truncated after `scale` decimals and padded with zeros to
+ * `precision` decimals.
+ */
 export const formatAmountWithScale = (
   value: DecimalInput,
   precision: number,
@@ -51,7 +54,7 @@ export const formatAmountWithScale = (
   formatDecimalGrouped(value, precision, scale, { rounding: 'truncate', plusSign }) ??
   formatDecimal(0, 2);
 
-/** Like `formatDecimalGrouped`, but what is shown as zero has no sign. */
+/** Like `formatDecimalGrouped`, but without a sign if the number is displayed as zero. */
 export const formatDecimalMinMax = (
   value: DecimalInput,
   most: number,

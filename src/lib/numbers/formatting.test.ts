@@ -36,7 +36,7 @@ describe('formatDecimal', () => {
     [null, 2, {}, '0.00'],
     ['--', 2, {}, '0.00'],
     [Number.NaN, 2, {}, '0.00'],
-  ] as const)('%s with %i places, %o', (value, places, format, shown) => {
+  ] as const)('formats %s with %i decimals, %o', (value, places, format, shown) => {
     expect(formatDecimal(value, places, format)).toBe(shown);
   });
 
@@ -48,7 +48,7 @@ describe('formatDecimal', () => {
     ['1e21', 0, false, '1,000,000,000,000,000,000,000'],
     ['-1000000000000000000001', 2, false, '-1.00e+21'],
   ])(
-    '%s with %i places takes an exponent only beyond the limits',
+    'formats %s with %i decimals, and uses an exponent only for extreme numbers',
     (value, places, trimZeros, shown) => {
       expect(formatDecimal(value, places, { trimZeros })).toBe(shown);
     },
@@ -64,7 +64,7 @@ test.each([
   ['1e15', '1000.00T'],
   ['-0.001', '0.00'],
   ['', '0.00'],
-])('formatCompact of %s is %s', (value, shown) => {
+])('formatCompact formats %s as %s', (value, shown) => {
   expect(formatCompact(value)).toBe(shown);
 });
 
@@ -84,7 +84,7 @@ test.each([
   ['', 2, 2, {}, null],
   ['12a', 2, 2, {}, null],
 ] as const)(
-  'formatDecimalGrouped of %s with %i to %i decimals, %o',
+  'formatDecimalGrouped formats %s with %i to %i decimals, %o',
   (value, least, most, format, shown) => {
     expect(formatDecimalGrouped(value, least, most, format)).toBe(shown);
   },
@@ -97,7 +97,7 @@ test.each([
   ['3', 2, {}, '3.00'],
   ['0', 2, { plusSign: true }, '+0.00'],
   ['abc', 4, {}, '0.00'],
-])('formatAmountWithScale of %s with precision %i, %o', (value, precision, format, shown) => {
+])('formatAmountWithScale formats %s with precision %i, %o', (value, precision, format, shown) => {
   expect(formatAmountWithScale(value, precision, format)).toBe(shown);
 });
 
@@ -110,17 +110,17 @@ test.each([
   ['-0.004', 2, 0, 'floor', '0.00'],
   ['0.123456789', 8, 2, 'truncate', '0.12345678'],
 ] as const)(
-  'formatDecimalMinMax of %s with %i to %i decimals, %s',
+  'formatDecimalMinMax formats %s with %i decimals at most and %i at least, %s',
   (value, most, least, rounding, shown) => {
     expect(formatDecimalMinMax(value, most, least, rounding)).toBe(shown);
   },
 );
 
-test('a gain carries its sign as a loss does', () => {
+test('adds a plus sign to profits, and keeps the minus sign of losses', () => {
   expect(['0.00', '-1.5', '--'].map(prefixPlusSign)).toEqual(['+0.00', '-1.5', '--']);
 });
 
-test('every form is written with the separators of the device', () => {
+test('uses the separators of the device in all formats', () => {
   setNumberSymbols(german);
   expect([
     formatDecimal('1234567.891', 2),
@@ -140,6 +140,6 @@ test.each([
   ['', null],
   ['abc', null],
   [Number.POSITIVE_INFINITY, null],
-])('a change of %s reads %s', (rate, shown) => {
+])('formats a change of %s as %s', (rate, shown) => {
   expect(formatChangePercent(rate)).toBe(shown);
 });

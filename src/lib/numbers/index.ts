@@ -1,7 +1,7 @@
 export * from './formatChangePercent';
+export { formatCoinAmount } from './formatCoinAmount';
 export { formatCompact, splitCompactUnit } from './formatCompact';
 export { type DecimalFormat, formatDecimal } from './formatDecimal';
 export * from './formatDecimalGrouped';
-export { formatSum } from './formatSum';
 export * from './numberSymbols';
 export * from './typedNumber';

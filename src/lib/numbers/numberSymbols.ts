@@ -1,4 +1,4 @@
-/** How the device writes numbers. */
+/** Separators that the device uses in numbers. */
 export interface NumberSymbols {
   readonly decimalSeparator: string;
   readonly groupingSeparator: string;
@@ -8,10 +8,12 @@ let symbols: NumberSymbols = { decimalSeparator: '.', groupingSeparator: ',' };
 
 export const numberSymbols = () => symbols;
 
-/** They stand between Persian or Arabic digits only: the app writes 0 to 9. */
+/**
+ * Separators for Persian and Arabic digits. Ignored, since the app always writes the digits 0 to 9.
+ */
 const OF_OTHER_DIGITS = ['٫', '٬'];
 
-/** Set once, at start-up. A separator that the device leaves open keeps its usual form. */
+/** Called once at start-up. Separators that the device doesn't specify get their default. */
 export function setNumberSymbols({
   decimalSeparator,
   groupingSeparator,
@@ -22,25 +24,25 @@ export function setNumberSymbols({
   const grouping = separator(groupingSeparator, ',');
   symbols = {
     decimalSeparator: decimal,
-    // One sign for both would make 1,234 and 1.234 look the same.
+    // If both were the same, 1,234 and 1.234 would look alike.
     groupingSeparator: grouping === decimal ? (decimal === ',' ? '.' : ',') : grouping,
   };
 }
 
-/** Where a number looks as in 1,234.5, which is most of our users. */
+/** Languages that write numbers like 1,234.5. Most users have one of them. */
 const PLAIN = /^(zh|ja|ko|th|en$|en-(US|GB|AU|CA|NZ|IE|SG|HK|IN|MY|PH)$)/;
 
-/** Some devices name a language that is none, such as "C", or add to it, as in "en-US@posix". */
+/** Some devices report an invalid language such as "C", or add a suffix as in "en-US@posix". */
 const LANGUAGE = /^[a-z]{2}[\w-]*/i;
 
 /**
- * How numbers are written in a language: "de-AT". `Intl` is asked only where the answer is another
- * one, as it takes a tenth of a second to wake on a slow phone.
+ * Returns the separators for a language such as "de-AT". Avoids `Intl` for the most common
+ * languages, since its first use takes a tenth of a second on a slow phone.
  */
 export function numberSymbolsOf(named: string): NumberSymbols {
   const locale = LANGUAGE.exec(named)?.[0] ?? 'en';
   if (PLAIN.test(locale)) return { decimalSeparator: '.', groupingSeparator: ',' };
-  // The digits are 0 to 9 in every language; Persian ones would bring separators of their own.
+  // Use the digits 0 to 9 in every language, as Persian digits would have other separators.
   const format = new Intl.NumberFormat(locale, { useGrouping: true, numberingSystem: 'latn' });
   const parts = format.formatToParts(1234567.8);
   const sign = (type: string) => parts.find((part) => part.type === type)?.value ?? '';
@@ -55,13 +57,16 @@ function group(whole: string, separator: string): string {
   return grouped;
 }
 
-/** For a text field, which shows a server's number without grouping. */
+/**
+ * Replaces the decimal point with the separator of the device, without grouping. For example for
+ * numbers in text fields.
+ */
 export function localizeDecimalPoint(text: string): string {
   const { decimalSeparator } = numberSymbols();
   return decimalSeparator === '.' ? text : text.replace('.', decimalSeparator);
 }
 
-/** Written with the device's separators, the whole part in groups of three digits. */
+/** Formats a number with the separators of the device, in groups of three digits. */
 export function groupDigits(text: string): string {
   const point = text.indexOf('.');
   const { decimalSeparator, groupingSeparator } = numberSymbols();

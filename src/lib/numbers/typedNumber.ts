@@ -6,23 +6,27 @@ const OTHER_DIGITS = /[٠-٩۰-۹០-៩０-９]/g;
 const ARABIC_GROUPING = '٬';
 const ARABIC_DECIMAL = '٫';
 
-/** Arabic, Persian, Khmer and full-width keyboards: their ten digits lie in a row from a multiple of 16. */
-export const withPlainDigits = (text: string): string =>
+/**
+ * Converts Arabic, Persian, Khmer and full-width digits to 0 to 9. In each of these scripts, the
+ * character code of zero is a multiple of 16.
+ */
+export const toAsciiDigits = (text: string): string =>
   text.replace(OTHER_DIGITS, (digit) => String(digit.charCodeAt(0) % 16));
 
-/** What is left of a code or a phone number without all that stands between its digits. */
-export const digitsIn = (text: string): string => withPlainDigits(text).replace(/\D/g, '');
+/** Returns only the digits of a verification code or a phone number. */
+export const digitsIn = (text: string): string => toAsciiDigits(text).replace(/\D/g, '');
 
-/** Western and Indian groups alike: the last has three digits. */
+/** Matches Western and Indian grouping. In both, the last group has three digits. */
 const GROUPED = /^[+-]?[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}$/;
 
 /**
- * A number as a person reads or types it, in the form that requests and `tryParseDecimal` take.
- * What isn't grouped properly keeps its separators, so that 1,5 is refused and never read as 15.
+ * Converts a number that the user has typed or pasted into the format of requests and
+ * `tryParseDecimal`. Keeps separators that don't form valid groups, so that "1,5" is rejected and
+ * not read as 15.
  */
 export function stripNumberGrouping(typed: string): string {
   const { decimalSeparator, groupingSeparator } = numberSymbols();
-  const text = withPlainDigits(typed)
+  const text = toAsciiDigits(typed)
     .replaceAll(ARABIC_GROUPING, groupingSeparator)
     .replace(ARABIC_DECIMAL, decimalSeparator);
   const point = text.indexOf(decimalSeparator);
@@ -32,21 +36,23 @@ export function stripNumberGrouping(typed: string): string {
   return (grouped ? whole.replaceAll(groupingSeparator, '') : whole) + fraction;
 }
 
-/** None when it is no number. Texts of the server are read with `tryParseDecimal`. */
+/**
+ * Returns null if the text isn't a number. For numbers from the exchange, use `tryParseDecimal`.
+ */
 export const parseTypedDecimal = (typed: string): Decimal | null =>
   tryParseDecimal(stripNumberGrouping(typed));
 
-/** What a text field holds: its text and the selection, a caret when both ends are equal. */
-export interface EditValue {
+/** Text and selection of a text field. `start` equals `end` if nothing is selected. */
+export interface TextFieldValue {
   readonly text: string;
   readonly start: number;
   readonly end: number;
 }
 
 export interface AmountInputRules {
-  /** The precision of the coin or symbol. */
+  /** Number of decimals of the coin or symbol. */
   readonly maxFractionDigits: number;
-  /** Otherwise a separator typed first becomes "0." */
+  /** If false, a separator that is typed first becomes "0.". */
   readonly keepLeadingSeparator?: boolean;
   readonly allowSign?: boolean;
 }
@@ -55,17 +61,17 @@ const SEPARATORS = ['.', ',', '٫'];
 const UNSIGNED = /^\d*(?:[.,٫]\d*)?$/;
 const SIGNED = /^[+-]?\d*(?:[.,٫]\d*)?$/;
 
-const withCaretAtEnd = (text: string): EditValue => ({
+const withCaretAtEnd = (text: string): TextFieldValue => ({
   text,
   start: text.length,
   end: text.length,
 });
 
 /**
- * 1,234 where the device writes thousands so. A separator key pressed inside a number leaves the
- * caret behind it; anywhere else the text was pasted, and cutting it to 1.234 would change it.
+ * Returns whether the text is a pasted number with a grouping separator, such as "1,234", which
+ * must not become 1.234. If the user has typed the separator instead, the caret is right behind it.
  */
-function isPastedThousands({ text, start }: EditValue): boolean {
+function isPastedThousands({ text, start }: TextFieldValue): boolean {
   const at = text.indexOf(numberSymbols().groupingSeparator);
   return (
     at > 0 &&
@@ -76,13 +82,14 @@ function isPastedThousands({ text, start }: EditValue): boolean {
 }
 
 /**
- * The filter of amount fields: answers what the field shows after an edit. Any separator key
- * gives the device's own separator; an edit that makes no number is refused.
+ * Returns a function that filters the edits of an amount field: it gets the field before and after
+ * an edit, and returns what to show. Replaces any decimal separator with the one of the device, and
+ * rejects edits that don't result in a number.
  */
 export const decimalAmountInputFormatter =
   ({ maxFractionDigits, keepLeadingSeparator = true, allowSign = false }: AmountInputRules) =>
-  (previous: EditValue, typed: EditValue): EditValue => {
-    const next = { ...typed, text: withPlainDigits(typed.text) };
+  (previous: TextFieldValue, typed: TextFieldValue): TextFieldValue => {
+    const next = { ...typed, text: toAsciiDigits(typed.text) };
     const { decimalSeparator } = numberSymbols();
     if (!keepLeadingSeparator && SEPARATORS.includes(next.text.charAt(0)))
       return withCaretAtEnd(`0${decimalSeparator}`);

@@ -2,23 +2,23 @@ import { afterEach, describe, expect, test } from 'vitest';
 import {
   type AmountInputRules,
   decimalAmountInputFormatter,
-  type EditValue,
   groupDigits,
   numberSymbolsOf,
   parseTypedDecimal,
   setNumberSymbols,
   stripNumberGrouping,
+  type TextFieldValue,
 } from '.';
 
 const german = { decimalSeparator: ',', groupingSeparator: '.' };
 afterEach(() => setNumberSymbols({}));
 
-/** `|` is the caret. */
-function edit(marked: string): EditValue {
+/** `|` marks the caret. */
+function edit(marked: string): TextFieldValue {
   const start = marked.includes('|') ? marked.indexOf('|') : marked.length;
   return { text: marked.replace('|', ''), start, end: start };
 }
-const marked = ({ text, start }: EditValue) =>
+const marked = ({ text, start }: TextFieldValue) =>
   start === text.length ? text : `${text.slice(0, start)}|${text.slice(start)}`;
 
 const type = (rules: Partial<AmountInputRules>, before: string, after: string) =>
@@ -42,7 +42,7 @@ describe('the amount field', () => {
     ['', '٫5', '.5'],
     ['', '۱۲٫۵', '12.5'],
     ['12', '1٣|2', '13|2'],
-  ])('%j edited to %j shows %j', (before, after, shown) => {
+  ])('when %j is edited to %j, shows %j', (before, after, shown) => {
     expect(type({}, before, after)).toBe(shown);
   });
 
@@ -55,18 +55,18 @@ describe('the amount field', () => {
     [{ allowSign: true }, '', '-3', '-3'],
     [{ allowSign: true }, '', '+', '+'],
     [{ allowSign: true }, '-', '--1', '-'],
-  ])('with %o, %j edited to %j shows %j', (rules, before, after, shown) => {
+  ])('with %o, when %j is edited to %j, shows %j', (rules, before, after, shown) => {
     expect(type(rules, before, after)).toBe(shown);
   });
 
-  test('a separator key gives the separator of the device', () => {
+  test('replaces a typed separator with the one of the device', () => {
     setNumberSymbols(german);
     expect(type({}, '1', '1.')).toBe('1,');
     expect(type({}, '', '1.5')).toBe('1,5');
     expect(type({}, '1', '1,|5')).toBe('1,|5');
   });
 
-  test('pasted thousands never become a fraction', () => {
+  test('never turns pasted thousands into a fraction', () => {
     expect(type({}, '', '1,234')).toBe('');
     expect(type({}, '1234', '1,234')).toBe('1234');
     expect(type({}, '', '0,123')).toBe('0.123');
@@ -89,7 +89,7 @@ test.each([
   ['1.234,56', null],
   ['', null],
   ['--', null],
-])('%j is read as %s', (typed, value) => {
+])('reads %j as %s', (typed, value) => {
   expect(parseTypedDecimal(typed)?.toString() ?? null).toBe(value);
 });
 
@@ -99,7 +99,7 @@ test.each([
   ['1.5', '1.5'],
   ['0.123', '0.123'],
   ['1,000,5', '1.000,5'],
-])('where the comma comes before the fraction, %j is sent as %s', (typed, sent) => {
+])('with a comma as decimal separator, converts %j to %s', (typed, sent) => {
   setNumberSymbols(german);
   expect(stripNumberGrouping(typed)).toBe(sent);
 });
@@ -111,16 +111,19 @@ test.each([
   ['fa-IR', '.', ','],
   ['de-DE@posix', ',', '.'],
   ['C', '.', ','],
-])('%s writes numbers with %s and %s', (locale, decimalSeparator, groupingSeparator) => {
-  expect(numberSymbolsOf(locale)).toEqual({ decimalSeparator, groupingSeparator });
-});
+])(
+  '%s uses the decimal separator %s and the grouping separator %s',
+  (locale, decimalSeparator, groupingSeparator) => {
+    expect(numberSymbolsOf(locale)).toEqual({ decimalSeparator, groupingSeparator });
+  },
+);
 
-test('a device in Persian names the separators of its own digits, which the app doesn’t write', () => {
+test('ignores the separators for Persian digits, which the app does not write', () => {
   setNumberSymbols({ decimalSeparator: '٫', groupingSeparator: '٬' });
   expect(groupDigits('83590.40')).toBe('83,590.40');
 });
 
-test('a device that names only the comma before the fraction groups with points', () => {
+test('groups with points if the device specifies only a decimal comma', () => {
   setNumberSymbols({ decimalSeparator: ',' });
   expect(parseTypedDecimal('1.234,5')?.toString()).toBe('1234.5');
 });

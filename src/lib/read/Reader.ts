@@ -1,7 +1,10 @@
-/** Says what it accepts: answers the value in its own type, or throws a ReadError. */
+/** Checks a value from a response. Returns it with its type, or throws a `ReadError`. */
 export type Reader<T> = (value: unknown) => T;
 
-/** Names the place and the kinds, never the value: it ends up in the log. */
+/**
+ * The message contains the path and the types, but never the value, because it is written to the
+ * log.
+ */
 export class ReadError extends Error {
   override readonly name = 'ReadError';
   private readonly problem: string;
@@ -13,7 +16,7 @@ export class ReadError extends Error {
     this.problem = problem;
   }
 
-  /** Called by each container on the way out, innermost first. */
+  /** Adds a step to the path. Called by each container, from the inside out. */
   within(step: string | number): this {
     const key = typeof step === 'number' ? `[${step}]` : step;
     this.place = key + (this.place && !this.place.startsWith('[') ? '.' : '') + this.place;
@@ -23,15 +26,15 @@ export class ReadError extends Error {
 }
 
 function kindOf(value: unknown): string {
-  if (value === undefined) return 'nothing';
+  if (value === undefined) return 'undefined';
   if (value === null) return 'null';
-  if (value === '') return 'an empty text';
-  if (Array.isArray(value)) return 'a list';
+  if (value === '') return 'an empty string';
+  if (Array.isArray(value)) return 'an array';
   const kinds: Record<string, string> = {
-    string: 'another text',
+    string: 'a string',
     number: 'a number',
-    boolean: 'a flag',
-    object: 'a record',
+    boolean: 'a boolean',
+    object: 'an object',
   };
   return kinds[typeof value] ?? typeof value;
 }

@@ -1,18 +1,21 @@
 import { isRecord } from './isRecord';
 import { ReadError, type Reader } from './Reader';
 
-/** Says where in a container the reading failed. */
+/** Adds the position in the container to the error's path. */
 const within = (step: string | number, error: unknown) =>
   error instanceof ReadError ? error.within(step) : error;
 
-/** Missing and null give null, or the fallback. What is there must still be readable. */
+/**
+ * Accepts missing values and null, and returns null or the fallback for them. Throws if the value
+ * is there but invalid.
+ */
 export function optional<T>(read: Reader<T>): Reader<T | null>;
 export function optional<T>(read: Reader<T>, fallback: T): Reader<T>;
 export function optional<T>(read: Reader<T>, fallback: T | null = null): Reader<T | null> {
   return (value) => (value === undefined || value === null ? fallback : read(value));
 }
 
-/** Missing and unreadable alike give the fallback. */
+/** Returns the fallback if the value is missing or invalid. */
 export const orElse =
   <T>(read: Reader<T>, fallback: T): Reader<T> =>
   (value) => {
@@ -26,7 +29,7 @@ export const orElse =
 export const list =
   <T>(read: Reader<T>): Reader<T[]> =>
   (value) => {
-    if (!Array.isArray(value)) throw new ReadError('a list', value);
+    if (!Array.isArray(value)) throw new ReadError('an array', value);
     const result: T[] = [];
     try {
       for (const item of value) result.push(read(item));
@@ -36,15 +39,15 @@ export const list =
     return result;
   };
 
-/** One reader for each member; members without a reader are left out. */
+/** Reads an object with one reader for each member. Drops members without a reader. */
 export function record<T extends object>(members: { [K in keyof T]-?: Reader<T[K]> }): Reader<T> {
   const names = Object.keys(members);
   const readers = Object.values(members) as Reader<unknown>[];
   return (value) => {
-    if (!isRecord(value)) throw new ReadError('a record', value);
+    if (!isRecord(value)) throw new ReadError('an object', value);
     const result: Record<string, unknown> = {};
     let index = 0;
-    // One attempt for all members: long lists of records are read while a screen waits.
+    // A single `try` for all members is faster. Screens wait while long lists of records are read.
     try {
       for (; index < names.length; index++) {
         const name = names[index] as string;
@@ -57,7 +60,10 @@ export function record<T extends object>(members: { [K in keyof T]-?: Reader<T[K
   };
 }
 
-/** For a record that has nothing to say, and then may not come at all: its members say what that means. */
+/**
+ * Like `record`, for objects that the exchange leaves out if they are empty. The readers of the
+ * members then decide what is returned.
+ */
 export const optionalRecord = <T extends object>(
   members: {
     [K in keyof T]-?: Reader<T[K]>;
@@ -67,11 +73,14 @@ export const optionalRecord = <T extends object>(
   return (value) => read(value ?? {});
 };
 
-/** Members of one kind under names that the exchange chooses, such as coins. */
+/**
+ * Reads an object whose keys are chosen by the exchange, such as names of coins. All values have
+ * the same reader.
+ */
 export const dictionary =
   <T>(read: Reader<T>): Reader<Record<string, T>> =>
   (value) => {
-    if (!isRecord(value)) throw new ReadError('a record', value);
+    if (!isRecord(value)) throw new ReadError('an object', value);
     const entries: [string, T][] = [];
     for (const name of Object.keys(value)) {
       try {
@@ -86,14 +95,17 @@ export const dictionary =
 type Report = (leftOut: string) => void;
 let report: Report = () => {};
 
-/** Where to tell what a lenient list has left out: no log reaches down to here. */
-export function onLeftOut(listener: Report) {
+/**
+ * Sets the listener for entries that lenient lists have skipped. This folder can't use the log
+ * directly.
+ */
+export function onEntriesSkipped(listener: Report) {
   report = listener;
 }
 
 /**
- * One broken entry hides itself, not the others. Where none at all can be read, something else is
- * wrong: that fails as a whole, so that nobody takes it for "there are none".
+ * Skips invalid entries. Throws if all entries are invalid, as an empty result would mean that
+ * there are none.
  */
 function readEach<T>(
   entries: Iterable<readonly [step: string | number, value: unknown]>,
@@ -112,28 +124,32 @@ function readEach<T>(
   onCount?.(errors.length);
   if (errors.length === 0) return readable;
   if (readable.length === 0) throw errors[0];
-  report(`${errors.length} of ${errors.length + readable.length} left out, ${errors[0]}`);
+  report(`${errors.length} of ${errors.length + readable.length}, ${errors[0]}`);
   return readable;
 }
 
 /**
- * For whatever the exchange lists: leaves out, and logs, what can't be read. Where there is nothing it may
- * send no list at all. Who speaks of all that there is hears with each list how many were left out.
+ * Reads a list from the exchange. Skips and logs invalid entries. If the exchange sends no list,
+ * returns an empty one. `onCount` receives the number of skipped entries, for callers that need to
+ * know whether the list is complete.
  */
 export const lenientList =
   <T>(read: Reader<T>, onCount?: (leftOut: number) => void): Reader<T[]> =>
   (value) =>
     readEach(Array.isArray(value) ? value.entries() : [], read, onCount).map(([, item]) => item);
 
-/** The same where no list can't stand for "none", since without one everything would be closed. */
-export const sentList =
+/**
+ * Like `lenientList`, but throws if the exchange sends no list. For lists where an empty result
+ * would mean that everything is closed, such as the networks of a coin.
+ */
+export const requiredList =
   <T>(read: Reader<T>): Reader<T[]> =>
   (value) => {
-    if (!Array.isArray(value)) throw new ReadError('a list', value);
+    if (!Array.isArray(value)) throw new ReadError('an array', value);
     return lenientList(read)(value);
   };
 
-/** The same for members under names that the exchange chooses. */
+/** Like `lenientList`, for an object whose keys are chosen by the exchange. */
 export const lenientDictionary =
   <T>(read: Reader<T>): Reader<Record<string, T>> =>
   (value) =>

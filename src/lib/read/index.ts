@@ -1,5 +1,5 @@
 export * from './containers';
-export { compareIds, keyInList, ownId, sentId } from './ids';
+export { compareIds, keyInList, requiredId, toNumericId } from './ids';
 export { isRecord } from './isRecord';
 export * from './lenient';
 export { parseJson } from './parseJson';

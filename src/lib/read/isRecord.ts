@@ -1,3 +1,3 @@
-/** A list has no members by name. */
+/** Returns false for arrays. */
 export const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);

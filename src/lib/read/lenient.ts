@@ -1,44 +1,51 @@
 import { orElse } from './containers';
 import type { Reader } from './Reader';
-import { decimalText, flag, integer, textForm } from './scalars';
+import { decimalText, flag, integer, scalarText } from './scalars';
 
-/** For what a record can do without: missing and unreadable alike are "not known". */
+/** Reads a number that the record can do without. Null if missing or invalid. */
 export const decimalOrNull = orElse(decimalText, null);
 
-/** Like `optional`, for what is also left out by sending an empty text. */
+/** Like `optional`, but also treats an empty text as missing. */
 export const unlessEmpty =
   <T, Fallback>(read: Reader<T>, fallback: Fallback): Reader<T | Fallback> =>
   (value) =>
     value === '' || value === undefined || value === null ? fallback : read(value);
 
-/** An amount without which its record is worth nothing: what can't be read is refused. */
-export const amountText = unlessEmpty(decimalText, '0');
-/** For other amounts: only what can't be read is "not known". */
-export const decimalOrZero = orElse(amountText, null);
+/** Reads an amount without which the record is useless. 0 if missing; throws if invalid. */
+export const strictDecimalOrZero = unlessEmpty(decimalText, '0');
+/** Reads any other amount. 0 if missing, null if invalid. */
+export const decimalOrZero = orElse(strictDecimalOrZero, null);
 /**
- * For rates and shares: those of an account that began with nothing are a division by 0, "NaN", and shown as 0. Nobody
- * counts on them as on an amount.
+ * Reads a rate or a share. 0 if missing or invalid: the exchange sends "NaN" for accounts that
+ * started with nothing. Don't use this for amounts.
  */
-export const rateOrZero: Reader<string> = orElse(amountText, '0');
+export const rateOrZero: Reader<string> = orElse(strictDecimalOrZero, '0');
 export const integerOrNull = orElse(integer, null);
-/** The same for numbers of days, trades and the like. */
+/** Reads a count, such as days or trades. 0 if missing, null if invalid. */
 export const integerOrZero = orElse(unlessEmpty(integer, 0), null);
-/** For sums of which also what is no number is kept as it came. */
-export const sumText: Reader<string> = (value) => orElse(decimalText, textForm(value))(value);
-export const sumOrNull = orElse(sumText, null);
-export const textOrNull = orElse(textForm, null);
-export const textOrEmpty = orElse(textForm, '');
-/** 0 names nothing, as little as no id does. */
+/** Reads a sum that can also be sent as words. Text that isn't a number is kept as it is. */
+export const looseDecimal: Reader<string> = (value) =>
+  orElse(decimalText, scalarText(value))(value);
+export const looseDecimalOrNull = orElse(looseDecimal, null);
+export const textOrNull = orElse(scalarText, null);
+export const textOrEmpty = orElse(scalarText, '');
+/** Reads an id. Empty if it is missing or 0. */
 export const idOrEmpty: Reader<string> = (value) => textOrEmpty(value).replace(/^0$/, '');
 export const flagOrFalse = orElse(flag, false);
 
-/** For numbers that may come as texts, and are left out when they are 0. */
+/** Reads a number that may be sent as text. The exchange leaves it out if it is 0. */
 export const wholeNumber: Reader<number> = (value) => Math.trunc(Number(value)) || 0;
 
-/** Milliseconds are above this ever since 1973, and seconds won't be for three thousand years. */
+/**
+ * Times above this are in milliseconds. In milliseconds, all dates since 1973 are above it; in
+ * seconds, none for the next 3000 years.
+ */
 const MOST_SECONDS = 1e11;
 
-/** In milliseconds; 0 where there is none. Only for the few times that may come in seconds as well. */
+/**
+ * Reads a time that can be sent in seconds or in milliseconds, which only a few are. Returns
+ * milliseconds, or 0 if there is no time.
+ */
 export const timeOrZero: Reader<number> = (value) => {
   const time = wholeNumber(value);
   return time < MOST_SECONDS ? time * 1000 : time;

@@ -1,6 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import {
-  amountText,
   compareIds,
   decimalOrZero,
   decimalText,
@@ -13,18 +12,19 @@ import {
   lenientDictionary,
   lenientList,
   list,
-  onLeftOut,
+  looseDecimalOrNull,
+  onEntriesSkipped,
   optional,
   orElse,
   parseJson,
   positiveDecimal,
   record,
-  sentId,
-  sentList,
-  sumOrNull,
+  requiredList,
+  scalarText,
+  strictDecimalOrZero,
   text,
-  textForm,
   timeOrZero,
+  toNumericId,
 } from '.';
 
 describe('numbers', () => {
@@ -36,11 +36,11 @@ describe('numbers', () => {
     ['-12', '-12'],
     ['+0.5', '0.5'],
     ['-12,345,678.90', '-12345678.90'],
-  ])('decimalText takes %j as %s', (value, expected) => expect(decimalText(value)).toBe(expected));
+  ])('decimalText reads %j as %s', (value, expected) => expect(decimalText(value)).toBe(expected));
 
   const commas = ['1,5', '1,2345', '0,123', '1234,567', '1,23,456', '1,234,56'];
   test.each([...commas, '', ' 1', '--', '0x10', '1e999999', null, Number.NaN, true])(
-    'decimalText refuses %j',
+    'decimalText rejects %j',
     (value) => expect(() => decimalText(value)).toThrow('expected a decimal number'),
   );
 
@@ -49,8 +49,8 @@ describe('numbers', () => {
     ['unlimited', 'unlimited'],
     ['', ''],
     [null, null],
-  ])('a sum that is kept as text: %j as %j', (value, expected) => {
-    expect(sumOrNull(value)).toBe(expected);
+  ])('sumOrNull reads %j as %j', (value, expected) => {
+    expect(looseDecimalOrNull(value)).toBe(expected);
   });
 
   test.each([
@@ -61,10 +61,10 @@ describe('numbers', () => {
     ['-0.5', 0],
     ['1E3', 1000],
     ['1,000', 1000],
-  ])('integer takes %j as %i', (value, expected) => expect(integer(value)).toBe(expected));
+  ])('integer reads %j as %i', (value, expected) => expect(integer(value)).toBe(expected));
 
   test.each(['', 'many', '9007199254740993', null, undefined, true, [], {}, Number.NaN])(
-    'integer refuses %j',
+    'integer rejects %j',
     (value) => expect(() => integer(value)).toThrow('expected an integer'),
   );
 
@@ -72,7 +72,7 @@ describe('numbers', () => {
     [true, 1],
     [false, 0],
     ['1', 1],
-  ])('integerOrFlag takes %j as %i', (value, expected) => {
+  ])('integerOrFlag reads %j as %i', (value, expected) => {
     expect(integerOrFlag(value)).toBe(expected);
   });
 });
@@ -82,12 +82,12 @@ test.each([
   [null, '0'],
   ['', '0'],
   ['0.5', '0.5'],
-])('an amount sent as %j is %s', (value, amount) => {
-  expect([amountText(value), decimalOrZero(value)]).toEqual([amount, amount]);
+])('reads an amount sent as %j as %s', (value, amount) => {
+  expect([strictDecimalOrZero(value), decimalOrZero(value)]).toEqual([amount, amount]);
 });
 
-test('what cannot be read is no amount, and an empty text counts nothing', () => {
-  expect(() => amountText('much')).toThrow('expected a decimal number');
+test('does not accept text as an amount, and reads an empty text as a count of 0', () => {
+  expect(() => strictDecimalOrZero('much')).toThrow('expected a decimal number');
   expect([decimalOrZero('much'), integerOrZero(''), integerOrZero('many')]).toEqual([
     null,
     0,
@@ -101,7 +101,7 @@ test.each([
   ['True', true],
   [0, false],
   ['0', false],
-])('flag takes %j as %s', (value, expected) => expect(flag(value)).toBe(expected));
+])('flag reads %j as %s', (value, expected) => expect(flag(value)).toBe(expected));
 
 test.each([
   [1_767_000_000, 1_767_000_000_000],
@@ -110,15 +110,18 @@ test.each([
   [0, 0],
   [undefined, 0],
   ['soon', 0],
-])('a time sent as %j is %i', (value, time) => expect(timeOrZero(value)).toBe(time));
+])('reads a time sent as %j as %i', (value, time) => expect(timeOrZero(value)).toBe(time));
 
-test('ids keep their digits, and count up whatever their length', () => {
-  expect([sentId('12'), sentId('1234567890123456789')]).toEqual([12, '1234567890123456789']);
+test('keeps all digits of ids, and sorts them by number', () => {
+  expect([toNumericId('12'), toNumericId('1234567890123456789')]).toEqual([
+    12,
+    '1234567890123456789',
+  ]);
   const ids = ['1234567890123456790', '9', '1234567890123456789'];
   expect(ids.toSorted(compareIds)).toEqual(['9', '1234567890123456789', '1234567890123456790']);
 });
 
-test('parseJson keeps every digit, and leaves texts alone', () => {
+test('parseJson keeps all digits of numbers, and does not change texts', () => {
   const json =
     '{"id":1234567890123456789,"price":0.12345678901234567890,"n":1735530000000,"s":"a\\":1234567890123456789"}';
   expect(parseJson(json)).toEqual({
@@ -131,14 +134,14 @@ test('parseJson keeps every digit, and leaves texts alone', () => {
 
 describe('records', () => {
   const readAccount = record({
-    uid: textForm,
+    uid: scalarText,
     coins: dictionary(record({ free: decimalText })),
     tags: orElse(list(text), []),
     note: optional(text),
     level: optional(integer, 1),
   });
 
-  test('missing members get what their reader says, unknown ones are left out', () => {
+  test('let the readers decide about missing members, and drop unknown ones', () => {
     expect(
       readAccount({ uid: 7, coins: { BTC: { free: '1', x: 2 } }, tags: 'none', y: 3 }),
     ).toEqual({ uid: '7', coins: { BTC: { free: '1' } }, tags: [], note: null, level: 1 });
@@ -147,39 +150,39 @@ describe('records', () => {
   test.each([
     [
       { uid: 7, coins: { BTC: { free: 'much' } } },
-      'coins.BTC.free: expected a decimal number, found another text',
+      'coins.BTC.free: expected a decimal number, found a string',
     ],
-    [{ coins: {} }, 'uid: expected a text or a number, found nothing'],
-    [{ uid: '7', coins: {}, note: 5 }, 'note: expected a text, found a number'],
-    [[], 'expected a record, found a list'],
-  ])('%j: %s', (value, message) => expect(() => readAccount(value)).toThrow(message));
+    [{ coins: {} }, 'uid: expected a string or a number, found undefined'],
+    [{ uid: '7', coins: {}, note: 5 }, 'note: expected a string, found a number'],
+    [[], 'expected an object, found an array'],
+  ])('reject %j: %s', (value, message) => expect(() => readAccount(value)).toThrow(message));
 });
 
 describe('lenient lists', () => {
   const leftOut = vi.fn();
   beforeEach(() => {
     leftOut.mockClear();
-    onLeftOut(leftOut);
+    onEntriesSkipped(leftOut);
   });
   const places = record({ places: integerBetween(0, 18) });
 
-  test('leave out what is broken and say so once', () => {
+  test('skip invalid entries, and report them once', () => {
     const sent = [{ places: 2 }, { places: -1 }, { places: '8' }, null, { places: 2 ** 53 - 1 }];
     expect(lenientList(places)(sent)).toEqual([{ places: 2 }, { places: 8 }]);
     expect(leftOut.mock.calls).toEqual([
-      ['3 of 5 left out, ReadError: [1].places: expected an integer from 0 to 18, found a number'],
+      ['3 of 5, ReadError: [1].places: expected an integer from 0 to 18, found a number'],
     ]);
     const byCoin = { BTC: '0.1', ETH: '0', SOL: 'much' };
     expect(lenientDictionary(positiveDecimal)(byCoin)).toEqual({ BTC: '0.1' });
   });
 
-  test('fail where nothing can be read, and are empty where nothing was sent', () => {
+  test('throw if all entries are invalid, and are empty if nothing was sent', () => {
     expect(() => lenientList(places)([{}, {}])).toThrow('[0].places: expected an integer');
     for (const nothing of [[], null, undefined, {}]) {
       expect(lenientList(places)(nothing)).toEqual([]);
       expect(lenientDictionary(places)(nothing)).toEqual({});
     }
-    expect(() => sentList(places)(null)).toThrow('expected a list, found null');
+    expect(() => requiredList(places)(null)).toThrow('expected an array, found null');
     expect(leftOut).not.toHaveBeenCalled();
   });
 });

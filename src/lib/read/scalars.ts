@@ -3,19 +3,22 @@ import { ReadError, type Reader } from './Reader';
 
 export const text: Reader<string> = (value) => {
   if (typeof value === 'string') return value;
-  throw new ReadError('a text', value);
+  throw new ReadError('a string', value);
 };
 
 const isScalar = (value: unknown) => typeof value === 'number' || typeof value === 'boolean';
 
-/** A text, or a number or flag as text: identifiers above all, which the exchange sends in both ways. */
-export const textForm: Reader<string> = (value) => {
+/**
+ * Reads text, and converts numbers and booleans to text. Mainly for ids, which the exchange sends
+ * both as numbers and as text.
+ */
+export const scalarText: Reader<string> = (value) => {
   if (typeof value === 'string') return value;
   if (isScalar(value)) return String(value);
-  throw new ReadError('a text or a number', value);
+  throw new ReadError('a string or a number', value);
 };
 
-/** Yes or no, which may come as a number or a text, too. */
+/** Reads a boolean, which can also be sent as a number or as text. */
 export const flag: Reader<boolean> = (value) => {
   if (isScalar(value)) return Boolean(value);
   if (typeof value === 'string' && /^(?:true|1)$/i.test(value)) return true;
@@ -23,7 +26,7 @@ export const flag: Reader<boolean> = (value) => {
   throw new ReadError('true or false', value);
 };
 
-/** One of a few known values: `oneOf('left', 'right')`. */
+/** Accepts only the given values: `oneOf('left', 'right')`. */
 export const oneOf =
   <const T extends string | number>(...values: readonly T[]): Reader<T> =>
   (value) => {
@@ -35,31 +38,40 @@ const PLAIN = /^[+-]?\d+(\.\d+)?$/;
 const WITH_EXPONENT = /^[+-]?\d+(\.\d+)?e[+-]?\d{1,3}$/i;
 const WITH_THOUSANDS = /^[+-]?[1-9]\d{0,2}(,\d{3})+(\.\d+)?$/;
 
-/** Thousands may come set apart, "1,234.5": any other comma may stand for a point. */
-export const joinThousands = (text: string): string =>
+/**
+ * Removes the grouping commas from "1,234.5". Keeps all other commas, as they could be decimal
+ * separators.
+ */
+export const removeGroupingCommas = (text: string): string =>
   WITH_THOUSANDS.test(text) ? text.replaceAll(',', '') : text;
 
 /**
- * A whole number, whatever it comes as: 10, "10", "10.0", "1,000". A fraction is cut off. One too long to be exact
- * is refused: ids are texts.
+ * Reads a whole number, sent as 10, "10", "10.0" or "1,000". Drops decimals. Throws if the number
+ * is too large to be exact: read ids as text.
  */
 export const integer: Reader<number> = (value) => {
-  const sent = typeof value === 'string' ? joinThousands(value) : value;
+  const sent = typeof value === 'string' ? removeGroupingCommas(value) : value;
   const isNumber =
     typeof sent === 'string'
       ? PLAIN.test(sent) || WITH_EXPONENT.test(sent)
       : typeof sent === 'number';
   const number = isNumber ? Math.trunc(Number(sent)) : Number.NaN;
-  // Never -0, which is written differently.
+  // Replaces -0 with 0, as -0 can be displayed with its sign.
   if (Number.isSafeInteger(number)) return number || 0;
   throw new ReadError('an integer', value);
 };
 
-/** The same where true and false may stand for 1 and 0. Elsewhere a plain yes is no number: it may spare a proof. */
+/**
+ * Like `integer`, but reads true as 1 and false as 0. Elsewhere booleans are rejected on purpose: a
+ * `true` that counts as 1 could spare the user a verification.
+ */
 export const integerOrFlag: Reader<number> = (value) =>
   integer(typeof value === 'boolean' ? Number(value) : value);
 
-/** For what would break a page if it were absurd: decimals of a price, a highest leverage. */
+/**
+ * Reads a whole number within a range. For values that would break a page if they were absurd, such
+ * as the decimals of a price or the maximum leverage.
+ */
 export const integerBetween =
   (least: number, most: number): Reader<number> =>
   (value) => {
@@ -68,23 +80,23 @@ export const integerBetween =
     throw new ReadError(`an integer from ${least} to ${most}`, value);
   };
 
-/** A price or an amount, digit for digit, never with an exponent. */
+/** Reads a price or an amount as text, with all its digits and without an exponent. */
 export const decimalText: Reader<string> = (value) => {
   const told = typeof value === 'number' ? String(value) : value;
   if (typeof told === 'string') {
-    const sent = joinThousands(told);
+    const sent = removeGroupingCommas(told);
     if (PLAIN.test(sent)) return sent.replace('+', '');
     if (WITH_EXPONENT.test(sent)) return new Decimal(sent).toString();
   }
   throw new ReadError('a decimal number', value);
 };
 
-/** What is multiplied or divided by, such as a contract's size. */
+/** Reads a number above 0. For factors and divisors, such as the size of a contract. */
 export const positiveDecimal: Reader<string> = (value) => {
   const number = decimalText(value);
   if (new Decimal(number).gt(0)) return number;
   throw new ReadError('a number above 0', value);
 };
 
-/** Accepts whatever is there, for answers that nobody looks at. */
+/** Accepts any value without checking it. */
 export const anything: Reader<unknown> = (value) => value;

@@ -1,9 +1,9 @@
 import { Decimal, divideDecimals } from '../decimal';
 
-/** `lucky`: what each gets is left to chance. `normal`: all get the same. */
+/** `lucky`: random shares. `normal`: equal shares. */
 export type PacketKind = 'lucky' | 'normal';
 
-/** What is divided, into how many shares, and the decimals of its coin. */
+/** Amount of a red packet, its number of shares, and the decimals of its coin. */
 export interface PacketSum {
   readonly kind: PacketKind;
   readonly amount: Decimal;
@@ -11,26 +11,32 @@ export interface PacketSum {
   readonly decimals: number;
 }
 
-export const MOST_SHARES = 100;
-/** In USDT. */
+export const MAX_SHARES = 100;
+/** Limits in USDT. */
 const LEAST_WORTH = '0.01';
 const LARGE_WORTH = 500;
 
-/** What each gets of an equal packet. */
-export const shareOfEach = ({ amount, count, decimals }: PacketSum): Decimal =>
+/** Returns the amount of each share in a `normal` packet. */
+export const amountPerShare = ({ amount, count, decimals }: PacketSum): Decimal =>
   divideDecimals(amount, new Decimal(count)).toDecimalPlaces(decimals, Decimal.ROUND_DOWN);
 
-/** What leaves the account: an equal packet leaves out what can't be divided. */
-export const takenAmount = (sum: PacketSum): Decimal =>
-  sum.kind === 'lucky' ? sum.amount : shareOfEach(sum).times(sum.count);
+/**
+ * Returns the amount that is deducted from the account. In a `normal` packet, the remainder that
+ * can't be divided stays there.
+ */
+export const deductedAmount = (sum: PacketSum): Decimal =>
+  sum.kind === 'lucky' ? sum.amount : amountPerShare(sum).times(sum.count);
 
-/** Such a packet is confirmed a second time. */
+/** Returns whether the user has to confirm the packet a second time. */
 export const isLargePacket = (worth: Decimal): boolean => worth.gt(LARGE_WORTH);
 
 export type CreationProblem =
   'noAmount' | 'wrongCount' | 'tooSmall' | 'moreThanAvailable' | 'notKnown' | 'worthNothing';
 
-/** The first thing that keeps a packet from being made; null is what nobody knows, never 0. */
+/**
+ * Returns the first reason why the packet can't be created, or null. Pass null for `available` and
+ * `worth` while they are unknown, never 0.
+ */
 export function findCreationProblem(
   sum: PacketSum,
   available: Decimal | null,
@@ -38,7 +44,7 @@ export function findCreationProblem(
 ): CreationProblem | null {
   const { amount, count, decimals } = sum;
   if (!amount.gt(0)) return 'noAmount';
-  if (!Number.isInteger(count) || count < 1 || count > MOST_SHARES) return 'wrongCount';
+  if (!Number.isInteger(count) || count < 1 || count > MAX_SHARES) return 'wrongCount';
   const unit = new Decimal(10).pow(-decimals);
   if (amount.lt(unit.times(count))) return 'tooSmall';
   if (available && amount.gt(available)) return 'moreThanAvailable';

@@ -1,12 +1,12 @@
 export {
+  amountPerShare,
   type CreationProblem,
+  deductedAmount,
   findCreationProblem,
   isLargePacket,
-  MOST_SHARES,
+  MAX_SHARES,
   type PacketKind,
   type PacketSum,
-  shareOfEach,
-  takenAmount,
 } from './creation';
 export { luckyShares } from './luckyShares';
 export { type PacketState, packetState } from './packetState';

@@ -1,15 +1,15 @@
 import { Decimal } from '../decimal';
 
-/** Answers a whole number from 0 up to, but without, the limit; all are equally likely. */
+/** Returns a random whole number from 0 to `limit` - 1. All are equally likely. */
 export type DrawBelow = (limit: bigint) => bigint;
 
-/** Cuts a row of so many units after each of these places. */
+/** Splits a number of units at the given positions. Returns the size of each part. */
 export function splitAfter(units: bigint, cuts: readonly bigint[]): bigint[] {
   const ends = [...cuts, units].sort((one, other) => (one < other ? -1 : 1));
   return ends.map((end, index) => end - (ends[index - 1] ?? 0n));
 }
 
-/** So many different places from 1 to `last`: each choice is as likely as any other. */
+/** Draws `count` different positions from 1 to `last`. All combinations are equally likely. */
 function drawPlaces(count: number, last: bigint, drawBelow: DrawBelow): bigint[] {
   const places = new Set<bigint>();
   for (let end = last - BigInt(count) + 1n; end <= last; end++) {
@@ -19,7 +19,10 @@ function drawPlaces(count: number, last: bigint, drawBelow: DrawBelow): bigint[]
   return [...places];
 }
 
-/** The shares of a lucky packet: each at least the smallest amount there is, all together `total`. */
+/**
+ * Returns random shares that add up to `total`. Each share is at least the smallest unit of the
+ * coin.
+ */
 export function luckyShares(
   total: Decimal,
   count: number,

@@ -6,7 +6,10 @@ export interface PacketFacts {
   readonly isExpired: boolean;
 }
 
-/** The first that fits: a packet that ran out in time is no expired one. */
+/**
+ * Returns the first state that applies: a packet that was completely claimed before it expired
+ * isn't `expired`.
+ */
 export function packetState({ isRefunded, isAllClaimed, isExpired }: PacketFacts): PacketState {
   if (isRefunded) return 'refunded';
   if (isAllClaimed) return 'allClaimed';

@@ -2,12 +2,12 @@ import { randomBytes } from 'node:crypto';
 import { expect, test } from 'vitest';
 import { Decimal } from '../decimal';
 import {
+  deductedAmount,
   findCreationProblem,
   isLargePacket,
   luckyShares,
   type PacketKind,
   packetState,
-  takenAmount,
 } from '.';
 import { splitAfter } from './luckyShares';
 
@@ -23,9 +23,12 @@ test.each([
   ['normal', '10', 3, 2, '9.99'],
   ['normal', '10', 3, 0, '9'],
   ['lucky', '10', 3, 2, '10'],
-] as const)('of a %s packet of %s for %d leaves', (kind, amount, count, decimals, taken) => {
-  expect(String(takenAmount(sum(kind, amount, count, decimals)))).toBe(taken);
-});
+] as const)(
+  'calculates the deducted amount of a %s packet of %s for %d users',
+  (kind, amount, count, decimals, taken) => {
+    expect(String(deductedAmount(sum(kind, amount, count, decimals)))).toBe(taken);
+  },
+);
 
 test.each([
   [sum('lucky', '0.09', 10, 2), '1', '1', 'tooSmall'],
@@ -37,18 +40,18 @@ test.each([
   [sum('lucky', '1', 1, 6), '1', '0.009', 'worthNothing'],
   [sum('lucky', '1', 101, 6), '1', '1', 'wrongCount'],
   [sum('lucky', '0', 1, 6), '1', '1', 'noAmount'],
-])('%o with %s, worth %s: %s', (packet, available, worth, problem) => {
+])('checks the packet %o with %s available, worth %s: %s', (packet, available, worth, problem) => {
   const known = (value: string | null) => value && dollars(value);
   expect(findCreationProblem(packet, known(available) || null, known(worth) || null)).toBe(problem);
 });
 
-test('only what is worth more than 500 USDT is large', () => {
+test('treats only packets above 500 USDT as large', () => {
   expect([dollars('500'), dollars('500.01')].map(isLargePacket)).toEqual([false, true]);
 });
 
 const byChance = (limit: bigint) => BigInt(`0x${randomBytes(16).toString('hex')}`) % limit;
 
-test('lucky shares fill the packet, and nobody goes away empty', () => {
+test('splits the whole packet into random shares, none of which is empty', () => {
   expect(splitAfter(100n, [65n, 20n])).toEqual([20n, 45n, 35n]);
   expect(luckyShares(dollars('0.03'), 3, 2, byChance).map(String)).toEqual([
     '0.01',
@@ -65,7 +68,7 @@ test('lucky shares fill the packet, and nobody goes away empty', () => {
   }
 });
 
-test('a packet is called by the first state that fits', () => {
+test('returns the first state that applies to a packet', () => {
   const facts = { isRefunded: true, isAllClaimed: true, isExpired: true };
   const states = [
     facts,

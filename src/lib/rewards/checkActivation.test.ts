@@ -13,8 +13,11 @@ test.each([
   ['COUPON_TRADING_BONUS', '0', '0', 'COUPON_DEDUCTION', 'hasDeductionCoupon'],
   ['COUPON_DEDUCTION', '0', '0', 'COUPON_DEDUCTION', 'replaceExistingTrial'],
   ['COUPON_TRADING_BONUS', '0', '0', 'COUPON_TRIAL_FUNDS', 'replaceExistingTrial'],
-])('a %s of 100 with %s own, %s frozen, %s in use: %s', (type, own, frozen, active, check) => {
-  const principal = own === null ? null : nothing.plus(own);
-  const situation = { principal, frozen: nothing.plus(frozen), active };
-  expect(checkActivation({ type, value: new Decimal(100) }, situation)).toBe(check);
-});
+])(
+  'activating a %s of 100, with own funds of %s, %s frozen and %s in use: %s',
+  (type, own, frozen, active, check) => {
+    const principal = own === null ? null : nothing.plus(own);
+    const situation = { principal, frozen: nothing.plus(frozen), active };
+    expect(checkActivation({ type, value: new Decimal(100) }, situation)).toBe(check);
+  },
+);

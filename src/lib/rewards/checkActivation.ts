@@ -1,6 +1,9 @@
 import type { Decimal } from '../decimal';
 
-/** What there is to say before a coupon begins. Only the first two let it begin. */
+/**
+ * Result of the check before a coupon is activated. Only `normal` and `replaceExistingTrial` allow
+ * it.
+ */
 export type ActivationCheck =
   | 'normal'
   | 'replaceExistingTrial'
@@ -9,19 +12,19 @@ export type ActivationCheck =
   | 'hasFrozenTrialPosition';
 
 interface Situation {
-  /** The user's own USDT in the futures account; null while nobody knows. */
+  /** The user's own USDT in the futures account. Null if unknown. */
   readonly principal: Decimal | null;
-  /** What positions hold of the bonus in use. */
+  /** Part of the active bonus that positions use. */
   readonly frozen: Decimal;
-  /** The kind of the coupon in use; null for none. */
+  /** Type of the active coupon. Null if there is none. */
   readonly active: string | null;
 }
 
 const TRIAL_FUNDS = 'COUPON_TRIAL_FUNDS';
 const DEDUCTION = 'COUPON_DEDUCTION';
 
-/** Money to trade with. */
-export const isTrialKind = (type: string): boolean =>
+/** Returns whether a coupon of this type contains funds for trading. */
+export const isTradingFundsType = (type: string): boolean =>
   [TRIAL_FUNDS, 'COUPON_SUPER_TRIAL_FUNDS', 'COUPON_TRADING_BONUS'].includes(type);
 
 export function checkActivation(
@@ -31,5 +34,7 @@ export function checkActivation(
   if (type === TRIAL_FUNDS && principal?.lt(value)) return 'insufficientFuturesBalance';
   if (frozen.gt(0)) return 'hasFrozenTrialPosition';
   if (active === null) return 'normal';
-  return isTrialKind(type) && active === DEDUCTION ? 'hasDeductionCoupon' : 'replaceExistingTrial';
+  return isTradingFundsType(type) && active === DEDUCTION
+    ? 'hasDeductionCoupon'
+    : 'replaceExistingTrial';
 }

@@ -1,4 +1,4 @@
-/** As the exchange numbers them; 0 stands for all. */
+/** States of a coupon, as numbered by the exchange. 0 stands for all of them. */
 export const COUPON_STATUS = {
   init: 1,
   activated: 2,

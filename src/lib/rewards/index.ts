@@ -1,2 +1,2 @@
-export { type ActivationCheck, checkActivation, isTrialKind } from './checkActivation';
+export { type ActivationCheck, checkActivation, isTradingFundsType } from './checkActivation';
 export { COUPON_STATUS, type CouponStatus } from './couponStatus';

@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 
-/** By itself it gives up after a second, which a busy machine can need to load a file. */
+/** The default timeout is one second. A busy machine can take longer to load a file. */
 const PATIENCE_MS = 20_000;
 
 const { waitFor } = vi;

@@ -6,6 +6,6 @@ test.each([
   ['wallet_1_1', '1', 'wallet_1'],
   ['wallet_12', '1', 'wallet_12'],
   ['wallet_1', '', 'wallet_1'],
-])('%s with the memo %j is the address %s', (stored, memo, address) => {
+])('reads %s with the memo %j as the address %s', (stored, memo, address) => {
   expect(addressWithoutMemo(stored, memo)).toBe(address);
 });

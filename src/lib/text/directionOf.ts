@@ -1,4 +1,4 @@
 const PERSIAN = /\p{Script=Arabic}/u;
 
-/** For words from elsewhere, which may be in another language than the app. */
+/** Returns the writing direction of a text that may be in another language than the app. */
 export const directionOf = (text: string) => (PERSIAN.test(text) ? 'rtl' : 'ltr');

@@ -1,7 +1,7 @@
-/** Spaces and signs that nobody sees, such as a zero-width one from a chat. */
+/** Whitespace and invisible characters, such as a zero-width space from a chat app. */
 const UNSEEN = /[\s\p{Cc}\p{Cf}]/u;
 
-/** What can't be used is left out: a pattern is written by hand. */
+/** Skips invalid patterns, as they are written by hand. */
 function readPatterns(patterns: string): RegExp[] {
   const toPattern = (text: string) => {
     try {
@@ -19,8 +19,9 @@ function readPatterns(patterns: string): RegExp[] {
 }
 
 /**
- * Whether an address may belong to a network, as far as `patterns` (a JSON list, or a single one)
- * can tell: where there is no usable one, every address without spaces in it may.
+ * Returns whether an address can belong to a network. `patterns` is a regular expression, or a JSON
+ * list of them. If none of them is valid, accepts every address without whitespace or invisible
+ * characters inside.
  */
 export function fitsAddressPatterns(address: string, patterns: string | null): boolean {
   const trimmed = address.trim();

@@ -9,6 +9,6 @@ test.each([
   ['ann@tembix.test', 'ann@tembixxtest', false],
   ['10000002', '10000002', true],
   ['1', '', false],
-])('%s behind "%s": %s', (text, masked, fits) => {
+])('checks whether %s fits the mask "%s": %s', (text, masked, fits) => {
   expect(fitsMask(text, masked)).toBe(fits);
 });

@@ -10,6 +10,6 @@ test.each([
   ['1', '1'],
   ['', ''],
   ['138****8000', '138****8000'],
-])('"%s" is shown as "%s"', (account, masked) => {
+])('masks "%s" as "%s"', (account, masked) => {
   expect(maskAccount(account)).toBe(masked);
 });

@@ -1,4 +1,7 @@
-/** "dem***@…", "138******1234": enough to know one's own address by. A masked one stays as it is. */
+/**
+ * Masks an e-mail address or a phone number: "dem***@…", "138******1234". Users can still recognise
+ * their own. Text that is already masked stays as it is.
+ */
 export function maskAccount(account: string): string {
   if (account.includes('*')) return account;
   const at = account.indexOf('@');

@@ -1,5 +1,8 @@
 import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 
-/** 32 lower-case digits. For signatures that the exchange asks for; it protects nothing by itself. */
+/**
+ * Returns 32 lower-case hex digits. Only for signatures that the exchange requires: MD5 offers no
+ * protection.
+ */
 export const md5Hex = (text: string) => bytesToHex(md5(utf8ToBytes(text)));

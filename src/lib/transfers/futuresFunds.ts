@@ -1,20 +1,23 @@
 import { Decimal, maxDecimal, toDecimalOrZero, tryParseDecimal } from '../decimal';
 
-/** Money in the futures account that isn't the user's own, under the exchange's names. */
-export interface GivenBonus {
+/**
+ * Bonus in the futures account: trial funds or a trading bonus, not the user's own money. The
+ * fields have the exchange's names.
+ */
+export interface FuturesBonus {
   readonly couponType: string | null;
   readonly availableBonus: string | null;
   readonly availableAmount: string | null;
-  /** Bound in positions. */
+  /** Amount that open positions use. */
   readonly frozenAmount: string | null;
   readonly amountTotal: string | null;
   readonly amountUsed: string | null;
 }
 
-/** The futures account of one coin. */
+/** Funds of one coin in the futures account. */
 export interface FuturesFunds {
   readonly symbol: string;
-  /** The user's own money that is free. */
+  /** The user's own available money, without bonuses. */
   readonly principal: string | null;
   readonly availableAmount: string | null;
   readonly availableBonus: string | null;
@@ -23,21 +26,30 @@ export interface FuturesFunds {
 const BONUS_COIN = 'USDT';
 const ZERO = new Decimal(0);
 
-/** It stays whatever is transferred; all others are trial funds. */
-export const isTradingBonus = (bonus: Pick<GivenBonus, 'couponType'> | null): boolean =>
+/**
+ * Returns true for a trading bonus, which stays when money is transferred out of the futures
+ * account. All other bonuses are trial funds, which are then lost.
+ */
+export const isTradingBonus = (bonus: Pick<FuturesBonus, 'couponType'> | null): boolean =>
   bonus?.couponType === 'COUPON_TRADING_BONUS';
 
-/** What a bonus itself says that is free of it; null where it says nothing. */
-export const freeOfBonus = (
-  bonus: Pick<GivenBonus, 'couponType' | 'availableBonus' | 'availableAmount'>,
+/**
+ * Returns the available amount that the exchange sends with the bonus itself, or null if it sends
+ * none.
+ */
+export const availableBonusAmount = (
+  bonus: Pick<FuturesBonus, 'couponType' | 'availableBonus' | 'availableAmount'>,
 ): string | null => (!isTradingBonus(bonus) && bonus.availableBonus) || bonus.availableAmount;
 
-/** What is still there of a bonus: with a transfer out of the futures account trial funds are lost. */
-export function trialFundsLeft(
-  bonus: GivenBonus | null,
+/**
+ * Returns how much of a bonus is left. The user loses trial funds with any transfer out of the
+ * futures account.
+ */
+export function bonusLeft(
+  bonus: FuturesBonus | null,
   account: Pick<FuturesFunds, 'availableBonus'> | undefined,
 ): Decimal {
-  const available = toDecimalOrZero(bonus && freeOfBonus(bonus));
+  const available = toDecimalOrZero(bonus && availableBonusAmount(bonus));
   const whole = available.plus(toDecimalOrZero(bonus?.frozenAmount));
   const unused = toDecimalOrZero(bonus?.amountTotal).minus(toDecimalOrZero(bonus?.amountUsed));
   const candidates = [
@@ -48,12 +60,18 @@ export function trialFundsLeft(
   return candidates.find((amount) => amount.gt(0)) ?? ZERO;
 }
 
-/** What of a coin can leave the futures account; null while nobody knows. */
-export function ownFuturesFunds(account: FuturesFunds, bonus: GivenBonus | null): Decimal | null {
+/**
+ * Returns how much of a coin can be transferred out of the futures account, or null if that is
+ * unknown.
+ */
+export function transferableFuturesFunds(
+  account: FuturesFunds,
+  bonus: FuturesBonus | null,
+): Decimal | null {
   const principal = tryParseDecimal(account.principal);
   if (principal) return maxDecimal(principal, ZERO);
   const available = tryParseDecimal(account.availableAmount ?? ZERO);
   if (!available) return null;
-  const given = account.symbol === BONUS_COIN ? trialFundsLeft(bonus, account) : ZERO;
+  const given = account.symbol === BONUS_COIN ? bonusLeft(bonus, account) : ZERO;
   return maxDecimal(available.minus(given), ZERO);
 }

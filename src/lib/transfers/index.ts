@@ -1,8 +1,8 @@
 export {
-  freeOfBonus,
-  type GivenBonus,
+  availableBonusAmount,
+  bonusLeft,
+  type FuturesBonus,
   isTradingBonus,
-  ownFuturesFunds,
-  trialFundsLeft,
+  transferableFuturesFunds,
 } from './futuresFunds';
-export { sentAmount, TRANSFER_DECIMALS } from './sentAmount';
+export { roundTransferAmount, TRANSFER_DECIMALS } from './roundTransferAmount';

@@ -3,22 +3,27 @@ import { Decimal, maxDecimal } from '../decimal';
 
 const COIN_DECIMALS = 8;
 
-/** How long what has left counts, and how long nothing leaves after a change of the proofs. */
-export const WITHDRAWAL_DAY = DAY;
+/**
+ * Period in which withdrawals count towards the allowance, and duration of the lock after a
+ * security change (see `isWithdrawalLocked`).
+ */
+export const WITHDRAWAL_LOCK_MS = DAY;
 
-/** Something that has left or waits to, with what it was worth in USDT at that moment. */
+/** A sent or pending withdrawal, with its value in USDT at the time of the request. */
 export interface SentValue {
   readonly time: number;
   readonly value: Decimal;
 }
 
-/** What has left in the last 24 hours, in USDT. */
+/** Returns the value of all withdrawals of the last 24 hours, in USDT. */
 export const sentWithinDay = (sent: readonly SentValue[], now: number): Decimal =>
   sent
     .filter(({ time }) => now - time < DAY)
     .reduce((sum, { value }) => sum.plus(value), new Decimal(0));
 
-/** The allowance of 24 hours in a coin, of which one costs `price` USDT. */
+/**
+ * Converts the 24-hour allowance from USDT into a coin. `price` is the price of the coin in USDT.
+ */
 export function allowanceInCoin(allowance: Decimal, sent: Decimal, price: Decimal) {
   const inCoin = (value: Decimal) =>
     value.div(price).toDecimalPlaces(COIN_DECIMALS, Decimal.ROUND_DOWN);
@@ -28,7 +33,7 @@ export function allowanceInCoin(allowance: Decimal, sent: Decimal, price: Decima
   };
 }
 
-/** How much leaves for trusted targets without proof, in USDT. */
+/** Limits for withdrawals to trusted addresses and users without verification, in USDT. */
 export interface QuickLimits {
   readonly perWithdrawal: Decimal;
   readonly perDay: Decimal;
@@ -40,6 +45,9 @@ export const fitsQuickLimits = (
   { perWithdrawal, perDay }: QuickLimits,
 ): boolean => value.lte(perWithdrawal) && sentWithoutProof.plus(value).lte(perDay);
 
-/** After a new password, e-mail, phone or authenticator nothing leaves for a day. */
-export const isPaused = (changedAt: number | null, now: number): boolean =>
+/**
+ * Returns whether withdrawals are locked: for 24 hours after the user has changed the password,
+ * e-mail address, phone number or authenticator.
+ */
+export const isWithdrawalLocked = (changedAt: number | null, now: number): boolean =>
   changedAt !== null && now - changedAt < DAY;

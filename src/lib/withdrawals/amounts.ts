@@ -1,26 +1,29 @@
 import { Decimal, maxDecimal, minDecimal } from '../decimal';
 
-/** What is asked of a sum that leaves the exchange. Null is what nobody knows yet, never 0. */
+/**
+ * Fee and limits of a withdrawal, or of a payment to another user. Null means not loaded yet, never
+ * zero.
+ */
 export interface WithdrawalTerms {
   readonly fee: Decimal | null;
-  /** Of what arrives. Null where there is none: between users. */
+  /** Minimum amount that has to arrive. Null if there is none, as for payments to other users. */
   readonly least: Decimal | null;
   readonly most: Decimal | null;
-  /** Those of what arrives. */
+  /** Decimal places of the amount that arrives. */
   readonly decimals: number;
 }
 
 interface Means {
   readonly balance: Decimal | null;
-  /** What is left of the 24 hours' allowance, in the coin; `unlimited` for those who have none. */
+  /** What is left of the 24-hour allowance, in the coin; `unlimited` for users without a limit. */
   readonly allowance: Decimal | 'unlimited' | null;
 }
 
 const cut = (amount: Decimal, decimals: number) =>
   amount.toDecimalPlaces(decimals, Decimal.ROUND_DOWN);
 
-/** The largest amount that can be typed now. */
-export function mostToWithdraw(
+/** Returns the largest amount that the user can enter, including the fee. */
+export function maxWithdrawal(
   { balance, allowance }: Means,
   { most, decimals }: Pick<WithdrawalTerms, 'most' | 'decimals'>,
 ): Decimal | null {
@@ -29,29 +32,41 @@ export function mostToWithdraw(
   return maxDecimal(cut(minDecimal(balance, limits), decimals), new Decimal(0));
 }
 
-/** What arrives of an amount; the account pays that and the fee. Below 0 the fee is larger. */
+/**
+ * Returns the amount that arrives after the fee, or a negative amount if the fee is larger. The
+ * account is charged this amount plus the fee.
+ */
 export const arrivingAmount = (
   amount: Decimal,
   { fee, decimals }: Pick<WithdrawalTerms, 'fee' | 'decimals'>,
 ): Decimal | null => fee && cut(amount.minus(fee), decimals);
 
-/** The least amount of which this much arrives. */
-export const amountToArrive = (
+/** Returns the smallest amount that the user has to enter for `arriving` to arrive. */
+export const amountIncludingFee = (
   arriving: Decimal,
   { fee, decimals }: Pick<WithdrawalTerms, 'fee' | 'decimals'>,
 ): Decimal | null => fee && arriving.plus(fee).toDecimalPlaces(decimals, Decimal.ROUND_UP);
 
-/** The least amount of which enough arrives; of an undivided coin at least its smallest part does. */
-export const leastToWithdraw = (terms: WithdrawalTerms): Decimal | null =>
-  amountToArrive(
+/**
+ * Returns the smallest amount that the user can enter. Without a minimum, the smallest unit of the
+ * coin still has to arrive.
+ */
+export const minWithdrawal = (terms: WithdrawalTerms): Decimal | null =>
+  amountIncludingFee(
     maxDecimal(terms.least ?? new Decimal(0), new Decimal(10).pow(-terms.decimals)),
     terms,
   );
 
-/** Why an amount can't leave. */
+/**
+ * `moreThanPossible`: above the result of `maxWithdrawal`. `outOfLimits`: too little or too much
+ * would arrive.
+ */
 export type AmountProblem = 'moreThanPossible' | 'outOfLimits';
 
-/** Null for an amount that may leave; undefined while something that decides about it isn't known. */
+/**
+ * Returns null if the amount can be withdrawn, and undefined while the balance, the fee or a limit
+ * isn't loaded.
+ */
 export function findAmountProblem(
   amount: Decimal,
   possible: Decimal | null,

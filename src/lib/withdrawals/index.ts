@@ -1,17 +1,17 @@
 export {
   allowanceInCoin,
   fitsQuickLimits,
-  isPaused,
+  isWithdrawalLocked,
   type QuickLimits,
   sentWithinDay,
-  WITHDRAWAL_DAY,
+  WITHDRAWAL_LOCK_MS,
 } from './allowance';
 export {
-  amountToArrive,
+  amountIncludingFee,
   arrivingAmount,
   findAmountProblem,
-  leastToWithdraw,
-  mostToWithdraw,
+  maxWithdrawal,
+  minWithdrawal,
   type WithdrawalTerms,
 } from './amounts';
 export {

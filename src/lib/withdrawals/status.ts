@@ -1,4 +1,3 @@
-/** The stages of a withdrawal, as the exchange counts them. */
 export const WITHDRAWAL_STATUS = {
   pending: 0,
   approved: 1,
@@ -20,5 +19,8 @@ const GIVEN_BACK: readonly number[] = [
   WITHDRAWAL_STATUS.cancelled,
 ];
 
-/** All of it is back in the account: the amount, the fee and the allowance. */
+/**
+ * Returns whether the amount and the fee are back in the account. Such withdrawals no longer count
+ * towards the allowance.
+ */
 export const isGivenBack = (status: number): boolean => GIVEN_BACK.includes(status);

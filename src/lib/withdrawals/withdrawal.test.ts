@@ -3,15 +3,15 @@ import { HOUR } from '@/lib/dates';
 import { Decimal } from '../decimal';
 import {
   allowanceInCoin,
-  amountToArrive,
+  amountIncludingFee,
   arrivingAmount,
   canBeCancelled,
   findAmountProblem,
   fitsQuickLimits,
   isGivenBack,
-  isPaused,
-  leastToWithdraw,
-  mostToWithdraw,
+  isWithdrawalLocked,
+  maxWithdrawal,
+  minWithdrawal,
   sentWithinDay,
   type WithdrawalTerms,
 } from '.';
@@ -27,18 +27,21 @@ const terms = (fields: Partial<WithdrawalTerms> = {}): WithdrawalTerms => ({
 });
 
 test.each([
-  ['the most of the network', '100', d('80'), 8, '50'],
-  ['the allowance', '100', d('20'), 8, '20'],
-  ['no allowance to heed', '100', 'unlimited', 8, '50'],
-  ['the balance, cut', '9.999', d('80'), 2, '9.99'],
-] as const)('the most to type is %s', (_name, balance, allowance, decimals, most) => {
-  const possible = mostToWithdraw({ balance: d(balance), allowance }, terms({ decimals }));
-  expect(possible?.toString()).toBe(most);
-});
+  ['the maximum of the network', '100', d('80'), 8, '50'],
+  ['the remaining allowance', '100', d('20'), 8, '20'],
+  ['the maximum of the network if the allowance is unlimited', '100', 'unlimited', 8, '50'],
+  ['the balance, rounded down', '9.999', d('80'), 2, '9.99'],
+] as const)(
+  'limits the amount that can be entered to %s',
+  (_name, balance, allowance, decimals, most) => {
+    const possible = maxWithdrawal({ balance: d(balance), allowance }, terms({ decimals }));
+    expect(possible?.toString()).toBe(most);
+  },
+);
 
-test('what nobody knows yet is never 0', () => {
-  expect(mostToWithdraw({ balance: null, allowance: d('1') }, terms())).toBeNull();
-  expect(mostToWithdraw({ balance: d('1'), allowance: null }, terms())).toBeNull();
+test('does not treat a missing balance, allowance or fee as zero', () => {
+  expect(maxWithdrawal({ balance: null, allowance: d('1') }, terms())).toBeNull();
+  expect(maxWithdrawal({ balance: d('1'), allowance: null }, terms())).toBeNull();
   expect(arrivingAmount(d('10'), terms({ fee: null }))).toBeNull();
   expect(findAmountProblem(d('10'), null, terms())).toBeUndefined();
   expect(findAmountProblem(d('10'), d('20'), terms({ fee: null }))).toBeUndefined();
@@ -48,16 +51,19 @@ test.each([
   ['10', '1', 8, '9', '10'],
   ['10', '0.005', 2, '9.99', '9.995'],
   ['10', '0.5', 8, '9.5', '10'],
-])('of %s with a fee of %s arrive %s', (amount, fee, decimals, arriving, paid) => {
-  const arrives = arrivingAmount(d(amount), { fee: d(fee), decimals });
-  expect(arrives?.toString()).toBe(arriving);
-  expect(arrives?.plus(fee).toString()).toBe(paid);
-});
+])(
+  'from an amount of %s, subtracts a fee of %s, with %s decimal places',
+  (amount, fee, decimals, arriving, paid) => {
+    const arrives = arrivingAmount(d(amount), { fee: d(fee), decimals });
+    expect(arrives?.toString()).toBe(arriving);
+    expect(arrives?.plus(fee).toString()).toBe(paid);
+  },
+);
 
-test('the fee comes on top of what shall arrive, whole', () => {
-  expect(amountToArrive(d('10'), terms())?.toString()).toBe('11');
+test('adds the fee to the amount that has to arrive, and rounds up', () => {
+  expect(amountIncludingFee(d('10'), terms())?.toString()).toBe('11');
   const fine = { fee: d('0.005'), decimals: 2 };
-  expect(amountToArrive(d('10'), fine)?.toString()).toBe('10.01');
+  expect(amountIncludingFee(d('10'), fine)?.toString()).toBe('10.01');
   expect(arrivingAmount(d('10.01'), fine)?.toString()).toBe('10');
 });
 
@@ -70,7 +76,7 @@ test.each([
   ['0.3', terms({ fee: d('0.5'), least: null }), 'outOfLimits'],
   ['0.5', terms({ fee: d('0.5'), least: null }), 'outOfLimits'],
   ['0.6', terms({ fee: d('0.5'), least: null }), null],
-])('%s is allowed or not', (amount, asked, problem) => {
+])('checks the amount %s against the balance, the fee and the limits', (amount, asked, problem) => {
   expect(findAmountProblem(d(amount), d('60'), asked)).toBe(problem);
 });
 
@@ -78,12 +84,12 @@ test.each([
   [terms(), '11'],
   [terms({ least: d('0.005'), fee: d('0.001'), decimals: 2 }), '0.02'],
   [terms({ least: null, fee: d('0.5') }), '0.50000001'],
-])('the least that can be typed has the fee on top, and is allowed', (asked, least) => {
-  expect(leastToWithdraw(asked)?.toFixed()).toBe(least);
+])('includes the fee in the smallest amount, and accepts exactly that amount', (asked, least) => {
+  expect(minWithdrawal(asked)?.toFixed()).toBe(least);
   expect(findAmountProblem(d(least), d('60'), asked)).toBeNull();
 });
 
-test('the allowance counts in USDT, at the price of each moment', () => {
+test('converts the allowance at the current price, and counts withdrawals for 24 hours', () => {
   const inCoin = (sent: string, price: string) => {
     const { whole, left } = allowanceInCoin(d('10000'), d(sent), d(price));
     return [whole.toString(), left.toString()];
@@ -99,21 +105,21 @@ test('the allowance counts in USDT, at the price of each moment', () => {
   expect(sentWithinDay(sent, 24 * HOUR).toString()).toBe('200');
 });
 
-test('small sums leave for trusted targets without proof, up to the limits', () => {
+test('requires no verification for withdrawals to trusted targets within the limits', () => {
   const limits = { perWithdrawal: d('500'), perDay: d('1000') };
   const fits = (value: string, before: string) => fitsQuickLimits(d(value), d(before), limits);
   expect([fits('400', '0'), fits('400', '400'), fits('400', '800')]).toEqual([true, true, false]);
   expect(fits('600', '0')).toBe(false);
 });
 
-test('nothing leaves for a day after a change of the proofs', () => {
+test('locks withdrawals for 24 hours after a security change', () => {
   const monday = Date.UTC(2026, 2, 2, 10);
-  expect(isPaused(monday, monday + 24 * HOUR - 1)).toBe(true);
-  expect(isPaused(monday, monday + 24 * HOUR)).toBe(false);
-  expect(isPaused(null, monday)).toBe(false);
+  expect(isWithdrawalLocked(monday, monday + 24 * HOUR - 1)).toBe(true);
+  expect(isWithdrawalLocked(monday, monday + 24 * HOUR)).toBe(false);
+  expect(isWithdrawalLocked(null, monday)).toBe(false);
 });
 
-test('only what waits can be cancelled, and three ends give all back', () => {
+test('cancels only pending withdrawals, and returns the money of refused, failed and cancelled ones', () => {
   const stages = [0, 1, 2, 3, 4, 5, 6];
   expect(stages.filter(canBeCancelled)).toEqual([0]);
   expect(stages.filter(isGivenBack)).toEqual([2, 4, 6]);

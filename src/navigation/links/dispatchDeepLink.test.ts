@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { buildConfig, installConfig } from '@/platform/config';
+import { createAppConfig, installConfig } from '@/platform/config';
 import { resetKvStore } from '@/platform/storage';
 import '@/texts/testing/setup';
 import { openAddress, pop } from '../navigate';
 import { provideToNavigation } from '../ports';
-import { openPage } from '../stack/Page';
+import { createPage } from '../stack/Page';
 import { pageStack, stackedPages, topPage } from '../stack/pageStack';
 import { dispatchDeepLink } from './dispatchDeepLink';
 
@@ -21,7 +21,7 @@ const selectAssetsTab = vi.fn();
 
 beforeEach(() => {
   vi.stubGlobal('location', { host: 'tembix.test', origin: 'https://tembix.test' });
-  installConfig(buildConfig());
+  installConfig(createAppConfig());
   user.isSignedIn = true;
   user.hasFuturesAccount = true;
   provideToNavigation({
@@ -29,7 +29,7 @@ beforeEach(() => {
     hasFuturesAccount: () => user.hasFuturesAccount,
     selectAssetsTab,
   });
-  pageStack.setState({ pages: [openPage({ location: '/main' })], move: null });
+  pageStack.setState({ pages: [createPage({ location: '/main' })], move: null });
 });
 
 const MAIN = '/main/:pageIndex/:timestamp';
@@ -56,27 +56,27 @@ test.for<[link: string, path: string, args: object]>([
   ['https://m.tembix.test/zh_CN/news', '/goWebView', { url: 'https://m.tembix.test/zh_CN/news' }],
   ['https://www.tembix.test/assets/red-packet?code=A%20B', '/assets/red-packet', { code: 'A B' }],
   ['welfareCenter', '/goWebView', { url: expect.stringMatching(/redirect=benefits$/) }],
-])('%s leads to %s', ([link, path, args]) => {
+])('resolves the link %s to the page %s', ([link, path, args]) => {
   dispatchDeepLink(link);
   expect(topPage()).toMatchObject({ path, args });
 });
 
 test.for(['kyc?x=1', 'futuresAgent', 'login', 'register', 'javascript:alert(1)', 'https://', ''])(
-  'the link "%s" does nothing for a signed-in user',
+  'ignores the link "%s" if the user is signed in',
   (link) => {
     dispatchDeepLink(link);
     expect(stackedPages()).toHaveLength(1);
   },
 );
 
-test('a link for users asks a guest to sign in, once', () => {
+test('opens the sign-in page only once for several links that need an account', () => {
   user.isSignedIn = false;
   const links = 'main/asset coin_account zizav kyc earn futuresCopyTrading login'.split(' ');
   for (const link of links) dispatchDeepLink(link);
   expect(stackedPages().map((page) => page.path)).toEqual([MAIN, '/login']);
 });
 
-test('a guest who has signed in gets what the link asked for', async () => {
+test('opens the page of a link after the user has signed in', async () => {
   user.isSignedIn = false;
   dispatchDeepLink('main/asset?symbol=btc');
   expect(topPage()?.path).toBe('/login');
@@ -85,7 +85,7 @@ test('a guest who has signed in gets what the link asked for', async () => {
   await expect.poll(() => topPage()?.args).toMatchObject({ pageIndex: 4, symbol: 'BTC' });
 });
 
-test('the earn link opens the earn tab of the assets', () => {
+test('opens the earn tab of the assets page for the earn link', () => {
   dispatchDeepLink('tembix://earnx');
   expect(topPage()?.args).toMatchObject({ pageIndex: 4 });
   expect(selectAssetsTab).toHaveBeenCalledWith('earn');
@@ -95,13 +95,16 @@ test.for([
   ['external://https://example.com/a?b=external://c', 'https://example.com/a?b=external://c'],
   ['https://evil.test/app/main/spot', 'https://evil.test/app/main/spot'],
   ['https://m.tembix.test.evil.test/', 'https://m.tembix.test.evil.test/'],
-])('the outside link %s leaves the app, within the tap', ([link = '', address]) => {
-  dispatchDeepLink(link);
-  expect(openExternalLink).toHaveBeenCalledWith(address);
-  expect(stackedPages()).toHaveLength(1);
-});
+])(
+  'opens the external link %s outside the app, while the tap still allows it',
+  ([link = '', address]) => {
+    dispatchDeepLink(link);
+    expect(openExternalLink).toHaveBeenCalledWith(address);
+    expect(stackedPages()).toHaveLength(1);
+  },
+);
 
-test('a link to another app asks first, and shows where it leads', async () => {
+test('asks the user before a link opens another app, and shows the link', async () => {
   await resetKvStore();
   openExternalLink.mockClear();
   for (const agreed of [false, true]) {
@@ -115,7 +118,7 @@ test('a link to another app asks first, and shows where it leads', async () => {
   expect(confirm).toHaveBeenCalledTimes(2);
 });
 
-test('an outside link that comes too late for a tab of its own waits for another tap', () => {
+test('waits for another tap if it is too late to open a new browser tab for an external link', () => {
   vi.stubGlobal('navigator', { userActivation: { isActive: false } });
   const url = 'https://example.com/a';
   dispatchDeepLink(url);
@@ -126,7 +129,7 @@ test('an outside link that comes too late for a tab of its own waits for another
 test.each([
   ['/futures/historyOrderDetail?id=7', '/futures/history', { tab: 'history' }],
   ['/baseKlineMore', '/coinKline/:symbolType', { symbolType: 'spot', symbol: '' }],
-])('the old address %s leads to %s', (address, path, args) => {
+])('redirects the old address %s to %s', (address, path, args) => {
   expect(openAddress(address)).toBe(true);
   expect(topPage()).toMatchObject({ path, args });
 });

@@ -1,16 +1,16 @@
-import { urlOf } from '@/lib/text/urlOf';
+import { tryParseUrl } from '@/lib/text/tryParseUrl';
 import { openExternalLink } from '@/platform/externalLink';
 import { log } from '@/platform/log';
-import { isOwnPage, opensInApp } from '@/platform/webPage';
+import { canOpenInApp, isExchangePage } from '@/platform/webPage';
 import { openAddress, push } from '../navigate';
 import { openActionLink } from './openActionLink';
-import { openOutside } from './openOutside';
+import { openUntrustedLink } from './openUntrustedLink';
 import { isMobileSite } from './webAddresses';
 
 const PACKET_PATH = '/assets/red-packet';
 
 function openWebLink(link: string) {
-  const url = urlOf(link);
+  const url = tryParseUrl(link);
   if (!url) return;
   if (isMobileSite(url) && url.pathname.startsWith('/app/')) {
     log.debug('App link converted to internal link');
@@ -19,25 +19,26 @@ function openWebLink(link: string) {
     dispatchDeepLink(parameters ? `${action}?${parameters}` : action);
     return;
   }
-  // What others are sent by hand, they find in the app too.
-  if (isOwnPage(link) && url.pathname === PACKET_PATH) {
+  // Users share links to red packets. The app has its own page for them.
+  if (isExchangePage(link) && url.pathname === PACKET_PATH) {
     openAddress(url.pathname + url.search);
     return;
   }
-  // A browser lets a tap open a tab, and nothing that comes later: then a page asks for another tap.
+  // Browsers only open a new tab right after a tap. Later, a page of the app asks the user to tap
+  // again.
   const mayOpenTab = globalThis.navigator?.userActivation?.isActive ?? true;
-  if (opensInApp(link) || !mayOpenTab) push('/goWebView', { url: link });
+  if (canOpenInApp(link) || !mayOpenTab) push('/goWebView', { url: link });
   else void openExternalLink(link);
 }
 
 /**
- * Goes where a link leads, whoever supplied it: a page of the app, the in-app web view, or out of
- * the app. A link that it doesn't know does nothing.
+ * Opens a link from any source: as a page of the app, in the in-app web view, or outside the app.
+ * Ignores unknown links.
  */
 export function dispatchDeepLink(text: string) {
   log.debug('Deep link received');
   const link = text.replace(/^tembix:\/\//i, '');
-  if (link.startsWith('external://')) void openOutside(link.slice('external://'.length));
+  if (link.startsWith('external://')) void openUntrustedLink(link.slice('external://'.length));
   else if (/^https?:\/\//i.test(link)) openWebLink(link);
   else openActionLink(link);
 }

@@ -5,9 +5,9 @@ import { ports } from '../ports';
 import { activityPageUrl } from './webAddresses';
 
 interface ActionLink {
-  /** The whole link, in small letters. */
+  /** Whole link, in lower case. */
   readonly text: string;
-  /** All after the first "?". */
+  /** Everything after the first `?`. */
   readonly tail: string;
   readonly query: URLSearchParams;
 }
@@ -17,7 +17,7 @@ type Open = (link: ActionLink) => void;
 const openMain = (tab: MainTab, { query }: ActionLink) =>
   go(mainLocation(tab), { symbol: query.get('symbol'), side: query.get('side') });
 
-/** A guest signs in first, and goes on from there. */
+/** Calls `open` once the user is signed in. Shows the sign-in page first if necessary. */
 async function withSignIn(open: () => void) {
   if (!ports().isSignedIn() && currentLocation() !== '/login') await push('/login');
   if (ports().isSignedIn()) open();
@@ -45,7 +45,7 @@ const openCopyTrading = () =>
     if (checkFuturesAccountOpen()) push('/futuresCopyTradingMainScreen');
   });
 
-/** A message about an answer of the support names the question. */
+/** Notifications about a reply from customer support contain the ID of the user's question. */
 function openFeedback({ tail }: ActionLink) {
   if (/^\d+$/.test(tail)) push('/personalFeedbackIssueDetails', { id: tail });
   else push('/personalFeedback');
@@ -54,10 +54,13 @@ function openFeedback({ tail }: ActionLink) {
 const is = (word: string) => (text: string) => text === word.toLowerCase();
 const begins = (word: string) => (text: string) => text.startsWith(word.toLowerCase());
 
-/** Links write "btc_usdt" too. Not found, a pair would give way to another one. */
+/**
+ * Some links contain "btc_usdt". With the underscore, the pair isn't found, and another one is
+ * displayed.
+ */
 const symbolIn = (tail: string) => tail.replace('_', '');
 
-/** The first that fits acts: a longer word stands before one that it begins with. */
+/** The first match counts, so `earnHome` has to precede `earn`. */
 const ACTIONS: readonly (readonly [(text: string) => boolean, Open])[] = [
   [begins('main/'), openMainTab],
   [begins('coinmap_market'), (link) => openMain('market', link)],
@@ -104,7 +107,9 @@ const ACTIONS: readonly (readonly [(text: string) => boolean, Open])[] = [
   [begins('redpack_center'), () => push('/redpackScreen')],
 ];
 
-/** Opens the page that one of the app's own action words stands for. */
+/**
+ * Opens the page that belongs to an action word, such as `recharge?usdt`. Ignores unknown words.
+ */
 export function openActionLink(action: string) {
   const text = action.toLowerCase();
   const [, tail = ''] = /\?(.*)$/s.exec(text) ?? [];

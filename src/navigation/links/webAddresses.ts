@@ -7,7 +7,10 @@ export const mobileSiteBase = ({ scheme, apiDomain }: EnvironmentRecord) =>
 export const mainSiteBase = ({ scheme, homeDomain }: EnvironmentRecord) =>
   `${scheme}://www.${homeDomain}/`;
 
-/** Links to these hosts may name a page of the app, whatever environment the build is for. */
+/**
+ * Links to the mobile site can name a page of the app. Accepts the hosts of production and UAT,
+ * whichever environment the build is for.
+ */
 export const isMobileSite = (url: URL) =>
   (['prod', 'uat'] as const).some((env) => url.host === `m.${environmentRecord(env).apiDomain}`);
 
@@ -19,10 +22,10 @@ const COUNTRY_OF_LANGUAGE: Record<string, string> = {
   fa: 'ir',
   ru: 'ru',
 };
-/** These have one edition of the web site, whatever the region. */
+/** Languages with the same edition of the web site in all regions. */
 const ONE_EDITION = new Set(['en', 'es', 'vi', 'id']);
 
-/** The language as it stands in the paths of the web site. */
+/** Returns the language code as it appears in the paths of the web site. */
 export function webLanguageCode({ language, region = '' }: Intl.Locale): string {
   const country = region.toLowerCase();
   if (language === 'zh') return country === 'cn' || !country ? 'zh-hans' : 'zh-hant';
@@ -31,7 +34,6 @@ export function webLanguageCode({ language, region = '' }: Intl.Locale): string 
   return country ? `${language}-${country}` : 'zh-hant';
 }
 
-/** The exchange's terms, in the user's language. */
 export const termsPageUrl = (name: 'agreement' | 'privacy'): string =>
   `${mainSiteBase(currentConfig().environment)}${webLanguageCode(currentAppLocale())}/cms/${name}`;
 

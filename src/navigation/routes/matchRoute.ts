@@ -1,15 +1,15 @@
-import type { PageRow } from './PageRow';
+import type { PageDefinition } from './PageDefinition';
 import { type RoutePath, routeTable } from './routeTable';
 
 export const MAIN_PATH = '/main/:pageIndex/:timestamp';
 
 export interface RouteMatch {
   readonly path: RoutePath;
-  readonly row: PageRow;
+  readonly row: PageDefinition;
   readonly params: Readonly<Record<string, string>>;
 }
 
-const table: Readonly<Record<RoutePath, PageRow>> = routeTable;
+const table: Readonly<Record<RoutePath, PageDefinition>> = routeTable;
 const isPath = (text: string): text is RoutePath => Object.hasOwn(table, text);
 
 const paths = Object.keys(table).filter(isPath);
@@ -29,7 +29,7 @@ function paramsOf(segments: readonly string[], location: string) {
   return params;
 }
 
-/** The page that a location names, or null. A query is no part of the name. */
+/** Returns the page with this location, or null. Ignores the query. */
 export function matchRoute(location: string): RouteMatch | null {
   const place = location.replace(/[?#].*$/s, '').replace(/(?<=.)\/+$/, '');
   if (place === '/' || place === '/main') {

@@ -10,11 +10,11 @@ test.each([
   ['x'.repeat(25), '', ''],
   ['\u202EBTC', '', ''],
   [undefined, '', ''],
-])('%j is the coin %j and the pair %j', (sent, coin, pair) => {
+])('reads %j as the coin %j and the pair %j', (sent, coin, pair) => {
   expect([coinName(sent), symbolName(sent)]).toEqual([coin, pair]);
 });
 
-test('a link in other letters means the coin that is there, and capitals while none is known', () => {
+test("uses the exchange's spelling of a coin, and capitals while the coins aren't loaded", () => {
   expect([coinName('btc'), coinName('steth')]).toEqual(['BTC', 'STETH']);
   provideToNavigation({ coinNamed: (name) => (name === 'steth' ? 'stETH' : name) });
   onTestFinished(() => provideToNavigation({ coinNamed: () => null }));
@@ -29,6 +29,6 @@ test.each([
   ['您的账户已冻结请联系客服', ''],
   ['tembix.example/help', ''],
   [undefined, ''],
-])('a link that has %j looked up fills in %j', (content, filledIn) => {
+])('reads the search text %j of a link as %j', (content, filledIn) => {
   expect(searchedName(content)).toBe(filledIn);
 });

@@ -1,26 +1,33 @@
 import { ReadError, type Reader, text } from '@/lib/read';
 import { ports } from '../ports';
-import type { PageRecord } from './PageRecords';
+import type { PassedObject } from './PassedObjects';
 
-/** A record or function of a feature. It only ever comes from another page, whose types are checked. */
-export const handed =
-  <Name extends string>(_name: Name): Reader<PageRecord<Name>> =>
+/**
+ * For a record or function that another page passes. TypeScript has already checked its type there,
+ * and an address can't contain it, so the content isn't checked again.
+ */
+export const passedObject =
+  <Name extends string>(_name: Name): Reader<PassedObject<Name>> =>
   (value) => {
     if ((typeof value === 'object' && value !== null) || typeof value === 'function') {
-      return value as PageRecord<Name>;
+      return value as PassedObject<Name>;
     }
-    throw new ReadError('a record or a function', value);
+    throw new ReadError('an object or a function', value);
   };
 
 export const upperCaseText: Reader<string> = (value) => text(value).toUpperCase();
 
-/** "" where there is none. Links bring names, and pages show them in large letters: a sentence is none. */
+/**
+ * Returns "" for anything but a short word. Pages display these names in large letters, and anyone
+ * could create a link that contains a sentence.
+ */
 const shortName: Reader<string> = (value) =>
   typeof value === 'string' && /^[^\s\p{C}]{1,24}$/u.test(value) ? value : '';
 
 /**
- * As the exchange writes it, "stETH" or "$X": two coins may differ in nothing else. Before it has told them, a
- * name in small letters is that of a link, and means the usual capitals.
+ * Returns the coin's name in the exchange's spelling, such as "stETH", as two coins may differ only
+ * in their capitals. While the coins aren't loaded, names in lower case are converted to capitals,
+ * because they come from links.
  */
 export const coinName: Reader<string> = (value) => {
   const name = shortName(value);
@@ -28,15 +35,18 @@ export const coinName: Reader<string> = (value) => {
   return ports().coinNamed(name) ?? (isSmall ? name.toUpperCase() : name);
 };
 
-/** The name of a pair or a contract: BTCUSDT. */
+/** Name of a pair or a contract, such as BTCUSDT. */
 export const symbolName: Reader<string> = (value) => shortName(value).toUpperCase();
 
-/** What a link may look up: "btc" or "BTC/USDT". Anybody makes links; their sentences don't belong on our pages. */
+/**
+ * Search text from a link, such as "btc" or "BTC/USDT". Rejects sentences, as anyone can create a
+ * link, and the page would display them.
+ */
 export const searchedName: Reader<string> = (value) =>
   typeof value === 'string' && /^[a-z\d]{1,16}([/-][a-z\d]{1,8})?$/i.test(value) ? value : '';
 
-/** For pages that are about one coin: without it there is nothing to show. */
-export const neededCoinName: Reader<string> = (value) => {
+/** For pages about a single coin, which have nothing to display without it. */
+export const requiredCoinName: Reader<string> = (value) => {
   const name = coinName(value);
   if (name === '') throw new ReadError('the name of a coin', value);
   return name;

@@ -1,16 +1,19 @@
-import type { PageRow, Readers } from './PageRow';
+import type { PageDefinition, Readers } from './PageDefinition';
 import { accountPages } from './pages/accountPages';
 import { assetPages } from './pages/assetPages';
 import { cardPages } from './pages/cardPages';
+import { commonPages } from './pages/commonPages';
 import { investPages } from './pages/investPages';
 import { marketPages } from './pages/marketPages';
 import { noticePages } from './pages/noticePages';
-import { shellPages } from './pages/shellPages';
 import { signInPages } from './pages/signInPages';
 
-/** Every page of the app. Features add the screens; who may see one and what it takes stands here. */
+/**
+ * All pages of the app, with their arguments and whether they need a signed-in user. The features
+ * provide the screens.
+ */
 export const routeTable = {
-  ...shellPages,
+  ...commonPages,
   ...signInPages,
   ...accountPages,
   ...marketPages,
@@ -27,22 +30,25 @@ type Values<R> = R extends Readers ? { [K in keyof R]: ReturnType<R[K]> } : unkn
 type Optional<R> = R extends Readers
   ? { [K in keyof R]?: ReturnType<R[K]> | null | undefined }
   : unknown;
-type Part<P extends RoutePath, K extends keyof PageRow> = Table[P] extends PageRow
+type Part<P extends RoutePath, K extends keyof PageDefinition> = Table[P] extends PageDefinition
   ? Exclude<Table[P][K], undefined>
   : never;
 
-/** What the screen of a path gets as its props. */
-export type PageArguments<P extends RoutePath> = Values<Part<P, 'params'>> &
+/** Props of the screen. */
+export type ScreenProps<P extends RoutePath> = Values<Part<P, 'params'>> &
   Values<Part<P, 'needs'>> &
   Values<Part<P, 'takes'>>;
 
-/** What the opener of a path hands over. */
+/** Arguments to pass when opening the page. */
 export type PageExtra<P extends RoutePath> = Values<Part<P, 'needs'>> & Optional<Part<P, 'takes'>>;
 
-/** What the page of a path answers; undefined too, as every page can be left without. */
-export type PageAnswer<P extends RoutePath> = ReturnType<Part<P, 'answers'>>;
+/**
+ * Value that the page can be closed with. The opener may also receive undefined, as the user can
+ * always go back.
+ */
+export type PageReturnValue<P extends RoutePath> = ReturnType<Part<P, 'answers'>>;
 
-/** A path with its ":" segments filled in. */
+/** Path with its `:` segments filled in. */
 export type AppLocation =
   | Exclude<RoutePath, `${string}:${string}`>
   | '/'

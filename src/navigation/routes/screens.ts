@@ -1,13 +1,13 @@
 import type { ComponentType } from 'react';
-import { markSettled, noteWait } from '@/lib/markSettled';
-import type { PageArguments, RoutePath } from './routeTable';
+import { markSettled, trackScriptLoad } from '@/lib/markSettled';
+import type { RoutePath, ScreenProps } from './routeTable';
 
 /**
- * What a feature exports as `routes`: its paths, each with the loader of the screen. The screen's
- * props are the page's arguments.
+ * Type of the `routes` that each feature exports: a function for each path that loads the screen.
+ * The screen receives the page's arguments as props.
  */
 export type FeatureRoutes = {
-  readonly [P in RoutePath]?: () => Promise<ComponentType<PageArguments<P>>>;
+  readonly [P in RoutePath]?: () => Promise<ComponentType<ScreenProps<P>>>;
 };
 
 type Screen = ComponentType<Record<string, unknown>>;
@@ -17,7 +17,7 @@ const loadNotFound = async () => (await import('../screens/NotFoundPage')).NotFo
 const loaders = new Map<string, () => Promise<Screen>>([['/error', loadNotFound]]);
 const loading = new Map<string, Promise<Screen>>();
 
-/** Called at start-up with the routes that the first page needs. */
+/** Registers screens. Called at start-up with the routes that the first page needs. */
 export function installScreens(...features: readonly FeatureRoutes[]) {
   for (const routes of features) {
     for (const [path, load] of Object.entries(routes)) {
@@ -31,26 +31,29 @@ type LoadRoutes = () => Promise<readonly FeatureRoutes[]>;
 
 let loadOthers: LoadRoutes = async () => [];
 
-/** The routes of all features are many: they come with the first page that isn't installed. */
+/**
+ * Sets the function that loads the routes of all features. As they are many, they are loaded only
+ * when a page opens that `installScreens` hasn't registered.
+ */
 export const provideOtherScreens = (load: LoadRoutes) => {
   loadOthers = load;
 };
 
-/** Some pages are there in some builds only. */
+/** Some pages aren't part of every build. */
 async function loadOther(path: RoutePath): Promise<Screen> {
   const routes = (await loadOthers()).find((feature) => feature[path]);
   const load = routes?.[path] as (() => Promise<Screen>) | undefined;
   return load ? load() : loadNotFound();
 }
 
-/** Loads a screen when it is first asked for. */
+/** Loads a screen once, and returns the same promise from then on. */
 export function loadScreen(path: RoutePath): Promise<Screen> {
   const known = loading.get(path);
   if (known) return known;
-  const screen = noteWait(markSettled(loaders.get(path)?.() ?? loadOther(path)));
+  const screen = trackScriptLoad(markSettled(loaders.get(path)?.() ?? loadOther(path)));
   loading.set(path, screen);
   return screen;
 }
 
-/** The next call loads the screen anew. */
+/** Makes the next call of `loadScreen` load the screen again. */
 export const forgetScreen = (path: RoutePath) => void loading.delete(path);

@@ -1,14 +1,17 @@
 import { CircleAlert } from 'lucide-react';
 import { useEffect, useState } from 'react';
-import { isUpdated } from '@/platform/isUpdated';
+import { hasNewerBuild } from '@/platform/hasNewerBuild';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { coverPlaceOf } from '@/ui-kit/overlays/coverLastTap';
+import { blockTapsAt } from '@/ui-kit/overlays/blockDoubleTap';
 import { MessagePage } from './MessagePage';
 
-/** It comes where "try again" has been: who is just tapping that keeps what he has typed on other pages. */
+/**
+ * The reload button appears where "Try again" was. Blocks taps on it at first: a user who is just
+ * tapping "Try again" would lose what they have typed on other pages.
+ */
 const coverAtFirst = (place: HTMLElement | null) => {
-  if (place) coverPlaceOf(place);
+  if (place) blockTapsAt(place);
 };
 
 interface ErrorPageProps {
@@ -17,15 +20,18 @@ interface ErrorPageProps {
 }
 
 /**
- * For a screen that failed, or whose script is lost: after an update only a reload may bring it. So it is in
- * Firefox with a script that was lost while it was loaded ahead.
+ * Replaces a screen that has failed or couldn't be loaded. After an update of the app, only a
+ * reload can load the screen. The same is true in Firefox if preloading the script has failed.
  */
 export function ErrorPage({ wasRetried, onRetry }: ErrorPageProps) {
   const t = useText();
-  /** Null while the server hasn't answered: without it a reload would bring nothing. */
+  /**
+   * Whether the server has a newer version of the app. Null until it responds: without a
+   * connection, a reload wouldn't help.
+   */
   const [isOld, setIsOld] = useState<boolean | null>(null);
   const needsReload = isOld !== null && (isOld || wasRetried);
-  useEffect(() => void isUpdated().then(setIsOld, () => {}), []);
+  useEffect(() => void hasNewerBuild().then(setIsOld, () => {}), []);
   return (
     <MessagePage
       icon={CircleAlert}

@@ -1,10 +1,9 @@
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { LateSpinner } from '@/ui-kit/Spinner/LateSpinner';
+import { DelayedSpinner } from '@/ui-kit/Spinner/DelayedSpinner';
 
-/** Until a screen is there. */
 export const LoadingPage = () => (
   <PageFrame bar={<NavigationBar />} scroll={false}>
-    <LateSpinner />
+    <DelayedSpinner />
   </PageFrame>
 );

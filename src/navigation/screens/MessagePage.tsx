@@ -8,11 +8,10 @@ interface MessagePageProps {
   readonly icon: LucideIcon;
   readonly title: string;
   readonly text: string;
-  /** The way on, where there is one besides going back. */
+  /** Buttons, if the user can do more than go back. */
   readonly action?: ReactNode;
 }
 
-/** A page that has nothing to show but the reason. */
 export function MessagePage({ icon, title, text, action }: MessagePageProps) {
   return (
     <PageFrame bar={<NavigationBar />} scroll={false}>

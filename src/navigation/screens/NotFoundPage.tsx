@@ -5,7 +5,6 @@ import { mainLocation } from '../mainTabs';
 import { go } from '../navigate';
 import { MessagePage } from './MessagePage';
 
-/** For a location that names no page. */
 export function NotFoundPage() {
   const t = useText();
   return (

@@ -1,11 +1,14 @@
 import { list, record, text } from '@/lib/read';
 import { errorText, log } from '@/platform/log';
-import { isBackTaken, pressBack, SECOND_PRESS_MS } from '../pressBack';
-import { addressOf, type Place, placeOf } from './address';
-import { openPage, type Page, reopenPage } from './Page';
+import { isBackIntercepted, pressBack, SECOND_PRESS_MS } from '../pressBack';
+import { type Place, pageAddressOf, parsePageAddress } from './address';
+import { createPage, type Page, restorePage } from './Page';
 import { changePages, pageStack, stackedPages } from './pageStack';
 
-/** A page as the history knows it. The browser itself is given the address only. */
+/**
+ * Page in the browser's history. The browser stores only its address, so other arguments are lost
+ * in a reload.
+ */
 interface Visit {
   readonly visit: string;
   readonly place: Place;
@@ -18,7 +21,7 @@ const readState = record({
 
 interface Entry {
   readonly visits: readonly Visit[];
-  /** What the browser calls those below it. */
+  /** Keys that the browser has given to the entries below this one. */
   readonly entries: readonly string[];
 }
 
@@ -26,7 +29,7 @@ function readEntry(state: unknown): Entry | null {
   try {
     const { pages, entries } = readState(state);
     return {
-      visits: pages.map(({ visit, address }) => ({ visit, place: placeOf(address) })),
+      visits: pages.map(({ visit, address }) => ({ visit, place: parsePageAddress(address) })),
       entries,
     };
   } catch {
@@ -34,47 +37,66 @@ function readEntry(state: unknown): Entry | null {
   }
 }
 
-/** After a reload of the sign-in page, the guest still gets where they were going. */
+/**
+ * For the sign-in page, stores the page that follows it, so that the user still gets there after a
+ * reload.
+ */
 const visitOf = (page: Page): Visit => ({
   visit: page.visit,
   place: page.continueTo?.place ?? page,
 });
 
 const isSameAddress = (one: Place, other: Place | undefined) =>
-  one === other || (other !== undefined && addressOf(one) === addressOf(other));
+  one === other || (other !== undefined && pageAddressOf(one) === pageAddressOf(other));
 
-/** Whoever gave up sooner would take an arrival on a busy phone for the user's way back, and close a page. */
+/**
+ * Maximum time that the browser needs to go to another entry. With a shorter time, a late arrival
+ * on a busy phone would be taken for a back press, and would close a page.
+ */
 const TRAVEL_MS = 5_000;
 
-/** Shows the app its own entries. Browsers that can't drop none of them before those of other sites. */
+/**
+ * The Navigation API lists the app's own entries. Browsers without it drop the entries of other
+ * sites first, so counting steps is safe there.
+ */
 const ownEntries: Navigation | undefined = globalThis.navigation;
 
 /**
- * Keeps the browser's history in step with the pages, so that its back and forward buttons, the
- * phone's back gesture and a reload do what they do everywhere. The history has one entry for each
- * page, which names all pages up to it, and one more below the first page: arriving there is how a
- * back press on the first page is noticed.
+ * Synchronises the browser's history with the pages, so that the back and forward buttons, the
+ * phone's back gesture and a reload work as on any web site. The history has one entry for each
+ * page, which lists all pages up to that one. An additional entry below the first page makes it
+ * possible to detect a back press there.
  */
 export class BrowserHistory {
-  /** The entries that are known, ahead of the present one too. */
+  /** Pages of all known entries, including those after the current one. */
   private trail: readonly Visit[] = [];
-  /** How many pages the present entry names. */
+  /** Number of pages that the current entry lists. */
   private position = 0;
-  /** What the browser calls the entries: the one that names two pages is the third. */
+  /**
+   * Keys that the browser has given to the entries. The first one is the entry below the first
+   * page, so the entry that lists two pages has index 2.
+   */
   private entries: readonly string[] = [];
-  /** Set while the browser is on its way to another entry, which it does in its own time. */
+  /** Set while the browser is going to another entry, which happens asynchronously. */
   private travelling: ReturnType<typeof setTimeout> | undefined;
-  /** Until the time for a second press on the first page is over. */
+  /**
+   * Timer that runs while a second back press on the first page would leave the app. Not reset when
+   * it ends.
+   */
   private waiting: ReturnType<typeof setTimeout> | undefined;
 
-  /** `openAddress` gives the pages for an address that was typed or followed. */
+  /**
+   * Returns the function that stops the synchronisation. `openAddress` returns the pages for an
+   * address that the user has typed or followed.
+   */
   start(openAddress: (address: string) => readonly Page[]): () => void {
     const entry = readEntry(history.state);
     history.scrollRestoration = 'manual';
     if (entry?.visits.length) {
       this.arriveAt(entry);
       this.reopen(false);
-      // Who has signed in meanwhile sees another page than the one that was left.
+      // If the user has signed in meanwhile, another page is open than before the reload, so update
+      // the entry.
       if (stackedPages().length === this.position) this.write('replaceState');
     } else {
       const address = location.pathname + location.search;
@@ -92,7 +114,10 @@ export class BrowserHistory {
     };
   }
 
-  /** Brings the history to the pages of the stack: back to the last entry they share, then on from there. */
+  /**
+   * Updates the history to the open pages: goes back to the last entry that still fits, then adds
+   * entries for the pages after it.
+   */
   private readonly follow = (): void => {
     if (this.travelling !== undefined) return;
     const pages = stackedPages();
@@ -111,8 +136,8 @@ export class BrowserHistory {
   };
 
   /**
-   * A full history drops entries, ours too: the nearest one that is left then names the pages. Whoever
-   * counted on the others would lead the user out to the site that he came from.
+   * Goes to the entry that lists this many pages. If a full history has dropped that entry, goes to
+   * the nearest remaining one: counting steps could lead the user to the site that they came from.
    */
   private travelTo(position: number): void {
     const way = this.entries.slice(position, Math.max(position + 1, this.position));
@@ -126,13 +151,14 @@ export class BrowserHistory {
     }
     const travel = setTimeout(this.giveUpTravel, TRAVEL_MS);
     this.travelling = travel;
-    // Whoever presses back meanwhile takes the browser elsewhere.
+    // `finished` is rejected if the user presses back meanwhile and the browser goes to another
+    // entry.
     const onEnd = () => this.travelling === travel && this.giveUpTravel();
     if (entry) ownEntries?.traverseTo(entry).finished?.catch(onEnd);
     else history.go(position - this.position);
   }
 
-  /** A page can come to show something else without being a new visit. */
+  /** Updates the stored address of a page that now shows something else, such as another symbol. */
   private noteAddresses(pages: readonly Page[]) {
     const visits = pages.map(visitOf);
     const known = this.trail.slice(0, this.position);
@@ -144,18 +170,25 @@ export class BrowserHistory {
   private write(method: 'pushState' | 'replaceState') {
     const pages = this.trail
       .slice(0, this.position)
-      .map(({ visit, place }) => ({ visit, address: addressOf(place) }));
+      .map(({ visit, place }) => ({ visit, address: pageAddressOf(place) }));
     try {
       const shown = stackedPages()[this.position - 1];
       const entries = pages.map((_, index) => this.entries[index] ?? '');
-      history[method]({ pages, entries }, '', location.origin + (shown ? addressOf(shown) : '/'));
+      history[method](
+        { pages, entries },
+        '',
+        location.origin + (shown ? pageAddressOf(shown) : '/'),
+      );
       this.noteEntry(entries);
     } catch (error) {
-      log.warning(`The browser refused an address: ${errorText(error)}`);
+      log.warning(`Updating the browser history failed: ${errorText(error)}`);
     }
   }
 
-  /** Entries can be gone, since browsers keep only so many: the present one then stands for the top page. */
+  /**
+   * The entry may no longer exist, as browsers limit their number. The current entry then
+   * represents the top page.
+   */
   private readonly giveUpTravel = () => {
     clearTimeout(this.travelling);
     this.travelling = undefined;
@@ -179,7 +212,7 @@ export class BrowserHistory {
   private readonly onPopState = ({ state, hasUAVisualTransition }: PopStateEvent) => {
     const entry = readEntry(state);
     if (!entry) {
-      // A link to a place within the page made an entry of its own.
+      // A link to a position within the page has created an entry of its own.
       this.write('replaceState');
       return;
     }
@@ -190,32 +223,32 @@ export class BrowserHistory {
       this.follow();
       return;
     }
-    // The browser has already shown the page that it went to.
+    // The browser has already animated this step.
     const animated = !hasUAVisualTransition;
     const steps = entry.visits.length - stackedPages().length;
-    if (steps === -1 || (steps < 0 && isBackTaken())) this.goBack(animated);
+    if (steps === -1 || (steps < 0 && isBackIntercepted())) this.goBack(animated);
     else this.reopen(animated);
   };
 
   private goBack(animated: boolean) {
     const outcome = pressBack({ animated });
     if (outcome === 'leave') history.back();
-    // Until then the browser itself leaves the app on the next press.
+    // Until the timer ends, the browser itself leaves the app on the next back press.
     if (outcome === 'asked' || outcome === 'leave') {
       clearTimeout(this.waiting);
       this.waiting = setTimeout(this.follow, SECOND_PRESS_MS);
     } else this.follow();
   }
 
-  /** Shows the pages of the present entry, as many as can still be had. */
+  /** Opens the pages that the current entry lists, as far as this is still possible. */
   private reopen(animated: boolean) {
     const open = stackedPages();
     const pages: Page[] = [];
     for (const { visit, place } of this.trail.slice(0, this.position)) {
-      const page = open.find((other) => other.visit === visit) ?? reopenPage(place, visit);
+      const page = open.find((other) => other.visit === visit) ?? restorePage(place, visit);
       if (page) pages.push(page);
       if (page?.visit !== visit) break;
     }
-    changePages(pages.length ? pages : [openPage({ location: '/main' })], { animated });
+    changePages(pages.length ? pages : [createPage({ location: '/main' })], { animated });
   }
 }

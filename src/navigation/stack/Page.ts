@@ -2,11 +2,11 @@ import { errorText, log } from '@/platform/log';
 import { BackLayer } from '@/ui-kit/overlays/BackLayer';
 import { ports } from '../ports';
 import { matchRoute, type RouteMatch } from '../routes/matchRoute';
-import { readArguments } from '../routes/PageRow';
+import { readArguments } from '../routes/PageDefinition';
 import { routeTable } from '../routes/routeTable';
 import type { Place } from './address';
 
-/** The value that a page is closed with, for whoever opened it. */
+/** Passes the value that a page is closed with to the code that opened it. */
 interface PageResult {
   readonly promise: Promise<unknown>;
   settle(value: unknown): void;
@@ -21,16 +21,19 @@ export function createResult(): PageResult {
 }
 
 export interface Page extends RouteMatch, Place {
-  /** The view keeps what a page holds as long as its key stays. */
+  /** React key: the view keeps its state as long as the key stays the same. */
   readonly key: string;
-  /** Names the page in the browser's history; going to a page anew makes a new visit of it. */
+  /**
+   * ID of the page in the browser's history. `go` creates a new one, even if the view stays
+   * mounted.
+   */
   readonly visit: string;
   readonly args: Readonly<Record<string, unknown>>;
   readonly openedAt: number;
   readonly result: PageResult;
-  /** What the back gesture closes before the page. */
+  /** Handlers that a back gesture calls before it closes the page. */
   readonly back: BackLayer;
-  /** Where a guest was going when the sign-in page came between. */
+  /** For the sign-in page: the page that the user wanted to open, and gets after signing in. */
   readonly continueTo: Destination | null;
 }
 
@@ -65,29 +68,36 @@ function makePage(
 
 const plainMatch = (path: '/login' | '/error') => ({ path, row: routeTable[path], params: {} });
 
-/** Throws when the location names no page, or the page lacks an argument that it needs. */
+/**
+ * Returns the page, or the sign-in page if the user has to sign in first. Throws if no page has
+ * this location, or if a required argument is missing.
+ */
 function findPage(place: Place, result: PageResult, visit?: string): Page {
   const match = matchRoute(place.location);
   if (!match) throw new Error(`No page has the location ${place.location}`);
-  // Before a guest is asked to sign in for it: a page that can't be shown isn't worth that.
+  // Check the arguments before asking the user to sign in: without them, the page can't be
+  // displayed anyway.
   const page = makePage(match, place, result, visit);
   if (!match.row.signIn || ports().isSignedIn()) return page;
   const signIn = { location: '/login' };
   return makePage(plainMatch('/login'), signIn, createResult(), visit, { place, result });
 }
 
-/** A page can always be opened: where something is wrong with it, the error page says so. */
-export function openPage(place: Place, result = createResult()): Page {
+/** Never throws: returns the error page if the location or its arguments are invalid. */
+export function createPage(place: Place, result = createResult()): Page {
   try {
     return findPage(place, result);
   } catch (error) {
-    log.error(errorText(error));
+    log.error(`Opening a page failed: ${errorText(error)}`);
     return makePage(plainMatch('/error'), { location: place.location }, result);
   }
 }
 
-/** The page of an earlier visit or an address, or null when it can't be had. Only the app itself locks. */
-export function reopenPage(place: Place, visit?: string): Page | null {
+/**
+ * Returns the page of an address or of a history entry, or null if it can't be opened. Excludes the
+ * lock screen, which only the app itself may open.
+ */
+export function restorePage(place: Place, visit?: string): Page | null {
   try {
     const page = findPage(place, createResult(), visit);
     return page.row.staysOnTop ? null : page;

@@ -6,18 +6,18 @@ export interface Place {
   readonly extra?: unknown;
 }
 
-/** The arguments of a location that may stand in its address. */
+/** Returns the names of the arguments that the address may contain. */
 function namesInAddress(location: string): readonly string[] {
   const row = matchRoute(location)?.row;
   return row?.inAddress ? Object.keys({ ...row.needs, ...row.takes }) : [];
 }
 
-export function addressOf({ location, extra }: Place): string {
+export function pageAddressOf({ location, extra }: Place): string {
   const values = new Map(Object.entries(extra ?? {}));
   const query = new URLSearchParams();
   for (const name of namesInAddress(location)) {
     const value = values.get(name);
-    // Records are handed over by a page, and by no address.
+    // Records can only be passed by another page.
     if (['string', 'number', 'boolean'].includes(typeof value)) query.set(name, String(value));
   }
   return query.size ? `${location}?${query}` : location;
@@ -32,17 +32,16 @@ function canRead(read: Reader<unknown>, value: unknown): boolean {
   }
 }
 
-/** Addresses that links still have, and where they lead by now. */
+/** Old addresses that links still contain, with the current ones. */
 const MOVED = new Map([
   ['/futures/historyOrderDetail', '/futures/history?tab=history'],
   ['/baseKlineMore', '/coinKline/spot'],
 ]);
 
 /**
- * Reads an address that comes from outside or from an earlier visit. What the page can do without
- * is left out when it can't be read.
+ * Reads an address from a link or an earlier visit. Leaves out optional arguments that are invalid.
  */
-export function placeOf(sent: string): Place {
+export function parsePageAddress(sent: string): Place {
   const address = MOVED.get(sent.split(/[?#]/)[0] ?? '') ?? sent;
   const [location = '', query = ''] = address.split(/[?#]/);
   const given = new URLSearchParams(query);

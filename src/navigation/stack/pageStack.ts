@@ -1,21 +1,24 @@
 import { createStore } from 'zustand/vanilla';
 import { dropPageOverlays } from '@/ui-kit/overlays/openOverlay';
 import { ports } from '../ports';
-import { openPage, type Page } from './Page';
+import { createPage, type Page } from './Page';
 
-/** A page on its way in or out, and the one that it covers or uncovers. */
+/** Animation of a page that moves in over another page, or out from above it. */
 export interface Move {
   readonly kind: 'in' | 'out';
   readonly page: Page;
   readonly below: Page;
-  /** Drawn where the finger is, not by itself. */
+  /** Whether the page follows the user's finger. */
   readonly followsFinger?: boolean;
-  /** One step back: whoever taps on goes further back. */
+  /**
+   * Whether the user has gone back one page. Further quick taps on the back button must then work,
+   * and aren't blocked.
+   */
   readonly isBack?: boolean;
 }
 
 interface PageStack {
-  /** The last one is on top. Empty only before navigation has started. */
+  /** The last page is on top. Empty only until navigation has started. */
   readonly pages: readonly Page[];
   readonly move: Move | null;
 }
@@ -27,8 +30,8 @@ export const topPage = () => stackedPages().at(-1);
 
 const isLock = ({ row }: Page) => row.staysOnTop === true;
 
-/** All pages but the lock that may lie over them. */
-export const openPages = () => stackedPages().filter((page) => !isLock(page));
+/** Returns all pages except the lock screen. */
+export const pagesBelowLock = () => stackedPages().filter((page) => !isLock(page));
 
 function moveBetween(
   before: readonly Page[],
@@ -43,8 +46,9 @@ function moveBetween(
 }
 
 /**
- * Every change of the stack goes through here: whoever waits for a page that leaves gets its answer.
- * Whatever happens below it, only `unlocks` takes the lock away.
+ * Sets the open pages, and resolves the results of those that were closed. After a sign-in, also
+ * opens the page for which the user had to sign in. The lock screen stays on top unless `unlocks`
+ * is set.
  */
 export function changePages(
   unlocked: readonly Page[],
@@ -56,7 +60,7 @@ export function changePages(
   const left = before.filter((page) => !wanted.some(({ key }) => key === page.key));
   const waiting = left.flatMap((page) => page.continueTo ?? []);
   const next = ports().isSignedIn() ? waiting.pop() : undefined;
-  const pages = next ? [...wanted, openPage(next.place, next.result)] : wanted;
+  const pages = next ? [...wanted, createPage(next.place, next.result)] : wanted;
   pageStack.setState({ pages, move: animated ? moveBetween(before, pages, isBack) : null });
   for (const { back } of left) dropPageOverlays(back);
   for (const { result } of [...left, ...waiting]) result.settle(undefined);

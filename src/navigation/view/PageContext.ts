@@ -1,25 +1,31 @@
 import { createContext, use } from 'react';
-import type { PageAnswer, RoutePath } from '../routes/routeTable';
+import type { PageReturnValue, RoutePath } from '../routes/routeTable';
 
 interface PageHandle<Answer = unknown> {
-  /** Stays the same as long as the page is open, whatever is built anew on it. */
+  /** Stays the same while the page is open, even if its content is remounted. */
   readonly key: string;
-  /** Done when the page has been closed, by whomever. */
+  /** Resolves when the page is closed, whatever closes it. */
   readonly closed: Promise<unknown>;
   readonly location: string;
-  /** False while another page lies over this one. */
+  /** False while another page covers this one. */
   readonly isOnTop: boolean;
-  /** False on the first page: there is nothing to go back to. */
+  /** False on the first page, as there is nothing to go back to. */
   readonly canClose: boolean;
-  /** Closes this page, and no other, with the value that its opener waits for. */
+  /**
+   * Closes this page, even if another one is on top, and returns `answer` to the code that opened
+   * it.
+   */
   close(answer?: Answer): void;
 }
 
 export const PageContext = createContext<PageHandle | null>(null);
 
-/** The page that a component stands on. One that answers is named: `usePage<'/assetSearch'>()`. */
-export function usePage<P extends RoutePath = never>(): PageHandle<PageAnswer<P>> {
+/**
+ * Returns the page that contains the component. Name the page if it is closed with a value:
+ * `usePage<'/assetSearch'>()`.
+ */
+export function usePage<P extends RoutePath = never>(): PageHandle<PageReturnValue<P>> {
   const page = use(PageContext);
-  if (!page) throw new Error('usePage is for components within a page');
+  if (!page) throw new Error('usePage must be called inside a page');
   return page;
 }

@@ -2,11 +2,14 @@ import { useRef } from 'react';
 import { useStore } from 'zustand';
 import type { Page } from '../stack/Page';
 import { type Move, pageStack } from '../stack/pageStack';
-import { usePageMove } from './movePages';
+import { usePageMove } from './animatePageMove';
+import { LazySwipeBackStrip } from './LazySwipeBackStrip';
 import { StackedPage } from './StackedPage';
-import { SwipeEdge } from './SwipeEdge';
 
-/** The pages in the order they lie, with those that have left the stack but are still on their way out. */
+/**
+ * Returns the pages to render, from bottom to top. Includes a closed page that is still visible
+ * during an animation.
+ */
 function drawnPages(pages: readonly Page[], move: Move | null): readonly Page[] {
   const isGone = (page: Page) => !pages.some(({ key }) => key === page.key);
   if (move?.kind === 'out' && isGone(move.page)) return [...pages, move.page];
@@ -17,7 +20,7 @@ function drawnPages(pages: readonly Page[], move: Move | null): readonly Page[] 
 }
 
 interface PageStackProps {
-  /** For a place that has no back gesture of its own. */
+  /** For devices without a back gesture of their own. */
   readonly edgeSwipe?: boolean;
 }
 
@@ -44,7 +47,7 @@ export function PageStack({ edgeSwipe = false }: PageStackProps) {
           isArriving={move?.kind === 'in' && move.page.key === page.key}
         />
       ))}
-      {edgeSwipe && pages.length > 1 && <SwipeEdge stack={element} />}
+      {edgeSwipe && pages.length > 1 && <LazySwipeBackStrip stack={element} />}
     </div>
   );
 }

@@ -1,8 +1,8 @@
 import { QueryClientContext } from '@tanstack/react-query';
 import { Component, type ContextType, type ReactNode } from 'react';
-import { isLoadFailure } from '@/lib/markSettled';
+import { isScriptLoadError } from '@/lib/markSettled';
 import { errorText, log } from '@/platform/log';
-import { forgetKeptAnswers } from '@/platform/storage';
+import { clearCachedResponses } from '@/platform/storage';
 import { ErrorPage } from '../screens/ErrorPage';
 
 interface Props {
@@ -10,7 +10,7 @@ interface Props {
   readonly children: ReactNode;
 }
 
-/** A screen that fails, or that can't be loaded, takes no other page with it. */
+/** Shows an error page if a screen fails or can't be loaded. The other pages keep working. */
 export class ScreenErrorBoundary extends Component<
   Props,
   { failed: boolean; wasRetried: boolean }
@@ -24,9 +24,10 @@ export class ScreenErrorBoundary extends Component<
   }
 
   override componentDidCatch(error: unknown) {
-    log.error(errorText(error));
-    // What it failed over may be among them, and would stop the next try and the next start too.
-    if (!isLoadFailure(error)) void forgetKeptAnswers();
+    log.error(`Displaying a screen failed: ${errorText(error)}`);
+    // A stored response may have caused the error, and would cause it again on the next attempt and
+    // after a restart.
+    if (!isScriptLoadError(error)) void clearCachedResponses();
     this.props.onFailure();
   }
 

@@ -21,14 +21,20 @@ interface StackedPageProps {
   readonly isFirst: boolean;
   readonly isOnTop: boolean;
   readonly isVisible: boolean;
-  /** On its way in: a second tap that was meant for the last page does nothing here. */
+  /**
+   * Whether the page is still moving in. It ignores taps until then: the second half of a double
+   * tap was meant for the previous page.
+   */
   readonly isArriving: boolean;
 }
 
-/** One page of the stack. Covered, it keeps its state and scroll position while its effects rest. */
+/**
+ * A page of the stack. While it is covered, it keeps its state and scroll position, but its effects
+ * are stopped.
+ */
 export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: StackedPageProps) {
   const element = useRef<HTMLElement>(null);
-  // The page starts to move first: its screen can take long to work out on a slow phone.
+  // Start the animation before the screen is rendered, which can take long on a slow phone.
   const hasBegun = useDeferredValue(true, !isArriving);
   usePageFocus(element, isOnTop);
   usePageTitle(element, isOnTop, page.location);
@@ -42,7 +48,7 @@ export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: S
   };
   return (
     <Activity mode={isVisible ? 'visible' : 'hidden'}>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset would be a part of a form */}
+      {/* biome-ignore lint/a11y/useSemanticElements: `fieldset` is only meant for forms */}
       <section
         role="group"
         ref={element}

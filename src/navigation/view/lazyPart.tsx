@@ -1,5 +1,5 @@
 import { type ComponentType, use } from 'react';
-import { markSettled, noteWait } from '@/lib/markSettled';
+import { markSettled, trackScriptLoad } from '@/lib/markSettled';
 import { PageBackContext } from '@/ui-kit/NavigationBar/PageBackContext';
 import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 
@@ -14,15 +14,16 @@ function Part<Props extends object>({ load, given }: PartProps<Props>) {
 }
 
 /**
- * A part of a screen with a script of its own, for a `Suspense` below the screen's bar. What React's
- * `lazy` has failed to load stays lost until the app is started again: here "try again" loads it anew.
+ * Loads a part of a screen from a script of its own. Place it in a `Suspense` below the screen's
+ * navigation bar. Unlike React's `lazy`, which never loads a failed script again, this does when
+ * the user taps "Try again".
  */
 export function lazyPart<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
 ): ComponentType<Props> {
   let loading: Promise<ComponentType<Props>> | undefined;
   const loadOnce = () => {
-    loading ??= noteWait(markSettled(load()));
+    loading ??= trackScriptLoad(markSettled(load()));
     return loading;
   };
   const forget = () => {

@@ -1,7 +1,7 @@
 import { useStore } from 'zustand';
 import { pageStack, topPage } from '../stack/pageStack';
 
-/** Whether the lock lies over the pages. */
+/** Returns whether the lock screen covers the pages. */
 export const isLocked = () => topPage()?.row.staysOnTop === true;
 
 export const useIsLocked = () => useStore(pageStack, isLocked);

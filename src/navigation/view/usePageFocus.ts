@@ -1,10 +1,13 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react';
 
-/** A text field would open the keyboard again. */
+/** Focusing a text field would open the phone's keyboard again. */
 const isTextField = (element: Element) =>
   element.matches('input, textarea, [contenteditable="true"]');
 
-/** A page that comes to the top has the focus: a new one as a whole, a known one where it was left. */
+/**
+ * Gives the focus to the page that comes to the top: to the whole page if it is new, otherwise to
+ * the element that had it before.
+ */
 export function usePageFocus(page: RefObject<HTMLElement | null>, isOnTop: boolean) {
   const left = useRef<HTMLElement>(null);
   useLayoutEffect(() => {

@@ -1,18 +1,21 @@
 import { type RefObject, useEffect } from 'react';
 
 const APP = 'Tembix';
-/** Longer than the slowest page needs to show its title; some have none. */
+/**
+ * Time to wait for a heading, which some pages don't have. Longer than the slowest page needs to
+ * show it.
+ */
 const PATIENCE_MS = 10_000;
 
 const isHidden = (node: Node) => node instanceof Element && node.ariaHidden === 'true';
 
 function textOf(node: Node) {
   if (!(node instanceof HTMLElement)) return node.textContent;
-  // biome-ignore lint/performance/useDomNodeTextContent: words on lines of their own don't run together
+  // biome-ignore lint/performance/useDomNodeTextContent: `innerText` separates words on different lines
   return ` ${node.innerText} `;
 }
 
-/** Without the old words of a title that is fading over to new ones. */
+/** Returns the text of the heading, without an old title that is still fading out. */
 const wordsOf = (heading: Element) =>
   [...heading.childNodes]
     .filter((node) => !isHidden(node))
@@ -25,7 +28,7 @@ const headingOf = (page: Element) =>
   [...page.querySelectorAll('h1')].find((heading) => heading.getClientRects().length > 0);
 
 /**
- * Gives the page on top the name that its heading shows, and the document too: so a screen reader tells
+ * Names the top page and the document after the page's heading, so that screen readers announce
  * which page has opened. `location` changes with the tab of the main page.
  */
 export function usePageTitle(
@@ -33,7 +36,7 @@ export function usePageTitle(
   isOnTop: boolean,
   location: string,
 ) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another tab has another heading
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each tab has its own heading
   useEffect(() => {
     const element = page.current;
     if (!isOnTop || !element) return;
@@ -43,7 +46,7 @@ export function usePageTitle(
       if (!heading?.isConnected) {
         heading = headingOf(element);
         if (!heading) return;
-        // The rest of a page changes with every price.
+        // From here on, observe only the heading, as the rest of the page changes with every price.
         changes.disconnect();
         changes.observe(heading, { childList: true, characterData: true, subtree: true });
       }
@@ -51,7 +54,8 @@ export function usePageTitle(
       if (element.ariaLabel === words) return;
       element.ariaLabel = words;
       document.title = words ? `${words} · ${APP}` : APP;
-      // It had the focus before it had a name: only a new focus is told.
+      // The page had the focus before it had a name. Screen readers announce the name only if it
+      // receives the focus again.
       if (document.activeElement !== element) return;
       element.blur();
       element.focus({ preventScroll: true });

@@ -1,16 +1,16 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import {
-  buildConfig,
   buildSettings,
+  createAppConfig,
   currentConfig,
   environmentRecord,
   installConfig,
-  routeCacheKey,
+  lastDomainKey,
 } from '@/platform/config';
 import { kvStore, resetKvStore } from '@/platform/storage';
 import { DomainManager } from './DomainManager';
 import { exchangeState } from './exchangeState';
-import type { Ask } from './probeRoute';
+import type { SendPlainRequest } from './probeDomain';
 import { restoreDomain } from './restoreDomain';
 
 const settings = {
@@ -20,14 +20,16 @@ const settings = {
   prodDomainList: 'https://lists.test/circuit.json',
 };
 
-/** What each host answers, and after how many milliseconds; the others don't answer at all. */
+/**
+ * Status that each host responds with, and the delay in milliseconds. Other hosts don't respond.
+ */
 let hosts: Record<string, { status: number; after?: number; isHidden?: boolean }>;
 let list: unknown;
 let asked: string[];
 let signals: AbortSignal[];
 let manager: DomainManager;
 
-const ask: Ask = async (method, address, signal, mode) => {
+const ask: SendPlainRequest = async (method, address, signal, mode) => {
   const { host } = new URL(address);
   asked.push(`${method} ${host}`);
   signals.push(signal);
@@ -46,7 +48,7 @@ const probes = (host: string) => asked.filter((request) => request === `HEAD ${h
 beforeEach(async () => {
   vi.useFakeTimers();
   await resetKvStore();
-  installConfig(buildConfig(settings));
+  installConfig(createAppConfig(settings));
   hosts = { 'api.one.test': { status: 200 }, 'api.two.test': { status: 200 } };
   list = { BASE_URL: [{ url: 'two.test' }, { url: 'three.test' }] };
   asked = [];
@@ -58,13 +60,13 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('stays on a domain that works, remembers it, and looks again as often as the list says', async () => {
+it('stays on a working domain, stores it, and checks it as often as the domain list says', async () => {
   list = { check_time: '20', BASE_URL: [{ url: 'two.test' }] };
   hosts['api.one.test'] = { status: 200, after: 900 };
   manager.check();
   await wait(900);
   expect(domain()).toBe('one.test');
-  expect(kvStore().get(routeCacheKey('prod'))).toBe('one.test');
+  expect(kvStore().get(lastDomainKey('prod'))).toBe('one.test');
   await wait(19_999);
   expect(probes('api.one.test')).toBe(1);
   await wait(1);
@@ -73,21 +75,21 @@ it('stays on a domain that works, remembers it, and looks again as often as the 
 });
 
 it.each([
-  ['refuses', { status: 503 }, 0],
-  ['answers something else', { status: 204 }, 0],
+  ['returns a server error', { status: 503 }, 0],
+  ['returns an unexpected status', { status: 204 }, 0],
   ['is much slower', { status: 200, after: 6_000 }, 1_000],
-  ['is silent', { status: 0, after: 60_000 }, 1_000],
-])('moves on when the domain in use %s', async (_, answer, after) => {
+  ['does not respond', { status: 0, after: 60_000 }, 1_000],
+])('switches to another domain when the current one %s', async (_, answer, after) => {
   hosts['api.one.test'] = answer;
   manager.check();
   await wait(after);
   expect(domain()).toBe('two.test');
   expect(currentConfig().environment).toMatchObject({ scheme: 'https', homeDomain: 'one.test' });
-  expect(kvStore().get(routeCacheKey('prod'))).toBe('two.test');
+  expect(kvStore().get(lastDomainKey('prod'))).toBe('two.test');
   expect(signals.every((signal) => signal.aborted)).toBe(true);
 });
 
-it('tells those who wait for the exchange when it is reached by another domain', async () => {
+it('reports a short interruption when it switches to another domain', async () => {
   const heard: string[] = [];
   const stop = exchangeState.subscribe((state) => heard.push(`${state} ${domain()}`));
   hosts['api.one.test'] = { status: 503 };
@@ -97,7 +99,7 @@ it('tells those who wait for the exchange when it is reached by another domain',
   expect(heard).toEqual(['unreachable two.test', 'open two.test']);
 });
 
-it('tries again every five seconds while nothing answers', async () => {
+it('tries again every five seconds while no domain works', async () => {
   hosts = { 'api.one.test': { status: 500 }, 'api.two.test': { status: 500 } };
   list = { BASE_URL: [{ url: 'two.test' }] };
   manager.check();
@@ -110,20 +112,20 @@ it('tries again every five seconds while nothing answers', async () => {
   expect(domain()).toBe('two.test');
 });
 
-it('takes no domain whose streams fail as the last one did', async () => {
+it('does not switch to a domain whose streams fail too', async () => {
   manager.check();
   await wait(0);
   hosts['ws.one.test'] = { status: 502 };
   hosts['ws.two.test'] = { status: 502 };
   hosts['api.three.test'] = { status: 200 };
-  // Its answers aren't for pages to read.
+  // Pages can't read the responses of this host.
   hosts['ws.three.test'] = { status: 404, isHidden: true };
   manager.reportFailure('wss://ws.one.test/spot/ws?compress=2');
   await wait(10);
   expect(domain()).toBe('three.test');
 });
 
-it('makes one check of many failures, and ignores hosts that are not its own', async () => {
+it('combines several failures into one check, and ignores other hosts', async () => {
   manager.check();
   await wait(5_000);
   const before = probes('api.one.test');
@@ -142,7 +144,7 @@ it('makes one check of many failures, and ignores hosts that are not its own', a
   expect(probes('api.one.test')).toBe(before + 2);
 });
 
-it('rests in the background and looks at once when it is back', async () => {
+it('pauses in the background, and checks immediately afterwards', async () => {
   manager.check();
   await wait(0);
   manager.pause();
@@ -154,7 +156,7 @@ it('rests in the background and looks at once when it is back', async () => {
   expect(probes('api.one.test')).toBe(2);
 });
 
-it('knows an exchange that is closed from one that cannot be reached, and when it is back', async () => {
+it('distinguishes a closed exchange from an unreachable one, and detects when it is open again', async () => {
   list = {};
   hosts = { 'api.one.test': { status: 503 } };
   manager.check();
@@ -170,25 +172,28 @@ it('knows an exchange that is closed from one that cannot be reached, and when i
   }
 });
 
-it.each([0, 502])('counts as open while only its streams fail (%s)', async (status) => {
-  list = { BASE_URL: [{ url: 'two.test' }] };
-  hosts['ws.one.test'] = { status };
-  hosts['ws.two.test'] = { status };
-  exchangeState.setState('unreachable', true);
-  manager.reportFailure('wss://ws.one.test/spot/ws?compress=2');
-  await wait(10);
-  expect(exchangeState.getState()).toBe('open');
-  expect(domain()).toBe('one.test');
-  hosts['ws.two.test'] = { status: 200 };
-  await wait(5_100);
-  expect(domain()).toBe('two.test');
-});
+it.each([0, 502])(
+  'reports the exchange as open while only its streams fail (%s)',
+  async (status) => {
+    list = { BASE_URL: [{ url: 'two.test' }] };
+    hosts['ws.one.test'] = { status };
+    hosts['ws.two.test'] = { status };
+    exchangeState.setState('unreachable', true);
+    manager.reportFailure('wss://ws.one.test/spot/ws?compress=2');
+    await wait(10);
+    expect(exchangeState.getState()).toBe('open');
+    expect(domain()).toBe('one.test');
+    hosts['ws.two.test'] = { status: 200 };
+    await wait(5_100);
+    expect(domain()).toBe('two.test');
+  },
+);
 
 it.each([
   ['two.test', 'two.test'],
   ['{"two', 'one.test'],
-])('a start after the domain %s was stored begins with %s', (stored, used) => {
-  kvStore().set(routeCacheKey('prod'), stored);
+])('after storing the domain %s, starts with %s', (stored, used) => {
+  kvStore().set(lastDomainKey('prod'), stored);
   restoreDomain();
   expect(currentConfig().environment).toMatchObject({ apiDomain: used, homeDomain: 'one.test' });
 });

@@ -1,24 +1,24 @@
-import { withinTime } from '@/lib/withinTime';
+import { withTimeout } from '@/lib/withTimeout';
 import {
   apiBaseUrl,
   currentConfig,
   type EnvironmentRecord,
+  lastDomainKey,
   replaceConfig,
-  routeCacheKey,
   withDomain,
 } from '@/platform/config';
 import { log } from '@/platform/log';
 import { kvStore } from '@/platform/storage';
 import { exchangeState } from './exchangeState';
 import {
-  type Ask,
-  askByFetch,
-  PartError,
-  probeRoute,
+  BadStatusError,
+  MissingServiceError,
+  probeDomain,
+  type SendPlainRequest,
   type Service,
-  ServiceError,
+  sendPlainRequest,
   serviceAt,
-} from './probeRoute';
+} from './probeDomain';
 import { readDomainList } from './readDomainList';
 
 const RETRY_SECONDS = 5;
@@ -32,20 +32,27 @@ const nameOf = (error: unknown) => (error instanceof Error ? error.name : typeof
 const current = () => currentConfig().environment;
 
 /**
- * No domain has all that is asked of it: they can't be reached, or one of them says why. Where the one in
- * use, which comes first, lacks but a part, the exchange is there all the same.
+ * No domain works completely. The exchange is closed if any domain responds with an error,
+ * otherwise unreachable. It still counts as open if the current domain, whose error comes first,
+ * only fails to provide candles or streams.
  */
 function noteFailure({ errors }: AggregateError): null {
-  const isClosed = errors.some((error) => error instanceof ServiceError);
+  const isClosed = errors.some((error) => error instanceof BadStatusError);
   const trouble = isClosed ? 'closed' : 'unreachable';
-  exchangeState.setState(errors[0] instanceof PartError ? 'open' : trouble, true);
+  exchangeState.setState(errors[0] instanceof MissingServiceError ? 'open' : trouble, true);
   return null;
 }
 
-/** Keeps the app on a domain that works. In the background it does nothing. */
+/**
+ * Finds a domain that works and switches the app to it. Does nothing while the app is in the
+ * background.
+ */
 export class DomainManager {
   private readonly knownRoutes = new Map<string, EnvironmentRecord>();
-  /** What has failed on the current domain; another one must serve it before it is taken. */
+  /**
+   * Services that have failed on the current domain. Another domain must provide them before the
+   * app switches to it.
+   */
   private readonly failedServices = new Set<Service>();
   private checkSeconds = 60;
   private paused = false;
@@ -57,12 +64,15 @@ export class DomainManager {
 
   constructor(
     routes: readonly EnvironmentRecord[],
-    private readonly ask: Ask = askByFetch,
+    private readonly ask: SendPlainRequest = sendPlainRequest,
   ) {
     for (const route of routes) this.knownRoutes.set(route.apiDomain, route);
   }
 
-  /** Reads the list of domains and moves to one that works; with `knownFirst` the list is the last resort. */
+  /**
+   * Finds a domain that works and switches to it. Loads the list of domains first; with
+   * `knownFirst`, only if no known domain works.
+   */
   check(knownFirst = false): Promise<void> {
     if (this.paused) return Promise.resolve();
     this.checkUnderWay ??= this.recoverRoutes(knownFirst).finally(() => {
@@ -82,7 +92,10 @@ export class DomainManager {
     return this.check(true);
   }
 
-  /** Nothing came back from this address. Reports in quick succession make one check. */
+  /**
+   * Called when a request to this address got no response. Combines several reports within a short
+   * time into one check.
+   */
   async reportFailure(address: string): Promise<void> {
     const service = serviceAt(current(), address);
     if (!service || this.paused) return;
@@ -120,7 +133,7 @@ export class DomainManager {
     this.checkTimer = setTimeout(() => this.check(true), seconds * 1000);
   }
 
-  /** A list that can't be had or read counts as empty: the known routes are tried all the same. */
+  /** If the list can't be loaded or read, the known domains are still checked. */
   private async learnRoutes() {
     const { domainListUrl } = current();
     if (!domainListUrl) return;
@@ -128,7 +141,7 @@ export class DomainManager {
     try {
       const answer = this.ask('GET', domainListUrl, request.signal);
       const body = answer.then((response) => (response.status === 200 ? response.json() : {}));
-      const { checkTime, domains } = readDomainList(await withinTime(body, LIST_PATIENCE_MS));
+      const { checkTime, domains } = readDomainList(await withTimeout(body, LIST_PATIENCE_MS));
       this.checkSeconds = checkTime ?? this.checkSeconds;
       for (const domain of domains) this.knownRoutes.set(domain, withDomain(current(), domain));
     } catch (error) {
@@ -138,7 +151,7 @@ export class DomainManager {
     }
   }
 
-  /** Asks all known domains at once and moves to the first that answers. */
+  /** Checks all known domains in parallel, and switches to the first that works. */
   private async findRoute(): Promise<boolean> {
     const retested = new Set(this.failedServices);
     const requests = new AbortController();
@@ -149,9 +162,10 @@ export class DomainManager {
     for (const service of retested) this.failedServices.delete(service);
     if (route.apiDomain !== current().apiDomain) {
       this.switchTo(route);
-      // What the last domain failed to answer is asked for again, as after a time without any.
+      // Report a short interruption, so that requests that failed on the previous domain are sent
+      // again.
       exchangeState.setState('unreachable', true);
-      // Views miss a change that is taken back at once.
+      // Components don't notice a change that is reverted in the same tick.
       await null;
     }
     exchangeState.setState('open', true);
@@ -160,11 +174,11 @@ export class DomainManager {
   }
 
   /**
-   * The domain in use has a start: of two that work, each would win now and then, and every switch
-   * interrupts the streams.
+   * The current domain gets a head start. Otherwise the app would switch back and forth between two
+   * working domains, and every switch interrupts the streams.
    */
   private firstToAnswer(retested: ReadonlySet<Service>, signal: AbortSignal) {
-    const probe = (route: EnvironmentRecord) => probeRoute(this.ask, route, retested, signal);
+    const probe = (route: EnvironmentRecord) => probeDomain(this.ask, route, retested, signal);
     const inUse = probe(current());
     const start = new Promise((resolve) => {
       setTimeout(resolve, HEAD_START_MS);
@@ -176,7 +190,7 @@ export class DomainManager {
     return Promise.any([inUse, ...others.map((route) => probe(route).finally(() => start))]);
   }
 
-  /** The streams and all later requests follow the configuration. */
+  /** Streams and later requests take the domain from the configuration. */
   private switchTo(route: EnvironmentRecord) {
     replaceConfig({ ...currentConfig(), environment: route });
     this.isRouteSaved = false;
@@ -184,7 +198,7 @@ export class DomainManager {
   }
 
   private saveRoute({ apiDomain }: EnvironmentRecord) {
-    this.isRouteSaved = kvStore().set(routeCacheKey(currentConfig().env), apiDomain);
+    this.isRouteSaved = kvStore().set(lastDomainKey(currentConfig().env), apiDomain);
     if (!this.isRouteSaved) throw new Error('Route cache write failed');
   }
 

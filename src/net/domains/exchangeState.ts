@@ -1,10 +1,13 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 
-/** What the last look at the exchange's domains has shown; `closed` answers, but serves nobody. */
+/**
+ * Result of the latest check of the exchange's domains. `closed` means that it responds, but only
+ * with an error.
+ */
 export type ExchangeState = 'open' | 'closed' | 'unreachable';
 
-/** Until the first look, all is well. */
+/** Assumed to be open until the first check. */
 export const exchangeState = createStore<ExchangeState>(() => 'open');
 
 export const useExchangeState = () => useStore(exchangeState);

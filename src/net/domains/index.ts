@@ -1,3 +1,3 @@
 export { type ExchangeState, exchangeState, useExchangeState } from './exchangeState';
 export { restoreDomain } from './restoreDomain';
-export { watchDomains } from './watchDomains';
+export { startDomainFailover } from './startDomainFailover';

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { readDomainList } from './readDomainList';
 
-it('takes plain host names only', () => {
+it('accepts only plain host names', () => {
   const urls = [
     'a-b.example.io',
     'x1.co',

@@ -1,6 +1,6 @@
 import { integer, lenientList, orElse, ReadError, type Reader, record, text } from '@/lib/read';
 
-/** Labels of letters, digits and inner hyphens, the last one of two letters or more: no scheme, port or path. */
+/** Host name without a scheme, port or path. The last part consists of two or more letters. */
 const HOST_NAME = /^(?:[a-zA-Z0-9](?:[a-zA-Z0-9-]*[a-zA-Z0-9])?\.)+[a-zA-Z]{2,}$/;
 
 const hostName: Reader<string> = (value) => {
@@ -21,12 +21,15 @@ const answer = record({
 });
 
 interface DomainList {
-  /** Seconds between two checks; null leaves them as they are. */
+  /** Seconds between two checks. Null keeps the current interval. */
   readonly checkTime: number | null;
   readonly domains: readonly string[];
 }
 
-/** The list is not signed and leads requests elsewhere, so whatever isn't a plain host name is left out. */
+/**
+ * The list isn't signed, and decides where requests are sent. Therefore, everything but plain host
+ * names is ignored.
+ */
 export function readDomainList(body: unknown): DomainList {
   const { check_time, BASE_URL } = answer(body);
   return { checkTime: check_time, domains: BASE_URL.map(({ url }) => url) };

@@ -1,13 +1,13 @@
-import { currentConfig, replaceConfig, routeCacheKey, withDomain } from '@/platform/config';
+import { currentConfig, lastDomainKey, replaceConfig, withDomain } from '@/platform/config';
 import { kvStore } from '@/platform/storage';
 
-/** A name, with a port where a test exchange has one. Any other entry is broken. */
+/** Host name, with a port for a test exchange. Any other stored value is invalid. */
 const DOMAIN = /^[\w.-]+(:\d+)?$/;
 
-/** A start begins with the domain that worked last. Called before the first request leaves. */
+/** Starts with the domain that worked last time. Must run before the first request is sent. */
 export function restoreDomain() {
   const config = currentConfig();
-  const domain = kvStore().get(routeCacheKey(config.env)) ?? '';
+  const domain = kvStore().get(lastDomainKey(config.env)) ?? '';
   if (!DOMAIN.test(domain)) return;
   replaceConfig({ ...config, environment: withDomain(config.environment, domain) });
 }

@@ -1,38 +1,56 @@
 import { l10nTranslate } from '@/texts';
 
-/** What every request comes back with; none of them throws. */
+/** Result of a request. `get` and `post` never throw. */
 export interface ApiResult<T> {
-  /** "0" or "200" for success, "-1" when the client itself has nothing better to tell. */
+  /**
+   * "0" or "200" for success. "-1" if the client has no better code, for example without a
+   * response.
+   */
   readonly code: string;
-  /** For the user, in their language; empty when there is nothing (more) to say. */
+  /**
+   * Message for the user, in their language. Empty if there is nothing to show, or if the user has
+   * already been informed.
+   */
   readonly msg: string;
-  /** The exchange's own flag. It doesn't decide: ask `responseIsSuccess`. */
+  /** Flag sent by the exchange. To check for success, use `responseIsSuccess` instead. */
   readonly succ: boolean;
   readonly data: T | null;
-  /** A server in trouble says so, or one on the way to it: what was asked may be done all the same. */
+  /**
+   * Whether a server or a gateway has reported an error of its own. The request may still have been
+   * carried out.
+   */
   readonly isInDoubt?: boolean;
-  /** A phone knows for certain that nothing of it has got out. */
+  /** Whether it is certain that no part of the request was sent. Only phones can know this. */
   readonly neverLeft?: boolean;
-  /** Whoever has waited for it hears what has come of it before another try. */
+  /**
+   * Whether the request took long. If it failed, the user sees the error before the next attempt.
+   */
   readonly tookLong?: boolean;
 }
 
 export const responseIsSuccess = (result: { readonly code: string }) =>
   result.code === '0' || result.code === '200';
 
-/** Nobody has answered, or a server in trouble: that says nothing of what was asked. */
-export const isLost = ({ code }: { readonly code: string }): boolean =>
+/**
+ * Returns whether there was no response, or only the error of a server. Neither shows whether the
+ * request was carried out.
+ */
+export const isNetworkOrServerError = ({ code }: { readonly code: string }): boolean =>
   code === '-1' || /^5\d\d$/.test(code);
 
 /**
- * No answer, one that can't be read, and trouble on the way: the exchange may have what was sent. Some of
- * its services number what they refuse "500", and say why; its own 503 says that it is closed.
+ * Returns whether the exchange may have received the request: there was no readable response, or a
+ * server or gateway had an error. Code 500 in a normal response is a refusal, and a 503 of the
+ * exchange itself means that it is closed.
  */
-export const mayHaveArrived = (result: Pick<ApiResult<unknown>, 'code' | 'isInDoubt'>) =>
-  result.code === '-1' || (isLost(result) && result.isInDoubt === true);
+export const mayHaveReachedExchange = (result: Pick<ApiResult<unknown>, 'code' | 'isInDoubt'>) =>
+  result.code === '-1' || (isNetworkOrServerError(result) && result.isInDoubt === true);
 
-/** For how long that may still arrive: a gateway that gives up doesn't take back what it has passed on. */
-export const SLOWEST_GATEWAY_MS = 60_000;
+/**
+ * Time within which such a request may still arrive: a gateway that gives up doesn't stop what it
+ * has passed on.
+ */
+export const MAX_ARRIVAL_DELAY_MS = 60_000;
 
 export const failure = (code: string, msg: string): ApiResult<never> => ({
   code,
@@ -41,13 +59,12 @@ export const failure = (code: string, msg: string): ApiResult<never> => ({
   data: null,
 });
 
-/** A failed result as an error, for query functions and other code that throws. */
+/** Failed result as an error, for query functions and other code that throws. */
 export class RequestError extends Error {
   override readonly name = 'RequestError';
 
   constructor(
     readonly code: string,
-    /** What to show to the user. */
     readonly msg: string,
     readonly isInDoubt = false,
     readonly tookLong = false,
@@ -57,8 +74,10 @@ export class RequestError extends Error {
 }
 
 /**
- * `queryFn: () => fetchOrders(page).then(dataOrThrow)`. Where an answer may come without data,
- * say what that stands for: `dataOrThrow(result, [])`.
+ * Returns the data of a result, or throws a `RequestError`. If a successful response may lack data,
+ * pass a default: `dataOrThrow(result, [])`.
+ *
+ *   queryFn: () => fetchOrders(page).then(dataOrThrow)
  */
 export function dataOrThrow<T>(result: ApiResult<T>, empty?: T): T {
   if (!responseIsSuccess(result)) {

@@ -4,26 +4,35 @@ import type { RequestSession } from './ports';
 export type Method = 'GET' | 'POST';
 
 export interface SendOptions {
-  /** Entries without a value are left out. */
+  /** Null and undefined values are left out. */
   readonly query?: Readonly<Record<string, string | number | boolean | null | undefined>>;
-  /** Sent as JSON; a FormData as an upload. */
+  /** Sent as JSON, or as an upload if it is a `FormData`. */
   readonly body?: object | undefined;
   readonly headers?: Readonly<Record<string, string>>;
-  /** The K-line service has a host of its own. */
+  /** The candle service has a host of its own. */
   readonly host?: 'api' | 'kline';
   readonly signal?: AbortSignal | undefined;
-  /** The session that the request is sent for; without it the one in force. */
+  /** Session for which the request is sent. The current one by default. */
   readonly session?: RequestSession;
-  /** What came of a change counts, also for who has signed out meanwhile. On a phone it waits for no list. */
+  /**
+   * Whether the request changes something at the exchange. It then continues if the user signs out,
+   * and on phones doesn't queue behind other requests.
+   */
   readonly isChange?: boolean;
 }
 
 export interface RequestOptions<T> extends SendOptions {
-  /** Says what the answer's "data" holds. It isn't asked when there is none. */
+  /**
+   * Reads `data` of the response. If there is none, it is called with null, and the result is null
+   * if it throws.
+   */
   readonly read: Reader<T>;
 }
 
-/** These end a session on the exchange: meant for one account, they must not reach the next. */
+/**
+ * These requests end a session at the exchange. They must specify which one, otherwise they could
+ * sign out the next user.
+ */
 type SessionEndingPath =
   | '/spot/api/user/login_out'
   | '/spot/api/user/deleteAccount'

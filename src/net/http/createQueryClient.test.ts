@@ -1,35 +1,38 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { afterEach, expect, test, vi } from 'vitest';
 import { type ApiResult, dataOrThrow, failure } from './ApiResult';
-import { askedOften } from './askUnseen';
-import { askFailedAgain, createQueryClient } from './createQueryClient';
+import { createQueryClient, retryFailedQueries } from './createQueryClient';
+import { retryFrequently } from './retryInBackground';
 
 afterEach(() => vi.useRealTimers());
 
 test.each([
   ['a lost connection', failure('-1', '网络请求失败'), 3],
-  ['a server in trouble', failure('502', 'Bad Gateway'), 3],
+  ['a server error', failure('502', 'Bad Gateway'), 3],
   ['a refusal', failure('10001', 'Parameter error'), 1],
-  ['a long wait for nothing', { ...failure('-1', '网络请求失败'), tookLong: true }, 1],
-])('%s', async (_name, result, attempts) => {
-  vi.useFakeTimers();
-  const queryFn = vi.fn(async () => dataOrThrow(result));
-  const observer = new QueryObserver(createQueryClient(), { queryKey: ['orders'], queryFn });
-  const stop = observer.subscribe(() => {});
-  await vi.advanceTimersByTimeAsync(60_000);
-  expect(queryFn).toHaveBeenCalledTimes(attempts);
-  expect(observer.getCurrentResult().error).toMatchObject({
-    message: `Request Error: ${result.msg}`,
-    msg: result.msg,
-  });
-  stop();
-});
+  ['a long wait without a response', { ...failure('-1', '网络请求失败'), tookLong: true }, 1],
+])(
+  'after %s, repeats a request only if another attempt may help',
+  async (_name, result, attempts) => {
+    vi.useFakeTimers();
+    const queryFn = vi.fn(async () => dataOrThrow(result));
+    const observer = new QueryObserver(createQueryClient(), { queryKey: ['orders'], queryFn });
+    const stop = observer.subscribe(() => {});
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(queryFn).toHaveBeenCalledTimes(attempts);
+    expect(observer.getCurrentResult().error).toMatchObject({
+      message: `Request Error: ${result.msg}`,
+      msg: result.msg,
+    });
+    stop();
+  },
+);
 
 test.each([
-  ['has never come', undefined],
-  ['could not be brought up to date', 'old'],
+  ['was never loaded', undefined],
+  ["couldn't be refreshed", 'old'],
 ])(
-  'what %s is asked for ever less often, and at once again after an answer',
+  'repeats a query at growing intervals, which a success resets, for data that %s',
   async (_name, data) => {
     vi.useFakeTimers();
     const client = createQueryClient();
@@ -43,7 +46,7 @@ test.each([
       queryFn.mockClear();
       for (let second = 0; second < seconds; second += 5) {
         await vi.advanceTimersByTimeAsync(5_000);
-        askFailedAgain(client);
+        retryFailedQueries(client);
       }
       return queryFn.mock.calls.length;
     };
@@ -62,21 +65,21 @@ test.each([
   },
 );
 
-test('what the next tap depends on is asked for every ten seconds', async () => {
+test('repeats a query with `retryFrequently` every ten seconds', async () => {
   vi.useFakeTimers();
   const client = createQueryClient();
   const queryFn = vi.fn(() => Promise.reject(new Error('Busy')));
-  const options = { ...askedOften, queryKey: ['settings'], queryFn, retry: false };
+  const options = { ...retryFrequently, queryKey: ['settings'], queryFn, retry: false };
   const stop = new QueryObserver(client, options).subscribe(() => {});
   for (let second = 0; second < 100; second += 5) {
     await vi.advanceTimersByTimeAsync(5_000);
-    askFailedAgain(client);
+    retryFailedQueries(client);
   }
   expect(queryFn.mock.calls.length).toBeGreaterThanOrEqual(10);
   stop();
 });
 
-test('an answer without data is an error unless it stands for something', () => {
+test('treats a response without data as an error, unless there is a default', () => {
   const answer = <T>(data: T | null): ApiResult<T> => ({ ...failure('200', ''), data });
   expect(dataOrThrow(answer(['order']))).toEqual(['order']);
   expect(dataOrThrow(answer<string[]>(null), [])).toEqual([]);
@@ -84,7 +87,7 @@ test('an answer without data is an error unless it stands for something', () => 
   expect(() => dataOrThrow(answer(null))).toThrow('数据解析错误');
 });
 
-test('a try that hangs is followed by the next as soon as it is over', async () => {
+test('starts the next attempt as soon as a hanging one has failed', async () => {
   vi.useFakeTimers();
   const client = createQueryClient();
   const hangs = () =>
@@ -98,7 +101,7 @@ test('a try that hangs is followed by the next as soon as it is over', async () 
   const stop = observer.subscribe(() => {});
   for (let second = 0; second < 30; second += 5) {
     await vi.advanceTimersByTimeAsync(5_000);
-    askFailedAgain(client);
+    retryFailedQueries(client);
   }
   await vi.advanceTimersByTimeAsync(0);
   expect(observer.getCurrentResult().data).toBe('new');

@@ -1,30 +1,36 @@
 import { QueryClient } from '@tanstack/react-query';
-import { isLost, RequestError } from './ApiResult';
+import { isNetworkOrServerError, RequestError } from './ApiResult';
 
-export { askFailedAgain } from './askUnseen';
-export { mountClient } from './mountClient';
+export { retainPageData } from './retainPageData';
+export { retryFailedQueries } from './retryInBackground';
 
-/** The exchange may answer the next time. After a long wait the user hears of it, and his page asks again. */
-export const mayPass = (error: unknown) =>
-  !(error instanceof RequestError) || (isLost(error) && !error.tookLong);
+/**
+ * Returns whether another attempt may succeed. After a long wait, the user first sees the error,
+ * and the page repeats the query later.
+ */
+export const isTemporaryError = (error: unknown) =>
+  !(error instanceof RequestError) || (isNetworkOrServerError(error) && !error.tookLong);
 
-/** The server answers of one account: each gets a client of its own. */
+/** Contains the data of one account, so every account needs its own client. */
 export const createQueryClient = () =>
   new QueryClient({
     defaultOptions: {
       queries: {
-        // A phone's own idea of being offline is often wrong: ask, and show what comes of it.
+        // Phones often report wrongly that they are offline, so always send the request.
         networkMode: 'always',
         refetchOnReconnect: true,
         staleTime: 10_000,
-        // A covered page has nobody who looks at its data: `mountClient` knows who will come back to them.
+        // Covered pages have no active queries, but still need their data. `retainPageData` removes it
+        // when it is no longer needed.
         gcTime: Number.POSITIVE_INFINITY,
-        retry: (failures, error) => failures < 2 && mayPass(error),
+        retry: (failures, error) => failures < 2 && isTemporaryError(error),
       },
-      // An order must leave now or not at all, never by itself when the network is back.
+      // An order must be sent now or not at all, never automatically when the network is back.
       mutations: { networkMode: 'always', retry: false },
     },
   });
 
-/** For a query that a screen can't do without: it keeps asking while the screen is open. */
-export const untilLoaded = { retry: true, retryDelay: 3000 } as const;
+/**
+ * For queries that a screen can't do without: repeats them until they succeed or the screen closes.
+ */
+export const retryUntilLoaded = { retry: true, retryDelay: 3000 } as const;

@@ -3,9 +3,12 @@ import { currentConfig } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
 import { isNativeShell } from '@/platform/shell';
 import { invokeShell } from '@/platform/shellChannel';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 
-/** Test builds in the native shell can send everything through a proxy on a developer's machine. */
+/**
+ * Proxy on a developer's machine, through which test builds in the native shell can send all
+ * requests.
+ */
 interface DebugProxyOption {
   readonly isOpenProxy: boolean;
   readonly host: string;
@@ -20,10 +23,10 @@ const readOption = record<DebugProxyOption>({
   port: optional(text, ''),
 });
 
-/** Takes effect at the next start. */
-export const debugProxyOption = storedChoice('proxy_option', readOption, NONE, { of: 'phone' });
+/** Changes take effect at the next start. */
+export const debugProxyOption = storedSetting('proxy_option', readOption, NONE, { of: 'phone' });
 
-/** Start-up waits for it: nothing may leave before. */
+/** Start-up waits for this, as no request may be sent before. */
 export async function startDebugProxy(): Promise<void> {
   if (currentConfig().env === 'prod' || !isNativeShell()) return;
   const { isOpenProxy, host, port } = debugProxyOption.get();
@@ -31,6 +34,6 @@ export async function startDebugProxy(): Promise<void> {
   try {
     await invokeShell('debug_proxy', 'use', { host, port });
   } catch (error) {
-    log.warning(`debug proxy not used: ${errorText(error)}`);
+    log.warning(`Setting the debug proxy failed: ${errorText(error)}`);
   }
 }

@@ -2,25 +2,25 @@ export {
   type ApiResult,
   dataOrThrow,
   failure,
-  isLost,
-  mayHaveArrived,
+  isNetworkOrServerError,
+  MAX_ARRIVAL_DELAY_MS,
+  mayHaveReachedExchange,
   RequestError,
   responseIsSuccess,
-  SLOWEST_GATEWAY_MS,
 } from './ApiResult';
-export { askLatest } from './askLatest';
-export { askedOften, askUnseen } from './askUnseen';
-export { createQueryClient, mayPass, untilLoaded } from './createQueryClient';
+export { createQueryClient, isTemporaryError, retryUntilLoaded } from './createQueryClient';
 export { debugProxyOption, startDebugProxy } from './debugProxy';
-export { failureText } from './failureText';
-export { openStream } from './openStream';
+export { failureMessageOf } from './failureMessageOf';
+export { fetchLatest } from './fetchLatest';
+export { isShownElsewhere, isUndecided, provideToast, refusesSession } from './handleResponseCodes';
+export { loadErrorText } from './loadErrorText';
 export { provideSession, type RequestSession } from './ports';
-export { loadQueries, queries } from './queries';
 export type { SendOptions } from './RequestOptions';
-export { isToldAlready, isUnanswered, provideNotice, refusesSession } from './reactToCodes';
-export { reasonOf } from './reasonOf';
-export { RECENT_MS, soonForgotten } from './recent';
-export { reloadShown } from './reloadShown';
+export { loadReactQuery, reactQuery } from './reactQuery';
+export { RECENT_MS, shortCacheTime } from './recent';
+export { reloadVisibleData } from './reloadVisibleData';
 export { get, post } from './request';
+export { retryFrequently, retryInBackground } from './retryInBackground';
 export { serverDate, serverNowMs, setServerTime, useServerTime } from './serverClock';
-export { useReloadShown } from './useReloadShown';
+export { streamResponse } from './streamResponse';
+export { useReloadVisibleData } from './useReloadVisibleData';

@@ -1,12 +1,15 @@
-import { askOnce } from '@/lib/askOnce';
+import { cacheFirstResult } from '@/lib/cacheFirstResult';
 import { hexOf } from '@/lib/text/bytes';
-import { deviceIdentifier } from '@/platform/device/deviceInfo';
+import { initialDeviceId } from '@/platform/device/deviceInfo';
 import { errorText } from '@/platform/log';
 import { secureStore, secureStoreOpen } from '@/platform/secureStorage';
 
 const STORED = 'DeviceIdKey';
 
-/** The device's own identifier stays on the device; only a page over plain HTTP can't hash. */
+/**
+ * Hashes the device's identifier, which must not leave the device. Only pages loaded over plain
+ * HTTP can't hash, and use the identifier itself.
+ */
 async function digest(identifier: string): Promise<string> {
   if (!globalThis.crypto.subtle) return identifier;
   const bytes = new TextEncoder().encode(identifier);
@@ -17,7 +20,7 @@ async function readOrCreate(): Promise<string> {
   await secureStoreOpen;
   const stored = secureStore().get(STORED);
   if (stored) return stored;
-  const identifier = await deviceIdentifier().catch((error) => {
+  const identifier = await initialDeviceId().catch((error) => {
     throw new Error(`获取设备 ID 失败: ${errorText(error)}`);
   });
   const created = await digest(identifier);
@@ -25,5 +28,5 @@ async function readOrCreate(): Promise<string> {
   return created;
 }
 
-/** The same for every request and every start on this device. */
-export const persistentDeviceId = askOnce(readOrCreate);
+/** ID of this device, the same for all requests and after every start. */
+export const persistentDeviceId = cacheFirstResult(readOrCreate);

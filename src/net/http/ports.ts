@@ -1,28 +1,35 @@
 /**
- * The credential that a request carries: the current session's, unless the request's own
- * `session` option names another. So a new or a saved token is tried out with the exchange
- * before it replaces the session in force, and who is signed in never changes half-way.
+ * Credentials of a request: those of the current session, unless the request has a `session`
+ * option. With that option, a new or saved token can be tested first, so that the current session
+ * isn't replaced before the sign-in has succeeded.
  */
 export interface RequestSession {
   readonly token: string | null;
   readonly uid: string | null;
-  /** 0 only in the empty session; a new number for every new session. */
+  /** Changes with every sign-in and sign-out. 0 only until start-up has loaded the session. */
   readonly sessionGeneration: number;
   readonly credentialGeneration: number;
-  /** Aborted when the account's session ends: its requests end too. Guests have none. */
+  /**
+   * Aborted when the account's session ends, which also cancels its requests. Not set if the user
+   * isn't signed in.
+   */
   readonly ended?: AbortSignal;
 }
 
 /**
- * The session stands above the network layer, so it hands itself in here once, at start-up.
- * `expire…` do nothing when the given generation or token is no longer the current one.
+ * Functions of the session module. It provides them at start-up, as it imports this module and not
+ * the other way round. The `expire…` functions do nothing if the given generation or token is no
+ * longer the current one.
  */
 export interface SessionPort {
   current(): RequestSession;
-  /** Answers whether the credential that expired was the current session's. */
+  /** Returns whether the expired credential belonged to the current session. */
   expireSessionCredential(credentialGeneration: number, token: string, uid: string): boolean;
   expireSession(sessionGeneration: number, token: string): void;
-  /** The exchange has closed the session, and with it what this device may keep. */
+  /**
+   * Called when the exchange has closed the session. Also removes all accounts that are saved on
+   * this device.
+   */
   clearAccountPoolAndActiveUser(): void;
   showPasswordResetRequired(data: Record<string, unknown> | null): void;
   goToLogin(): void;
@@ -46,18 +53,18 @@ export const provideSession = (session: SessionPort) => {
 export const sessionPort = () => installedSession;
 
 /**
- * The domain failover hands itself in here, at start-up. It needs no say in where a request
- * goes: the address is built from the configuration in force at the moment of sending.
+ * Functions of the domain failover, which provides them at start-up. To change the domain of later
+ * requests, it changes the configuration.
  */
-export interface RoutingPort {
-  /** Nothing came back from this address: no connection, or no answer in time. */
+export interface FailoverPort {
+  /** Called when there was no connection to this address, or no response in time. */
   reportFailure(address: string): void;
 }
 
-let installedRouting: RoutingPort = { reportFailure() {} };
+let installedRouting: FailoverPort = { reportFailure() {} };
 
-export const provideRouting = (routing: RoutingPort) => {
+export const provideFailover = (routing: FailoverPort) => {
   installedRouting = routing;
 };
 
-export const routingPort = () => installedRouting;
+export const failoverPort = () => installedRouting;

@@ -1,10 +1,11 @@
 import { MINUTE } from '@/lib/dates';
 
-/** So long an answer counts for who sees it again: an older one would be taken for today's. */
+/** Maximum age of data that is displayed again. Users would take older data for current. */
 export const RECENT_MS = 5 * MINUTE;
 
 /**
- * For what money leaves with, and for what isn't meant for every eye: out of sight it is forgotten, and whoever
- * comes back waits for a new answer. All else stays, so that he finds his page as he has left it.
+ * For private data, and data that payments and orders depend on. It is removed `RECENT_MS` after it
+ * was last displayed, and users who return have to wait for a new response. All other data stays
+ * while its page is open.
  */
-export const soonForgotten = { gcTime: RECENT_MS } as const;
+export const shortCacheTime = { gcTime: RECENT_MS } as const;

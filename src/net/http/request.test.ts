@@ -6,20 +6,20 @@ import { log } from '@/platform/log';
 import { textTable } from '@/texts/table';
 import { startTestExchange } from '../../../sandbox/testing';
 import { responseIsSuccess } from './ApiResult';
-import { provideRouting } from './ports';
+import { provideFailover } from './ports';
 import { get, post } from './request';
 import { connectTo } from './testing/connectTo';
-import { sendJson, startHost } from './testing/startHost';
+import { sendJson, startStubServer } from './testing/startStubServer';
 
 let answer: (response: ServerResponse) => unknown;
-let host: Awaited<ReturnType<typeof startHost>>;
+let host: Awaited<ReturnType<typeof startStubServer>>;
 const failedAddresses: string[] = [];
 
 beforeEach(async () => {
-  host = await startHost((response) => answer(response));
+  host = await startStubServer((response) => answer(response));
   await connectTo(host);
   failedAddresses.length = 0;
-  provideRouting({ reportFailure: (address) => failedAddresses.push(address) });
+  provideFailover({ reportFailure: (address) => failedAddresses.push(address) });
 });
 
 afterEach(async () => {
@@ -33,23 +33,58 @@ const NOT_UNDERSTOOD = { code: '-1', msg: '数据解析错误', data: null };
 const fetchPrices = () =>
   get('/spot/api/prices', { read: record({ prices: list(record({ id: integer, price: text })) }) });
 
-describe('an answer becomes a result', () => {
+describe('responses', () => {
   const data = { prices: [{ id: 1, price: '0.1' }] };
 
   test.each([
-    ['a good one', 200, { code: '0', msg: 'ok', succ: true, data }, { code: '0', data }],
-    ['a number as code', 200, { code: 0, msg: null, data }, { code: '0', msg: '', data }],
-    ['nothing but a code', 200, { code: '200' }, { code: '200', msg: '', data: null }],
+    ['a success', 200, { code: '0', msg: 'ok', succ: true, data }, { code: '0', data }],
+    [
+      'a code that is sent as a number',
+      200,
+      { code: 0, msg: null, data },
+      { code: '0', msg: '', data },
+    ],
+    [
+      'a response that contains only a code',
+      200,
+      { code: '200' },
+      { code: '200', msg: '', data: null },
+    ],
     ['a refusal', 200, { code: '1', msg: 'No', succ: true, data }, { code: '1', msg: 'No' }],
-    ['another name for it', 200, { code: '1', message: 'No' }, { code: '1', msg: 'No' }],
-    ['a key', 200, { code: '1', msg: 'too_many.orders' }, { code: '1', msg: 'Too many' }],
-    ['a refusal with other data', 200, { code: '7', msg: 'No', data: 5 }, { code: '7', msg: 'No' }],
-    ['a message that is none', 200, { code: '1', msg: 5, message: {} }, { code: '1', msg: '' }],
-    ['other data than agreed', 200, { code: '0', data: { prices: [{ id: 1 }] } }, NOT_UNDERSTOOD],
-    ['a list', 200, [1], NETWORK_ERROR],
-    ['an error with a reason', 500, { code: '88', msg: 'Busy' }, { code: '88', msg: 'Busy' }],
-    ['an error without one', 503, {}, { ...NETWORK_ERROR, code: '503' }],
-  ])('%s', async (_name, status, body, expected) => {
+    [
+      'a refusal with its reason in `message`',
+      200,
+      { code: '1', message: 'No' },
+      { code: '1', msg: 'No' },
+    ],
+    [
+      'a refusal with a text key as its reason',
+      200,
+      { code: '1', msg: 'too_many.orders' },
+      { code: '1', msg: 'Too many' },
+    ],
+    [
+      'a refusal with unexpected data',
+      200,
+      { code: '7', msg: 'No', data: 5 },
+      { code: '7', msg: 'No' },
+    ],
+    [
+      'a refusal whose reason is not a text',
+      200,
+      { code: '1', msg: 5, message: {} },
+      { code: '1', msg: '' },
+    ],
+    [
+      'a success with unexpected data',
+      200,
+      { code: '0', data: { prices: [{ id: 1 }] } },
+      NOT_UNDERSTOOD,
+    ],
+    ['a response that is a list', 200, [1], NETWORK_ERROR],
+    ['a server error with a reason', 500, { code: '88', msg: 'Busy' }, { code: '88', msg: 'Busy' }],
+    ['a server error without a reason', 503, {}, { ...NETWORK_ERROR, code: '503' }],
+  ])('reads %s', async (_name, status, body, expected) => {
     answer = (response) => sendJson(response, body, status);
     textTable.setState(({ messages }) => ({
       messages: { ...messages, services_tooManyOrders: 'Too many' },
@@ -61,7 +96,7 @@ describe('an answer becomes a result', () => {
     '/benefit/task/list',
     '/futures/api/user/riskPreference/save',
     '/spot/api/agent/api/v1/agent/conversations',
-  ])('where "0" alone says nothing, the flag decides: %s', async (path) => {
+  ])('requires the success flag in addition to code "0": %s', async (path) => {
     const codes = [
       { code: '0', succ: true },
       { code: '0', succ: false, msg: 'No' },
@@ -79,23 +114,23 @@ describe('an answer becomes a result', () => {
     [502, { ...NETWORK_ERROR, code: '502' }],
     [401, { ...NETWORK_ERROR, code: '401' }],
     [200, NETWORK_ERROR],
-  ])('a page of HTML with status %d', async (status, expected) => {
+  ])('returns an error for an HTML page with status %d', async (status, expected) => {
     answer = (response) => response.writeHead(status).end('<h1>Sorry</h1>');
     expect(await fetchPrices()).toMatchObject(expected);
   });
 
-  test('what could not be read is in the log by its place, without its value', async () => {
+  test('logs where the data was unreadable, but not its value', async () => {
     answer = (response) =>
       sendJson(response, { code: 0, data: { prices: [{ id: 1, price: 'x' }, { id: 'secret' }] } });
     await fetchPrices();
     expect(log.recent().at(-1)?.text).toBe(
-      'answer not understood: /spot/api/prices ReadError: data.prices[1].id: expected an integer, found another text',
+      'Reading the response failed: /spot/api/prices ReadError: data.prices[1].id: expected an integer, found a string',
     );
   });
 });
 
-describe('what is sent', () => {
-  test('parameters, body and headers', async () => {
+describe('requests', () => {
+  test('sends parameters, body and headers', async () => {
     answer = (response) => sendJson(response, { code: '0' });
     await get('spot/api/list', { query: { page: 1, coin: 'A&B', none: null }, read: text });
     await post('/spot/api/save', { body: { amount: '0.10' }, read: text });
@@ -127,19 +162,22 @@ describe('what is sent', () => {
   });
 });
 
-/** Host and client share this process: a few turns of its loop carry a piece from one to the other. */
+/**
+ * Waits until data has arrived on the other side. Host and client share this process, so a few
+ * turns of the event loop are enough.
+ */
 async function delivery() {
   for (let turn = 0; turn < 10; turn++) await new Promise((resolve) => setImmediate(resolve));
 }
 
-describe('no answer', () => {
-  test('the exchange is not running: the failure is reported to the domain failover', async () => {
+describe('missing responses', () => {
+  test("reports to the domain failover that the exchange isn't running", async () => {
     await host.close();
     expect(await fetchPrices()).toMatchObject(NETWORK_ERROR);
     expect(failedAddresses).toEqual([`http://api.localhost:${host.port}/spot/api/prices`]);
   });
 
-  test('a phone that has long waited for a connection says both: nobody waits for two more tries', async () => {
+  test("reports that nothing was sent and that it took long, so that the caller doesn't retry", async () => {
     vi.useFakeTimers({ toFake: ['performance'] });
     const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => {
       vi.advanceTimersByTime(14_000);
@@ -149,7 +187,7 @@ describe('no answer', () => {
     fetching.mockRestore();
   });
 
-  test('an answer that keeps coming may take longer than the 15 seconds of silence allowed', async () => {
+  test('accepts a response that takes longer than 15 seconds but never pauses that long', async () => {
     let response: ServerResponse | undefined;
     answer = (started) => {
       response = started;
@@ -172,7 +210,7 @@ describe('no answer', () => {
   test.each([
     ['/spot/api/silent', 15],
     ['/spot/api/agent/api/v1/agent/chat', 180],
-  ])('%s may be silent for %d seconds', async (path, seconds) => {
+  ])('waits for data from %s for %d seconds', async (path, seconds) => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     answer = () => {};
     let settled = false;
@@ -188,7 +226,7 @@ describe('no answer', () => {
     expect(failedAddresses).toHaveLength(1);
   });
 
-  test('the domain changes in mid-request: the next one goes to the new domain', async () => {
+  test('sends the next request to the new domain if the domain changes during a request', async () => {
     const config = currentConfig();
     answer = (response) => {
       replaceConfig({
@@ -197,14 +235,16 @@ describe('no answer', () => {
       });
       response.destroy();
     };
-    const next = await startHost((response) => sendJson(response, { code: '0', data: 'here' }));
+    const next = await startStubServer((response) =>
+      sendJson(response, { code: '0', data: 'here' }),
+    );
     expect(await get('/spot/api/any', { read: text })).toMatchObject(NETWORK_ERROR);
     expect(await get('/spot/api/any', { read: text })).toMatchObject({ data: 'here' });
     expect(failedAddresses).toEqual([`http://api.localhost:${host.port}/spot/api/any`]);
     await next.close();
   });
 
-  test('a request that the caller gives up says nothing and blames nobody', async () => {
+  test('returns no message and reports no failure if the caller cancels the request', async () => {
     const search = new AbortController();
     answer = () => search.abort();
     const result = await get('/spot/api/search', { read: text, signal: search.signal });
@@ -213,7 +253,7 @@ describe('no answer', () => {
   });
 });
 
-test('the sandbox exchange is understood', async () => {
+test('reads a response of the sandbox exchange', async () => {
   const exchange = await startTestExchange();
   await connectTo(exchange);
   const result = await post('/spot/api/common/public_info_v7', {

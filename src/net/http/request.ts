@@ -1,11 +1,11 @@
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { type ApiResult, failure } from './ApiResult';
-import { interpretAnswer, parseApiEnvelope } from './interpretAnswer';
+import { interpretResponse, parseApiEnvelope } from './interpretResponse';
 import { sessionPort } from './ports';
-import { prepare } from './prepare';
+import { prepareRequest } from './prepareRequest';
 import type { Method, RequestOptions, RequiredByPath } from './RequestOptions';
-import { fetchAnswer, isCancelled } from './transport';
+import { isCancelled, sendRequest } from './transport';
 
 /** `get('/spot/api/…', { query: { page }, read: readOrders })` */
 export const get = <T>(path: string, options: RequestOptions<T>) => request('GET', path, options);
@@ -18,7 +18,7 @@ export const post = <T, Path extends string>(
 
 const networkError = () => failure('-1', l10nTranslate('common_networkError'));
 
-/** Whoever cancelled the request, or went on to another account, needs no message about it. */
+/** Without a message, as the caller has cancelled the request or the user has changed accounts. */
 const cancelled = () => failure('-1', '');
 
 const LONG_MS = 10_000;
@@ -31,18 +31,18 @@ async function request<T>(
   const session = options.session ?? sessionPort().current();
   const signals = [options.signal, options.isChange ? undefined : session.ended];
 
-  const outgoing = await prepare(method, path, options, session).catch((error) => {
-    log.error(`not sent: ${path} ${errorText(error)}`);
+  const outgoing = await prepareRequest(method, path, options, session).catch((error) => {
+    log.error(`Preparing the request failed: ${path} ${errorText(error)}`);
     return null;
   });
   if (!outgoing) return networkError();
   const since = performance.now();
-  const answer = await fetchAnswer(outgoing, signals);
-  // From here on nothing waits: an answer that arrives in time can't be overtaken by the next account.
+  const answer = await sendRequest(outgoing, signals);
+  // Don't use `await` below: the account could change while the response is processed.
   if (isCancelled(signals)) return cancelled();
 
   const neverLeft = answer === 'neverLeft';
-  const envelope = !neverLeft && answer && interpretAnswer(answer, session);
+  const envelope = !neverLeft && answer && interpretResponse(answer, session);
   const result = envelope
     ? parseApiEnvelope(envelope, options.read, path)
     : { ...networkError(), neverLeft };

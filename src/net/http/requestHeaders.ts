@@ -7,10 +7,13 @@ import { persistentDeviceId } from './persistentDeviceId';
 
 export const TOKEN_HEADER = 'raduvaza-token';
 
-/** A header holds plain characters only; anything else would fail the whole request. */
+/**
+ * Replaces all characters except ASCII. Chinese ones, for example, would make the whole request
+ * fail.
+ */
 const sendable = (text: string) => text.replace(/[^\x20-\x7e]/g, '?');
 
-/** Only the first requests wait: the device answers once. */
+/** Only the first requests have to wait, as the device is asked once. */
 async function deviceHeaders(): Promise<Record<string, string>> {
   const unknown = (error: unknown) => ({
     systemVersion: 'Unknown Platform',
@@ -24,7 +27,10 @@ async function deviceHeaders(): Promise<Record<string, string>> {
   };
 }
 
-/** Tells the exchange who is calling. The browser itself adds the length of the body. */
+/**
+ * Returns the headers that tell the exchange about the user, the app and the device. The browser
+ * adds the content length.
+ */
 export async function requestHeaders(
   token: string | null,
   body: unknown,
@@ -36,7 +42,7 @@ export async function requestHeaders(
   return {
     ...(token && { [TOKEN_HEADER]: token }),
     accept: 'application/json, text/plain, */*',
-    // An upload's content type names its boundary, which only the browser knows.
+    // The content type of an upload contains its boundary, which only the browser knows.
     ...(!(body instanceof FormData) && { 'content-type': 'application/json' }),
     platform,
     'platform-cu': platform,

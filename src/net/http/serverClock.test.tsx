@@ -11,7 +11,7 @@ beforeEach(async () => {
 });
 afterEach(() => vi.useRealTimers());
 
-test('countdowns follow the exchange on a device that is 90 seconds behind', async () => {
+test("uses the exchange's time for countdowns on a device that is 90 seconds behind", async () => {
   expect(serverNowMs()).toBe(NOON);
   setServerTime(NOON + 90_000);
   const { result, act } = await renderHook(useServerTime);

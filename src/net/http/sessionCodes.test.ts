@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { anything, text } from '@/lib/read';
+import { failureMessageOf } from './failureMessageOf';
+import { provideToast } from './handleResponseCodes';
 import { provideSession, type RequestSession, type SessionPort } from './ports';
-import { provideNotice } from './reactToCodes';
-import { reasonOf } from './reasonOf';
 import { get, post } from './request';
 import { connectTo } from './testing/connectTo';
-import { sendJson, startHost } from './testing/startHost';
+import { sendJson, startStubServer } from './testing/startStubServer';
 
 const ALICE: RequestSession = {
   token: 'alice-token',
@@ -18,7 +18,7 @@ const GUEST = { token: null, uid: null, sessionGeneration: 4, credentialGenerati
 let current: RequestSession;
 let calls: unknown[][];
 let answer: { status: number; body: unknown; location?: string };
-let host: Awaited<ReturnType<typeof startHost>>;
+let host: Awaited<ReturnType<typeof startStubServer>>;
 
 const note =
   (name: string) =>
@@ -42,7 +42,7 @@ beforeEach(async () => {
   calls = [];
   current = ALICE;
   provideSession(session);
-  host = await startHost((response) => {
+  host = await startStubServer((response) => {
     if (answer.location) response.setHeader('location', answer.location);
     sendJson(response, answer.body, answer.status);
   });
@@ -53,13 +53,13 @@ afterEach(() => host.close());
 const ask = (options: { session?: RequestSession } = {}) =>
   get('/spot/api/any', { read: anything, ...options });
 
-describe('what the exchange says about the session', () => {
+describe('responses that concern the session', () => {
   const credential = ['credential', 2, 'alice-token', 'alice'];
 
   test.each<[string, number, unknown, unknown[][]]>([
-    ['a refused credential', 200, { code: '10002' }, [credential, ['login']]],
-    ['the same by status', 401, {}, [credential, ['login']]],
-    ['a number is no such code', 200, { code: 10002 }, []],
+    ['a refused token', 200, { code: '10002' }, [credential, ['login']]],
+    ['a refused token that only the status reports', 401, {}, [credential, ['login']]],
+    ['a code that is sent as a number, which has no effect', 200, { code: 10002 }, []],
     ['a closed session', 200, { code: '10018' }, [['clear'], ['login']]],
     [
       'a leaked password',
@@ -67,21 +67,21 @@ describe('what the exchange says about the session', () => {
       { code: '10178', data: { account: 'a@b' } },
       [['reset', { account: 'a@b' }]],
     ],
-    ['a leaked password of nobody', 200, { code: '10178', data: [] }, [['reset', null]]],
-  ])('%s', async (_name, status, body, expected) => {
+    ['a leaked password without an account', 200, { code: '10178', data: [] }, [['reset', null]]],
+  ])('handles %s', async (_name, status, body, expected) => {
     answer = { status, body };
     await ask();
     expect(calls).toEqual(expected);
   });
 
-  test('a guest has nothing that could expire', async () => {
+  test("expires nothing if the user isn't signed in", async () => {
     current = GUEST;
     answer = { status: 401, body: { code: '10002' } };
     await ask();
     expect(calls).toEqual([]);
   });
 
-  test('a token tried out before it is in force sends nobody to the sign-in', async () => {
+  test('does not open the sign-in page when a token that is only being tested is refused', async () => {
     answer = { status: 200, body: { code: '10002' } };
     const candidate = {
       token: 'bob-token',
@@ -94,14 +94,14 @@ describe('what the exchange says about the session', () => {
     expect(calls).toEqual([['credential', 1, 'bob-token', 'bob']]);
   });
 
-  test('the prompt for a new password stands in for the message', async () => {
+  test('replaces the message with the prompt for a new password', async () => {
     answer = { status: 200, body: { code: '10178', msg: 'Leaked', data: {} } };
     expect(await ask()).toMatchObject({ code: '10178', msg: '', data: null });
   });
 });
 
-describe('a change of account', () => {
-  test('ends its requests; what comes late reaches nobody and closes nothing', async () => {
+describe('when the account changes', () => {
+  test('cancels the requests of the previous account, except those that change something', async () => {
     const alice = new AbortController();
     current = { ...ALICE, ended: alice.signal };
     answer = { status: 200, body: { code: '0', data: 'balance of alice' } };
@@ -113,10 +113,10 @@ describe('a change of account', () => {
     expect(await everybodys).toMatchObject({ code: '0' });
   });
 
-  test('a sign-out names its session and never leaves once that has ended', async () => {
+  test("requires the session for a sign-out, and doesn't send it after that session has ended", async () => {
     const signOut = (target: RequestSession) =>
       post('/spot/api/user/login_out', { session: target, read: anything });
-    // @ts-expect-error without a session it could sign out whoever is next
+    // @ts-expect-error without the session, it could sign out the next user
     post('/spot/api/user/login_out', { read: anything, signal: AbortSignal.abort() });
 
     expect(await signOut({ ...ALICE, ended: AbortSignal.abort() })).toMatchObject({ code: '-1' });
@@ -124,8 +124,8 @@ describe('a change of account', () => {
   });
 });
 
-test('a token goes to the exchange alone, and its answers come from no cache', async () => {
-  const stranger = await startHost((response) => sendJson(response, { code: '0' }));
+test('sends the token to no other host, and bypasses the cache', async () => {
+  const stranger = await startStubServer((response) => sendJson(response, { code: '0' }));
   answer = { status: 307, body: {}, location: `http://127.0.0.1:${stranger.port}/` };
   const sent = vi.spyOn(globalThis, 'fetch');
   expect(await ask()).toMatchObject({ code: '-1' });
@@ -137,10 +137,10 @@ test('a token goes to the exchange alone, and its answers come from no cache', a
   await stranger.close();
 });
 
-test('blocked requests: one notice for a burst, which replaces the message', async () => {
+test('shows one notice for several blocked requests in a row, instead of the first message', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: 1_000_000_000 });
   const notices: string[] = [];
-  provideNotice((notice) => notices.push(notice));
+  provideToast((notice) => notices.push(notice));
   const messages: string[] = [];
   for (const [second, body] of [
     [0, { code: '40336', msg: 'Blocked' }],
@@ -149,7 +149,7 @@ test('blocked requests: one notice for a burst, which replaces the message', asy
   ] as const) {
     vi.setSystemTime(1_000_000_000 + second * 1000);
     answer = { status: 'status' in body ? 403 : 200, body };
-    messages.push(reasonOf(await ask()));
+    messages.push(failureMessageOf(await ask()));
   }
   vi.useRealTimers();
   expect(notices).toEqual(['您的请求已被拦截，请联系客服。', '您的请求已被拦截，请联系客服。']);

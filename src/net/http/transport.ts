@@ -1,16 +1,16 @@
-import { fetchAnywhere } from '@/platform/fetchAnywhere';
+import { fetchCrossOrigin } from '@/platform/fetchCrossOrigin';
 import { errorText, log } from '@/platform/log';
-import { routingPort } from './ports';
+import { failoverPort } from './ports';
 import { TOKEN_HEADER } from './requestHeaders';
 
-export interface Outgoing {
+export interface OutgoingRequest {
   readonly method: string;
   readonly address: string;
   readonly headers: Readonly<Record<string, string>>;
   readonly body: string | FormData | null;
-  /** How long nothing may come before the request counts as failed. */
+  /** Maximum time without any data before the request fails, in milliseconds. */
   readonly patience: number;
-  /** See `RequestOptions`. */
+  /** See `SendOptions`. */
   readonly isChange: boolean;
 }
 
@@ -23,7 +23,10 @@ type Signals = readonly (AbortSignal | undefined)[];
 
 export const isCancelled = (signals: Signals) => signals.some((signal) => signal?.aborted);
 
-/** Ends a request with any of its signals (older phones lack AbortSignal.any) or when time is up. */
+/**
+ * Cancels a request if one of its signals is aborted, or if no data arrives for too long. Older
+ * phones lack `AbortSignal.any`.
+ */
 class Leash {
   private readonly controller = new AbortController();
   private readonly cancel = () => this.controller.abort();
@@ -42,7 +45,7 @@ class Leash {
   extend() {
     this.endTimer();
     this.timer = setTimeout(() => {
-      this.controller.abort(new Error(`nothing came for ${this.patience / 1000} seconds`));
+      this.controller.abort(new Error(`No data received for ${this.patience / 1000} seconds`));
     }, this.patience);
   }
 
@@ -57,18 +60,19 @@ class Leash {
 }
 
 /**
- * A token is for the exchange alone, so it follows no redirect; and what a cache has kept may be for
- * the last user. Only a GET is answered by one, and only there is `cache` set: with it, browsers ask
- * the exchange for leave again before every request.
+ * A request with a token follows no redirects, as no other host may receive the token. It also
+ * bypasses the cache, which may contain data of the previous user. `cache` is set only for GET
+ * requests, as others are never cached: with it, browsers repeat the CORS preflight before every
+ * request.
  */
-function privacyOf({ method, headers }: Outgoing): RequestInit {
+function privacyOf({ method, headers }: OutgoingRequest): RequestInit {
   if (!headers[TOKEN_HEADER]) return {};
   return { redirect: 'error', ...(method === 'GET' && { cache: 'no-store' }) };
 }
 
-function send(outgoing: Outgoing, { signal }: Leash) {
+function send(outgoing: OutgoingRequest, { signal }: Leash) {
   const { address, method, headers, body, isChange } = outgoing;
-  return fetchAnywhere(address, {
+  return fetchCrossOrigin(address, {
     method,
     headers,
     body,
@@ -78,7 +82,7 @@ function send(outgoing: Outgoing, { signal }: Leash) {
   });
 }
 
-/** A large answer over a slow line is fine as long as it keeps coming. */
+/** A large response on a slow connection may take any time, as long as data keeps arriving. */
 async function* readPieces(response: Response, leash: Leash): AsyncGenerator<string, void> {
   const reader = response.body?.getReader();
   const decoder = new TextDecoder();
@@ -91,32 +95,35 @@ async function* readPieces(response: Response, leash: Leash): AsyncGenerator<str
     }
   } finally {
     leash.release();
-    // Whoever stops reading wants no more of it.
+    // Cancels the rest of the response if the caller has stopped reading.
     reader?.cancel().catch(() => {});
   }
 }
 
-export async function joined(pieces: AsyncIterable<string>): Promise<string> {
+export async function joinPieces(pieces: AsyncIterable<string>): Promise<string> {
   let text = '';
   for await (const piece of pieces) text += piece;
   return text;
 }
 
-function reportFailure({ address }: Outgoing, signals: Signals, error: unknown) {
+function reportFailure({ address }: OutgoingRequest, signals: Signals, error: unknown) {
   if (isCancelled(signals)) return;
-  log.warning(`no answer: ${new URL(address).pathname} ${errorText(error)}`);
-  routingPort().reportFailure(address);
+  log.warning(`Request without a response: ${new URL(address).pathname} ${errorText(error)}`);
+  failoverPort().reportFailure(address);
 }
 
-/** The whole answer; null when none came, and nobody knows whether the request has arrived. */
-export async function fetchAnswer(
-  outgoing: Outgoing,
+/**
+ * Sends a request and returns the whole response. Without one, returns `neverLeft` if nothing was
+ * sent, and null if the request may have arrived.
+ */
+export async function sendRequest(
+  outgoing: OutgoingRequest,
   signals: Signals,
 ): Promise<Answer | 'neverLeft' | null> {
   const leash = new Leash(signals, outgoing.patience);
   try {
     const response = await send(outgoing, leash);
-    const text = await joined(readPieces(response, leash));
+    const text = await joinPieces(readPieces(response, leash));
     return { status: response.status, text };
   } catch (error) {
     reportFailure(outgoing, signals, error);
@@ -126,14 +133,20 @@ export async function fetchAnswer(
   }
 }
 
-/** An answer that has begun. The signals, and a long silence, end it at any time. */
-export interface OpenAnswer {
+/**
+ * Response that is still arriving. It ends early if a signal is aborted, or if no data arrives for
+ * too long.
+ */
+export interface StreamingResponse {
   readonly status: number;
   readonly type: string;
   readonly pieces: AsyncIterable<string>;
 }
 
-export async function openAnswer(outgoing: Outgoing, signals: Signals): Promise<OpenAnswer> {
+export async function openResponse(
+  outgoing: OutgoingRequest,
+  signals: Signals,
+): Promise<StreamingResponse> {
   const leash = new Leash(signals, outgoing.patience);
   try {
     const response = await send(outgoing, leash);

@@ -1,3 +1,3 @@
 export { startNetworkMonitor } from './networkMonitor';
 export { hasNetwork, networkStatus, onNetworkStatus, useIsOnline } from './networkStatus';
-export { watchLeaving } from './neverLeft';
+export { detectUnsentRequest } from './unsentRequest';

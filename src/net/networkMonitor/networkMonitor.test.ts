@@ -10,11 +10,11 @@ it.each([
   [['wifi', 'vpn'], 'wifi'],
   [['vpn', 'mobile'], 'mobile'],
   [['ethernet'], 'other'],
-] as const)('takes %j for "%s"', (kinds, type) => {
+] as const)('reads the connections %j as "%s"', (kinds, type) => {
   expect(networkTypeOf(kinds)).toBe(type);
 });
 
-it('tells of a VPN behind the kind of network, and of changes only', async () => {
+it('adds an active VPN to the network type, and notifies only of changes', async () => {
   let vpn: unknown = true;
   const shell = installFakeShell({
     Network: { getStatus: () => ({ connected: true, connectionType: 'wifi' }) },

@@ -10,7 +10,7 @@ import { type NetworkStatus, networkStatus } from './networkStatus';
 
 type NetworkType = 'none' | 'wifi' | 'mobile' | 'other';
 
-/** A VPN is no connection by itself: what counts is what it runs over. */
+/** Ignores a VPN, as only the connection below it counts. */
 export function networkTypeOf(kinds: readonly ConnectionKind[]): NetworkType {
   const carriers = kinds.filter((kind) => kind !== 'vpn');
   if (carriers.length === 0 || carriers.includes('none')) return 'none';
@@ -21,11 +21,11 @@ export function networkTypeOf(kinds: readonly ConnectionKind[]): NetworkType {
 let looks = 0;
 let started = false;
 
-/** A VPN that can't be asked for counts as off. */
+/** If the device can't tell whether a VPN is active, it counts as inactive. */
 const statusOf = async (kinds: readonly ConnectionKind[]): Promise<NetworkStatus> =>
   networkTypeOf(kinds) + ((await isVpnActive().catch(() => false)) ? '_vpn' : '');
 
-/** A fresh look, whatever the monitor knows. */
+/** Asks the device, instead of returning the latest known status. */
 export async function getCurrentNetworkStatus(): Promise<NetworkStatus> {
   try {
     return await statusOf(await connectionKinds());
@@ -35,7 +35,7 @@ export async function getCurrentNetworkStatus(): Promise<NetworkStatus> {
   }
 }
 
-/** Of looks that overlap, the one begun last counts. */
+/** If several checks overlap, only the latest one counts. */
 async function take(reading: Promise<NetworkStatus>) {
   const look = ++looks;
   const now = await reading;
@@ -49,7 +49,8 @@ async function take(reading: Promise<NetworkStatus>) {
 export async function startNetworkMonitor(): Promise<void> {
   if (started) return;
   started = true;
-  // A device tells a sleeping app nothing, so it looks again whenever it comes to the front.
+  // The device reports no changes while the app is in the background, so check again when it
+  // returns.
   watchForeground((foreground) => {
     if (foreground) void take(getCurrentNetworkStatus());
   });

@@ -1,13 +1,13 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 
-/** "none", "wifi", "mobile" or "other", with "_vpn" behind it while a VPN is active. */
+/** "none", "wifi", "mobile" or "other", followed by "_vpn" while a VPN is active. */
 export type NetworkStatus = string;
 
-/** Null until the monitor, which comes after the first screen, has had its first look. */
+/** Null until the first check. The monitor starts after the first screen is displayed. */
 export const networkStatus = createStore<NetworkStatus | null>(() => null);
 
-/** Tells of changes only: the first look is none. */
+/** Notifies only of changes, not of the first status. */
 export const onNetworkStatus = (listener: (status: NetworkStatus) => void) =>
   networkStatus.subscribe((now, before) => {
     if (now !== null && before !== null) listener(now);
@@ -15,5 +15,5 @@ export const onNetworkStatus = (listener: (status: NetworkStatus) => void) =>
 
 export const hasNetwork = (networkStatus: NetworkStatus) => !networkStatus.includes('none');
 
-/** Until the monitor knows better, there is a network. */
+/** Returns true until the first check. */
 export const useIsOnline = () => useStore(networkStatus, (status) => hasNetwork(status ?? ''));

@@ -12,7 +12,7 @@ function network(up: boolean) {
 
 const Network = () => (useIsOnline() ? 'There' : 'Away');
 
-it('follows the browser, and tells of each change once', async () => {
+it("follows the browser's network status, and notifies once of each change", async () => {
   const told = vi.fn();
   onNetworkStatus(told);
   await startNetworkMonitor();

@@ -1,8 +1,8 @@
 /**
- * What a stream delivers, with the names of the JSON form in whatever form it travelled: "channel",
- * "tick" (the content), "ts", and "eventResp" on the answer to a subscription.
+ * Message of a stream. In every transport format, it has the field names of the JSON format:
+ * "channel", "tick" (the content), "ts", and "eventResp" in the response to a subscription.
  */
 export type StreamFrame = Readonly<Record<string, unknown>>;
 
-/** Answers null for what isn't a frame; it never throws. */
+/** Returns null if the data isn't a frame. Never throws. */
 export type FrameDecoder = (data: unknown) => StreamFrame | null;

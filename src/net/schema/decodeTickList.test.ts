@@ -14,15 +14,18 @@ const list = (schema: typeof ValueSchema | typeof ListValueSchema, items: JsonVa
 const mixed = [`${text('1')}\n`, 4, '', 'no message', text('2')];
 
 it.each([
-  ['packed', toBinary(PbBytesSchema, create(PbBytesSchema, { data: [deal('1'), deal('2')] }))],
-  ['a list value', list(ListValueSchema, mixed)],
-  ['a value that holds a list', list(ValueSchema, mixed)],
-])('reads the items of a list that is %s', (_, tick) => {
+  [
+    'packed bytes',
+    toBinary(PbBytesSchema, create(PbBytesSchema, { data: [deal('1'), deal('2')] })),
+  ],
+  ['a `ListValue`', list(ListValueSchema, mixed)],
+  ['a `Value` that contains a list', list(ValueSchema, mixed)],
+])('reads the items of a list that is sent as %s', (_, tick) => {
   const prices = decodeTickList(tick, (item) => fromBinary(DealSchema, item).price);
   expect(prices).toEqual(['1', '2']);
 });
 
-it('reads a packed deal whose bytes make a list value, too', () => {
+it('reads a packed deal whose bytes are also a valid list value', () => {
   const sent = { id: 42171n, ts: '1798410911876', side: 'buy', vol: '1', price: '0.84' };
   const data = [toBinary(DealSchema, create(DealSchema, sent))];
   const tick = toBinary(PbBytesSchema, create(PbBytesSchema, { data }));
@@ -30,6 +33,6 @@ it('reads a packed deal whose bytes make a list value, too', () => {
   expect(decodeTickList(tick, (item) => fromBinary(DealSchema, item).price)).toEqual(['0.84']);
 });
 
-it.each([[[]], [[255, 255]]])('finds nothing in %j', (bytes) => {
+it.each([[[]], [[255, 255]]])('returns no items for %j', (bytes) => {
   expect(decodeTickList(new Uint8Array(bytes), () => 'item')).toEqual([]);
 });

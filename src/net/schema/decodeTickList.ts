@@ -18,11 +18,12 @@ const textsIn = (values: Value[]) =>
   });
 
 /**
- * The exchange packs lists in three ways. The order matters: `PbBytes` would take a `ListValue` for its own.
- * Now and then it is the other way round, too, but then there are no texts that hold anything.
+ * Reads a list, which the exchange encodes in one of three ways. `ListValue` has to come first, as
+ * its bytes are usually valid `PbBytes` too. In rare cases the reverse is true, but then the
+ * `ListValue` contains no readable items.
  */
 export function decodeTickList<T>(tick: Uint8Array, readItem: (item: Uint8Array) => T): T[] {
-  /** Items that don't decode are left out, each on its own. */
+  /** Leaves out single items that can't be decoded. */
   const read = (items: Uint8Array[]) =>
     items.flatMap((item) => attempt(() => [readItem(item)]) ?? []);
   const plain = read(textsIn(attempt(() => fromBinary(ListValueSchema, tick).values) ?? []));

@@ -29,7 +29,7 @@ const single =
   ({ tick }) =>
     jsonOf(schema, tick);
 
-/** The answer to a subscription is another message than the pushes that follow it. */
+/** The response to a subscription has another type than the updates that follow. */
 const byOccasion =
   (reply: ReadPayload, push: ReadPayload): ReadPayload =>
   (envelope) =>
@@ -53,7 +53,7 @@ const ticker = (bytes: Uint8Array) =>
     ]),
   );
 
-/** Deals are pushed with the time in microseconds, all other channels with a date and time. */
+/** Deals have their time in microseconds, all other channels as a date and time. */
 const secondsOf = (ts: string) =>
   Math.floor(/^\d+$/.test(ts) ? Number(ts) / 1_000_000 : Date.parse(ts) / 1000);
 
@@ -63,7 +63,7 @@ const deals: ReadPayload = ({ tick, ts }) =>
     return { id: secondsOf(ts), price, side, vol };
   });
 
-/** Without a price or a quantity the next number would be taken for it. */
+/** Leaves out levels without a price or a quantity, as the next number would take its place. */
 const levels = (side: StrTuple[]) =>
   side
     .filter(({ v0, v1 }) => v0 && v1)
@@ -124,10 +124,13 @@ const PUBLIC: readonly (readonly [RegExp, ReadPayload])[] = [
   [/_deals$/, deals],
   [/_kline_/, ({ tick }) => decodeTickList(tick, (item) => jsonOf(KlineSchema, item))],
   [/_depth_/, depth],
-  // Whatever stands in no row above is a ticker: a new kind of channel needs one of its own.
+  // All other market channels are tickers. A new kind of channel needs a row of its own above this
+  // one.
   [/^market_/, ({ tick }) => ticker(tick)],
 ];
 
-/** How the content of a channel is read; undefined for a channel that nobody knows. */
+/**
+ * Returns the function that reads the content of a channel, or undefined for an unknown channel.
+ */
 export const payloadReader = (market: 'spot' | 'futures', channel: string) =>
   PRIVATE[`${market} ${channel}`] ?? PUBLIC.find(([name]) => name.test(channel))?.[1];

@@ -2,7 +2,7 @@ import { create, type DescMessage, type MessageInitShape, toBinary } from '@bufb
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { StreamManager } from '../streams/StreamManager';
-import { stubSockets } from '../streams/testing/stubSockets';
+import { installWebSocket } from '../streams/testing/installWebSocket';
 import {
   DealSchema,
   DepthSchema,
@@ -17,11 +17,11 @@ import {
 import { protobufDecoder } from './protobufFrames';
 import type { StreamFrame } from './StreamFrame';
 
-describe('a market channel', () => {
+describe('market channels', () => {
   let exchange: TestExchange;
 
   beforeAll(async () => {
-    stubSockets();
+    installWebSocket();
     const now = Date.UTC(2026, 0, 5, 12, 30, 15, 250);
     exchange = await startTestExchange({ now: () => now });
   });
@@ -45,7 +45,7 @@ describe('a market channel', () => {
     ['futures', 'market_usdt_roses'],
     ['spot', 'market_rise_24h_top10'],
     ['spot', 'config_symbol_count'],
-  ])('reads the same in every form: %s %s', async (market, channel) => {
+  ])('returns the same frame in every format: %s %s', async (market, channel) => {
     const [text, gzip, binary] = await Promise.all(
       [0, 2, 4].map((form) => firstFrame(market, channel, form)),
     );
@@ -76,14 +76,14 @@ describe('binary frames', () => {
     expect(frame?.tick).toEqual([read, read]);
   });
 
-  it('leaves out a book level that lacks its price or quantity', () => {
+  it('leaves out order book levels without a price or a quantity', () => {
     const asks = [{ v0: '2', v1: '1', v2: '7' }, { v1: '5', v2: '6' }, { v0: '3' }];
     const tick = encode(DepthSchema, { asks });
     const frame = decode('futures', { channel: 'market_e_btcusdt_depth_1', tick });
     expect(frame?.tick).toEqual({ asks: [['2', '1', '7']], bids: [] });
   });
 
-  it('tells a field that was sent as zero from one that was not sent', () => {
+  it('distinguishes a field that was sent as zero from one that was not sent', () => {
     const push = (fields: MessageInitShape<typeof PositionUserSchema>) =>
       decode('futures', { channel: 'position', tick: encode(PositionUserSchema, fields) })?.tick;
     expect(push({ side: '', contractConfig: {} })).toEqual({});
@@ -93,7 +93,7 @@ describe('binary frames', () => {
     });
   });
 
-  it('reads the answer to a subscription as the whole picture', () => {
+  it('reads the response to a subscription as a complete snapshot', () => {
     const tick = encode(PositionSubSchema, {
       contractConfigMap: { 7: { id: 7n }, 8: {} },
       sourcePositionMap: { USDT: { items: [{ id: 1n }] }, USDC: {} },
@@ -103,11 +103,11 @@ describe('binary frames', () => {
       eventResp: 'position',
       tick: { contractConfigMap: { 7: { id: '7' } }, sourcePositionMap: { USDT: [{ id: '1' }] } },
     });
-    // An account without positions: no bytes at all.
+    // For an account without positions, the exchange sends no bytes at all.
     expect(decode('futures', envelope)?.tick).toEqual({});
   });
 
-  it('reads "order" as the market that it comes from means it', () => {
+  it('reads the channel "order" in the format of each market', () => {
     const spot = encode(SpotOrderSchema, { done: { orderId: 7n, order: { id: '7' } } });
     const futures = encode(MqOrderSchema, { orderId: '9', orderList: [{ id: '9', price: 1.5 }] });
     expect(decode('spot', { channel: 'order', tick: spot })?.tick).toEqual({
@@ -119,7 +119,7 @@ describe('binary frames', () => {
     });
   });
 
-  it('always gives the numbers of a change of leverage', () => {
+  it('includes all numbers of a leverage change, even if they are zero', () => {
     const tick = encode(LeverageMsgSchema, { symbol: 'BTC-USDT', value: 20n, event: 1n });
     expect(decode('futures', { channel: 'leverage', tick })?.tick).toEqual({
       symbol: 'BTC-USDT',
@@ -129,7 +129,7 @@ describe('binary frames', () => {
     });
   });
 
-  it('drops what is no frame, and a frame whose content is something else', () => {
+  it('ignores data that is not a frame, and frames with unreadable content', () => {
     const read = protobufDecoder('spot');
     expect(read('{"channel":"market_btcusdt"}')).toBeNull();
     expect(read(new Uint8Array([10, 200, 1, 2]).buffer)).toBeNull();

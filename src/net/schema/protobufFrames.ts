@@ -17,7 +17,7 @@ function frameOf(envelope: Message, market: 'spot' | 'futures'): StreamFrame {
   const { channel, eventResp, ts, ping, pong } = envelope;
   if (pong) return { pong: Number(pong) };
   if (ping) return { ping: Number(ping) };
-  // An empty list or record is sent as no bytes at all, so an empty "tick" is read as well.
+  // Empty lists and records are sent as no bytes at all, so read an empty `tick` too.
   const read = payloadReader(market, channel || eventResp);
   return {
     ...(eventResp && { eventResp }),
@@ -27,7 +27,10 @@ function frameOf(envelope: Message, market: 'spot' | 'futures'): StreamFrame {
   };
 }
 
-/** Turns binary frames into what the same stream sends as JSON, so that each channel has one reader. */
+/**
+ * Converts binary frames to the JSON format of the same stream, so that each channel needs only one
+ * reader.
+ */
 export const protobufDecoder =
   (market: 'spot' | 'futures'): FrameDecoder =>
   (data) => {

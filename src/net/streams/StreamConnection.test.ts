@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { buildConfig, installConfig, replaceConfig } from '@/platform/config';
-import { provideRouting } from '../http/ports';
+import { createAppConfig, installConfig, replaceConfig } from '@/platform/config';
+import { provideFailover } from '../http/ports';
 import { StreamConnection } from './StreamConnection';
 
-/** A socket whose other side does only what the test says. */
+/** Socket that sends nothing unless the test says so, apart from responses to pings. */
 class SilentSocket {
   constructor() {
     sockets.push(this);
@@ -35,8 +35,8 @@ beforeEach(async () => {
   sockets = [];
   reported.mockClear();
   host = 'ws.one.test';
-  installConfig(buildConfig());
-  provideRouting({ reportFailure: reported });
+  installConfig(createAppConfig());
+  provideFailover({ reportFailure: reported });
   vi.stubGlobal('WebSocket', SilentSocket);
   connection = new StreamConnection('TestWs', () => `wss://${host}/spot/ws`, owner);
   await wait(0);
@@ -48,7 +48,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('stays on a socket that answers its pings, and leaves one that has fallen silent', async () => {
+it('keeps a socket that responds to pings, and replaces one that stops responding', async () => {
   latest().onopen();
   await wait(35_000);
   expect(sockets).toHaveLength(1);
@@ -63,7 +63,7 @@ it('stays on a socket that answers its pings, and leaves one that has fallen sil
   expect(sockets[0]?.close).toHaveBeenCalled();
 });
 
-it('reports a host that does not answer in time, and tries again every two seconds', async () => {
+it("reports a host that doesn't respond in time, and tries again every two seconds", async () => {
   await wait(7_999);
   expect(reported).not.toHaveBeenCalled();
   await wait(1);
@@ -76,7 +76,7 @@ it('reports a host that does not answer in time, and tries again every two secon
   expect(sockets).toHaveLength(3);
 });
 
-it('makes one new connection of several calls, unless the address has changed', async () => {
+it('combines several calls into one new connection, unless the address has changed', async () => {
   latest().onopen();
   connection.reconnect();
   await wait(0);
@@ -85,7 +85,7 @@ it('makes one new connection of several calls, unless the address has changed', 
   connection.reconnect();
   expect(sockets).toHaveLength(2);
   host = 'ws.two.test';
-  replaceConfig(buildConfig());
+  replaceConfig(createAppConfig());
   await wait(0);
   expect(sockets).toHaveLength(3);
   await wait(800);
@@ -95,12 +95,12 @@ it('makes one new connection of several calls, unless the address has changed', 
   expect(sockets).toHaveLength(4);
 });
 
-it('looks after its socket as soon as the app is back in front', async () => {
+it('checks its socket as soon as the app returns to the foreground', async () => {
   const sleep = (ms: number) => {
     page.hidden = true;
     page.dispatchEvent(new Event('visibilitychange'));
     vi.setSystemTime(Date.now() + ms);
-    // Sent before the sleep, and read before anybody knows of it.
+    // Sent before the phone fell asleep, but read before the app notices that it was asleep.
     latest().onmessage?.({ data: '{"channel":"market_btcusdt"}' });
     page.hidden = false;
     page.dispatchEvent(new Event('visibilitychange'));
@@ -116,18 +116,18 @@ it('looks after its socket as soon as the app is back in front', async () => {
   await sleep(0);
   expect(sockets).toHaveLength(3);
 
-  // The phone's clock has been set back.
+  // The phone's clock was set back.
   latest().onopen();
   await sleep(-3_600_000);
   expect(sockets).toHaveLength(4);
 });
 
-it('does nothing more once it is closed', async () => {
+it('does nothing after it was closed', async () => {
   latest().onopen();
   connection.close();
   connection.reconnect();
   connection.send('{}');
-  replaceConfig(buildConfig());
+  replaceConfig(createAppConfig());
   await wait(60_000);
   expect(sockets).toHaveLength(1);
   expect(owner.onConnected).toHaveBeenLastCalledWith(false);

@@ -2,11 +2,11 @@ import { watchForeground } from '@/platform/appLifecycle';
 import { onConfigChange } from '@/platform/config';
 import { log } from '@/platform/log';
 import type { Socket } from '@/platform/shellSocket';
-import { routingPort } from '../http/ports';
+import { failoverPort } from '../http/ports';
 import { hasNetwork, onNetworkStatus } from '../networkMonitor';
 import type { StreamFrame } from '../schema/StreamFrame';
-import { frameDecoder } from './frameDecoder';
-import { loadSockets } from './openSocket';
+import { loadFrameDecoder } from './loadFrameDecoder';
+import { loadSocketOpener } from './openSocket';
 
 const CONNECT_TIMEOUT_MS = 8_000;
 const RETRY_DELAY_MS = 2_000;
@@ -18,28 +18,32 @@ type State = 'disconnected' | 'connecting' | 'connected' | 'closed';
 type Timer = ReturnType<typeof setTimeout> | undefined;
 
 interface Owner {
-  /** Empty for a stream that anybody may follow. */
+  /** Empty for public streams. */
   token(): string;
   onConnected(connected: boolean): void;
   onFrame(frame: StreamFrame): void;
 }
 
-/** Keeps one socket to a stream open, whatever happens, until it is closed for good. */
+/** Keeps a socket to a stream open, and reconnects whenever necessary, until `close` is called. */
 export class StreamConnection {
   private state: State = 'disconnected';
   private socket: Socket | null = null;
-  /** Goes up whenever an attempt or a socket is given up. */
+  /**
+   * Increased when a connection attempt or a socket is abandoned, so that late results are ignored.
+   */
   private attempt = 0;
   private triedAddress = '';
   private lastHeard = 0;
   private lastReconnect = 0;
   private retryTimer: Timer;
   private pingTimer: Timer;
-  /** Runs out when the other side stays silent: during the handshake, or after a ping. */
+  /** Expires if the server doesn't respond to the handshake or to a ping. */
   private answerTimer: Timer;
   private readonly stopWatching: readonly (() => void)[];
 
-  /** The address is asked for at every attempt, so that it follows a domain switch. */
+  /**
+   * `address` is called for every attempt, so that the connection follows a change of the domain.
+   */
   constructor(
     private readonly name: string,
     private readonly address: () => string,
@@ -59,14 +63,20 @@ export class StreamConnection {
     ];
   }
 
-  /** A text that can't leave now is not kept: it is the owner who knows what to send once connected. */
+  /**
+   * Without a connection, the text is dropped. The owner has to send everything necessary again in
+   * `onConnected`.
+   */
   send(text: string) {
     if (this.state !== 'connected') return void this.connect();
     this.debug(text);
     this.socket?.send(text);
   }
 
-  /** Calls in quick succession make one new connection, except when the address has changed. */
+  /**
+   * Combines several calls within a short time into one new connection, unless the address has
+   * changed.
+   */
   reconnect() {
     if (this.state === 'closed') return;
     const now = Date.now();
@@ -97,7 +107,10 @@ export class StreamConnection {
     this.setState('connecting');
     this.debug('start connect');
     try {
-      const [decode, openSocket] = await Promise.all([frameDecoder(address), loadSockets()]);
+      const [decode, openSocket] = await Promise.all([
+        loadFrameDecoder(address),
+        loadSocketOpener(),
+      ]);
       if (attempt !== this.attempt) return;
       this.answerTimer = setTimeout(() => this.unreachable('time-out'), CONNECT_TIMEOUT_MS);
       this.socket = openSocket(address, this.owner.token(), {
@@ -106,7 +119,7 @@ export class StreamConnection {
         onClose: (code, reason) => this.closedByOther(`${code} ${reason}`),
       });
     } catch (error) {
-      // Its message may quote the token.
+      // The error message may contain the token.
       if (attempt === this.attempt) this.connectFailed(error instanceof Error ? error.name : '');
     }
   }
@@ -131,21 +144,22 @@ export class StreamConnection {
   }
 
   private receive(frame: StreamFrame | null) {
-    // What comes first after a sleep was often sent before it: only another socket ends a silence.
+    // The first message after a sleep was often sent before it, and doesn't prove that the socket
+    // still works. After a long silence, only a new socket counts.
     if (!this.isSilent()) this.lastHeard = Date.now();
     if (!frame) return;
     if ('pong' in frame) clearTimeout(this.answerTimer);
     else if (!('ping' in frame)) this.owner.onFrame(frame);
   }
 
-  /** A device that was asleep may have lost the socket without being told. */
+  /** While the device was asleep, the socket may have been closed without notice. */
   private wake() {
     if (this.state === 'disconnected') this.connect();
     else if (this.state === 'connected' && this.isSilent()) this.reconnect();
   }
 
   private unreachable(reason: string) {
-    routingPort().reportFailure(this.triedAddress);
+    failoverPort().reportFailure(this.triedAddress);
     this.connectFailed(reason);
   }
 

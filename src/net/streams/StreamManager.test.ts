@@ -2,14 +2,14 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } 
 import { log } from '@/platform/log';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { StreamManager } from './StreamManager';
-import { stubSockets } from './testing/stubSockets';
+import { installWebSocket } from './testing/installWebSocket';
 
 let exchange: TestExchange;
 let stream: StreamManager;
 let sent: string[];
 
 beforeAll(async () => {
-  stubSockets();
+  installWebSocket();
   exchange = await startTestExchange();
 });
 afterAll(() => exchange.close());
@@ -35,7 +35,7 @@ afterEach(() => {
 const connected = () => vi.waitFor(() => expect(stream.connected.getState()).toBe(true));
 const nextTurn = () => new Promise((resolve) => setTimeout(resolve, 5));
 
-/** Collects the channels of the frames that a subscription hears. */
+/** Collects the channels of all frames that a subscription receives. */
 function listen(key: string) {
   const heard: unknown[] = [];
   const stop = stream.subscribe(key, (frame) => heard.push(frame.channel));
@@ -45,8 +45,8 @@ function listen(key: string) {
 const sub = (channel: string) => JSON.stringify({ params: { channel }, event: 'sub' });
 const unsub = (channel: string) => JSON.stringify({ params: { channel }, event: 'unsub' });
 
-describe('what the exchange is asked for', () => {
-  it('is one subscription for all who listen to a channel, ended with the last', async () => {
+describe('subscriptions', () => {
+  it('subscribes once for all listeners of a channel, and unsubscribes with the last one', async () => {
     const first = listen('market_btcusdt');
     const second = listen('market_btcusdt');
     await connected();
@@ -58,7 +58,7 @@ describe('what the exchange is asked for', () => {
     expect(sent).toEqual([sub('market_btcusdt'), unsub('market_btcusdt')]);
   });
 
-  it('stays when one view takes over from another', async () => {
+  it('keeps the subscription when one component replaces another', async () => {
     const before = listen('market_btcusdt');
     await connected();
     before.stop();
@@ -68,7 +68,7 @@ describe('what the exchange is asked for', () => {
     await vi.waitFor(() => expect(after.heard.length).toBeGreaterThan(0), 3000);
   });
 
-  it('keeps the channels of a group that somebody else listens to', async () => {
+  it('keeps the channels of a group that have other listeners', async () => {
     const group = listen('market_btcusdt, ,market_ethusdt');
     const single = listen('market_btcusdt');
     await connected();
@@ -84,7 +84,7 @@ describe('what the exchange is asked for', () => {
     expect(sent.at(-1)).toBe(unsub('market_btcusdt'));
   });
 
-  it('are the latest hundred deals', async () => {
+  it('requests the latest hundred deals', async () => {
     listen('market_btcusdt_deals');
     await connected();
     expect(JSON.parse(sent[0] ?? '')).toEqual({
@@ -94,7 +94,7 @@ describe('what the exchange is asked for', () => {
   });
 });
 
-describe('in trouble', () => {
+describe('failures', () => {
   const begin = (name: string, options = {}) =>
     fetch(`${exchange.url}/sandbox/scenario`, {
       method: 'POST',
@@ -102,7 +102,7 @@ describe('in trouble', () => {
       body: JSON.stringify({ name, ...options }),
     });
 
-  it('a listener that fails takes nothing from the others', async () => {
+  it('delivers frames to all other listeners if one of them throws', async () => {
     stream.subscribe('market_btcusdt', () => {
       throw new Error('cannot read it');
     });
@@ -112,7 +112,7 @@ describe('in trouble', () => {
     expect(failures.at(-1)?.text).toMatch(/ch=market_btcusdt err=Error: cannot read it/);
   });
 
-  it('frames that are not what they say are passed over', async () => {
+  it('ignores invalid frames', async () => {
     await begin('bad frames');
     const { heard } = listen('market_btcusdt');
     await vi.waitFor(() => expect(heard.length).toBeGreaterThan(2), 5000);
@@ -120,7 +120,7 @@ describe('in trouble', () => {
     expect(sent).toHaveLength(1);
   });
 
-  it('a stream that was cut comes back with all that was subscribed', async () => {
+  it('renews all subscriptions after a lost connection', async () => {
     const { heard } = listen('market_btcusdt');
     const group = listen('market_ethusdt,market_solusdt');
     await connected();
@@ -132,7 +132,7 @@ describe('in trouble', () => {
     expect(stream.silent.getState()).toBe(false);
   });
 
-  it('a stream that stays away counts as silent until it is back', async () => {
+  it('counts as silent while the connection is lost for long', async () => {
     listen('market_btcusdt');
     await connected();
     await begin('stream gap', { seconds: 6 });
@@ -140,7 +140,7 @@ describe('in trouble', () => {
     await vi.waitFor(() => expect(stream.silent.getState()).toBe(false), 6000);
   });
 
-  it('a stream that closes whenever it has opened is silent too', async () => {
+  it('counts as silent if every connection closes right after it has opened', async () => {
     const stop = stream.connected.subscribe((isThere) => {
       if (isThere) void begin('stream gap', { seconds: 0 });
     });

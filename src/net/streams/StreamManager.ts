@@ -6,7 +6,7 @@ import { StreamConnection } from './StreamConnection';
 
 export type FrameListener = (frame: StreamFrame) => void;
 
-/** What was asked for under one text: a channel, or several joined with ",". */
+/** All listeners of one key: a channel, or several joined with ",". */
 interface Subscription {
   readonly key: string;
   readonly channels: readonly string[];
@@ -16,7 +16,7 @@ interface Subscription {
 interface Options {
   readonly name: string;
   readonly address: () => string;
-  /** A private stream exists only while somebody is signed in. */
+  /** Whether the stream exists only while a user is signed in. */
   readonly isPrivate?: boolean;
 }
 
@@ -26,14 +26,17 @@ const channelsIn = (key: string) =>
     .map((channel) => channel.trim())
     .filter(Boolean);
 
-/** Of deals, the latest hundred come with the answer. */
+/** For deals, the response then contains the latest hundred. */
 const request = (event: 'sub' | 'unsub', channel: string) =>
   JSON.stringify({ params: { channel, ...(channel.endsWith('_deals') && { top: 100 }) }, event });
 
 const PREVIEW = 300;
-/** A stream that is back within this time has kept nobody waiting. */
+/** Shorter interruptions don't count as silence. */
 const PATIENCE_MS = 5_000;
-/** A connection that closes sooner has brought nothing back, and the next comes later than that. */
+/**
+ * Time for which a new connection must stay open to end the silence. Shorter than the pause before
+ * the next attempt.
+ */
 const HOLD_MS = 1_000;
 
 function describeFailure(frame: StreamFrame, error: unknown) {
@@ -43,11 +46,14 @@ function describeFailure(frame: StreamFrame, error: unknown) {
   return `ch=${frame.channel} err=${errorText(error)}\n${stack}\npayloadPreview=${preview}`;
 }
 
-/** Owns one stream: counts who listens to which channel and asks the exchange for just those. */
+/**
+ * Manages one stream: counts the listeners of each channel, and subscribes only to channels that
+ * have some.
+ */
 export class StreamManager {
-  /** The futures screens read positions and orders over HTTP while this is false. */
+  /** Whether the stream is connected. While it isn't, orders and positions are loaded over HTTP. */
   readonly connected = createStore<boolean>(() => false);
-  /** True when the stream has been away for so long that what is shown of it is old. */
+  /** Whether the stream has been interrupted for so long that the displayed data is outdated. */
   readonly silent = createStore<boolean>(() => false);
   private silence: ReturnType<typeof setTimeout> | undefined;
   private readonly subscriptions = new Map<string, Subscription>();
@@ -58,8 +64,9 @@ export class StreamManager {
   constructor(private readonly options: Options) {}
 
   /**
-   * `key` is a channel, or several joined with ",". The answer to a subscription, with the present
-   * state, comes once: who joins later hears what follows. Answers how to stop listening.
+   * `key` is a channel, or several joined with ",". The exchange sends the current state only once,
+   * in its response to the subscription. Listeners that are added later receive only the updates.
+   * Returns the function that unsubscribes.
    */
   subscribe(key: string, onFrame: FrameListener): () => void {
     this.open();
@@ -68,14 +75,15 @@ export class StreamManager {
     subscription.listeners.add(listener);
     return () => {
       subscription.listeners.delete(listener);
-      // A view that takes over from another subscribes in the same moment: then nothing is sent.
+      // If another component replaces this one, it subscribes at the same moment, and nothing has
+      // to be sent.
       if (subscription.listeners.size === 0) setTimeout(() => this.removeUnused(subscription));
     };
   }
 
   open() {
     const { name, address, isPrivate } = this.options;
-    // A public stream outlasts the session, so it is nobody's.
+    // A public stream stays open when the account changes, so it must not use a token.
     const token = () => (isPrivate && sessionPort().current().token) || '';
     if (this.connection || (isPrivate && !token())) return;
     this.connection = new StreamConnection(name, address, {
@@ -85,7 +93,7 @@ export class StreamManager {
     });
   }
 
-  /** Forgets the listeners too: they belong to the account that the stream was opened for. */
+  /** Also removes all listeners, as they belong to the account for which the stream was opened. */
   close() {
     this.connection?.close();
     this.connection = null;
@@ -105,7 +113,7 @@ export class StreamManager {
     return subscription;
   }
 
-  /** What another subscription still includes keeps flowing. */
+  /** Channels that other subscriptions include stay subscribed. */
   private removeUnused(subscription: Subscription) {
     const { key, channels, listeners } = subscription;
     if (listeners.size > 0 || this.subscriptions.get(key) !== subscription) return;
@@ -136,8 +144,8 @@ export class StreamManager {
 
   private dispatch(frame: StreamFrame) {
     const channel = frame.channel ?? frame.eventResp;
-    if (typeof channel !== 'string') return this.reportFailure(frame, 'it names no channel');
-    // An answer may name the whole group that was asked for.
+    if (typeof channel !== 'string') return this.reportFailure(frame, 'the frame has no channel');
+    // The response to a subscription may contain the whole key instead of a single channel.
     const group = this.subscriptions.get(channel);
     for (const { listeners } of this.byChannel.get(channel) ?? (group ? [group] : [])) {
       for (const { onFrame } of listeners) {
@@ -150,7 +158,10 @@ export class StreamManager {
     }
   }
 
-  /** One line a second says enough: a listener that can't read a channel fails on every frame. */
+  /**
+   * Logs at most one error per second, as a listener that can't read a channel fails on every
+   * frame.
+   */
   private reportFailure(frame: StreamFrame, error: unknown) {
     const now = Date.now();
     if (now - this.lastFailure < 1000) return;

@@ -17,7 +17,7 @@ function openPageSocket(address: string, protocols: string[], events: SocketEven
   };
 }
 
-/** What the name of a sub-protocol may hold. */
+/** Characters that the name of a sub-protocol may contain. */
 const PLAIN = /^[\w!#$%&'*+.^`|~-]+$/;
 
 const base64Url = (text: string): string =>
@@ -32,11 +32,11 @@ const tokenProtocol = (token: string) =>
 type OpenSocket = (address: string, raduvazaToken: string, events: SocketEvents) => Socket;
 
 /**
- * Answers what opens a socket. Without a token the exchange takes the other side for a guest. A page
- * sends no headers of ours with a handshake: there the token goes as a sub-protocol, beside the one that
- * the exchange answers.
+ * Returns the function that opens a socket. Without a token, the exchange provides only public
+ * data. Web pages can't add headers to the handshake, so there the token is sent as a sub-protocol,
+ * next to the one that the exchange confirms.
  */
-export async function loadSockets(): Promise<OpenSocket> {
+export async function loadSocketOpener(): Promise<OpenSocket> {
   const shell = isNativeShell() ? await import('@/platform/shellSocket') : null;
   return (address, raduvazaToken, events) => {
     if (!raduvazaToken) return openPageSocket(address, [], events);

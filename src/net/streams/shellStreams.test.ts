@@ -27,7 +27,7 @@ beforeAll(async () => {
 });
 afterAll(() => exchange.close());
 
-test('in a shell the token of a private stream travels as a header', async () => {
+test('sends the token of a private stream as a header in the native shell', async () => {
   const guest = sessionPort();
   const token = exchange.signIn();
   provideSession({ ...guest, current: () => ({ ...guest.current(), token }) });

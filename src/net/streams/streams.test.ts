@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { buildConfig, buildSettings, installConfig, replaceConfig } from '@/platform/config';
+import { buildSettings, createAppConfig, installConfig, replaceConfig } from '@/platform/config';
 import { startSandbox } from '../../../sandbox/server';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { provideSession, sessionPort } from '../http/ports';
@@ -11,22 +11,22 @@ import {
   spotPrivateStream,
   spotPublicStream,
 } from '.';
-import { stubSockets } from './testing/stubSockets';
+import { installWebSocket } from './testing/installWebSocket';
 
 const configFor = (port: number) =>
-  buildConfig({ ...buildSettings, env: 'qa', qaDomain: `localhost:${port}` });
+  createAppConfig({ ...buildSettings, env: 'qa', qaDomain: `localhost:${port}` });
 
 let exchange: TestExchange;
 
 beforeAll(async () => {
-  stubSockets();
+  installWebSocket();
   exchange = await startTestExchange();
 });
 afterAll(() => exchange.close());
 beforeEach(() => installConfig(configFor(exchange.port)));
 
-describe('the public streams', () => {
-  it('follow a switch to another domain with all subscriptions', async () => {
+describe('public streams', () => {
+  it('reconnect with all subscriptions after a switch to another domain', async () => {
     const other = await startTestExchange();
     const heard = vi.fn();
     const stop = spotPublicStream.subscribe('market_btcusdt', heard);
@@ -43,7 +43,7 @@ describe('the public streams', () => {
     await other.close();
   });
 
-  it('begin when the exchange does, if it was not running', async () => {
+  it('connect as soon as the exchange is running', async () => {
     const { port, close } = await startTestExchange();
     await close();
     installConfig(configFor(port));
@@ -56,7 +56,7 @@ describe('the public streams', () => {
   }, 10_000);
 });
 
-describe('the private streams', () => {
+describe('private streams', () => {
   const guest = sessionPort();
   const become = (token: string | null) =>
     provideSession({ ...guest, current: () => ({ ...guest.current(), token }) });
@@ -75,7 +75,7 @@ describe('the private streams', () => {
     openPrivateStreams()();
   });
 
-  it('open for nobody but the account that is signed in', async () => {
+  it('open only for the account that is signed in', async () => {
     const early = follow(spotPrivateStream, 'order');
     openPrivateStreams();
     expect(exchange.exchange().streams.state()).toMatchObject({ sockets: 0 });
@@ -86,7 +86,7 @@ describe('the private streams', () => {
     expect(early.mock.lastCall?.[0]).toMatchObject({ channel: 'order', eventResp: 'order' });
   });
 
-  it("take a token whatever characters it has, also those that a browser can't send", async () => {
+  it("accept tokens with any characters, including those that a browser can't send", async () => {
     const token = 'a/b+c:d==';
     exchange.exchange().accounts.signIn('10000001', token);
     become(token);
@@ -96,7 +96,7 @@ describe('the private streams', () => {
     expect(heard.mock.lastCall?.[0]).toMatchObject({ eventResp: 'order', tick: { count: 0 } });
   });
 
-  it('bring nothing of one account to the next', async () => {
+  it('deliver no data of one account to the next', async () => {
     become(exchange.signIn('10000001'));
     const close = openPrivateStreams();
     const first = follow(futuresPrivateStream, 'order');

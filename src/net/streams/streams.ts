@@ -10,7 +10,7 @@ export const futuresPublicStream = new StreamManager({
   address: futuresAddress,
 });
 
-/** The private streams use the same addresses: the exchange tells them apart by the token. */
+/** The private streams use the same addresses. The exchange distinguishes them by the token. */
 export const spotPrivateStream = new StreamManager({
   name: 'SpotPrivateWs',
   address: spotAddress,
@@ -25,8 +25,8 @@ export const futuresPrivateStream = new StreamManager({
 const PRIVATE_STREAMS = [spotPrivateStream, futuresPrivateStream];
 
 /**
- * Opens the private streams for who is signed in now and answers how to close them. The session
- * closes them before anything can see the next account: whatever listened is forgotten.
+ * Opens the private streams of the signed-in user. Returns the function that closes them, which the
+ * session calls before the account changes. This also removes all listeners.
  */
 export function openPrivateStreams(): () => void {
   for (const stream of PRIVATE_STREAMS) stream.open();

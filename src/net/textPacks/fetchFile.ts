@@ -1,16 +1,17 @@
-import { fetchAnywhere } from '@/platform/fetchAnywhere';
+import { fetchCrossOrigin } from '@/platform/fetchCrossOrigin';
 
 const TIME_LIMIT_MS = 60_000;
 
-/** A public file from any web address; nothing about the user goes with the request. */
+/** Loads a public file from any web address, without sending data about the user. */
 export async function fetchFile(url: string, largest: number): Promise<Uint8Array> {
-  if (!/^https?:\/\/[^/]/i.test(url)) throw new Error('the file has no web address');
-  const response = await fetchAnywhere(url, {
+  if (!/^https?:\/\/[^/]/i.test(url)) throw new Error('The file has no web address');
+  const response = await fetchCrossOrigin(url, {
     credentials: 'omit',
     referrerPolicy: 'no-referrer',
     signal: AbortSignal.timeout(TIME_LIMIT_MS),
   });
-  if (response.status !== 200 || !response.body) throw new Error(`status ${response.status}`);
+  if (response.status !== 200 || !response.body)
+    throw new Error(`The server responded with status ${response.status}`);
 
   const reader = response.body.getReader();
   const chunks = [];
@@ -21,7 +22,7 @@ export async function fetchFile(url: string, largest: number): Promise<Uint8Arra
     size += value.byteLength;
     if (size > largest) {
       await reader.cancel();
-      throw new Error(`the file is larger than ${largest} bytes`);
+      throw new Error(`The file is larger than ${largest} bytes`);
     }
   }
 }

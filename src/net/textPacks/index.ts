@@ -1,5 +1,5 @@
-import { updateTexts } from '@/texts/packs/updateTexts';
+import { keepTextsUpdated } from '@/texts/packs/keepTextsUpdated';
 import { textPackServer } from './textPackServer';
 
-/** Started once the first screen is up: newer texts appear by themselves. */
-export const startTextUpdates = () => updateTexts(textPackServer);
+/** Called once the first screen is displayed. New texts then appear automatically. */
+export const startTextUpdates = () => keepTextsUpdated(textPackServer);

@@ -14,7 +14,7 @@ beforeEach(async () => {
 });
 afterEach(() => exchange.close());
 
-test('lists the packs of a language and fetches their files', async () => {
+test('lists the text packs of a language and loads their files', async () => {
   expect(await textPackServer.listPacks('zh-Hans-CN')).toEqual([]);
   const texts = { common_cancel: '算了' };
   beginScenario(exchange.exchange(), 'new texts', { language: 'zh_CN', version: 3, texts });

@@ -1,13 +1,13 @@
-import { lenientList, optional, record, textForm } from '@/lib/read';
-import { exchangeNameOf } from '@/texts';
+import { lenientList, optional, record, scalarText } from '@/lib/read';
+import { toExchangeLocale } from '@/texts';
 import type { PackDescriptor, PackServer } from '@/texts/packs/updatePack';
 import { post, responseIsSuccess } from '../http';
 import { fetchFile } from './fetchFile';
 
-/** Several times what all texts of the app take. */
+/** Maximum size of a text pack, several times that of all texts in the app. */
 const LARGEST_PACK = 8 * 1024 * 1024;
 
-const missing = optional(textForm, '');
+const missing = optional(scalarText, '');
 const readPacks = lenientList(
   record<PackDescriptor>({
     version: missing,
@@ -17,11 +17,11 @@ const readPacks = lenientList(
   }),
 );
 
-/** Where published texts come from. */
+/** Source of new texts, which the exchange publishes between versions of the app. */
 export const textPackServer: PackServer = {
   async listPacks(locale) {
     const answer = await post('/operations/api/app/language/download', {
-      body: { languageList: [exchangeNameOf(locale).replace('-', '_')] },
+      body: { languageList: [toExchangeLocale(locale).replace('-', '_')] },
       read: readPacks,
     });
     return (responseIsSuccess(answer) && answer.data) || [];

@@ -1,4 +1,4 @@
-import { buildSettings, currentConfig, outsideServiceUrl } from '../config';
+import { buildSettings, currentConfig, thirdPartyUrl } from '../config';
 import { loadScript } from '../loadScript';
 import { errorText, log } from '../log';
 
@@ -16,15 +16,15 @@ type InitGeetest = (options: object, take: (captcha: Geetest) => void) => void;
 
 const TIMEOUT_MS = 8000;
 
-/** The service's own names for two of the app's languages. */
+/** Language codes that differ at the service. Persian users get English. */
 const LANGUAGES: Record<string, string> = { ru: 'rus', fa: 'eng' };
 
 interface Question {
   readonly captchaId: string;
   readonly language: string;
-  /** Takes the question back. */
+  /** Cancels the captcha. */
   readonly signal: AbortSignal;
-  /** Called when the service is about to ask: what it needs for that can take long to come. */
+  /** Called just before the captcha is displayed. Loading it can take long. */
   readonly onAsk: () => void;
 }
 
@@ -34,7 +34,7 @@ function ask({ captchaId, language, signal, onAsk }: Question): Promise<Record<s
   const options = {
     captchaId,
     language: LANGUAGES[language] ?? language,
-    // Without a button of its own: the captcha opens by itself.
+    // Has no button of its own: `showCaptcha()` below opens the captcha.
     product: 'bind',
     timeout: TIMEOUT_MS,
     mask: { bgColor: '#000000' },
@@ -42,14 +42,15 @@ function ask({ captchaId, language, signal, onAsk }: Question): Promise<Record<s
   return new Promise((resolve, reject) => {
     init(options, (captcha) => {
       let isOver = false;
-      // Its page goes after the answer as well, which takes back what is gone already.
+      // Ignores everything after the first result. Callers also abort the signal after a success,
+      // when they close the captcha.
       const end = (finish: () => void) => {
         if (isOver) return;
         isOver = true;
         captcha.destroy();
         finish();
       };
-      const giveUp = () => end(() => reject(new Error('closed by the user')));
+      const giveUp = () => end(() => reject(new Error('The captcha was closed')));
       if (signal.aborted) return giveUp();
       signal.addEventListener('abort', giveUp);
       captcha
@@ -60,7 +61,11 @@ function ask({ captchaId, language, signal, onAsk }: Question): Promise<Record<s
         })
         .onSuccess(() => {
           const proof = captcha.getValidate();
-          end(() => (proof ? resolve(proof) : reject(new Error('no proof'))));
+          end(() =>
+            proof
+              ? resolve(proof)
+              : reject(new Error('The captcha returned no verification fields')),
+          );
         })
         .onError(({ code }) => end(() => reject(new Error(`验证失败，错误码：${code}`))))
         .onClose(giveUp);
@@ -68,14 +73,17 @@ function ask({ captchaId, language, signal, onAsk }: Question): Promise<Record<s
   });
 }
 
-/** Lets the user answer a question; null when that didn't come to a right answer. */
+/**
+ * Lets the user solve a captcha. Returns the verification fields for the exchange, or null if the
+ * captcha failed or was closed.
+ */
 export async function runGeetest(question: Question) {
   try {
     const { environment } = currentConfig();
-    await loadScript(outsideServiceUrl(buildSettings.geetestScript, environment));
+    await loadScript(thirdPartyUrl(buildSettings.geetestScript, environment));
     return await ask(question);
   } catch (error) {
-    log.warning(`Geetest: ${errorText(error)}`);
+    log.warning(`Geetest verification failed: ${errorText(error)}`);
     return null;
   }
 }

@@ -1,4 +1,4 @@
-import { buildSettings, currentConfig, outsideServiceUrl } from '../config';
+import { buildSettings, currentConfig, thirdPartyUrl } from '../config';
 import { loadScript } from '../loadScript';
 import { errorText, log } from '../log';
 
@@ -9,7 +9,10 @@ interface Turnstile {
 
 const TIMEOUT_MS = 60_000;
 
-/** Nothing is seen of it unless the service wants a tap after all. */
+/**
+ * Adds the element for the widget, which stays invisible unless the service needs a tap from the
+ * user.
+ */
 function addPlace(): HTMLElement {
   const place = document.createElement('div');
   place.style.cssText =
@@ -20,15 +23,15 @@ function addPlace(): HTMLElement {
 
 interface Look {
   readonly siteKey: string;
-  /** Gives it up. */
+  /** Cancels the check. */
   readonly signal: AbortSignal;
-  /** Called when the service wants a tap after all. */
+  /** Called if the service needs a tap from the user. */
   readonly onAsk: () => void;
 }
 
 async function askForToken({ siteKey, signal, onAsk }: Look): Promise<string> {
   const { turnstile } = globalThis as { turnstile?: Turnstile };
-  if (!turnstile) throw new Error('the script is not there');
+  if (!turnstile) throw new Error('The Turnstile script is missing');
   const place = addPlace();
   let widget: string | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -36,7 +39,7 @@ async function askForToken({ siteKey, signal, onAsk }: Look): Promise<string> {
     return await new Promise<string>((resolve, reject) => {
       const fail = (reason: unknown) => reject(new Error(String(reason)));
       timer = setTimeout(fail, TIMEOUT_MS, 'timed out');
-      signal.addEventListener('abort', () => fail('given up'));
+      signal.addEventListener('abort', () => fail('cancelled'));
       widget = turnstile.render(place, {
         sitekey: siteKey,
         appearance: 'interaction-only',
@@ -53,11 +56,14 @@ async function askForToken({ siteKey, signal, onAsk }: Look): Promise<string> {
   }
 }
 
-/** Looks at the browser, mostly without a question; null when it doesn't trust it. */
+/**
+ * Checks that the browser is used by a person, usually without any interaction. Returns the token
+ * for the exchange, or null if the check fails.
+ */
 export async function runTurnstile(look: Look): Promise<string | null> {
   try {
     const { environment } = currentConfig();
-    await loadScript(outsideServiceUrl(buildSettings.turnstileScript, environment));
+    await loadScript(thirdPartyUrl(buildSettings.turnstileScript, environment));
     look.signal.throwIfAborted();
     const token = await askForToken(look);
     if (!token) log.warning('Turnstile token is empty or null');

@@ -1,3 +1,3 @@
 export { type Area, pixelsOf } from './pixelsOf';
-export { loadCodeReader, readCode } from './readCode';
-export { readCodeInPhoto } from './readCodeInPhoto';
+export { loadQrReader, readQrCode } from './readQrCode';
+export { readQrFromPhoto } from './readQrFromPhoto';

@@ -1,4 +1,4 @@
-/** A rectangle in the picture's own pixels. */
+/** Rectangle in pixels of the original picture. */
 export interface Area {
   readonly x: number;
   readonly y: number;
@@ -6,7 +6,9 @@ export interface Area {
   readonly height: number;
 }
 
-/** The pixels of a part of a picture, made smaller when its longer side has more than `most`. */
+/**
+ * Returns the pixels of a part of a picture, scaled down if its longer side exceeds `most` pixels.
+ */
 export function pixelsOf(picture: CanvasImageSource, area: Area, most: number): ImageData {
   const scale = Math.min(1, most / Math.max(area.width, area.height));
   const width = Math.max(1, Math.round(area.width * scale));
@@ -15,7 +17,7 @@ export function pixelsOf(picture: CanvasImageSource, area: Area, most: number): 
   canvas.width = width;
   canvas.height = height;
   const context = canvas.getContext('2d', { willReadFrequently: true });
-  if (!context) throw new Error('No canvas to read the picture from');
+  if (!context) throw new Error('The browser provides no canvas context');
   context.drawImage(picture, area.x, area.y, area.width, area.height, 0, 0, width, height);
   return context.getImageData(0, 0, width, height);
 }

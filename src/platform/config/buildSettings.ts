@@ -1,4 +1,7 @@
-/** What is fixed when the app is built. `.env.example` says what each setting means. */
+/**
+ * Settings that are fixed at build time. `.env.example` explains those that each build has to fill
+ * in.
+ */
 export interface BuildSettings {
   readonly env: string;
   readonly channel: string;
@@ -8,7 +11,10 @@ export interface BuildSettings {
   readonly prodDomainList: string;
   readonly uatDomainList: string;
   readonly clientKey: string;
-  /** Where the support chat answers. Without it, or without its key, questions are asked in writing. */
+  /**
+   * Address of the support chat. Without it, or without `clientKey`, users write to the support
+   * instead.
+   */
   readonly supportChatHost: string;
   readonly pushKeyProduction: string;
   readonly pushKeyTest: string;
@@ -21,15 +27,18 @@ export interface BuildSettings {
   readonly telegramSignInPage: string;
   readonly geetestScript: string;
   readonly turnstileScript: string;
-  /** Who sells coins for money: its pages alone may use the camera, the microphone and files. */
+  /**
+   * Host of the provider that sells coins for money. Only its pages may use the camera, the
+   * microphone and files.
+   */
   readonly paymentHost: string;
-  /** Who checks identities there. */
+  /** Host of the identity check that is embedded in the pages of `paymentHost`. */
   readonly identityCheckHost: string;
-  /** The exchange's own page in a social network. */
+  /** Address of the exchange's page on a social network. */
   readonly socialPage: string;
 }
 
-export const settingsIn = (env: Record<string, string | undefined>): BuildSettings => ({
+export const readBuildSettings = (env: Record<string, string | undefined>): BuildSettings => ({
   env: env.VITE_APP_ENV ?? 'prod',
   channel: env.VITE_APP_CHANNEL ?? 'google_play',
   prodDomain: env.VITE_PROD_DOMAIN ?? '',
@@ -57,4 +66,4 @@ export const settingsIn = (env: Record<string, string | undefined>): BuildSettin
   socialPage: env.VITE_SOCIAL_PAGE ?? '',
 });
 
-export const buildSettings = settingsIn(import.meta.env ?? {});
+export const buildSettings = readBuildSettings(import.meta.env ?? {});

@@ -5,7 +5,10 @@ import type { AppConfig } from './types';
 
 const store = createStore<{ config: AppConfig | null }>(() => ({ config: null }));
 
-/** The configuration in force. Read it at the moment of use: a domain switch replaces it. */
+/**
+ * Returns the current configuration. Call it each time instead of storing the result: a domain
+ * switch replaces the configuration.
+ */
 export function currentConfig(): AppConfig {
   const { config } = store.getState();
   if (!config) throw new Error('AppConfig 必须在 main 函数中覆盖');
@@ -17,7 +20,7 @@ export function installConfig(config: AppConfig) {
   store.setState({ config });
 }
 
-/** Only the domain failover replaces the configuration while the app runs. */
+/** Replaces the configuration while the app runs. Only for the domain failover. */
 export function replaceConfig(config: AppConfig) {
   store.setState({ config });
   log.debug(`AppConfig updated: ${apiBaseUrl(config.environment)}`);

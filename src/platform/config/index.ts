@@ -1,6 +1,6 @@
 export * from './appVersion';
-export * from './buildConfig';
 export { buildSettings } from './buildSettings';
+export * from './createAppConfig';
 export * from './currentConfig';
 export * from './serviceUrls';
 export * from './types';

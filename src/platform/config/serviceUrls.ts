@@ -15,6 +15,9 @@ function streamUrl(record: EnvironmentRecord, market: 'spot' | 'futures') {
 export const spotStreamUrl = (record: EnvironmentRecord) => streamUrl(record, 'spot');
 export const futuresStreamUrl = (record: EnvironmentRecord) => streamUrl(record, 'futures');
 
-/** The services of others have addresses of their own; a test exchange stands in for them on its own host. */
-export const outsideServiceUrl = (address: string, record: EnvironmentRecord) =>
+/**
+ * Returns the URL of another provider's service. Builds for a test exchange have relative
+ * addresses: its API host stands in for these services.
+ */
+export const thirdPartyUrl = (address: string, record: EnvironmentRecord) =>
   new URL(address, apiBaseUrl(record));

@@ -2,7 +2,7 @@ export type AppEnv = 'qa' | 'uat' | 'prod';
 
 export const APP_ENVS: readonly AppEnv[] = ['qa', 'uat', 'prod'];
 
-/** Where the build is distributed; the codes are those of the version check. */
+/** Where the build is distributed. The numbers are those of the exchange's version check. */
 export const AppChannel = {
   appStore: 0,
   testFlight: 1,
@@ -13,17 +13,20 @@ export const AppChannel = {
 export type AppChannel = (typeof AppChannel)[keyof typeof AppChannel];
 
 export interface EnvironmentRecord {
-  /** The API, K-line and stream hosts are "api.", "kline." and "ws." in front of it. */
+  /** Common domain of the hosts for the API (`api.`), candles (`kline.`) and streams (`ws.`). */
   readonly apiDomain: string;
   readonly scheme: 'https' | 'http';
-  /** Address of the remote list of alternative domains; empty when there is none. */
+  /** Address of the remote list of alternative domains; empty if there is none. */
   readonly domainListUrl: string;
-  /** The "compress=" value of the stream addresses: 0 JSON, 2 gzip JSON, 4 Protocol Buffers. */
+  /**
+   * Value of `compress=` in the stream addresses: 0 for JSON, 2 for gzipped JSON, 4 for Protocol
+   * Buffers.
+   */
   readonly compressLevel: number;
   readonly clientKey: string;
-  /** Web site addresses are built from it, never from the API domain. */
+  /** Domain of the exchange's website. Unlike `apiDomain`, it never changes while the app runs. */
   readonly homeDomain: string;
-  /** Test environments on plain HTTP serve the streams on the "api." host. */
+  /** Whether the `api.` host also serves the streams, as in test environments on plain HTTP. */
   readonly streamOnApiHost: boolean;
 }
 

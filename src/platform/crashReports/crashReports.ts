@@ -5,7 +5,10 @@ import { stackFrames } from './stackFrames';
 
 let reporter: { service: FirebaseCrashlyticsPlugin; currentUid: () => string } | null = null;
 
-/** Sends an error that the app could not handle. Before start-up has come so far it does nothing. */
+/**
+ * Reports an error that the app couldn't handle. Does nothing before `startCrashReporter` has
+ * finished.
+ */
 export function reportCrash(error: unknown): void {
   if (!reporter) return;
   const { service, currentUid } = reporter;
@@ -18,16 +21,16 @@ export function reportCrash(error: unknown): void {
         { key: 'fatal', value: true, type: 'boolean' },
       ],
     })
-    .catch((failure) => log.warning(`crash not reported: ${errorText(failure)}`));
+    .catch((failure) => log.warning(`Reporting a crash failed: ${errorText(failure)}`));
 }
 
 /**
- * Answers whether this build reports crashes: the shell has the service only when it was built
- * with the project file of the crash reporter. Rejected promises are logged, not reported.
+ * Returns whether this build reports crashes: the shell has the service only if it was built with
+ * the project file of the crash reporter. Unhandled rejections are logged, not reported.
  */
 export async function startCrashReporter(currentUid: () => string): Promise<boolean> {
   if (!hasShellPlugin('FirebaseCrashlytics')) {
-    log.debug('Crash reports are not available here');
+    log.debug('Crash reports are not available in this build');
     return false;
   }
   const { FirebaseCrashlytics } = await import('@capacitor-firebase/crashlytics');

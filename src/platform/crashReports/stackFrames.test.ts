@@ -7,7 +7,7 @@ test.each([
   ['    at https://localhost/assets/order-1.js:12:7', '(anonymous)'],
   ['placeOrder@capacitor://localhost/assets/order-1.js:12:7', 'placeOrder'],
   ['@capacitor://localhost/assets/order-1.js:12:7', '(anonymous)'],
-])('%s', (line, functionName) => {
+])('parses "%s"', (line, functionName) => {
   const [frame, ...rest] = stackFrames(`TypeError: no order\n${line}`);
   expect(rest).toEqual([]);
   expect(frame).toMatchObject({ functionName, lineNumber: 12 });

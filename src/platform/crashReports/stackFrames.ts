@@ -1,6 +1,9 @@
 import type { StackFrame } from '@capacitor-firebase/crashlytics';
 
-/** "at name (file:line:column)" in Chromium, "name@file:line:column" in Safari and Firefox. */
+/**
+ * Matches `at name (file:line:column)` of Chromium, and `name@file:line:column` of Safari and
+ * Firefox.
+ */
 const FRAME = /^\s*(?:at )?(?:(.*?)[ @]\(?)?((?:\w+:)?\/\/?[^\s()]+):(\d+):\d+\)?$/;
 
 export function stackFrames(stack: string | undefined): StackFrame[] {

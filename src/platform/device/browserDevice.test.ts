@@ -7,4 +7,6 @@ test.each([
   ['Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) Version/17.5 Safari/605.1.15', 'macOS 10.15.7'],
   ['Mozilla/5.0 (X11; Linux x86_64) Chrome/126.0', 'Linux'],
   ['curl/8', 'Unknown Platform'],
-])('%s is %s', (userAgent, system) => expect(systemOfUserAgent(userAgent)).toBe(system));
+])('recognises "%s" as %s', (userAgent, system) =>
+  expect(systemOfUserAgent(userAgent)).toBe(system),
+);

@@ -6,7 +6,7 @@ interface UserAgentData {
   }>;
 }
 
-/** What a browser's identification line says, newest spelling first. */
+/** Patterns for the user agent string. The order matters: Android's contains "Linux", too. */
 const SYSTEMS: readonly (readonly [RegExp, string])[] = [
   [/Android ([\d.]+)/, 'Android'],
   [/(?:iPhone )?OS ([\d_]+) like Mac OS X/, 'iOS'],
@@ -33,7 +33,10 @@ export function systemOfUserAgent(userAgent: string): string {
 const browserOfUserAgent = (userAgent: string) =>
   BROWSERS.find(([pattern]) => pattern.test(userAgent))?.[1] ?? 'Browser';
 
-/** A browser tells its brand and, on some phones, the model. */
+/**
+ * Returns the system with its version, and the browser's name, followed by the phone's model if the
+ * browser reveals it.
+ */
 export async function browserDevice(): Promise<{ systemVersion: string; deviceName: string }> {
   const { userAgent } = navigator;
   const data = (navigator as Navigator & { userAgentData?: UserAgentData }).userAgentData;

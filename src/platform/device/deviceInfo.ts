@@ -1,12 +1,14 @@
-import { askOnce } from '@/lib/askOnce';
+import { cacheFirstResult } from '@/lib/cacheFirstResult';
 import { hexOf } from '@/lib/text/bytes';
 import { shellPlatform } from '../shell';
 import { browserDevice } from './browserDevice';
 
 export interface DeviceInfo {
-  /** System and release, "Android 14". */
+  /** Name and version of the system, such as "Android 14". */
   readonly systemVersion: string;
-  /** Maker and model; in a browser the browser's name. */
+  /**
+   * Manufacturer and model of the phone. In a browser, the browser's name and, if known, the model.
+   */
   readonly deviceName: string;
 }
 
@@ -15,7 +17,9 @@ export type PlatformName = (typeof PLATFORM_NAMES)[keyof typeof PLATFORM_NAMES];
 
 export const platformName = (): PlatformName => PLATFORM_NAMES[shellPlatform() ?? 'web'];
 
-/** A request header takes nothing else, and a maker may name a phone as it likes. */
+/**
+ * Removes characters that request headers don't allow. Manufacturers may use any in a device name.
+ */
 const printable = (text: string) => text.replace(/[^\x20-\x7e]/g, '').trim();
 
 async function readDeviceInfo(): Promise<DeviceInfo> {
@@ -28,13 +32,18 @@ async function readDeviceInfo(): Promise<DeviceInfo> {
   };
 }
 
-/** Fails when the device doesn't answer. */
-export const deviceInfo = askOnce(readDeviceInfo);
+/**
+ * Reads the device's data once. Rejects if the device doesn't respond; the next call tries again.
+ */
+export const deviceInfo = cacheFirstResult(readDeviceInfo);
 
 let browserIdentifier = '';
 
-/** The same for every call of this run. A browser has none of its own, so keep what you make of it. */
-export async function deviceIdentifier(): Promise<string> {
+/**
+ * Returns the phone's own identifier. In a browser, returns a random one that changes with each
+ * page load, so the caller has to store it.
+ */
+export async function initialDeviceId(): Promise<string> {
   if (shellPlatform()) {
     const { Device } = await import('@capacitor/device');
     return (await Device.getId()).identifier;
@@ -46,8 +55,8 @@ export async function deviceIdentifier(): Promise<string> {
 let resolution = '';
 
 /**
- * Width and height of the screen in physical pixels, "1080x2340", also once the phone is turned; empty
- * where there is no screen.
+ * Returns width and height in physical pixels, such as "1080x2340", even after the phone was
+ * rotated. Empty if there is no screen.
  */
 export function screenResolution(): string {
   if (typeof screen === 'undefined') return '';

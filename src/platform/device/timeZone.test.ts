@@ -4,7 +4,7 @@ import { deviceTimeZone } from './timeZone';
 
 const TOKYO = -540;
 
-test('at the start the last run tells the time zone, unless the clock differs by another time', async () => {
+test('uses the stored time zone at start-up, unless the UTC offset has changed', async () => {
   await resetKvStore({ time_zone: 'Asia/Tokyo', time_zone_offset: String(TOKYO) });
   vi.spyOn(performance, 'now').mockReturnValue(100);
   const offset = vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(TOKYO);

@@ -1,9 +1,15 @@
 import { readIntSetting, readStored, writeStored } from '../storage';
 
 const STORED = 'time_zone';
-/** By which the device's clock differed from UTC there, in minutes: who has travelled is told by it. */
+/**
+ * UTC offset in minutes, stored with the time zone. If the clock has another offset now, the user
+ * has probably travelled.
+ */
 const STORED_OFFSET = 'time_zone_offset';
-/** `Intl` takes a tenth of a second to wake on a slow phone, which the first price would wait for. */
+/**
+ * Duration of the start, during which the stored time zone is used. `Intl` takes 0.1 seconds to
+ * initialise on a slow phone, and would delay the first price.
+ */
 const START_MS = 3_000;
 
 let timeZone = { name: '', readAt: Number.NEGATIVE_INFINITY };
@@ -13,9 +19,9 @@ const keep = (key: string, value: string) => {
 };
 
 /**
- * IANA name of the device's time zone, "Asia/Singapore"; read anew each minute, because people travel.
- * While the app starts it is the one that the last run has found, as long as the clock agrees; empty in
- * the very first.
+ * Returns the IANA name of the device's time zone, such as "Asia/Singapore". Checks it again every
+ * minute, in case the user travels. During the start, returns the name stored by the last run if
+ * the UTC offset is still the same; empty on the very first start.
  */
 export function deviceTimeZone(): string {
   const now = performance.now();

@@ -3,7 +3,7 @@ import { readStored, writeStored } from '../storage';
 
 const STORED = 'keyUniqueCode';
 
-/** A UUID of version 8 that says when it was made. */
+/** Returns a UUID (version 8) that contains the time of its creation. */
 function makeUniqueCode(time: Date): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16));
   const year = time.getUTCFullYear();
@@ -24,7 +24,10 @@ function makeUniqueCode(time: Date): string {
   return hexOf(bytes).replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
 }
 
-/** By which the exchange's own pages know the device. It stays as long as the app is installed. */
+/**
+ * Returns the code by which the exchange's web pages recognise the device. It stays the same until
+ * the app is uninstalled.
+ */
 export function deviceUniqueCode(): string {
   const known = readStored(STORED);
   if (known) return known;

@@ -1,11 +1,11 @@
 import { shellPlatform } from '../shell';
-import { browserWindow, hasBrowserWindow } from './browserWindow';
-import { shellWindow } from './shellWindow';
-import type { WindowHolder } from './WindowHolder';
+import { browserWindowHost, canFloatInBrowser } from './browserWindowHost';
+import type { FloatingWindowHost } from './FloatingWindowHost';
+import { shellWindowHost } from './shellWindowHost';
 
-/** What can hold a floating window here; null on iPhones and in browsers that have none. */
-export function windowHolder(): WindowHolder | null {
+/** Returns null on iPhones, and in browsers that don't support floating windows. */
+export function floatingWindowHost(): FloatingWindowHost | null {
   const shell = shellPlatform();
-  if (shell) return shell === 'android' ? shellWindow : null;
-  return hasBrowserWindow() ? browserWindow : null;
+  if (shell) return shell === 'android' ? shellWindowHost : null;
+  return canFloatInBrowser() ? browserWindowHost : null;
 }

@@ -1,19 +1,19 @@
 import { oneOf, orElse, record } from '@/lib/read';
 import { log } from '../log';
 import { isNativeShell } from '../shell';
-import { answerShell, invokeShell } from '../shellChannel';
+import { handleShellCalls, invokeShell } from '../shellChannel';
 
 const CHANNEL = 'com.tembix/identity_check';
 
 export interface IdentityCheck {
   readonly accessToken: string;
-  /** A token ends before long; whoever still fills in papers then gets another. */
+  /** Called when the token expires while the user is still filling in the forms. */
   readonly renewToken: () => Promise<string>;
-  /** Such as "en". */
+  /** Language code, such as "en". */
   readonly language: string;
 }
 
-/** The provider has screens of its own, and only a phone can show them. */
+/** The provider's screens are available only in the native shell. */
 export const canCheckIdentity = isNativeShell;
 
 const readResult = record({ status: orElse(oneOf('Approved'), null) });
@@ -21,20 +21,20 @@ const readResult = record({ status: orElse(oneOf('Approved'), null) });
 let running: IdentityCheck | null = null;
 let isAnswering = false;
 
-/** What the provider tells on the way holds personal data: only that something has happened is logged. */
+/** Logs only the names of the provider's events, because their content is personal data. */
 async function answer(method: string): Promise<unknown> {
   if (method === 'renewToken') return running?.renewToken();
-  log.debug(`identity check: ${method}`);
+  log.debug(`Identity check event: ${method}`);
   return null;
 }
 
 /**
- * Shows the provider's screens, which take the photos and send them off, and ends when the user
- * leaves them. Answers whether they have passed already.
+ * Opens the provider's screens, which take the photos and upload them. Resolves when the user
+ * leaves them, and returns whether the user has already passed the check.
  */
 export async function runIdentityCheck(check: IdentityCheck): Promise<boolean> {
   running = check;
-  if (!isAnswering) await answerShell(CHANNEL, answer);
+  if (!isAnswering) await handleShellCalls(CHANNEL, answer);
   isAnswering = true;
   const { default: theme } = await import('./look.json');
   const { accessToken, language } = check;

@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-react';
 import '@/ui-kit/styles.css';
 import { savePoster } from '.';
 
-/** What the browser was given to download, as pixels. */
+/** Runs `save`. Returns its result, and the last picture that it gave the browser to download. */
 async function downloaded(save: () => Promise<unknown>) {
   const blobs: Blob[] = [];
   const create = vi.spyOn(URL, 'createObjectURL').mockImplementation((blob) => {
@@ -31,7 +31,7 @@ const Poster = () => (
   </div>
 );
 
-test('a poster is saved as it looks, three times as large', async () => {
+test('saves a poster as displayed, at three times its size', async () => {
   const screen = await render(<Poster />);
   const poster = screen.getByTestId('poster').element() as HTMLElement;
   const { outcome, picture } = await downloaded(() => savePoster(poster, 'poster.png'));
@@ -41,7 +41,7 @@ test('a poster is saved as it looks, three times as large', async () => {
   expect(picture && colourAt(picture, 120, 120)).toEqual([0, 195, 131, 255]);
 });
 
-test('nothing is saved of a poster that is not on screen, or no longer', async () => {
+test("saves nothing if the poster isn't on screen, or disappears meanwhile", async () => {
   expect(await savePoster(null, 'poster.png')).toBe('failed');
   const screen = await render(<Poster />);
   const poster = screen.getByTestId('poster').element() as HTMLElement;

@@ -1,4 +1,4 @@
 export { pickPhoto, takePhoto } from './pickPhoto';
 export { capturePoster, savePoster } from './savePoster';
+export { saveToGallery } from './saveToGallery';
 export { shareImage } from './shareImage';
-export { storePhoto } from './storePhoto';

@@ -12,17 +12,17 @@ function open(source: 'album' | 'camera'): Promise<File | null> {
     input.onchange = answer;
     input.oncancel = answer;
     input.click();
-    // Safari forgets an input that stands nowhere, and the photo with it. Only now: a sheet would take the
-    // click for one beside it.
+    // Safari forgets an input that isn't in the document, and the photo with it. Append it only
+    // after the click: an open sheet would mistake that for a click outside, and close.
     document.body.append(input);
   });
 }
 
 /**
- * Lets the user choose one picture; null when none was chosen.
- * The system's own chooser opens, in a shell too, so that the app needs no right to see the album.
+ * Lets the user choose one picture. Returns null if they choose none. Opens the system's file
+ * chooser, in the native shell too, so that the app needs no permission for the photo gallery.
  */
 export const pickPhoto = () => open('album');
 
-/** The phone's own camera; where there is none, the chooser. */
+/** Opens the phone's camera, or the file chooser on devices without a camera. */
 export const takePhoto = () => open('camera');

@@ -1,23 +1,23 @@
 import { errorText, log } from '../log';
-import { storePhoto } from './storePhoto';
+import { saveToGallery } from './saveToGallery';
 
 const SCALE = 3;
 
 const nextFrame = () =>
   new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
-/** A picture of a part of the screen, at three times its size, or as many pixels wide as said. */
+/** Returns a PNG of an element, at three times its size, or `pixels` wide. */
 export async function capturePoster(poster: HTMLElement, pixels?: number): Promise<Blob | null> {
   const { domToBlob } = await import('modern-screenshot');
-  // On the screen it may be drawn smaller than it is.
+  // The poster's real size. On the screen it may be scaled down.
   const { offsetWidth: width, offsetHeight: height } = poster;
   const scale = pixels ? pixels / width : SCALE;
   return domToBlob(poster, { width, height, scale, type: 'image/png' });
 }
 
 /**
- * `refused`: the user keeps the app out of the photo gallery. `left`: they have closed the sheet
- * meanwhile, so there is nobody to tell.
+ * `refused`: the user denies the app access to the photo gallery. `left`: the user has closed the
+ * poster in the meantime, so show no message.
  */
 export async function savePoster(
   poster: HTMLElement | null,
@@ -25,14 +25,14 @@ export async function savePoster(
   pixels?: number,
 ): Promise<'saved' | 'refused' | 'failed' | 'left'> {
   if (!poster) return 'failed';
-  let outcome: Awaited<ReturnType<typeof storePhoto>> = 'failed';
+  let outcome: Awaited<ReturnType<typeof saveToGallery>> = 'failed';
   try {
     await nextFrame();
     const image = await capturePoster(poster, pixels);
     if (!poster.isConnected) return 'left';
-    if (image && image.size > 0) outcome = await storePhoto(image, fileName);
+    if (image && image.size > 0) outcome = await saveToGallery(image, fileName);
   } catch (error) {
-    log.warning(`poster not saved: ${errorText(error)}`);
+    log.warning(`Saving the poster failed: ${errorText(error)}`);
   }
   return poster.isConnected ? outcome : 'left';
 }

@@ -4,7 +4,7 @@ import { installFakeShell } from '../testing/fakeShell';
 test.each([
   ['shared', async () => ({})],
   ['cancelled', () => Promise.reject(new Error('Share canceled'))],
-])('nothing of a picture stays on the phone once it is %s', async (outcome, share) => {
+])('leaves no file on the phone after a picture was %s', async (outcome, share) => {
   const files = new Set<string>();
   installFakeShell({
     Filesystem: {

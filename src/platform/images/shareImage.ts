@@ -12,18 +12,21 @@ async function shareInShell(image: Blob, fileName: string): Promise<ShareOutcome
   const file = { path: fileName, directory: Directory.Cache };
   const { uri } = await Filesystem.writeFile({
     ...file,
-    data: (await dataUrlOf(image)).replace(/^.*,/, ''), // the bare Base64 text
+    data: (await dataUrlOf(image)).replace(/^.*,/, ''), // without the prefix of the data URL
   });
   try {
     await Share.share({ files: [uri] });
   } finally {
-    // It shows an address, a balance or who the user is.
+    // The picture contains an address, a balance or the user's name, so it must not stay on the
+    // phone.
     await Filesystem.deleteFile(file).catch(() => {});
   }
   return 'shared';
 }
 
-/** Opens the system's share sheet with a picture. Call it from a tap: browsers insist on one. */
+/**
+ * Opens the system's share sheet with a picture. Call it from a tap, because browsers require one.
+ */
 export async function shareImage(image: Blob, fileName: string): Promise<ShareOutcome> {
   try {
     if (isNativeShell()) return await shareInShell(image, fileName);
@@ -34,7 +37,7 @@ export async function shareImage(image: Blob, fileName: string): Promise<ShareOu
   } catch (error) {
     const text = errorText(error);
     if (/AbortError|cancel/i.test(text)) return 'cancelled';
-    log.warning(`picture not shared: ${text}`);
+    log.warning(`Sharing the picture failed: ${text}`);
     return 'unavailable';
   }
 }

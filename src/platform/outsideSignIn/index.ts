@@ -1,2 +1,2 @@
-export { openSignInPage, returnAddressInBrowser } from './openSignInPage';
+export { openThirdPartySignIn, returnAddressInBrowser } from './openThirdPartySignIn';
 export { GoogleSignInError, signInWithGoogle } from './signInWithGoogle';

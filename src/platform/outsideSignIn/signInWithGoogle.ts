@@ -1,21 +1,21 @@
-import { bytesOfBase64 } from '@/lib/text/bytes';
-import { buildSettings, currentConfig, outsideServiceUrl } from '../config';
+import { base64ToBytes } from '@/lib/text/bytes';
+import { buildSettings, currentConfig, thirdPartyUrl } from '../config';
 import { isNativeShell } from '../shell';
-import { openSignInPage, returnAddressInBrowser } from './openSignInPage';
+import { openThirdPartySignIn, returnAddressInBrowser } from './openThirdPartySignIn';
 
 type GoogleSignInProblem = 'canceled' | 'providerConfigurationError' | 'other';
 
 export class GoogleSignInError extends Error {
   constructor(
     readonly problem: GoogleSignInProblem,
-    /** In the words of the service, for the user; empty when it has none. */
+    /** Error message of the service, for the user; empty if there is none. */
     readonly description = '',
   ) {
     super(`GoogleSignInException ${problem}: ${description}`);
   }
 }
 
-/** The phone's service tells what went wrong in words only. */
+/** The phone's service describes errors only in text. */
 function problemOf(message: string): GoogleSignInProblem {
   if (/cancel/i.test(message)) return 'canceled';
   return /provider|play services|not supported/i.test(message)
@@ -44,14 +44,17 @@ async function askPhone(): Promise<string> {
 
 const randomText = () => crypto.randomUUID().replaceAll('-', '');
 
-/** What the token says it was issued for. Whether it is genuine is for the exchange to find out. */
+/**
+ * Returns the nonce for which the token was issued. Doesn't verify the token, which is up to the
+ * exchange.
+ */
 function nonceIn(idToken: string): unknown {
   const payload = idToken.split('.')[1] ?? '';
-  return JSON.parse(new TextDecoder().decode(bytesOfBase64(payload))).nonce;
+  return JSON.parse(new TextDecoder().decode(base64ToBytes(payload))).nonce;
 }
 
 async function askOnPage(): Promise<string> {
-  const url = outsideServiceUrl(buildSettings.googleSignInPage, currentConfig().environment);
+  const url = thirdPartyUrl(buildSettings.googleSignInPage, currentConfig().environment);
   const [state, nonce] = [randomText(), randomText()];
   const wanted = {
     client_id: buildSettings.googleClientId,
@@ -63,18 +66,18 @@ async function askOnPage(): Promise<string> {
     nonce,
   };
   for (const [name, value] of Object.entries(wanted)) url.searchParams.set(name, value);
-  const address = await openSignInPage(url, wanted.redirect_uri);
+  const address = await openThirdPartySignIn(url, wanted.redirect_uri);
   const answer = new URLSearchParams(address?.split('#')[1]);
   const idToken = answer.get('id_token');
   if (!address || answer.get('error') === 'access_denied') throw new GoogleSignInError('canceled');
-  // An answer that wasn't asked for here could sign the user in as somebody else.
+  // A response that this page didn't request could sign the user in to somebody else's account.
   if (!idToken || answer.get('state') !== state || nonceIn(idToken) !== nonce) {
     throw new GoogleSignInError('other', answer.get('error') ?? '');
   }
   return idToken;
 }
 
-/** Lets the user choose a Google account; answers its ID token, or fails with a `GoogleSignInError`. */
+/** Lets the user choose a Google account. Returns its ID token, or throws a `GoogleSignInError`. */
 export async function signInWithGoogle(): Promise<string> {
   if (!buildSettings.googleClientId) throw new GoogleSignInError('providerConfigurationError');
   return isNativeShell() ? askPhone() : askOnPage();

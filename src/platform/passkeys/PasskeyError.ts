@@ -1,4 +1,4 @@
-/** Why a passkey could be neither made nor used. The shell's own code knows them by the same names. */
+/** Why a passkey couldn't be created or used. The shell's native code uses the same names. */
 const PROBLEMS = [
   'cancelled',
   'timeout',
@@ -15,9 +15,9 @@ const PROBLEMS = [
 
 export type PasskeyProblem = (typeof PROBLEMS)[number];
 
-/** What browsers call them. */
+/** Error names in browsers. */
 const NAMES: Record<string, PasskeyProblem> = {
-  // Also when time is up, or when there is no passkey: a page isn't told which.
+  // Also reported after a timeout, or if there is no passkey: browsers don't tell a page which.
   NotAllowedError: 'cancelled',
   AbortError: 'cancelled',
   InvalidStateError: 'passkeyExists',

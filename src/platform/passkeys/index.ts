@@ -1,29 +1,29 @@
 import {
-  loadService,
+  loadPasskeyService,
   type NewPasskey,
   type PasskeyAssertion,
   type PasskeyCreation,
   type PasskeyRequest,
-} from './loadService';
+} from './loadPasskeyService';
 import { PasskeyError } from './PasskeyError';
 
 export { PasskeyError, type PasskeyProblem } from './PasskeyError';
 export type { NewPasskey, PasskeyAssertion, PasskeyCreation, PasskeyRequest };
 
 export const canUsePasskeys = (): Promise<boolean> =>
-  loadService()
+  loadPasskeyService()
     .then((service) => service.isSupported())
     .catch(() => false);
 
-/** Lets the user make a passkey on this device; fails with a `PasskeyError`. */
+/** Lets the user create a passkey on this device. Throws a `PasskeyError` on failure. */
 export const createPasskey = (options: PasskeyCreation): Promise<NewPasskey> =>
-  loadService()
+  loadPasskeyService()
     .then((service) => service.create(options))
     .catch(explain);
 
-/** Lets the user sign a challenge with a passkey; fails with a `PasskeyError`. */
+/** Lets the user sign a challenge with a passkey. Throws a `PasskeyError` on failure. */
 export const signWithPasskey = (request: PasskeyRequest): Promise<PasskeyAssertion> =>
-  loadService()
+  loadPasskeyService()
     .then((service) => service.sign(request))
     .catch(explain);
 

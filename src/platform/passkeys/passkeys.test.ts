@@ -4,7 +4,7 @@ import { canUsePasskeys, type PasskeyRequest, signWithPasskey } from '.';
 
 const request: PasskeyRequest = { challenge: 'AAAA', rpId: 'tembix.test' };
 
-it('asks the shell for passkeys, and knows what went wrong there', async () => {
+it("uses the shell's passkeys, and reports why they failed", async () => {
   const credential = { id: 'AQID' };
   const shell = installFakeShell({
     Passkeys: { isSupported: () => ({ supported: true }), sign: () => ({ credential }) },
@@ -23,7 +23,7 @@ it('asks the shell for passkeys, and knows what went wrong there', async () => {
   await expect(signWithPasskey(request)).rejects.toMatchObject({ problem: 'noPasskey' });
 });
 
-it('goes without them in a shell that lacks them', async () => {
+it("reports passkeys as unavailable if the shell doesn't have them", async () => {
   installFakeShell({});
   expect(await canUsePasskeys()).toBe(false);
 });

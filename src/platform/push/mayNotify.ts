@@ -1,7 +1,7 @@
 import { isNativeShell } from '../shell';
 import { invokeShell } from '../shellChannel';
 
-/** Whether the phone shows the app's notifications; null where it doesn't tell. */
+/** Returns whether the phone displays the app's notifications, or null if that is unknown. */
 export async function mayNotify(): Promise<boolean | null> {
   if (!isNativeShell()) {
     return 'Notification' in globalThis ? Notification.permission === 'granted' : null;

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { buildConfig, buildSettings } from '../config';
+import { buildSettings, createAppConfig } from '../config';
 import { setPushVoice } from '../speech';
 import { resetKvStore } from '../storage';
 import { type FakeShell, installFakeShell } from '../testing/fakeShell';
@@ -11,7 +11,7 @@ let shell: FakeShell;
 const spoken = vi.fn();
 const listener = { onClientId: vi.fn(), onMessage: vi.fn(), onTap: vi.fn() };
 
-/** The native side asks for an answer to each event; the event is done when it has come. */
+/** Sends an event from the native side, and waits until the app has handled it and responded. */
 async function receive(channel: string, method: string, args: unknown) {
   const id = crypto.randomUUID();
   shell.emit('ShellChannels', channel, { id, method, args });
@@ -41,7 +41,7 @@ beforeAll(async () => {
     },
     TextToSpeech: { speak: spoken },
   });
-  await startPushService(buildConfig({ ...buildSettings, env: 'uat' }), listener);
+  await startPushService(createAppConfig({ ...buildSettings, env: 'uat' }), listener);
 });
 
 beforeEach(async () => {
@@ -49,14 +49,14 @@ beforeEach(async () => {
   vi.clearAllMocks();
 });
 
-test('the client id is announced when the connection is up, not when it breaks', async () => {
+test('reports the client ID when the connection is established, not when it breaks', async () => {
   await push('onConnectStatus', { enable: false });
   expect(listener.onClientId).not.toHaveBeenCalled();
   await push('onConnectStatus', { enable: true });
   expect(listener.onClientId).toHaveBeenCalledWith('device-1');
 });
 
-test("the sender's own fields win, as a record or as JSON text", async () => {
+test("prefers the sender's own fields, given as a record or as JSON", async () => {
   await push('onNotificationClicked', { sign: 'a', extras: '{"sign":"breakout"}' });
   await push('onNotificationClicked', { sign: 'a', extras: { sign: 'WalletTransfer' } });
   await push('onNotificationClicked', { sign: 'a', extras: 'not JSON' });
@@ -67,7 +67,7 @@ test("the sender's own fields win, as a record or as JSON text", async () => {
   ]);
 });
 
-test('a message is read aloud only when the user wants it, and always passed on', async () => {
+test('reads a message aloud only if the user has enabled that, and always passes it on', async () => {
   const message = { speech_text: 'Deposit arrived' };
   await push('onNotificationArrived', message);
   expect(spoken).not.toHaveBeenCalled();
@@ -78,17 +78,17 @@ test('a message is read aloud only when the user wants it, and always passed on'
   expect(listener.onMessage).toHaveBeenLastCalledWith({ ...message, needShowNotification: true });
 });
 
-test.each(['<html>', '[1]', '"text"'])('data that is no record is refused: %s', async (data) => {
+test.each(['<html>', '[1]', '"text"'])("rejects data that isn't a record: %s", async (data) => {
   expect((await push('onNotificationArrived', data)).error).toBeTruthy();
   expect(listener.onMessage).not.toHaveBeenCalled();
 });
 
-test('a tap on a notification of the shell itself arrives too', async () => {
+test('reports a tap on a notification that the shell has created itself', async () => {
   await receive('com.raduvaza.notification_click', 'onNotificationClick', { sign: 'fluctuation' });
   expect(listener.onTap).toHaveBeenCalledWith({ sign: 'fluctuation' });
 });
 
-test('the shell borrows the voice of the app, but not for an empty text', async () => {
+test('speaks texts for the shell, but rejects empty ones', async () => {
   const speech = 'com.raduvaza.push_tts';
   await receive(speech, 'synthesizeToFile', { text: 'Hello' });
   expect(spoken).toHaveBeenCalledTimes(1);

@@ -1,20 +1,26 @@
 import { isRecord } from '@/lib/read';
 import { AppChannel, type AppConfig } from '../config';
 import { errorText, log } from '../log';
-import { answerShell, invokeShell } from '../shellChannel';
+import { handleShellCalls, invokeShell } from '../shellChannel';
 import { initPushTtsHandler, isPushVoiceOn, setPushVoice, speakNotification } from '../speech';
 
-/** A notification's data. It comes from outside: whoever uses a field checks it first. */
+/** Data of a notification. It comes from outside the app, so check each field before using it. */
 export type PushData = Readonly<Record<string, unknown>>;
 
-/** From a record or its JSON text; null when there is none, an error for anything else. */
+/**
+ * Accepts a record or its JSON text. Returns null if there is no data, and throws for anything
+ * else.
+ */
 function readPushData(data: unknown): PushData | null {
   const value: unknown = typeof data === 'string' ? JSON.parse(data || 'null') : (data ?? null);
   if (value === null || isRecord(value)) return value;
-  throw new TypeError('Notification data is not a record');
+  throw new TypeError('The data of the notification is not an object');
 }
 
-/** Lifts the sender's own fields ("extras", a record or its JSON text) over the service's. */
+/**
+ * Copies the sender's own fields from `extras` (a record or its JSON text) to the top level, where
+ * they replace those of the push service.
+ */
 function flattenPushData(data: PushData): PushData {
   try {
     return { ...data, ...readPushData(data.extras) };
@@ -26,12 +32,11 @@ function flattenPushData(data: PushData): PushData {
 const SERVICE = 'com.raduvaza.push_service';
 const TAPS = 'com.raduvaza.notification_click';
 
-/** What the app does with what the push service brings. */
 export interface PushListener {
-  /** The id under which the exchange reaches this device. */
+  /** Called with the ID by which the exchange reaches this device. */
   onClientId(id: string): void;
   onMessage(message: PushData): void;
-  /** The user has tapped a notification. */
+  /** Called when the user taps a notification. */
   onTap(notification: PushData): void;
 }
 
@@ -65,21 +70,21 @@ function onPushEvent(name: string, data: PushData | null, listener: PushListener
   }
 }
 
-/** Starts the push service of the native shell, when this build has one. */
+/** Starts the push service of the native shell. Does nothing if this build has none. */
 export async function startPushService(config: AppConfig, listener: PushListener): Promise<void> {
   const isTest = config.env !== 'prod';
   try {
     await invokeShell(SERVICE, 'requestPermission');
   } catch {
-    log.debug('Push notifications are not available here');
+    log.debug('Push notifications are not available in this build');
     return;
   }
-  await answerShell(SERVICE, (_method, event) => {
+  await handleShellCalls(SERVICE, (_method, event) => {
     const { event_name, event_data } = (event ?? {}) as Record<string, unknown>;
     return onPushEvent(String(event_name ?? ''), readPushData(event_data), listener);
   });
-  // Taps on the notifications that the shell has shown by itself.
-  await answerShell(TAPS, (method, data) => {
+  // Taps on notifications that the shell has created itself.
+  await handleShellCalls(TAPS, (method, data) => {
     const notification = readPushData(data);
     if (method === 'onNotificationClick' && notification) listener.onTap(notification);
   });

@@ -1,16 +1,19 @@
-import { withinTime } from '@/lib/withinTime';
+import { withTimeout } from '@/lib/withTimeout';
 import { errorText, log } from '../log';
 
-/** Encrypted at rest: the key chain in the native shell, a sealed database in a browser. */
+/** Encrypted storage: the key chain in the native shell, an encrypted database in a browser. */
 export interface SecureBackend {
   load(): Promise<Iterable<readonly [string, string]>>;
   write(key: string, value: string | null): Promise<void>;
 }
 
-/** A device that hangs keeps nobody waiting for longer. */
+/** Maximum time to wait for a device that doesn't respond. */
 const PATIENCE_MS = 3_000;
 
-/** Tokens, stored user records and the device identity. Read from memory, written through in order. */
+/**
+ * Stores tokens, user records and the device's identity. Values are read from memory, and changes
+ * are written to the device in order.
+ */
 export class SecureStore {
   private lastWrite: Promise<unknown> = Promise.resolve();
 
@@ -23,9 +26,9 @@ export class SecureStore {
     return new SecureStore(new Map(await backend.load()), backend);
   }
 
-  /** Takes over what another tab has written, as far as it is wanted. */
+  /** Loads what other tabs have written, for the keys that fulfil `isWanted`. */
   reload(isWanted: (key: string) => boolean = () => true): Promise<void> {
-    return withinTime(this.readAgain(isWanted), PATIENCE_MS);
+    return withTimeout(this.readAgain(isWanted), PATIENCE_MS);
   }
 
   private async readAgain(isWanted: (key: string) => boolean) {
@@ -48,7 +51,7 @@ export class SecureStore {
     return [...this.entries.keys()];
   }
 
-  /** Holds at once; the answer tells whether the device has kept it. */
+  /** Takes effect immediately. Returns whether the device has stored the value. */
   set(key: string, value: string | null): Promise<boolean> {
     if (value === null) this.entries.delete(key);
     else this.entries.set(key, value);
@@ -57,12 +60,12 @@ export class SecureStore {
       .then(
         () => true,
         (error) => {
-          log.error(`secure storage write failed: ${key} ${errorText(error)}`);
+          log.error(`Writing to the secure storage failed: ${key} ${errorText(error)}`);
           return false;
         },
       );
     this.lastWrite = written;
-    return withinTime(written, PATIENCE_MS).catch(() => false);
+    return withTimeout(written, PATIENCE_MS).catch(() => false);
   }
 
   remove(key: string): Promise<boolean> {

@@ -7,7 +7,7 @@ const ended = (request: IDBOpenDBRequest) =>
     request.onerror = reject;
   });
 
-test('what is kept is there for the next page, also where an earlier one was left too soon', async () => {
+test('keeps entries for the next page, even if an earlier page was closed while it created the database', async () => {
   await ended(indexedDB.deleteDatabase('tembix-vault'));
   const empty = indexedDB.open('tembix-vault', 1);
   await ended(empty);
@@ -23,7 +23,7 @@ test('what is kept is there for the next page, also where an earlier one was lef
   ]);
 });
 
-test('what is kept while the browser holds the vault shut counts afterwards, too', async () => {
+test("keeps changes that are made while the browser can't open the database", async () => {
   await ended(indexedDB.deleteDatabase('tembix-vault'));
   const before = browserVault();
   await before.write('account', 'old');

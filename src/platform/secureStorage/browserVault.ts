@@ -1,5 +1,5 @@
-import { withinTime } from '@/lib/withinTime';
-import { done, inStore, keptDatabase } from '../storage/openDatabase';
+import { withTimeout } from '@/lib/withTimeout';
+import { done, lazyDatabase, runTransaction } from '../storage/openDatabase';
 import type { SecureBackend } from './SecureStore';
 
 const ENTRIES = 'entries';
@@ -10,14 +10,20 @@ interface Sealed {
   data: ArrayBuffer;
 }
 
-/** A request can succeed and its change still be lost, if the page goes before that. */
+/**
+ * Resolves when the change is saved. A successful request isn't enough: the change is lost if the
+ * page closes before the transaction is complete.
+ */
 const kept = (transaction: IDBTransaction) =>
   new Promise<void>((resolve, reject) => {
     transaction.oncomplete = () => resolve();
     transaction.onabort = () => reject(transaction.error);
   });
 
-/** The key can't be exported: a copy of the files alone opens nothing. */
+/**
+ * Returns the encryption key. It can't be exported, so a copy of the database files alone is
+ * useless.
+ */
 async function vaultKey(database: IDBDatabase): Promise<CryptoKey> {
   const found = await done<CryptoKey | undefined>(
     database.transaction(KEYS).objectStore(KEYS).get('vault'),
@@ -27,7 +33,7 @@ async function vaultKey(database: IDBDatabase): Promise<CryptoKey> {
     'encrypt',
     'decrypt',
   ]);
-  // Two tabs may start at once: the key stored first is the one that both use.
+  // Two tabs may start at the same time. Both must use the key that was stored first.
   const keys = database.transaction(KEYS, 'readwrite').objectStore(KEYS);
   const stored = await done<CryptoKey | undefined>(keys.get('vault'));
   if (stored) return stored;
@@ -41,15 +47,15 @@ async function seal(key: CryptoKey, value: string): Promise<Sealed> {
   return { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, plain) };
 }
 
-export function sealedVault(name: string) {
-  const open = keptDatabase(name, [ENTRIES, KEYS]);
+export function encryptedVault(name: string) {
+  const open = lazyDatabase(name, [ENTRIES, KEYS]);
 
   return {
     open,
     async load() {
       const database = await open();
       const key = await vaultKey(database);
-      const [names, sealed] = await inStore(database, ENTRIES, 'readonly', (entries) =>
+      const [names, sealed] = await runTransaction(database, ENTRIES, 'readonly', (entries) =>
         Promise.all([done(entries.getAllKeys()), done<Sealed[]>(entries.getAll())]),
       );
       const entries = await Promise.all(
@@ -58,7 +64,7 @@ export function sealedVault(name: string) {
             const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, data);
             return [String(names[i]), new TextDecoder().decode(plain)];
           } catch {
-            return null; // sealed with a key that is gone: the same as not stored
+            return null; // encrypted with a key that is lost: counts as missing
           }
         }),
       );
@@ -67,7 +73,7 @@ export function sealedVault(name: string) {
     async write(name: string, value: string | null) {
       const database = await open();
       const sealed = value === null ? null : await seal(await vaultKey(database), value);
-      await inStore(database, ENTRIES, 'readwrite', (entries) => {
+      await runTransaction(database, ENTRIES, 'readwrite', (entries) => {
         if (sealed) entries.put(sealed, name);
         else entries.delete(name);
         return kept(entries.transaction);
@@ -76,16 +82,16 @@ export function sealedVault(name: string) {
   };
 }
 
-export type SealedVault = ReturnType<typeof sealedVault>;
+export type EncryptedVault = ReturnType<typeof encryptedVault>;
 
-/** Set as long as the spare one holds something. */
+/** Local storage key that is set while the spare vault contains entries. */
 export const SPARE_IN_USE = 'tembix-spare-vault';
 
 const PATIENCE_MS = 1_000;
 
-/** False while nobody knows. A database that can't be opened says so. */
-export const isAnswered = (asked: Promise<unknown>, patience = PATIENCE_MS) =>
-  withinTime(
+/** Returns whether a request has finished in time, successfully or not. */
+export const isSettledInTime = (asked: Promise<unknown>, patience = PATIENCE_MS) =>
+  withTimeout(
     asked.then(
       () => true,
       () => true,
@@ -94,13 +100,13 @@ export const isAnswered = (asked: Promise<unknown>, patience = PATIENCE_MS) =>
   ).catch(() => false);
 
 /**
- * After a page that was left while it was making its database, Safari can keep that one shut for as long
- * as it runs. Another one then takes its place.
+ * If a page is closed while it creates its database, Safari can block that database until the
+ * browser is restarted. A spare one replaces it until then.
  */
 export function browserVault(): SecureBackend {
-  const usual = sealedVault('tembix-vault');
+  const usual = encryptedVault('tembix-vault');
   const choose = async () =>
-    (await isAnswered(usual.open())) && !localStorage.getItem(SPARE_IN_USE)
+    (await isSettledInTime(usual.open())) && !localStorage.getItem(SPARE_IN_USE)
       ? usual
       : (await import('./spareVault')).chooseVault(usual);
   let chosen: Promise<SecureBackend> | undefined;

@@ -1,4 +1,4 @@
-import { withinTime } from '@/lib/withinTime';
+import { withTimeout } from '@/lib/withTimeout';
 import { errorText, log } from '../log';
 import { isNativeShell } from '../shell';
 import { browserVault } from './browserVault';
@@ -9,19 +9,19 @@ export type { SecureBackend, SecureStore };
 let store: SecureStore | null = null;
 let tellOpen = () => {};
 
-/** For what may begin before start-up has opened the store. */
+/** Resolves when the store is open. For code that may run earlier during start-up. */
 export const secureStoreOpen = new Promise<void>((resolve) => {
   tellOpen = resolve;
 });
 
 let tellLate = (_late: SecureStore) => {};
 
-/** The device's store, when it has answered after all, too late for this start. */
+/** Resolves with the device's store if it opens only after the timeout, too late for this start. */
 export const lateSecureStore = new Promise<SecureStore>((resolve) => {
   tellLate = resolve;
 });
 
-/** Forgets everything with the process. */
+/** Keeps entries only until the app is closed. */
 export function memoryVault(initial: Record<string, string> = {}): SecureBackend {
   const entries = new Map(Object.entries(initial));
   return {
@@ -33,24 +33,32 @@ export function memoryVault(initial: Record<string, string> = {}): SecureBackend
   };
 }
 
-/** Some browsers' database never answers, and nobody waits for a logo longer than that. */
+/**
+ * Timeout for opening the store. In some browsers the database never responds, and the user sees
+ * only the logo until then.
+ */
 const PATIENCE_MS = 5_000;
 
-/** A browser has no use for the phone's own. */
+/** Loads the code for the phone's key chain only in the native shell. */
 const deviceVault = async () =>
   isNativeShell() ? (await import('./keyChain')).keyChain() : browserVault();
 
 const openStore = async (backend?: SecureBackend) =>
   SecureStore.open(backend ?? (await deviceVault()));
 
-/** Start-up waits for it, so that the session is known before the first screen. */
+/**
+ * Opens the store. Start-up waits for it, so that the session is known before the first page is
+ * displayed.
+ */
 export async function initSecureStore(backend?: SecureBackend): Promise<void> {
   if (store && !backend) return;
   const opening = openStore(backend);
   try {
-    store = await withinTime(opening, PATIENCE_MS);
+    store = await withTimeout(opening, PATIENCE_MS);
   } catch (error) {
-    log.error(`secure storage unavailable, the session ends with this run: ${errorText(error)}`);
+    log.error(
+      `Opening the secure storage failed, so the session is lost when the app closes: ${errorText(error)}`,
+    );
     store = await SecureStore.open(memoryVault());
     opening.then(tellLate, () => {});
   }
@@ -58,6 +66,6 @@ export async function initSecureStore(backend?: SecureBackend): Promise<void> {
 }
 
 export function secureStore(): SecureStore {
-  if (!store) throw new Error('The secure store is read before start-up has opened it');
+  if (!store) throw new Error('The secure store was read before start-up had opened it');
   return store;
 }

@@ -34,7 +34,7 @@ beforeAll(() => {
   });
 });
 
-it('keeps entries in the phone’s own key store from one run to the next', async () => {
+it("keeps entries in the phone's own key store until the next start", async () => {
   await initSecureStore();
   expect(await secureStore().set('auth_token_key', 'a"b')).toBe(true);
   await secureStore().set('left', 'x');
@@ -46,7 +46,7 @@ it('keeps entries in the phone’s own key store from one run to the next', asyn
   expect(next.get('auth_token_key')).toBe('a"b');
 });
 
-it('does without what Android has lost the keys of, and replaces it only by what is written next', async () => {
+it('ignores entries whose keys Android has lost, and replaces them only when they are written again', async () => {
   const { keyChain } = await import('./keyChain');
   await keyChain().write('token', 'a');
   await keyChain().write('draft', 'b');
@@ -60,7 +60,7 @@ it('does without what Android has lost the keys of, and replaces it only by what
   expect(await keyChain().load()).toEqual([['token', 'c']]);
 });
 
-it('leaves alone what an iPhone keeps that is still locked', async () => {
+it('keeps the entries of an iPhone that is still locked', async () => {
   const { keyChain } = await import('./keyChain');
   await keyChain().write('token', 'a');
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios');

@@ -3,7 +3,10 @@ import type { SecureBackend } from './SecureStore';
 
 const loadPlugin = () => import('@aparajita/capacitor-secure-storage');
 
-/** The phone's own: the key chain of iOS, the key store of Android. It never leaves the device. */
+/**
+ * Uses the phone's own storage: the key chain on iOS, the key store on Android. Entries never leave
+ * the device.
+ */
 export function keyChain(): SecureBackend {
   return {
     async load() {
@@ -21,8 +24,9 @@ export function keyChain(): SecureBackend {
           return [key, value ?? ''];
         }),
       );
-      // Android seals each with a key of its own, and can lose one or all of them for good: the same as
-      // not stored. An iPhone that hasn't been unlocked since its start reads none, but still has them.
+      // Android encrypts each entry with its own key, and can lose some or all keys for good: such
+      // entries count as missing. An iPhone that hasn't been unlocked since it was started can't
+      // read any entry, but still has them all.
       const readsNone = failures.length > 0 && failures.length === keys.length;
       if (readsNone && shellPlatform() === 'ios') throw failures[0];
       return entries.filter(([, value]) => value !== '');
@@ -32,8 +36,8 @@ export function keyChain(): SecureBackend {
       if (value === null) return SecureStorage.removeItem(key);
       await SecureStorage.setItem(key, value).catch(async (error) => {
         if (shellPlatform() === 'ios') throw error;
-        // What Android can't read with a spoilt key it can't write with it either: a new one comes only
-        // where there is no entry.
+        // Android can't overwrite an entry whose key is damaged. It creates a new key only after
+        // the entry was removed.
         await SecureStorage.removeItem(key);
         await SecureStorage.setItem(key, value);
       });

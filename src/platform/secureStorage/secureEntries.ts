@@ -2,11 +2,11 @@ import type { Reader } from '@/lib/read';
 import { errorText, log } from '../log';
 import { isNativeShell } from '../shell';
 import { secureStore } from '.';
-import { inStoreTime } from './inStoreTime';
+import { withStorageTimeout } from './withStorageTimeout';
 
 /**
- * Things that are kept each in an entry of its own, under names that begin alike: tabs don't write over
- * what the others have kept. What can't be read any more is forgotten.
+ * Stores each item in an entry of its own, under a common prefix, so that tabs don't overwrite each
+ * other's items. Items that can't be read any more are deleted.
  *
  *     const drafts = secureEntries('draft:', readDraft);
  *     void drafts.set('7', draft);
@@ -21,7 +21,7 @@ export function secureEntries<T>(prefix: string, read: Reader<T>) {
     try {
       return read(JSON.parse(entry));
     } catch (error) {
-      log.warning(`stored entry ignored: ${prefix} ${errorText(error)}`);
+      log.warning(`Reading a stored entry failed: ${prefix} ${errorText(error)}`);
       void remove(name);
       return null;
     }
@@ -39,20 +39,20 @@ export function secureEntries<T>(prefix: string, read: Reader<T>) {
       names()
         .map(get)
         .filter((one) => one !== null),
-    /** Ends when it is on the disk, or takes too long for that. */
+    /** Resolves when the item is saved, or when that takes too long. */
     async set(name: string, value: T): Promise<void> {
       const entry = JSON.stringify(value);
       if (secureStore().get(prefix + name) === entry) return;
-      await inStoreTime(secureStore().set(prefix + name, entry)).catch((error) =>
-        log.warning(`not written down in time: ${prefix} ${errorText(error)}`),
+      await withStorageTimeout(secureStore().set(prefix + name, entry)).catch((error) =>
+        log.warning(`Storing an entry failed: ${prefix} ${errorText(error)}`),
       );
     },
     remove: (name: string) => void remove(name),
-    /** Takes over what other tabs have written. A shell has none. */
+    /** Loads what other tabs have written. Does nothing in the native shell, which has no tabs. */
     async readOtherTabs(patience?: number): Promise<void> {
       if (isNativeShell()) return;
-      await inStoreTime(secureStore().reload(isMeant), patience).catch((error) =>
-        log.warning(`entries of other tabs not read: ${prefix} ${errorText(error)}`),
+      await withStorageTimeout(secureStore().reload(isMeant), patience).catch((error) =>
+        log.warning(`Loading the entries of other tabs failed: ${prefix} ${errorText(error)}`),
       );
     },
   };

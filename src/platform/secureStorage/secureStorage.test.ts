@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { initSecureStore, lateSecureStore, memoryVault, secureStore } from '.';
 
-test('a database that never answers keeps nobody from starting', async () => {
+test('starts with an empty store if the database never responds', async () => {
   vi.useFakeTimers();
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const opened = initSecureStore({ load: () => new Promise(() => {}), async write() {} });
@@ -11,7 +11,7 @@ test('a database that never answers keeps nobody from starting', async () => {
   expect(secureStore().get('token')).toBe('a');
 });
 
-test('what answers too late for the start is told of when it comes', async () => {
+test("provides the device's store later if it responds too late for the start", async () => {
   vi.useFakeTimers();
   const { load, write } = memoryVault({ token: 'kept' });
   const slow = () => new Promise((resolve) => setTimeout(resolve, 8_000)).then(load);

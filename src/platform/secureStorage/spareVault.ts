@@ -1,23 +1,26 @@
-import { isAnswered, type SealedVault, SPARE_IN_USE, sealedVault } from './browserVault';
+import { type EncryptedVault, encryptedVault, isSettledInTime, SPARE_IN_USE } from './browserVault';
 import type { SecureBackend } from './SecureStore';
 
-/** Stands for what was removed: the usual vault may still have it. */
+/** Marks a removed entry, because the usual vault may still contain it. */
 const GONE = '';
 
-/** What was written last counts. */
-async function takeBack(usual: SealedVault, spare: SealedVault) {
+/** Moves the entries of the spare vault to the usual one, where they replace older values. */
+async function takeBack(usual: EncryptedVault, spare: EncryptedVault) {
   const entries = await spare.load();
   for (const [name, value] of entries) await usual.write(name, value || null);
   for (const [name] of entries) await spare.write(name, null);
   localStorage.removeItem(SPARE_IN_USE);
 }
 
-/** The spare vault, or the usual one with all that was kept in the other while it was shut. */
-export async function chooseVault(usual: SealedVault): Promise<SecureBackend> {
-  const spare = sealedVault('tembix-vault-spare');
-  const canSpare = await isAnswered(spare.open());
-  // On a phone that is merely slow, the one that was asked first is open by now.
-  if (!canSpare || (await isAnswered(usual.open(), 300))) {
+/**
+ * Returns the spare vault while the usual one can't be opened. Otherwise returns the usual one,
+ * after moving the entries of the spare one there.
+ */
+export async function chooseVault(usual: EncryptedVault): Promise<SecureBackend> {
+  const spare = encryptedVault('tembix-vault-spare');
+  const canSpare = await isSettledInTime(spare.open());
+  // If the phone is only slow, the usual vault has been opened by now.
+  if (!canSpare || (await isSettledInTime(usual.open(), 300))) {
     if (canSpare) await takeBack(usual, spare);
     return usual;
   }

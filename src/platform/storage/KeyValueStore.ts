@@ -1,19 +1,19 @@
 import { errorText, log } from '../log';
 
-/** Where entries are kept between runs. `write` throws when the device refuses. */
+/** Storage that survives a restart of the app. `write` throws if the device refuses to save. */
 export interface KeyValueBackend {
   load(): Promise<Iterable<readonly [string, string]>>;
   write(key: string, value: string | null): void | Promise<void>;
-  /** Tells what other tabs write. */
+  /** Calls `tell` when another tab changes an entry. */
   watch?(tell: (key: string, value: string | null) => void): void;
 }
 
 /**
- * Settings, read synchronously from memory and written through to the device.
- * A write that the device refuses still holds for this run, and answers false.
+ * Stores settings. They are read synchronously from memory, and changes are written to the device.
+ * If the device refuses a change, it applies until the app is closed, and `set` returns false.
  */
 export class KeyValueStore {
-  /** Changed here, but not on the device. */
+  /** Keys whose last change was not saved on the device. */
   private readonly refused = new Set<string>();
 
   private constructor(
@@ -48,7 +48,7 @@ export class KeyValueStore {
     return this.persist(key, null);
   }
 
-  /** Takes over what other tabs write, as far as it is wanted. */
+  /** Applies changes from other tabs, for the keys that fulfil `isWanted`. */
   follow(isWanted: (key: string) => boolean, onChange: () => void) {
     this.backend.watch?.((key, value) => {
       if (!isWanted(key)) return;
@@ -61,7 +61,7 @@ export class KeyValueStore {
   private persist(key: string, value: string | null): boolean {
     const noteRefusal = (error: unknown) => {
       this.refused.add(key);
-      log.error(`storage write failed: ${key} ${errorText(error)}`);
+      log.error(`Writing to the storage failed: ${key} ${errorText(error)}`);
     };
     this.refused.delete(key);
     try {
@@ -97,7 +97,9 @@ export const browserBackend: KeyValueBackend = {
   },
 };
 
-/** Forgets everything with the process: private windows that refuse storage, and tests. */
+/**
+ * Keeps nothing after the app is closed. For private windows that refuse storage, and for tests.
+ */
 export function memoryBackend(initial: Record<string, string> = {}): KeyValueBackend {
   return { load: async () => Object.entries(initial), write() {} };
 }

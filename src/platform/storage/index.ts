@@ -1,11 +1,11 @@
 export type { KeyValueBackend } from './KeyValueStore';
 export {
-  answerOfUser,
-  forgetAnswersOf,
-  forgetKeptAnswers,
-  keepAnswer,
-  keptAnswer,
-  openKeptAnswers,
-} from './keptAnswers';
+  cachedResponse,
+  cacheResponse,
+  clearCachedResponses,
+  deleteUserResponses,
+  loadCachedResponses,
+  userResponseKey,
+} from './responseCache';
 export * from './stored';
-export { type StoredChoice, storedChoice, useChoice } from './storedChoice';
+export { type StoredSetting, storedSetting, useStoredSetting } from './storedSetting';

@@ -5,10 +5,11 @@ export const done = <T>(request: IDBRequest<T>) =>
   });
 
 /**
- * All that `use` asks for at once. Safari keeps pages that were left: what one of them still had to
- * end would lock out the next, which then finds nobody signed in.
+ * Commits the transaction as soon as `use` has made its requests. Safari suspends pages that the
+ * user has left: an open transaction would block the next page, which then wouldn't find the
+ * signed-in user.
  */
-export function inStore<T>(
+export function runTransaction<T>(
   database: IDBDatabase,
   name: string,
   mode: IDBTransactionMode,
@@ -20,8 +21,8 @@ export function inStore<T>(
   return used;
 }
 
-/** A database with these stores, opened when it is first asked for. */
-export function keptDatabase(name: string, stores: readonly string[]) {
+/** Returns a function that opens a database with these stores on its first call. */
+export function lazyDatabase(name: string, stores: readonly string[]) {
   let opened: Promise<IDBDatabase> | null = null;
   const forget = () => {
     opened = null;
@@ -30,16 +31,16 @@ export function keptDatabase(name: string, stores: readonly string[]) {
   const missingIn = ({ objectStoreNames }: IDBDatabase) =>
     stores.filter((store) => !objectStoreNames.contains(store));
 
-  /** At its present version, unless a new one is asked for. */
+  /** Opens the current version unless another one is requested. */
   async function openAt(version?: number): Promise<IDBDatabase> {
     const request = indexedDB.open(name, version);
     request.onupgradeneeded = () => {
       for (const store of missingIn(request.result)) request.result.createObjectStore(store);
     };
     const database = await done(request);
-    // Safari closes one now and then by itself.
+    // Safari sometimes closes a database on its own.
     database.onclose = forget;
-    // Another tab has found something missing, and waits.
+    // Another tab waits for this, to add a missing store.
     database.onversionchange = () => {
       database.close();
       forget();
@@ -47,7 +48,9 @@ export function keptDatabase(name: string, stores: readonly string[]) {
     return database;
   }
 
-  /** Safari can keep an empty one, or fail once, after a page that was left while it was being created. */
+  /**
+   * If a page was closed while it created the database, Safari can keep an empty one, or fail once.
+   */
   async function open(): Promise<IDBDatabase> {
     const database = await openAt().catch(() => openAt());
     if (missingIn(database).length === 0) return database;

@@ -6,42 +6,47 @@ import {
   memoryBackend,
 } from './KeyValueStore';
 
-/** Entries of the phone are the same for all; each user has their own of the others. */
+/** `phone`: all users of the device share the entry. `user`: each user has their own. */
 export type Owner = 'phone' | 'user';
 
 let store: KeyValueStore | null = null;
 let scopeUid: string | null = null;
 const watchers = new Map<string, Set<() => void>>();
 
-/** Opens the device's store; start-up waits for it before anything reads a stored value. */
+/** Opens the device's storage. Start-up waits for it before anything reads a stored value. */
 export async function initKvStore(backend: KeyValueBackend = browserBackend): Promise<void> {
   if (store) return;
   try {
     store = await KeyValueStore.open(backend);
   } catch (error) {
-    log.error(`storage unavailable, nothing outlives this run: ${errorText(error)}`);
+    log.error(
+      `Opening the storage failed, so all changes are lost when the app closes: ${errorText(error)}`,
+    );
     store = await KeyValueStore.open(memoryBackend());
   }
 }
 
 export function kvStore(): KeyValueStore {
-  if (!store) throw new Error('The key-value store is read before start-up has opened it');
+  if (!store) throw new Error('The key-value store was read before start-up had opened it');
   return store;
 }
 
-/** For tests: a fresh store in memory. */
+/** For tests: replaces the store with a new one in memory. */
 export async function resetKvStore(initial: Record<string, string> = {}) {
   scopeUid = null;
   store = await KeyValueStore.open(memoryBackend(initial));
 }
 
-/** The user whose entries are read and written; the session sets it. */
-export function setScopeUid(uid: string | null) {
+/** Sets the user whose entries are read and written. Called by the session. */
+export function setStorageUser(uid: string | null) {
   scopeUid = uid || null;
   for (const key of watchers.keys()) tellOfChange(key);
 }
 
-/** Hears of every change of the entry, and of every change of user. */
+/**
+ * Calls `onChange` when the entry changes, and when the user changes. Returns the function that
+ * removes the listener.
+ */
 export function watchStored(key: string, onChange: () => void): () => void {
   const watching = watchers.get(key) ?? new Set();
   watchers.set(key, watching.add(onChange));
@@ -52,13 +57,16 @@ function tellOfChange(key: string) {
   for (const onChange of [...(watchers.get(key) ?? [])]) onChange();
 }
 
-/** Where a user's own entry is kept; nobody's is the plain one. */
+/** Returns the key of a user's own entry. Without a user this is the plain key. */
 export const keyOfUser = (key: string, uid: string | null) => (uid ? `${key}__u_${uid}` : key);
 
 const keyOf = (key: string, owner: Owner) => (owner === 'user' ? keyOfUser(key, scopeUid) : key);
 
-/** For the user's choices that must hold in all tabs at once; the others are each tab's own until the next start. */
-export function followOtherTabs(keys: readonly string[]) {
+/**
+ * Applies changes from other tabs immediately, for entries of the user that must be the same in all
+ * tabs. Other entries stay as they are in each tab until it is reloaded.
+ */
+export function syncEntriesAcrossTabs(keys: readonly string[]) {
   for (const key of keys) {
     kvStore().follow(
       (changed) => changed === keyOf(key, 'user'),
@@ -68,8 +76,8 @@ export function followOtherTabs(keys: readonly string[]) {
 }
 
 /**
- * What was chosen before signing in, or before the entry was a user's, goes to the first user who
- * has none of their own. It goes as a whole: the next one must not find it.
+ * An entry that was saved before the sign-in, or before each user had their own, moves to the first
+ * user who has none yet. It is removed from its old place, so that the next user doesn't find it.
  */
 export function readStored(key: string, owner: Owner = 'phone'): string | null {
   const place = keyOf(key, owner);
@@ -106,14 +114,14 @@ export function readIntSetting(key: string, fallback: number): number {
 
 export const writeIntSetting = (key: string, value: number) => writeStored(key, String(value));
 
-/** `read` says what it accepts; a broken or outdated entry counts as none. */
+/** Returns the fallback if there is no entry, or if `read` rejects it as broken or outdated. */
 export function readStoredJson<T>(key: string, read: (value: unknown) => T, fallback: T): T {
   const text = readStored(key);
   if (text === null) return fallback;
   try {
     return read(JSON.parse(text));
   } catch (error) {
-    log.warning(`stored value ignored: ${key} ${errorText(error)}`);
+    log.warning(`Reading a stored value failed: ${key} ${errorText(error)}`);
     return fallback;
   }
 }

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { buildConfig, buildSettings, installConfig } from '../config';
+import { buildSettings, createAppConfig, installConfig } from '../config';
 import { type FakeShell, installFakeShell } from '../testing/fakeShell';
 import { openSupportChat, watchSupportChat } from '.';
 
@@ -25,10 +25,10 @@ beforeAll(() => {
 beforeEach(() => {
   vi.clearAllMocks();
   invoke.mockReturnValue({ value: '{"value":"3"}' });
-  installConfig(buildConfig({ ...buildSettings, clientKey: 'a'.repeat(32) }));
+  installConfig(createAppConfig({ ...buildSettings, clientKey: 'a'.repeat(32) }));
 });
 
-test('the chat opens for the user; without its key or its library it says that it has not', async () => {
+test('opens the chat for the user, and returns false if its key or its library is missing', async () => {
   expect(await openSupportChat(USER)).toBe(true);
   expect(invoke).toHaveBeenCalledWith({
     channel: CHANNEL,
@@ -43,12 +43,12 @@ test('the chat opens for the user; without its key or its library it says that i
   expect(await openSupportChat(USER)).toBe(false);
 
   invoke.mockClear();
-  installConfig(buildConfig(buildSettings));
+  installConfig(createAppConfig(buildSettings));
   expect(await openSupportChat(USER)).toBe(false);
   expect(invoke).not.toHaveBeenCalled();
 });
 
-test('unread answers are counted from sign-in on, as the chat reports them', async () => {
+test('reports the number of unread messages at sign-in, and whenever the chat reports a change', async () => {
   await watchSupportChat(USER, onUnread);
   expect(onUnread).toHaveBeenLastCalledWith(3);
   const report = async (args: unknown) => {

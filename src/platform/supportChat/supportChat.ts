@@ -2,12 +2,15 @@ import { integer, orElse, record, text } from '@/lib/read';
 import { buildSettings, currentConfig } from '../config';
 import { errorText, log } from '../log';
 import { isNativeShell } from '../shell';
-import { answerShell, invokeShell } from '../shellChannel';
+import { handleShellCalls, invokeShell } from '../shellChannel';
 
-/** The library of the chat comes from its maker; a build without it has nobody answering here. */
+/**
+ * The shell needs the library of the chat's maker. In builds without it, calls on this channel
+ * fail.
+ */
 const CHANNEL = 'com.tembix/support_chat';
 
-/** What the people at the other end see of who writes to them. */
+/** User data that the support staff can see. */
 export interface ChatUser {
   readonly id: string | null;
   readonly nickname: string | null;
@@ -17,7 +20,7 @@ export interface ChatUser {
   readonly avatarUrl: string | null;
 }
 
-/** Empty where this build has no chat. */
+/** Returns an empty string if this build has no chat. */
 const chatKey = () =>
   isNativeShell() && buildSettings.supportChatHost ? currentConfig().environment.clientKey : '';
 
@@ -38,14 +41,17 @@ const startParameters = (user: ChatUser) => ({
   canSendLocation: true,
 });
 
-/** Shows the chat's own screens. Answers false where there are none, so that the user is helped otherwise. */
+/**
+ * Opens the chat's own screens. Returns false if there are none, so that the caller can offer other
+ * help.
+ */
 export async function openSupportChat(user: ChatUser): Promise<boolean> {
   if (!chatKey() || !user.id) return false;
   try {
     await invokeShell(CHANNEL, 'ZCSobot_Plugin_Start_SDK', startParameters(user));
     return true;
   } catch (error) {
-    log.warning(`support chat not opened: ${errorText(error)}`);
+    log.warning(`Opening the support chat failed: ${errorText(error)}`);
     return false;
   }
 }
@@ -72,12 +78,15 @@ let tell: OnUnread | null = null;
 let listening: Promise<void> | undefined;
 
 const listen = () =>
-  answerShell(CHANNEL, (_method, event) => {
+  handleShellCalls(CHANNEL, (_method, event) => {
     const unread = unreadIn(event);
     if (unread !== null) tell?.(unread);
   });
 
-/** Tells how many of the chat's messages are unread, now and at each change, until the next call. */
+/**
+ * Reports the number of unread chat messages, immediately and whenever it changes, until the next
+ * call.
+ */
 export async function watchSupportChat(user: ChatUser | null, onUnread: OnUnread): Promise<void> {
   tell = null;
   if (!chatKey() || !user?.id) return;
@@ -90,6 +99,6 @@ export async function watchSupportChat(user: ChatUser | null, onUnread: OnUnread
     const answer = await invokeShell(CHANNEL, 'ZCSobot_Plugin_Get_Unread_Message', args);
     if (tell === own) own(readAnswer(recordOf(answer)).value);
   } catch (error) {
-    log.debug(`support chat not watched: ${errorText(error)}`);
+    log.debug(`Loading the unread messages of the support chat failed: ${errorText(error)}`);
   }
 }

@@ -2,9 +2,11 @@ type Call = (options: never) => unknown;
 type Listener = (data: unknown) => void;
 
 export interface FakeShell {
-  /** Every call that reached the native side, in order: "Plugin.method" and its options. */
+  /** All calls that reached the native side, in order: `Plugin.method` and its options. */
   readonly calls: readonly (readonly [string, unknown])[];
-  /** Reports an event from the native side. Like a real shell, it waits for a first listener. */
+  /**
+   * Sends an event from the native side. As in a real shell, events wait for the first listener.
+   */
   emit(plugin: string, event: string, data: unknown): void;
 }
 
@@ -16,8 +18,11 @@ interface ChannelCall {
 
 const REQUESTS = 'com.raduvaza.request';
 
-/** The exchange of a test answers pages, too: `fetch` does what native code would. */
-async function carryOut(
+/**
+ * Sends a request with `fetch`, as native code would. This works because the tests' exchange also
+ * allows requests from web pages.
+ */
+async function fetchFor(
   { id, address = '', method, headers, body }: Record<string, unknown> & { address?: string },
   tell: (event: string, args: object) => void,
 ) {
@@ -35,9 +40,9 @@ async function carryOut(
 }
 
 /**
- * Puts the native side of a shell in place, so that the plug-ins' own code runs in a test.
- * Install it before anything loads a plug-in; once more, and nobody is listening any longer.
- * What isn't listed is a plug-in the shell lacks. `speaksWithExchange`: it carries out requests.
+ * Simulates the native side of the shell, so that tests run the plugins' own code. Call it before
+ * anything loads a plugin; calling it again removes all listeners. Plugins that aren't listed are
+ * missing in this shell. With `speaksWithExchange` it sends requests to the exchange.
  */
 export function installFakeShell(
   plugins: Record<string, Record<string, Call>>,
@@ -78,7 +83,7 @@ export function installFakeShell(
       if (speaksWithExchange && channel === REQUESTS) {
         const tell = (event: string, told: object) =>
           emit('ShellChannels', REQUESTS, { id: '', method: event, args: told });
-        if (called === 'open') void carryOut(args, tell);
+        if (called === 'open') void fetchFor(args, tell);
         return { value: null };
       }
       calls.push([`${plugin}.${method}`, options]);

@@ -1,5 +1,5 @@
 import { type ClientRequest, type IncomingMessage, request } from 'node:http';
-import { onThisMachine } from './onThisMachine';
+import { resolveLocalhost } from './resolveLocalhost';
 
 interface RequestCall {
   readonly id: string;
@@ -10,7 +10,10 @@ interface RequestCall {
   readonly followsRedirects: boolean;
 }
 
-/** What the shell's own code does on "com.raduvaza.request": requests that no page may send. */
+/**
+ * Does in Node.js what the shell's native code does on `com.raduvaza.request`: sends requests that
+ * browsers don't allow a page to send.
+ */
 export function nativeRequests(tell: (event: string, args: object) => void) {
   const underWay = new Map<string, ClientRequest>();
 
@@ -37,7 +40,7 @@ export function nativeRequests(tell: (event: string, args: object) => void) {
 
   function open(call: RequestCall) {
     const { id, method, address, headers, body } = call;
-    const { url, host } = onThisMachine(address);
+    const { url, host } = resolveLocalhost(address);
     const outgoing = request(url, { method, headers: { ...headers, host } });
     outgoing.on('response', (answer) => void pass(call, answer));
     outgoing.on('error', (error) => end(id, 'fail', String(error)));

@@ -1,5 +1,5 @@
 import WebSocket from 'ws';
-import { onThisMachine } from './onThisMachine';
+import { resolveLocalhost } from './resolveLocalhost';
 
 interface SocketCall {
   readonly id: string;
@@ -8,17 +8,20 @@ interface SocketCall {
   readonly text?: string;
 }
 
-/** What the shell's own code does on "com.raduvaza.stream_socket": sockets that send headers. */
+/**
+ * Does in Node.js what the shell's native code does on `com.raduvaza.stream_socket`: opens
+ * WebSockets that send headers.
+ */
 export function nativeSockets(tell: (event: string, args: object) => void) {
   const sockets = new Map<string, WebSocket>();
 
   function open({ id, address = '', headers = {} }: SocketCall) {
-    const { url, host } = onThisMachine(address);
+    const { url, host } = resolveLocalhost(address);
     const socket = new WebSocket(url, { headers: { ...headers, host } });
     socket.on('open', () => tell('open', { id }));
     socket.on('message', (data: Buffer) => tell('data', { id, content: data.toString('base64') }));
     socket.on('close', (code) => tell('close', { id, code, content: '' }));
-    // What was closed before it was open says so, and then closes.
+    // A socket that is closed before it is open reports an error first, and then closes.
     socket.on('error', () => {});
     sockets.set(id, socket);
   }

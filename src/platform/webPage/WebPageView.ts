@@ -1,22 +1,24 @@
-/** What a page asks of the app. Whoever answers has checked the three that say who asks. */
+/** Call from a web page to the app. Check `document`, `epoch` and `origin` before responding. */
 export interface PageCall {
   readonly request: number;
-  /** Which of the documents that the view has shown. */
+  /** Number of the document that sent the call. */
   readonly document: number;
-  /** The number of the user for whom it asks; `invalidate` begins the next one. */
+  /** Number that changes when another user signs in or out (see `invalidate`). */
   readonly epoch: number;
   readonly origin: string;
-  /** JSON. */
+  /** JSON text. */
   readonly message: string;
 }
 
 export interface PageFailure {
-  /** As the phone numbers them; a browser tells no reason. */
+  /** Error code of the phone; null in a browser, which gives no reason. */
   readonly code: number | null;
   readonly description: string;
 }
 
-/** Documents are numbered as they come: what is told of an older one is out of date. */
+/**
+ * Documents are numbered in the order in which they are loaded. Ignore events of older documents.
+ */
 export interface WebPageEvents {
   onStarted(document: number): void;
   onCompleted(document: number, address: string): void;
@@ -25,41 +27,60 @@ export interface WebPageEvents {
   onProgress(progress: number): void;
   onTitle(title: string): void;
   onCall(call: PageCall): void;
-  /** It was led to where its visit ends. */
+  /** Called with the address that ends the visit (see `ThirdPartyVisit`). */
   onEnd?(address: string): void;
 }
 
-/** A page of somebody else's, which leads back to the app. Only a phone shows it. */
-export interface Visit {
-  /** What has its host and path isn't loaded, but ends the visit. */
+/**
+ * Another provider's page, which finally leads back to the app. Only available in the native shell.
+ */
+export interface ThirdPartyVisit {
+  /** Address that ends the visit instead of being loaded. Only its host and path are compared. */
   readonly endsAt: string;
-  /** Nobody else gets what the page keeps of him, and his cookies go with the app. */
+  /**
+   * User to whom the page's cookies and data belong. Other users don't get them, and they don't
+   * survive a restart of the app.
+   */
   readonly visitor?: string;
-  /** Over https, its pages may use the camera, the microphone and files; no others may. */
+  /** Host whose HTTPS pages may use the camera, the microphone and files. No other page may. */
   readonly deviceHost?: string;
-  /** Runs in each page of that host, as soon as it is there. */
+  /** Script that runs in each page of `deviceHost`, as soon as the page is loaded. */
   readonly script?: string;
 }
 
-/** A page of the web inside the app: a frame in a browser, a web view of its own on a phone. */
+/** Web page inside the app: a frame in a browser, a separate web view in the native shell. */
 export interface WebPageView {
-  /** Puts it there, as large as the place. It goes on when nobody shows it, with null. */
+  /**
+   * Displays the page in `place`, at its full size. With null the page is hidden, but continues to
+   * run.
+   */
   show(place: HTMLElement | null): void;
-  /** Lets own pages ask, from now on. Fails where this shell can't keep others from doing the same. */
+  /**
+   * Allows the exchange's own pages to call the app from now on. Returns false if this shell can't
+   * prevent other pages from doing the same.
+   */
   attach(epoch: number): Promise<boolean>;
   load(address: string): void;
   reload(): void;
-  /** Within the page's own history. False when it has no further page. */
+  /** Goes back within the page's own history. Returns false if there is no earlier page. */
   goBack(): Promise<boolean>;
-  /** Takes the page's own steps out of the browser's history, where nothing would answer them later. */
+  /**
+   * Removes the page's own entries from the browser's history, where they would have no effect once
+   * the page is closed.
+   */
   rewind(): Promise<void>;
-  /** Calls of an earlier epoch get no answer any more, except the one that brought the new one about. */
+  /**
+   * Starts a new epoch. Calls from earlier epochs get no response any more, except `exceptRequest`,
+   * which has caused the change itself, such as a sign-out.
+   */
   invalidate(epoch: number, exceptRequest?: number): void;
-  /** Without a payload the page only learns that there is no answer. */
+  /** Responds to a call. Without a payload, the page's callback is not called. */
   complete(request: number, payload?: string): void;
-  /** Tells an own page that somebody has signed in or out. */
+  /** Notifies one of the exchange's own pages that a user has signed in or out. */
   announce(revision: number): void;
-  /** Shows a short message of the app where the view hides the app's own. */
+  /**
+   * Displays a short message of the app above the view, which would hide the app's own messages.
+   */
   say(message: string): void;
   close(): void;
 }

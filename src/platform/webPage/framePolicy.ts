@@ -1,26 +1,32 @@
-import { buildSettings, currentConfig, outsideServiceUrl } from '../config';
+import { buildSettings, currentConfig, thirdPartyUrl } from '../config';
+import { exchangeOrigins } from './exchangePages';
 import { FRAMED_PAGES } from './framedPages';
-import { ownOrigins } from './ownPages';
 
-/** These show their questions in frames too. */
+/** Captchas are displayed in frames, too. */
 const captchaOrigins = () =>
   [buildSettings.geetestScript, buildSettings.turnstileScript]
     .filter(Boolean)
-    .map((script) => outsideServiceUrl(script, currentConfig().environment).origin);
+    .map((script) => thirdPartyUrl(script, currentConfig().environment).origin);
 
 let isEnforced = false;
 let blockedAt = Number.NEGATIVE_INFINITY;
 
-/** The frame that was refused an address loads an empty page within this time. */
+/** After the browser has blocked an address, the frame loads an empty page within this time. */
 const SOON_MS = 2_000;
 
-/** Nothing would keep a page from the app's own origin apart from the app: only these few may show. */
+/**
+ * A page from the app's own origin could access the app, so only `FRAMED_PAGES` are allowed from
+ * there.
+ */
 const framedPlaces = () => [
-  ...[...ownOrigins(), ...captchaOrigins()].filter((origin) => origin !== location.origin),
+  ...[...exchangeOrigins(), ...captchaOrigins()].filter((origin) => origin !== location.origin),
   ...FRAMED_PAGES.map((page) => location.origin + page),
 ];
 
-/** Wherever an own page leads, by a link or a redirect: nothing else gets into a frame of the app. */
+/**
+ * Content security policy for frames. Blocks all other sites, even if one of the exchange's own
+ * pages links or redirects there.
+ */
 export const framePolicy = {
   enforce() {
     if (isEnforced) return;
@@ -33,7 +39,10 @@ export const framePolicy = {
       if (effectiveDirective === 'frame-src') blockedAt = performance.now();
     });
   },
-  /** Asked by a frame that has loaded something unknown: the browser doesn't say which one it refused. */
+  /**
+   * Returns whether the browser has just blocked an address. Called by a frame that has loaded an
+   * unknown page, because the browser doesn't tell which frame it blocked.
+   */
   takeBlocked(): boolean {
     const isBlocked = performance.now() - blockedAt < SOON_MS;
     if (isBlocked) blockedAt = Number.NEGATIVE_INFINITY;

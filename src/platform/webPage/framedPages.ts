@@ -1,8 +1,8 @@
 export const CHART_PAGE = '/chart.html';
-export const WINDOW_PAGE = '/window.html';
+export const FLOATING_WINDOW_PAGE = '/window.html';
 
 /**
- * The only pages of the app's own that may show in a frame: the pro chart and the floating window.
- * They can do nothing but draw, and tell the app what was tapped.
+ * The app's only pages that may be displayed in a frame: the pro chart and the floating window.
+ * They can only display things, and report taps to the app.
  */
-export const FRAMED_PAGES: readonly string[] = [CHART_PAGE, WINDOW_PAGE];
+export const FRAMED_PAGES: readonly string[] = [CHART_PAGE, FLOATING_WINDOW_PAGE];

@@ -1,5 +1,11 @@
-export { forgetSite } from './forgetSite';
+export { deleteSiteData } from './deleteSiteData';
+export { canOpenInApp, exchangeOrigins, isExchangePage, originOf } from './exchangePages';
 export { CHART_PAGE } from './framedPages';
 export { openWebPage } from './openWebPage';
-export { isOwnPage, opensInApp, originOf, ownOrigins } from './ownPages';
-export type { PageCall, PageFailure, Visit, WebPageEvents, WebPageView } from './WebPageView';
+export type {
+  PageCall,
+  PageFailure,
+  ThirdPartyVisit,
+  WebPageEvents,
+  WebPageView,
+} from './WebPageView';

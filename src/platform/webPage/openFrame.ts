@@ -1,15 +1,18 @@
+import { exchangeOrigins, originOf } from './exchangePages';
 import { FRAMED_PAGES } from './framedPages';
 import { framePolicy } from './framePolicy';
-import { originOf, ownOrigins } from './ownPages';
 import type { WebPageEvents, WebPageView } from './WebPageView';
 
-/** What the page's half of the bridge sends; `sandbox/features/webPages/pages/bridge.js` is one. */
+/**
+ * Messages from the page's side of the bridge, as sent by
+ * `sandbox/features/webPages/pages/bridge.js`.
+ */
 interface FrameMessage {
   readonly tembix: 'document' | 'title' | 'call';
-  /** Each document makes up its own. */
+  /** Random ID that each document generates for itself. */
   readonly id: string;
   readonly address?: string;
-  /** It was come back to, or gone forward to again. */
+  /** Whether the user has reached the document by going back or forward. */
   readonly isKnown?: boolean;
   readonly title?: string;
   readonly request?: number;
@@ -25,7 +28,10 @@ interface Introduced {
 const isFrameMessage = (data: unknown): data is FrameMessage =>
   typeof data === 'object' && data !== null && 'tembix' in data && 'id' in data;
 
-/** Its own origin keeps the page apart from the app; it can neither lead the app away nor name it. */
+/**
+ * The page keeps its own origin, which separates it from the app. It can neither navigate the app
+ * to another address nor open browser dialogs.
+ */
 const RIGHTS = [
   'allow-scripts',
   'allow-same-origin',
@@ -37,12 +43,17 @@ const RIGHTS = [
 
 const LONGEST_REWIND = 500;
 
-/** Some browsers let a frame load the empty page first, and then say that they refused it an address. */
+/**
+ * Some browsers load the empty page first, and report only then that they have blocked the address.
+ */
 const LATE_MS = 200;
 
 const UNREACHABLE = { code: null, description: '' };
 
-/** Where frames wait that no screen shows: taken out of the page, they would begin anew. */
+/**
+ * Returns the hidden element for frames that no screen displays. Removed from the document, they
+ * would reload their pages.
+ */
 function waitingRoom(): HTMLElement {
   const known = document.getElementById('waiting-frames');
   if (known) return known;
@@ -56,12 +67,15 @@ function waitingRoom(): HTMLElement {
 
 function place(frame: HTMLElement, parent: HTMLElement) {
   if (frame.parentElement === parent) return;
-  // Browsers that can't move a frame as it is load its page anew.
+  // Browsers without `moveBefore` reload a frame that is moved.
   if (frame.isConnected && 'moveBefore' in parent) parent.moveBefore(frame, null);
   else parent.append(frame);
 }
 
-/** The browser lets these into this frame as well, where they have no business. */
+/**
+ * Returns whether the frame displays one of `FRAMED_PAGES`. The browser allows them in this frame
+ * as well, but they don't belong here.
+ */
 function showsOwnPart(frame: HTMLIFrameElement): boolean {
   try {
     return FRAMED_PAGES.includes(frame.contentWindow?.location.pathname ?? '');
@@ -70,7 +84,10 @@ function showsOwnPart(frame: HTMLIFrameElement): boolean {
   }
 }
 
-/** Answers whether a server is there at all: a frame doesn't tell a page from a failure. */
+/**
+ * Returns whether the server responds at all. The frame's `load` event doesn't tell a page from an
+ * error.
+ */
 const isReachable = (address: string) =>
   fetch(address, { method: 'HEAD', mode: 'no-cors', credentials: 'omit' }).then(
     () => true,
@@ -86,15 +103,15 @@ export function openFrame(events: WebPageEvents): WebPageView {
 
   let epoch = 0;
   let documents = 0;
-  /** The document that has reported last, with the addresses that led to it. */
+  /** Document that has introduced itself last; null while the next one is loading. */
   let shown: Introduced | null = null;
-  /** What the frame's last load brought. */
+  /** Document that was displayed after the frame's last `load` event. */
   let loaded: Introduced | null = null;
   let isRefused = false;
   let visited: readonly string[] = [];
   let loading = '';
   let isEmptying = false;
-  /** Who asked, by the numbers that the app knows the calls by. */
+  /** Documents that wait for a response, by the number that the app gave to the call. */
   const calls = new Map<number, Introduced & { readonly number: number }>();
   let lastCall = 0;
 
@@ -121,9 +138,9 @@ export function openFrame(events: WebPageEvents): WebPageView {
   }
 
   function hear({ source, origin, data }: MessageEvent<unknown>) {
-    // Frames inside the page have windows of their own.
+    // Ignore frames inside the page, which have windows of their own.
     if (source !== frame.contentWindow || !isFrameMessage(data)) return;
-    if (!ownOrigins().has(origin)) return begin();
+    if (!exchangeOrigins().has(origin)) return begin();
     if (data.tembix === 'document') return meet(data, origin);
     if (shown?.id !== data.id || shown.origin !== origin) return;
     if (data.tembix === 'title') return events.onTitle(String(data.title ?? ''));
@@ -155,10 +172,11 @@ export function openFrame(events: WebPageEvents): WebPageView {
       frame.contentWindow?.location.replace(address);
       return;
     }
-    // What isn't ours doesn't introduce itself.
+    // Pages that don't belong to the exchange don't introduce themselves.
     const isUnknown = !shown || shown === loaded;
     loaded = shown;
-    // Whoever was led on before all of his page had come has introduced himself, too.
+    // A page may have introduced itself and then redirected before it was fully loaded. So
+    // `showsOwnPart` has to be checked for known documents, too.
     if (showsOwnPart(frame) || (isUnknown && framePolicy.takeBlocked())) return refuse();
     frame.style.visibility = '';
     events.onProgress(100);
@@ -180,7 +198,10 @@ export function openFrame(events: WebPageEvents): WebPageView {
     events.onProgress(5);
   };
 
-  /** By way of an empty page: no step more in the browser's history, and an address with a hash loads too. */
+  /**
+   * Loads an empty page first. This reloads addresses that contain a hash, too, and adds no entry
+   * to the browser's history.
+   */
   function loadAnew(address: string) {
     prepare(address);
     isEmptying = true;
@@ -189,7 +210,8 @@ export function openFrame(events: WebPageEvents): WebPageView {
 
   return {
     show(parent) {
-      // Loaded anew where it waits, its page would lead away again, and again.
+      // Without `moveBefore` the blocked page would be reloaded in its hidden place, and be blocked
+      // again and again.
       if (!parent && isRefused && !('moveBefore' in document.body)) frame.remove();
       else place(frame, parent ?? waitingRoom());
     },
@@ -205,7 +227,7 @@ export function openFrame(events: WebPageEvents): WebPageView {
     reload: () => loadAnew(visited.at(-1) ?? loading),
     async goBack() {
       if (visited.length < 2) return false;
-      // The last step in the browser's history was the frame's.
+      // The last entry in the browser's history belongs to the frame.
       history.back();
       return true;
     },
@@ -234,7 +256,7 @@ export function openFrame(events: WebPageEvents): WebPageView {
     },
     say() {},
     close() {
-      // What a load still waits for has nobody to be told.
+      // Invalidates pending `load` handlers, which must not report anything after this.
       documents += 1;
       removeEventListener('message', hear);
       calls.clear();

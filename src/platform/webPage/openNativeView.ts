@@ -1,9 +1,9 @@
 import { integer, record, text } from '@/lib/read';
 import { errorText, log } from '../log';
-import { exposure } from '../privacyWindow';
-import { answerShell, invokeShell } from '../shellChannel';
-import { isOwnPage, ownOrigins } from './ownPages';
-import type { Visit, WebPageEvents, WebPageView } from './WebPageView';
+import { appSwitcherExposure } from '../privacyWindow';
+import { handleShellCalls, invokeShell } from '../shellChannel';
+import { exchangeOrigins, isExchangePage } from './exchangePages';
+import type { ThirdPartyVisit, WebPageEvents, WebPageView } from './WebPageView';
 
 export const CHANNEL = 'com.tembix/secure_webview_bridge';
 
@@ -16,7 +16,10 @@ const views = new Map<number, WebPageEvents>();
 let lastView = 0;
 let listening: Promise<void> | undefined;
 
-/** What can't be read, and what comes from a view that has been closed, concerns nobody. */
+/**
+ * Handles an event from the shell. Ignores events of closed views, and throws if the event can't be
+ * read.
+ */
 function hear(method: string, args: unknown) {
   const { viewId, document } = readView(args);
   const events = views.get(viewId);
@@ -27,8 +30,9 @@ function hear(method: string, args: unknown) {
       return events.onStarted(document);
     case 'navigationCompleted': {
       const { url } = readAddress(args);
-      // Both have to know the page: what the shell refuses is served by nobody here.
-      return events.onCompleted(document, allowed === true && isOwnPage(url) ? url : '');
+      // Both the shell and the app must recognise the page as the exchange's own. Otherwise its
+      // calls are not served.
+      return events.onCompleted(document, allowed === true && isExchangePage(url) ? url : '');
     }
     case 'navigationFailed':
       return events.onFailed(document, readFailed(args));
@@ -45,7 +49,10 @@ function hear(method: string, args: unknown) {
   }
 }
 
-/** Follows the place on the screen, as the shell draws the view over the app and not inside it. */
+/**
+ * Reports the position of an element whenever it changes, because the shell displays the view above
+ * the app and not inside it.
+ */
 function follow(tell: (frame: object) => void) {
   let parent: HTMLElement | null = null;
   let last = '';
@@ -67,30 +74,37 @@ function follow(tell: (frame: object) => void) {
 }
 
 /**
- * A web view of its own, never a frame of the app's: from there a page could reach the shell's
- * plug-ins, and with them the user's tokens.
+ * Opens a separate web view. From a frame inside the app, a page could access the shell's plugins,
+ * and with them the user's tokens.
  */
-export function openNativeView(events: WebPageEvents, isDark: boolean, visit?: Visit): WebPageView {
+export function openNativeView(
+  events: WebPageEvents,
+  isDark: boolean,
+  visit?: ThirdPartyVisit,
+): WebPageView {
   lastView += 1;
   const viewId = lastView;
   views.set(viewId, events);
-  listening ??= answerShell(CHANNEL, hear);
+  listening ??= handleShellCalls(CHANNEL, hear);
   const invoke = async (method: string, args: object = {}) => {
     await listening;
     return invokeShell(CHANNEL, method, { viewId, ...args });
   };
   const tell = (method: string, args?: object) =>
-    void invoke(method, args).catch((error) => log.warning(`web page: ${errorText(error)}`));
+    void invoke(method, args).catch((error) =>
+      log.warning(`Calling the native web view failed: ${errorText(error)}`),
+    );
 
   tell('open', { isDark, ...(visit && { visit }) });
-  // It lies over the app, and over whatever covers that.
-  const stopCovering = exposure.subscribe(({ isExposed }, before) => {
+  // The view is above the app, and above everything that covers the app's content.
+  const stopCovering = appSwitcherExposure.subscribe(({ isExposed }, before) => {
     if (isExposed !== before.isExposed) tell('cover', { isCovered: isExposed });
   });
   return {
     show: follow((frame) => tell('place', frame)),
     attach: async (epoch) =>
-      (await invoke('attach', { origins: [...ownOrigins()], epoch }).catch(() => false)) === true,
+      (await invoke('attach', { origins: [...exchangeOrigins()], epoch }).catch(() => false)) ===
+      true,
     load: (url) => tell('load', { url }),
     reload: () => tell('reload'),
     goBack: async () => (await invoke('goBack').catch(() => false)) === true,

@@ -1,8 +1,13 @@
 import { isNativeShell } from '../shell';
 import { openFrame } from './openFrame';
 import { openNativeView } from './openNativeView';
-import type { Visit, WebPageEvents, WebPageView } from './WebPageView';
+import type { ThirdPartyVisit, WebPageEvents, WebPageView } from './WebPageView';
 
-/** A dark one stays dark while its page is on the way. */
-export const openWebPage = (events: WebPageEvents, isDark: boolean, visit?: Visit): WebPageView =>
-  isNativeShell() ? openNativeView(events, isDark, visit) : openFrame(events);
+/**
+ * With `isDark` the view has a dark background while the page is loading. Only in the native shell.
+ */
+export const openWebPage = (
+  events: WebPageEvents,
+  isDark: boolean,
+  visit?: ThirdPartyVisit,
+): WebPageView => (isNativeShell() ? openNativeView(events, isDark, visit) : openFrame(events));

@@ -5,10 +5,10 @@ import { toastStore } from '@/ui-kit/Toast/showToast';
 
 type Drawn = ReactElement<Parameters<typeof ConfirmDialog>[0]>;
 
-/** The texts of all messages and questions, in the order in which the user sees them. */
+/** Texts of all messages and prompts, in the order in which the user sees them. */
 export const shown: string[] = [];
 
-/** What the user says to each question: yes, unless a test has other plans. */
+/** Answer of the user to each prompt. Yes, unless a test replaces it. */
 export const answers = { next: async () => true };
 
 toastStore.subscribe(({ toast }) => {

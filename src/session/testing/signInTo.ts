@@ -1,12 +1,12 @@
-import { completeSignIn, startSession } from '@/session';
+import { completeSignIn, initSession } from '@/session';
 
 interface TestExchange {
   signIn(who?: string): string | Promise<string>;
 }
 
-/** Starts the session and signs a demo account in: `await signInTo(await openExchange())`. */
+/** Starts the session and signs in to a demo account: `await signInTo(await openExchange())`. */
 export async function signInTo(exchange: TestExchange, who?: string): Promise<void> {
-  startSession();
+  initSession();
   const { data, msg } = await completeSignIn(await exchange.signIn(who));
-  if (!data) throw new Error(`The test's account isn't signed in: ${msg}`);
+  if (!data) throw new Error(`Signing in to the test account failed: ${msg}`);
 }

@@ -1,6 +1,6 @@
 import { onTestFinished, vi } from 'vitest';
 import { memoryVault } from '@/platform/secureStorage';
-// Compiled before the time of the first test begins.
+// Imported here, so that compiling them doesn't count towards the timeout of the first test.
 import '@/session';
 import '@/ui-kit/ConfirmDialog/ConfirmDialog';
 
@@ -10,38 +10,45 @@ interface Exchange {
 }
 
 /**
- * The app as it is after a start, without its screens. Each call is a process of its own: with the
- * vault of an earlier one it is the next start of the same device, or another tab beside it.
+ * Starts the app without its screens. Each call simulates a new process: with the vault of an
+ * earlier call, it is a restart on the same device, or another tab.
  */
 export async function startApp(exchange: Exchange, vault = memoryVault()) {
   vi.resetModules();
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const [{ connectTo }, { stubSockets }, streams, secureStorage, storage, navigation, session] =
-    await Promise.all([
-      import('@/net/http/testing/connectTo'),
-      import('@/net/streams/testing/stubSockets'),
-      import('@/net/streams'),
-      import('@/platform/secureStorage'),
-      import('@/platform/storage'),
-      import('@/navigation'),
-      import('@/session'),
-      import('@/texts/testing/setup'),
-    ]);
+  const [
+    { connectTo },
+    { installWebSocket: stubSockets },
+    streams,
+    secureStorage,
+    storage,
+    navigation,
+    session,
+  ] = await Promise.all([
+    import('@/net/http/testing/connectTo'),
+    import('@/net/streams/testing/installWebSocket'),
+    import('@/net/streams'),
+    import('@/platform/secureStorage'),
+    import('@/platform/storage'),
+    import('@/navigation'),
+    import('@/session'),
+    import('@/texts/testing/setup'),
+  ]);
   await connectTo(exchange);
   await secureStorage.initSecureStore(vault);
   stubSockets();
-  const stop = session.startSession();
+  const stop = session.initSession();
   const { shown, answers } = await import('./answerPrompts');
   const { endSession } = await import('../session');
   onTestFinished(() => {
     stop();
-    // What is still on its way must not be refused, and told, in the next test.
+    // Requests in flight must not be rejected, and reported, during the next test.
     endSession();
     streams.spotPrivateStream.close();
     streams.futuresPrivateStream.close();
   });
   navigation.go('/main');
-  /** Signs in to the first demo account, or to another one. */
+  /** Signs in to the first demo account by default. */
   const signIn = (uid?: string) => session.completeSignIn(exchange.signIn(uid));
   return { ...storage, ...navigation, ...session, signIn, vault, shown, answers };
 }

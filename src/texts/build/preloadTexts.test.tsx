@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 import { initKvStore } from '@/platform/storage';
-import { chooseLocale, type LocaleTag } from '..';
+import { changeLocale, type LocaleTag } from '..';
 import { preloadTexts } from './preloadTexts';
 
 afterEach(() => localStorage.clear());
@@ -9,9 +9,9 @@ test.each<[LocaleTag, string]>([
   ['zh-Hans-CN', '/zh.js'],
   ['zh-Hant-HK', '/zh-Hant.js'],
   ['ru-RU', '/en.js'],
-])('for %s the page fetches %s early', async (locale, file) => {
+])('for %s, preloads %s', async (locale, file) => {
   await initKvStore();
-  await chooseLocale(locale);
+  await changeLocale(locale);
   preloadTexts({ en: '/en.js', zh: '/zh.js', 'zh-Hant': '/zh-Hant.js' });
   const links = document.querySelectorAll('link[rel=modulepreload]');
   expect([...links].at(-1)?.getAttribute('href')).toBe(file);

@@ -1,6 +1,7 @@
 /**
- * Runs in the page's head, so that the texts are fetched together with the script that asks for
- * them. It stands alone there: nothing from outside but its argument. A wrong guess costs a file.
+ * Runs as an inline script in the page's head, so that the texts load in parallel with the app's
+ * script. The build copies only this function, so it must not use anything outside except its
+ * argument. A wrong guess merely loads a file in vain.
  */
 export function preloadTexts(files: Readonly<Record<string, string>>) {
   let locale = navigator.language;

@@ -13,8 +13,8 @@ const TEXT_FILE =
 export const isTextFile = (path: string) => TEXT_FILE.test(path.replaceAll('\\', '/'));
 
 /**
- * Every `texts/<language>.json` below the folder: Chinese and English lie with their features, every
- * other language in one file of its own, `texts/translations/<language>.json`.
+ * Reads every `texts/<language>.json` below the folder. Chinese and English texts are stored with
+ * their features; every other language has one file, `texts/translations/<language>.json`.
  */
 export function readTextFiles(folder: string): TextFile[] {
   const files: TextFile[] = [];
@@ -27,13 +27,16 @@ export function readTextFiles(folder: string): TextFile[] {
 }
 
 /**
- * What the first screen shows, and what may go wrong on it, is written in these rooms. What several features
- * say on pages of their own has its place in `views/texts`.
+ * Folders with the texts of the first page, and of errors on it. Texts that several features use on
+ * their own pages belong in `views/texts`.
  */
 const FIRST = /^((app|features\/home|navigation|session|ui-kit|views\/markets)\/)?texts\//;
 
-/** The keys of the texts that a start waits for; the others follow, and may grow. */
-export const firstKeys = (files: readonly TextFile[]): ReadonlySet<string> =>
+/**
+ * Returns the keys of the texts that start-up waits for. All other texts are loaded later, so their
+ * size matters less.
+ */
+export const firstPageKeys = (files: readonly TextFile[]): ReadonlySet<string> =>
   new Set(
     files
       .filter(({ path, language }) => language === 'zh' && FIRST.test(path.replaceAll('\\', '/')))

@@ -1,16 +1,22 @@
 import { join } from 'node:path';
 import type { Plugin, ResolvedConfig, ViteDevServer } from 'vite';
-import { keepKhmerWords } from './keepKhmerWords.ts';
+import { fixKhmerLineBreaks } from './fixKhmerLineBreaks.ts';
 import { preloadTexts } from './preloadTexts.ts';
-import { firstKeys, isTextFile, joinTexts, readTextFiles, type TextFile } from './readTextFiles.ts';
-import { traditionalWriter } from './toTraditional.ts';
+import {
+  firstPageKeys,
+  isTextFile,
+  joinTexts,
+  readTextFiles,
+  type TextFile,
+} from './readTextFiles.ts';
+import { loadTraditionalConverter } from './toTraditional.ts';
 
 const INDEX = 'virtual:texts';
 const TRADITIONAL = 'zh-Hant';
 
 /**
- * Joins the text files into two modules a language, which the app loads when it needs them: what
- * the first screen says, and the rest.
+ * Joins the text files into two modules per language, which the app loads when it needs them: the
+ * texts of the first page, and all others.
  */
 export function textPacks(): Plugin {
   let config: ResolvedConfig;
@@ -26,13 +32,13 @@ export function textPacks(): Plugin {
       const pack = textPackOf(id);
       if (!pack) return indexModule(all);
       const { language, part } = pack;
-      const first = firstKeys(all);
+      const first = firstPageKeys(all);
       const texts = Object.entries(await textsOf(all, language)).filter(
         ([key]) => first.has(key) === (part === 'first'),
       );
-      // As one string the browser reads it several times faster than as script.
+      // Browsers parse one JSON string several times faster than a script.
       const written = JSON.stringify(Object.fromEntries(texts));
-      const json = language === 'km' ? keepKhmerWords(written) : written;
+      const json = language === 'km' ? fixKhmerLineBreaks(written) : written;
       return `export default JSON.parse(${JSON.stringify(json)});`;
     },
     configureServer(server) {
@@ -50,14 +56,14 @@ export function textPacks(): Plugin {
         }
         if (!files.en) return html;
         const script = `<script>(${preloadTexts})(${JSON.stringify(files)})</script>`;
-        // Before the style sheet: a script behind it would wait for it.
+        // Before the style sheet, because a script after it would have to wait for it.
         return html.replace('</title>', (end) => `${end}\n${script}`);
       },
     },
   };
 }
 
-/** Which texts a module of the build holds. */
+/** Returns which texts a module of the build contains, or null if it contains none. */
 export function textPackOf(moduleId: string | null) {
   const [, part, language] = /^\0virtual:texts\/(first|other)-(.+)$/.exec(moduleId ?? '') ?? [];
   return part && language ? { part, language } : null;
@@ -72,8 +78,8 @@ function indexModule(files: readonly TextFile[]): string {
 }
 
 /**
- * Traditional Chinese follows from the simplified texts; its own files hold what differs. In every
- * other language a new text stands in English until it is translated.
+ * Traditional Chinese is generated from the simplified texts; its own files contain only what
+ * differs. In every other language, missing translations appear in English.
  */
 async function textsOf(
   files: readonly TextFile[],
@@ -81,7 +87,7 @@ async function textsOf(
 ): Promise<Record<string, string>> {
   const own = joinTexts(files, language);
   if (language !== TRADITIONAL) return { ...joinTexts(files, 'en'), ...own };
-  const write = await traditionalWriter();
+  const write = await loadTraditionalConverter();
   const converted = Object.entries(joinTexts(files, 'zh')).map(([key, text]) => [key, write(text)]);
   return { ...Object.fromEntries(converted), ...own };
 }

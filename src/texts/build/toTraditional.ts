@@ -1,6 +1,6 @@
 /**
- * How an exchange speaks in Taiwan and in Hong Kong, beside what only needs other characters. The
- * longer words stand first.
+ * Terms that exchanges use in Taiwan and Hong Kong, where converting the characters isn't enough.
+ * The replacements run in this order, so longer terms come first.
  */
 const WORDS: readonly (readonly [string, string])[] = [
   ['操作系統', '作業系統'],
@@ -55,7 +55,7 @@ const WORDS: readonly (readonly [string, string])[] = [
   ['週歲', '歲'],
   ['賬', '帳'],
   ['臺', '台'],
-  // Characters that the converter mistakes, not knowing these words.
+  // Characters that the converter gets wrong, because it doesn't know these words.
   ['槓杆', '槓桿'],
   ['隻有', '只有'],
   ['隻影響', '只影響'],
@@ -71,7 +71,7 @@ const WORDS: readonly (readonly [string, string])[] = [
   ['在次迴', '在下次'],
   ['反應該合約', '反映該合約'],
   ['盡快', '儘快'],
-  // Words again, as the rows above leave them.
+  // More terms, as the rows above have left them.
   ['瞭解', '了解'],
   ['部份開啟', '部分開啟'],
   ['妥善儲存', '妥善保管'],
@@ -137,17 +137,22 @@ const WORDS: readonly (readonly [string, string])[] = [
   ['驗證器應用', '驗證器應用程式'],
   ['手機號碼', '手機號'],
   ['手機號', '手機號碼'],
-  // Only where it says by which way: a check is still passed.
+  // 透過 is only right in the sense of "by means of". The next rows restore 通過 where something passes
+  // a check.
   ['通過', '透過'],
   ['已透過', '已通過'],
   ['未透過', '未通過'],
   ['審核透過', '審核通過'],
 ];
 
-/** Answers how simplified Chinese is written where traditional characters are read: other words too. */
-export async function traditionalWriter(): Promise<(text: string) => string> {
+/**
+ * Returns a function that converts simplified to traditional Chinese, and replaces terms that are
+ * different there.
+ */
+export async function loadTraditionalConverter(): Promise<(text: string) => string> {
   const { Converter } = await import('opencc-js/cn2t');
-  // Its own words are those of computers: "delete the account" would become "log out".
+  // Leaves out the converter's own terms, which are meant for computers: "delete the account" would
+  // become "log out".
   const convert = Converter({ from: 'cn', to: 'tw' });
   return (text) =>
     WORDS.reduce((written, [mainland, word]) => written.replaceAll(mainland, word), convert(text));

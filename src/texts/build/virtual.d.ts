@@ -3,8 +3,8 @@ declare module 'virtual:texts' {
     Record<string, () => Promise<{ default: Readonly<Record<string, string>> }>>
   >;
 
-  /** What the first screen says, by language; a language is fetched when called for. */
+  /** Texts of the first page, by language. Each language is loaded on demand. */
   export const firstTexts: Packs;
-  /** All other texts that the app brings along. */
+  /** All other built-in texts. */
   export const otherTexts: Packs;
 }

@@ -2,13 +2,13 @@ import type { ChoicePart, Message } from './parseMessage';
 
 export type TextVariables = Readonly<Record<string, string | number>>;
 
-/** What a message needs besides the values themselves. */
+/** Rules of the language in which a message is formatted. */
 export interface FormatContext {
-  /** "one", "few", "other" …: the form that the language has for this number. */
+  /** Returns the plural form that the language uses for a number: "one", "few", "other" … */
   pluralOf(count: number): string;
-  /** How a value stands within the text. */
+  /** Returns a value as it is inserted into the text. */
   written(value: string | number): string;
-  /** Told the name of each variable that has no value; its place stays empty. */
+  /** Called with the name of each variable that has no value. Its place in the text stays empty. */
   onMissing(name: string): void;
 }
 
@@ -32,7 +32,9 @@ export function formatMessage(
   return text;
 }
 
-/** Packs and callers may write a name in other letters: `{Count}` and `count` are one. */
+/**
+ * Ignores upper and lower case: `{Count}` in a text and `count` in the code are the same variable.
+ */
 function givenValue(variables: TextVariables, name: string): string | number | undefined {
   if (Object.hasOwn(variables, name)) return variables[name];
   const wanted = name.toLowerCase();

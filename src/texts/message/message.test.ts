@@ -29,14 +29,14 @@ test.each<[string, TextVariables, string]>([
   ["{n, plural, other{it''s '{'{n}'}'}}", { n: 7 }, "it's {7}"],
   ['{kind, select, spot{Spot} other{Futures}}', { kind: 'spot' }, 'Spot'],
   ['{kind, select, spot{Spot} other{Futures}}', { kind: 'constructor' }, 'Futures'],
-])('%s with %o', (source, variables, text) => expect(format(source, variables)).toBe(text));
+])('formats %s with %o', (source, variables, text) => expect(format(source, variables)).toBe(text));
 
-test('each language has its own plurals', () => {
+test('uses the plural forms of each language', () => {
   const counts = [1, 3, 5, 21].map((n) => format(FILES, { n }, 'ru-RU'));
   expect(counts).toEqual(['1 файл', '3 файла', '5 файлов', '21 файл']);
 });
 
-test('a missing variable leaves its place empty and is reported', () => {
+test('leaves the place of a missing variable empty, and reports it', () => {
   expect(format('from {rate} on')).toEqual({ text: 'from  on', missing: ['rate'] });
 });
 
@@ -48,4 +48,6 @@ test.each([
   ['{first name}', null],
   ['{n, plural, one{x}', null],
   ['a } before', null],
-])('%s asks for %s', (source, variables) => expect(messageVariables(source)).toBe(variables));
+])('finds the variables of "%s": %s', (source, variables) =>
+  expect(messageVariables(source)).toBe(variables),
+);

@@ -1,8 +1,8 @@
 import { type Message, parseMessage } from './parseMessage';
 
 /**
- * The names that a message asks its callers for, each once; null when it is broken, that is
- * when a brace is left over. Two languages of one text ask for the same names.
+ * Returns the names of a message's variables, sorted and separated by commas. They must be the same
+ * in all languages. Returns null if a brace is left over, which means that the message is broken.
  */
 export function messageVariables(source: string): string | null {
   const names = new Set<string>();

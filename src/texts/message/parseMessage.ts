@@ -1,4 +1,4 @@
-/** A message taken apart: running text, variables to fill in, and forms to choose from. */
+/** Parsed message: plain text, variables, and forms to choose from. */
 type MessagePart = string | VariablePart | ChoicePart;
 export type Message = readonly MessagePart[];
 
@@ -22,8 +22,8 @@ const PLURAL_FORMS = new Set(['zero', 'one', 'two', 'few', 'many', 'other']);
 const EXACT_FORMS: Readonly<Record<string, string>> = { '=0': 'zero', '=1': 'one', '=2': 'two' };
 
 /**
- * Reads `{name}`, `{count, plural, =0{…} one{…} other{…}}` and `{kind, select, a{…} other{…}}`.
- * A brace that begins none of these is plain text, so that every text is a message.
+ * Parses `{name}`, `{count, plural, =0{…} one{…} other{…}}` and `{kind, select, a{…} other{…}}`.
+ * Any other brace is plain text, so that every string is a valid message.
  */
 export function parseMessage(source: string): Message {
   return new MessageParser(source).message(false);
@@ -34,7 +34,7 @@ class MessageParser {
 
   constructor(private readonly source: string) {}
 
-  /** Inside a form a brace ends the text, and quotes make braces plain. */
+  /** Within a form, a closing brace ends the text, and braces in quotes are plain text. */
   message(inForm: boolean): Message {
     const parts: MessagePart[] = [];
     let text = '';

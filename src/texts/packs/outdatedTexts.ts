@@ -1,6 +1,6 @@
 /**
- * Texts that published packs still carry although the app has better ones, by language.
- * The Chinese ones turn up untranslated in packs of every language.
+ * Texts in published packs for which the app has better ones, by language. The Chinese ones also
+ * appear untranslated in the packs of other languages.
  */
 export const outdatedTexts: Readonly<Record<string, Readonly<Record<string, string>>>> = {
   zh: {

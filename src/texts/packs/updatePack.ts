@@ -1,10 +1,10 @@
 import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex } from '@noble/hashes/utils.js';
-import { builtInPack } from '../builtInPack';
-import { findNamedLocale } from '../findNamedLocale';
-import { type LocaleTag, packOf } from '../locales';
-import { keepPack, keptVersion } from './keptPacks';
-import { reviewPack } from './reviewPack';
+import { loadBuiltInTexts } from '../loadBuiltInTexts';
+import { type LocaleTag, textPackNameOf } from '../locales';
+import { parseExchangeLocale } from '../parseExchangeLocale';
+import { parseTextPack } from './parseTextPack';
+import { localPackVersion, storePack } from './storedPacks';
 
 export interface PackDescriptor {
   version: string;
@@ -14,32 +14,34 @@ export interface PackDescriptor {
   hashCode: string;
 }
 
-/** The exchange as far as texts are concerned; the network above hands it in. */
+/** Requests to the exchange that concern texts. The network code provides them. */
 export interface PackServer {
   listPacks(locale: LocaleTag): Promise<readonly PackDescriptor[]>;
-  /** Rejects when the file can't be had or is larger than any pack. */
+  /** Rejects if the file can't be loaded, or is larger than any pack. */
   fetchFile(url: string): Promise<Uint8Array>;
 }
 
-/** Fetches and keeps the pack of a language if there is a newer one; answers whether there was. */
+/**
+ * Downloads and stores the pack of a language if there is a newer one. Returns whether there was.
+ */
 export async function updatePack(locale: LocaleTag, server: PackServer): Promise<boolean> {
   const packs = await server.listPacks(locale);
-  const pack = packs.find(({ language }) => !language || findNamedLocale(language) === locale);
+  const pack = packs.find(({ language }) => !language || parseExchangeLocale(language) === locale);
   const version = Number(pack?.version);
-  if (!pack || !Number.isSafeInteger(version) || version <= keptVersion(locale)) return false;
+  if (!pack || !Number.isSafeInteger(version) || version <= localPackVersion(locale)) return false;
 
   const file = await server.fetchFile(pack.fileUrl);
   if (bytesToHex(md5(file)) !== pack.hashCode.toLowerCase()) {
-    throw new Error(`pack ${version} of ${locale} is not the file that was announced`);
+    throw new Error(`Wrong checksum of text pack ${version} for ${locale}`);
   }
   const json = new TextDecoder('utf-8', { fatal: true }).decode(file);
   const [language, english, chinese] = await Promise.all([
-    builtInPack(packOf(locale)),
-    builtInPack('en'),
-    builtInPack('zh'),
+    loadBuiltInTexts(textPackNameOf(locale)),
+    loadBuiltInTexts('en'),
+    loadBuiltInTexts('zh'),
   ]);
-  const texts = reviewPack(json, locale, { language, english, chinese });
-  if (!texts) throw new Error(`pack ${version} of ${locale} holds no texts of that language`);
-  await keepPack(locale, version, texts);
+  const texts = parseTextPack(json, locale, { language, english, chinese });
+  if (!texts) throw new Error(`No usable texts in text pack ${version} for ${locale}`);
+  await storePack(locale, version, texts);
   return true;
 }

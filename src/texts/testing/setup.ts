@@ -1,5 +1,5 @@
-import { builtInPack } from '../builtInPack';
+import { loadBuiltInTexts } from '../loadBuiltInTexts';
 import { textTable } from '../table';
 
-/** Tests see Chinese texts, the language that every text is first written in. */
-textTable.setState({ locale: 'zh-Hans-CN', messages: await builtInPack('zh') });
+/** Tests use Chinese texts, because every text is written in Chinese first. */
+textTable.setState({ locale: 'zh-Hans-CN', messages: await loadBuiltInTexts('zh') });

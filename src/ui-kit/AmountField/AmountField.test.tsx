@@ -4,7 +4,7 @@ import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { setNumberSymbols } from '@/lib/numbers';
 import { toastStore } from '../Toast/showToast';
-import { compose } from '../testing/compose';
+import { typeWithIme } from '../testing/typeWithIme';
 import { AmountField } from './AmountField';
 import '../testing/styles';
 
@@ -37,14 +37,14 @@ async function show(start?: string) {
   return { screen, field, caret };
 }
 
-test('shows what is typed and reports what it is worth', async () => {
+test('displays the typed text, and reports its value', async () => {
   const { field } = await show();
   await userEvent.type(field, '.5x07');
   await expect.element(field).toHaveValue('.50');
   expect(onChange.mock.calls).toEqual([['0.5']]);
 });
 
-test('an unfinished fraction goes when the field is left', async () => {
+test('removes an unfinished fraction when the field loses the focus', async () => {
   const { field } = await show();
   await userEvent.type(field, '12.');
   await expect.element(field).toHaveValue('12.');
@@ -52,7 +52,7 @@ test('an unfinished fraction goes when the field is left', async () => {
   await expect.element(field).toHaveValue('12');
 });
 
-test('writes amounts the way the device does, inside and out', async () => {
+test("displays amounts in the device's format, but reports them with a decimal point", async () => {
   setNumberSymbols({ decimalSeparator: ',' });
   const { screen, field } = await show('0.25');
   await expect.element(field).toHaveValue('0,25');
@@ -67,27 +67,30 @@ test('writes amounts the way the device does, inside and out', async () => {
 test.each([
   ['12k', '12000'],
   ['1.234 ETH', '1234'],
-])('what is typed after an unclear %s takes its place', async (text, keys) => {
-  setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
-  const { field } = await show('1250.5');
-  const { getByText } = await render(<p>{text}</p>);
-  await userEvent.tripleClick(getByText(text));
-  await userEvent.copy();
-  await userEvent.tripleClick(field);
-  await userEvent.paste();
-  await expect.element(field).toHaveValue('1250,5');
-  expect(toastStore.getState().toast?.text).toBe(
-    '无法确定这是哪个数字，请手动输入，不要加千位分隔符',
-  );
-  await userEvent.keyboard(keys);
-  await expect.element(field).toHaveValue(keys);
-});
+])(
+  'rejects a pasted %s as ambiguous, and lets the next keys replace the old amount',
+  async (text, keys) => {
+    setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
+    const { field } = await show('1250.5');
+    const { getByText } = await render(<p>{text}</p>);
+    await userEvent.tripleClick(getByText(text));
+    await userEvent.copy();
+    await userEvent.tripleClick(field);
+    await userEvent.paste();
+    await expect.element(field).toHaveValue('1250,5');
+    expect(toastStore.getState().toast?.text).toBe(
+      '无法确定这是哪个数字，请手动输入，不要加千位分隔符',
+    );
+    await userEvent.keyboard(keys);
+    await expect.element(field).toHaveValue(keys);
+  },
+);
 
-test('also after an unclear number with the same digits that an input method puts in whole', async () => {
+test('lets the next keys replace the old amount after an input method has inserted an ambiguous number', async () => {
   setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
   const { field } = await show('1500');
   await userEvent.tripleClick(field);
-  await compose('1.500', { inWhole: true });
+  await typeWithIme('1.500', { inWhole: true });
   await expect.element(field).toHaveValue('1500');
   await userEvent.keyboard('1200');
   await expect.element(field).toHaveValue('1200');
@@ -97,35 +100,35 @@ test.each([
   ['', '１２。５', '12.5'],
   ['', '1234', '1234'],
   ['7', 'shi', '7'],
-])('behind %j an input method composes %s, and it comes once', async (start, keys, shown) => {
+])('after %j, accepts %s from an input method, and only once', async (start, keys, shown) => {
   const { field } = await show(start);
   await field.click();
-  await compose(keys);
+  await typeWithIme(keys);
   await expect.element(field).toHaveValue(shown);
   expect(onChange.mock.lastCall ?? [start]).toEqual([shown]);
 });
 
 test.each(['0.1..', 's'])(
-  'an amount that was written over isn’t back where %s is composed',
+  'empties the field if an input method replaces its amount with the invalid text %s',
   async (keys) => {
     const { field } = await show('0.5');
     await userEvent.tripleClick(field);
-    await compose(keys);
+    await typeWithIme(keys);
     await expect.element(field).toHaveValue('');
     expect(onChange).toHaveBeenLastCalledWith('');
   },
 );
 
-test('a separator means the same, whether its keys are composed or not', async () => {
+test('treats separators the same way, whether they are typed or come from an input method', async () => {
   setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
   const { field } = await show();
   await field.click();
-  await compose('1.234');
+  await typeWithIme('1.234');
   await expect.element(field).toHaveValue('1,23');
   expect(onChange.mock.calls).toEqual([['1'], ['1.2'], ['1.23']]);
 });
 
-test('what Safari takes out of the field to put it in again as a whole has been there all the time', async () => {
+test('ignores that Safari removes the composed text and inserts it again', async () => {
   setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
   const { field } = await show();
   const input = field.element() as HTMLInputElement;
@@ -133,7 +136,7 @@ test('what Safari takes out of the field to put it in again as a whole has been 
   const change = (text: string, inputType: string) => {
     write?.call(input, text);
     const event = new InputEvent('input', { bubbles: true, isComposing: true });
-    // Chromium knows only its own types.
+    // Chromium's constructor accepts only the input types that Chromium itself uses.
     input.dispatchEvent(Object.defineProperty(event, 'inputType', { value: inputType }));
   };
   for (const text of ['1', '1.', '1.2', '1.23', '1.234']) change(text, 'insertCompositionText');
@@ -144,7 +147,7 @@ test('what Safari takes out of the field to put it in again as a whole has been 
   expect(onChange.mock.calls).toEqual([['1'], ['1.2'], ['1.23']]);
 });
 
-test('a key that is refused reports nothing, also where zeros end the amount', async () => {
+test('reports no change if a key is rejected, even if the amount ends in zeros', async () => {
   const { field } = await show('600.00');
   await userEvent.type(field, '-');
   await expect.element(field).toHaveValue('600.00');
@@ -153,14 +156,14 @@ test('a key that is refused reports nothing, also where zeros end the amount', a
   await expect.element(field).toHaveValue('600.0');
 });
 
-test('a number that is written over doesn’t stay because the first key is refused', async () => {
+test('replaces a selected number, even if the first key is rejected', async () => {
   const { field } = await show('1234');
   await userEvent.tripleClick(field);
   await userEvent.keyboard(' 50');
   await expect.element(field).toHaveValue('50');
 });
 
-test('the caret stays where the edit was', async () => {
+test('keeps the caret where the edit was', async () => {
   const { field, caret } = await show('1234');
   await field.click();
   await userEvent.keyboard('{Home}{ArrowRight}9');
@@ -171,7 +174,7 @@ test('the caret stays where the edit was', async () => {
   expect(caret()).toBe(2);
 });
 
-test('a number that is longer than its field is drawn smaller, and comes back to its size', async () => {
+test('scales down a number that is longer than its field, and restores its size', async () => {
   const field = (value: string) => (
     <div style={{ width: 150 }}>
       <AmountField

@@ -3,43 +3,48 @@ import { type ComponentProps, type FocusEvent, useRef, useState } from 'react';
 import { tryParseDecimal } from '@/lib/decimal';
 import { digitsIn, localizeDecimalPoint, numberSymbols } from '@/lib/numbers';
 import { useText } from '@/texts';
+import { correctedInputHandlers } from '../Field/correctedInputHandlers';
 import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
-import { whenTyped } from '../Field/whenTyped';
 import { writeInput } from '../Field/writeInput';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import type { NativeInputProps } from '../TextField/TextField';
 import { showToast } from '../Toast/showToast';
-import { editAmount, isPutInWhole } from './editAmount';
+import { applyAmountEdit, isBulkInsert } from './applyAmountEdit';
 import { useFittingText } from './useFittingText';
 
 interface AmountFieldProps extends FieldBoxProps, NativeInputProps {
   /**
-   * Decimal text as the server writes it, such as "1234.5", and "" for none: `tryParseDecimal`
-   * reads it. How the device writes numbers is the field's own business.
+   * Decimal number in the exchange's format, such as "1234.5", or "" if the field is empty. Read it
+   * with `tryParseDecimal`. The field converts it to the device's format itself.
    */
   value: string;
   onChange: (value: string) => void;
-  /** The precision of the coin or symbol; further digits can't be typed. */
+  /** Number of decimals that can be typed, which is the precision of the coin or symbol. */
   decimals: number;
   unit?: string | undefined;
-  /** Opens the choice of another unit. */
+  /** Called when the user taps the unit, to choose another one. */
   onUnitClick?: (() => void) | undefined;
-  /** At the far end: "All", "Last price". It is off without `onClick`. */
+  /** Button at the end of the field, such as "All" or "Last price". Disabled without `onClick`. */
   action?: { label: string; onClick: (() => void) | undefined } | undefined;
 }
 
-/** What an input method is still at. */
+/** Text that an input method is still composing. */
 interface Composed {
   readonly text: string;
-  /** What stood there when it began, and where the selection did. */
+  /**
+   * Text of the field before the composition began, and the start of the selection at that time.
+   */
   readonly before: string;
   readonly from: number;
-  /** Key by key: its separators are meant as everywhere. */
+  /** Whether the text arrives key by key. Its separators then mean the same as typed ones. */
   readonly isTyped: boolean;
 }
 
-/** Where the selection began before the latest edit. React’s `onBeforeInput` is another event, and misses some. */
+/**
+ * Start of the selection before the latest edit. React's `onBeforeInput` is a different event, and
+ * misses some edits.
+ */
 let selectedFrom = 0;
 globalThis.addEventListener?.('beforeinput', ({ target }) => {
   if (target instanceof HTMLInputElement) selectedFrom = target.selectionStart ?? 0;
@@ -48,12 +53,12 @@ globalThis.addEventListener?.('beforeinput', ({ target }) => {
 const plainAmount = (text: string) =>
   tryParseDecimal(text.replace(numberSymbols().decimalSeparator, '.'))?.toString() ?? '';
 
-/** A price, a quantity or an amount. */
+/** Field for a price, a quantity or an amount. */
 export function AmountField(props: AmountFieldProps) {
   const [box, field] = splitFieldProps(props);
   const { value, onChange, decimals, unit, onUnitClick, action, ...input } = field;
   const t = useText();
-  // "1.50" and "1." are typed, while the value is 1.5 and 1.
+  // The text as typed, such as "1.50" or "1.", for which `value` is 1.5 or 1.
   const [typed, setTyped] = useState('');
   const [composed, setComposed] = useState<Composed | null>(null);
   const isOwn = plainAmount(typed) === value;
@@ -70,26 +75,28 @@ export function AmountField(props: AmountFieldProps) {
     const isComposed = isComposing || composing !== null;
     const begun = composing ?? { before: settled, from: selectedFrom, isTyped: true };
     const { before, from } = begun;
-    // With each key an input method selects all that it is at.
+    // With each key, an input method selects all the text that it is composing, so the selection
+    // doesn't show where the key was inserted.
     const key = { text, start: selectionStart ?? end, end, from: isComposed ? end : from };
-    const isTyped = begun.isTyped && !isPutInWhole(shown, key);
+    const isTyped = begun.isTyped && !isBulkInsert(shown, key);
     const edit = isTyped ? key : { ...key, from };
-    const edited = editAmount(before, edit, isTyped, decimals, unit);
-    // A tap on a button can end it: a number that nobody sees any more mustn't be back by then.
+    const edited = applyAmountEdit(before, edit, isTyped, decimals, unit);
+    // A tap on a button can end the composition. The old number, which the user no longer sees,
+    // must not return at that moment.
     const isReplaced = edited.isRefused && isComposed && digitsIn(text) !== digitsIn(before);
     const next = isReplaced ? { ...edited, text: '' } : edited;
     setComposed(isComposing ? { text, before, from, isTyped } : null);
     setTyped(next.text);
     if (!isComposing) {
       writeInput(field, next);
-      if (next.isRefused && isPutInWhole(before, edit)) showToast(t('kit_unclearNumber'));
+      if (next.isRefused && isBulkInsert(before, edit)) showToast(t('kit_unclearNumber'));
     }
     const nextValue = plainAmount(next.text);
-    // Forms may write 600.00: only who changes that has typed 600.
+    // A form may set "600.00". Report "600" only if the user has changed the text.
     if (next.text !== settled && nextValue !== value) onChange(nextValue);
   };
 
-  /** What stays of an unfinished fraction goes when the field is left. */
+  /** Removes an unfinished fraction when the field loses the focus. */
   const leave = (event: FocusEvent<HTMLInputElement>) => {
     if (/\D$/.test(typed)) setTyped('');
     input.onBlur?.(event);
@@ -128,7 +135,7 @@ export function AmountField(props: AmountFieldProps) {
           dir="ltr"
           inputMode={decimals > 0 ? 'decimal' : 'numeric'}
           value={shown}
-          {...whenTyped(take)}
+          {...correctedInputHandlers(take)}
           onBlur={leave}
           className="field-input h-full shrink-0 origin-left font-medium tabular-nums rtl:origin-right"
         />
@@ -141,7 +148,7 @@ interface UnitButtonProps extends ComponentProps<typeof PressableSurface> {
   unit: string;
 }
 
-/** The unit in an amount field; with `onClick` there is another one to choose. */
+/** Unit in an amount field. With `onClick`, the user can choose another one. */
 export function UnitButton({ unit, ...props }: UnitButtonProps) {
   if (!props.onClick) return <span className="shrink-0 text-12 text-secondary">{unit}</span>;
   return (

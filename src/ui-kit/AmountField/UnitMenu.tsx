@@ -7,7 +7,10 @@ interface UnitMenuProps {
   onSelect: (index: number) => void;
 }
 
-/** As the `trailing` of an `AmountField`: a few units, or ways to read the number, to choose from. */
+/**
+ * Menu for the `trailing` of an `AmountField`, to choose between a few units, or between ways to
+ * read the number.
+ */
 export function UnitMenu({ units, selected, onSelect }: UnitMenuProps) {
   const unit = units[selected]?.label ?? '';
   if (units.length < 2) return <UnitButton unit={unit} />;

@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect } from 'react';
 
-/** As small as a number can still be read. */
+/** Smallest scale at which a number can still be read. */
 const SMALLEST = 0.6;
 
 function shrink(input: HTMLInputElement) {
@@ -8,18 +8,18 @@ function shrink(input: HTMLInputElement) {
   style.scale = style.width = '';
   const { clientWidth, scrollWidth } = input;
   if (scrollWidth <= clientWidth) return;
-  // Both are whole pixels, the text is not.
+  // Both widths are rounded to whole pixels, but the text's real width isn't.
   const share = Math.max(SMALLEST, clientWidth / (scrollWidth + 2));
   style.scale = String(share);
   style.width = `${100 / share}%`;
 }
 
 /**
- * Draws a number that is longer than its field smaller, so that every digit shows. The size of its
- * font stays: when a field with a small one is tapped, iOS zooms into the page.
+ * Scales down a number that is longer than its field, so that all digits are visible. The font size
+ * doesn't change, because iOS zooms in when the user taps a field with a small font.
  */
 export function useFittingText(box: RefObject<HTMLElement | null>, text: string) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another text has another length
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another text has another width
   useLayoutEffect(() => {
     const { current } = box;
     const input = current?.querySelector('input');

@@ -4,12 +4,12 @@ import { Picture } from '../Picture/Picture';
 
 interface AvatarProps {
   source: string | null | undefined;
-  /** Whoever has no picture is shown by a first letter. */
+  /** Its first letter is displayed if the user has no picture. */
   name?: string | null | undefined;
   size?: number;
 }
 
-/** The round picture of a user. The name stands beside it. */
+/** Round picture of a user. Screen readers ignore it, so display the name next to it. */
 export function Avatar({ source, name, size = 36 }: AvatarProps) {
   const [letter] = name?.trim() ?? '';
   return (

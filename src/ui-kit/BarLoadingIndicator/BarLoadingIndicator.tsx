@@ -6,7 +6,7 @@ interface BarLoadingIndicatorProps {
   className?: string;
 }
 
-/** The app's own busy sign, for a page or a panel that is on its way; inside a button it is a `Spinner`. */
+/** The app's loading indicator, for a page or a panel. Buttons use `Spinner` instead. */
 export function BarLoadingIndicator({ size = 28, className = '' }: BarLoadingIndicatorProps) {
   return (
     <svg

@@ -3,7 +3,7 @@ interface BrandMarkProps {
   className?: string;
 }
 
-/** The mark of Tembix. Beside its name it only decorates. */
+/** Logo of Tembix. Screen readers ignore it, because the name is displayed next to it. */
 export function BrandMark({ size = 24, className = '' }: BrandMarkProps) {
   return (
     <svg

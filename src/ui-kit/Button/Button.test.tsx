@@ -9,7 +9,7 @@ beforeEach(() => vi.clearAllMocks());
 const textSize = (element: Element | null) =>
   Number.parseFloat(getComputedStyle(element as Element).fontSize);
 
-test('a busy button keeps its width and hears no taps, though it looks enabled', async () => {
+test('keeps its width while loading, and ignores taps although it looks enabled', async () => {
   const { getByRole, rerender } = await render(
     <Button fit="loose" label="Confirm" onClick={onClick} />,
   );
@@ -22,7 +22,7 @@ test('a busy button keeps its width and hears no taps, though it looks enabled',
   expect(onClick).not.toHaveBeenCalled();
 });
 
-test('without an action a button is disabled, unless it sends a form', async () => {
+test('is disabled without an action, unless it submits a form', async () => {
   const onSubmit = vi.fn((event: React.FormEvent) => event.preventDefault());
   const { getByRole } = await render(
     <form onSubmit={onSubmit}>
@@ -35,7 +35,7 @@ test('without an action a button is disabled, unless it sends a form', async () 
   expect(onSubmit).toHaveBeenCalledOnce();
 });
 
-test('a long label shrinks before it is cut, and grows again', async () => {
+test('shrinks a long label before cutting it off, and enlarges it again', async () => {
   const button = (label: string) => (
     <div style={{ width: 140 }}>
       <Button label={label} onClick={onClick} />

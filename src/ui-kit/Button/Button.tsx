@@ -5,7 +5,9 @@ import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { ShrinkText } from '../ShrinkText/ShrinkText';
 import { Spinner } from '../Spinner/Spinner';
 
-/** Two of them share a row on the narrowest phones, where longer words need the room. */
+/**
+ * Less padding on the narrowest phones, where two buttons in a row need the space for long labels.
+ */
 const SIZES = {
   extraLarge: { box: 'h-12 rounded-[10px] px-2 min-[360px]:px-4 text-16', icon: 20, minText: 12 },
   large: { box: 'h-11 rounded-[10px] px-2 min-[360px]:px-4 text-16', icon: 20, minText: 12 },
@@ -23,7 +25,10 @@ const KINDS = {
   outlined: 'border border-line-strong text-primary',
   tonal: 'bg-fill-strong text-primary',
   accent: 'bg-accent text-on-strong',
-  /** To buy and to sell. White is lost on the amber of the other palette. */
+  /**
+   * For buying and selling. White text would be unreadable on the amber of the palette for
+   * colour-blind users.
+   */
   rise: 'bg-rise text-white in-data-[vision=cvd]:text-black',
   fall: 'bg-fall text-white in-data-[vision=cvd]:text-black',
 };
@@ -35,25 +40,28 @@ interface ButtonProps extends Omit<ComponentProps<'button'>, 'children'> {
   label: string;
   kind?: ButtonKind;
   size?: ButtonSize | undefined;
-  /** `tight` fills the width that it is given, `loose` is as wide as its content. */
+  /** `tight` fills the available width, `loose` is as wide as its content. */
   fit?: 'tight' | 'loose';
-  /** Busy: drawn as enabled, deaf to taps. */
+  /** Displays a spinner and ignores taps, but looks enabled. */
   loading?: boolean | undefined;
-  /** Busy, but hears further taps: they count, or prolong its pause. */
-  hearsTaps?: boolean | undefined;
+  /**
+   * Displays a spinner, but still reports taps. The form may need them, for example to prolong the
+   * pause after an order.
+   */
+  reportsTaps?: boolean | undefined;
   icon?: LucideIcon | undefined;
-  /** A second line, smaller: what the order of this button comes to. */
+  /** Second line in a smaller font, such as the estimated cost of the order. */
   note?: string | null | undefined;
 }
 
-/** Without `onClick` it is disabled, unless it has `type="submit"` and sends the form around it. */
+/** Disabled without `onClick`, unless it has `type="submit"` and submits the form around it. */
 export function Button({
   label,
   kind = 'filled',
   size = 'large',
   fit = 'tight',
-  hearsTaps = false,
-  loading = hearsTaps,
+  reportsTaps = false,
+  loading = reportsTaps,
   icon,
   note,
   onClick,
@@ -69,7 +77,7 @@ export function Button({
       {...props}
       disabled={disabled}
       aria-busy={loading}
-      onClick={(event) => (loading && !hearsTaps ? event.preventDefault() : onClick?.(event))}
+      onClick={(event) => (loading && !reportsTaps ? event.preventDefault() : onClick?.(event))}
       className={`inline-flex min-w-0 items-center justify-center font-semibold ${box} ${look} ${fit === 'tight' ? 'w-full' : 'max-w-full shrink-0'} ${className}`}
     >
       {loading && <Spinner size={iconSize} className="absolute" />}

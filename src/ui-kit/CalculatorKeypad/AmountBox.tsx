@@ -5,10 +5,10 @@ import { PressableSurface } from '../PressableSurface/PressableSurface';
 
 interface AmountBoxProps {
   label: string;
-  /** The text of the calculator. */
+  /** `text` of the `Calculator`, such as "12+3". */
   text: string;
   unit: string;
-  /** The keypad is open for it. */
+  /** Whether the keypad is open for this amount. */
   active: boolean;
   onClick: () => void;
   error?: string | undefined;
@@ -16,7 +16,6 @@ interface AmountBoxProps {
   className?: string;
 }
 
-/** Long amounts are written smaller. */
 function sizeFor({ length }: string) {
   if (length <= 13) return 'text-[40px]';
   return length <= 21 ? 'text-28' : 'text-20';
@@ -27,7 +26,7 @@ function lookOf({ active, error }: Pick<AmountBoxProps, 'active' | 'error'>) {
   return `${border} ${active ? 'bg-surface' : 'bg-fill'}`;
 }
 
-/** The large amount that a `CalculatorKeypad` writes. */
+/** Large field for an amount that the user types on a `CalculatorKeypad`. */
 export function AmountBox({
   label,
   text,
@@ -39,8 +38,8 @@ export function AmountBox({
   className,
 }: AmountBoxProps) {
   const line = useRef<HTMLSpanElement>(null);
-  // It begins at its end: what is typed is in view, however long the amount is.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new text is what it waits for
+  // Keeps the last typed character visible. In a reversed row, scroll position 0 is the end.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls after every new text
   useLayoutEffect(() => {
     if (line.current) line.current.scrollLeft = 0;
   }, [text]);

@@ -33,7 +33,7 @@ function TopUp() {
   );
 }
 
-test('an amount is calculated, corrected and submitted', async () => {
+test('calculates an amount, and lets the user correct and submit it', async () => {
   const { getByRole } = await render(<TopUp />);
   const amount = getByRole('button', { name: /Amount/ });
   const key = (name: string) => getByRole('button', { name, exact: true });
@@ -50,15 +50,15 @@ test('an amount is calculated, corrected and submitted', async () => {
 });
 
 async function tapBeside() {
-  // Right after the tap that opened it, another would count as a part of a double one.
+  // Too soon after the tap that has opened the keypad, this one would be ignored as a double tap.
   await new Promise((later) => setTimeout(later, 500));
   await userEvent.click(document.querySelector('h1') as HTMLElement);
 }
 
 test.each([
-  ['a tap beside it', tapBeside],
+  ['a tap outside', tapBeside],
   ['the back gesture', () => appBackLayer.press()],
-])('%s closes the keypad and works out what is typed', async (_, close) => {
+])('closes the keypad on %s, and calculates the typed expression', async (_, close) => {
   const { getByRole } = await render(<TopUp />);
   const amount = getByRole('button', { name: /Amount/ });
   await amount.click();

@@ -3,7 +3,7 @@ import { type KeyboardEvent, type ReactNode, useRef, useState } from 'react';
 import type { Decimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { Button } from '../Button/Button';
-import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
+import { useOverlayContainer } from '../overlays/OverlayContainerContext';
 import { useModal } from '../overlays/useModal';
 import {
   type CalculatorKey,
@@ -22,10 +22,10 @@ interface CalculatorKeypadProps {
   open: boolean;
   onClose: () => void;
   calculator: Calculator;
-  /** Above the keys: the balance. */
+  /** Shown above the keys, such as the balance. */
   header?: ReactNode;
   submitLabel: string;
-  /** Called once the keypad is on its way out. */
+  /** Called right after `onClose`. */
   onSubmit: () => void;
 }
 
@@ -34,7 +34,10 @@ const STATUS_TEXTS: Partial<Record<CalculatorStatus, string>> = {
   insufficient: 'kit_insufficientFunds',
 };
 
-/** Whichever separator it has starts the fraction, as in other fields. */
+/**
+ * Keypad keys by their name on a keyboard, where it differs. Every decimal separator types a point,
+ * as in other fields.
+ */
 const OTHER_NAMES: Record<string, CalculatorKey> = {
   '*': '×',
   '/': '÷',
@@ -43,13 +46,13 @@ const OTHER_NAMES: Record<string, CalculatorKey> = {
   Backspace: 'delete',
 };
 
-/** The key that a keyboard's own key stands for. */
+/** Returns the keypad key for a `KeyboardEvent.key`. */
 const keyFor = (name: string): CalculatorKey | undefined =>
   /^[\d.+-]$/.test(name) ? (name as CalculatorKey) : OTHER_NAMES[name];
 
 /**
- * A keypad that calculates, in place of the device's own: it rises over the bottom of the page,
- * which stays in use above it.
+ * Calculator keypad that replaces the phone's keyboard. It covers only the bottom of the page; the
+ * rest stays usable.
  */
 export function CalculatorKeypad({
   open,
@@ -82,7 +85,7 @@ export function CalculatorKeypad({
 
   return (
     <Dialog.Root modal={false} {...useModal({ open, onClose: close })}>
-      <Dialog.Portal container={useOverlayPlace()}>
+      <Dialog.Portal container={useOverlayContainer()}>
         <Dialog.Popup
           ref={panel}
           initialFocus={panel}
@@ -104,18 +107,21 @@ export function CalculatorKeypad({
 }
 
 export interface Calculator {
-  /** What is typed so far, with a point before the fraction: for `AmountBox`. */
+  /** Typed expression, with a point as decimal separator. For `AmountBox`. */
   readonly text: string;
   readonly value: Decimal;
   readonly status: CalculatorStatus;
   press(key: CalculatorKey): void;
   calculate(): void;
-  /** Whatever is typed becomes an amount. */
+  /** Replaces the expression with its result, even if it is incomplete, such as "12+". */
   finish(): void;
   clear(): void;
 }
 
-/** An amount that is typed on a `CalculatorKeypad`. The screen owns it, and shows it in an `AmountBox`. */
+/**
+ * Holds the amount that is typed on a `CalculatorKeypad`. Called by the screen, which shows the
+ * amount in an `AmountBox`.
+ */
 export function useCalculator(limits: CalculatorLimits): Calculator {
   const [calculation, setCalculation] = useState(NO_CALCULATION);
   return {

@@ -35,17 +35,17 @@ describe('typing', () => {
     ['5-8×', '-3×'],
   ])('%s gives %s', (keys, text) => expect(type(keys).text).toBe(text));
 
-  test('a coin without decimals has no point', () => {
+  test('ignores the decimal point for a coin without decimals', () => {
     expect(type('1.5', { decimals: 0 }).text).toBe('15');
   });
 
-  test('shares are of the most that may be submitted, or else of the balance', () => {
+  test('calculates shares such as 50% from the maximum or, without one, from the balance', () => {
     expect(type('Max', { max: '990.0990099', available: '5000' }).text).toBe('990.09');
     expect(type('750%', { available: '101.5' }).text).toBe('50.75');
   });
 });
 
-describe('the result', () => {
+describe('calculating', () => {
   test.each([
     ['12+3', '15', '15'],
     ['7÷0', '0', '0'],
@@ -54,16 +54,16 @@ describe('the result', () => {
     ['1.5×1.5', '2.25', '2.25'],
     ['12+', '12+', '12'],
     ['12', '12', '12'],
-  ])('of %s reads %s', (keys, text, value) => {
+  ])('%s gives %s', (keys, text, value) => {
     const result = calculate(type(keys), { decimals: 2 });
     expect([result.text, calculatedValue(result).toString()]).toEqual([text, value]);
   });
 
-  test('below the lower bound there is none', () => {
+  test('clears the amount if the result is below the lower bound', () => {
     expect(calculate(type('5-8'), { decimals: 2, lowerBound: 0 }).text).toBe('');
   });
 
-  test('half an expression counts when the keypad closes', () => {
+  test('replaces even an incomplete expression with an amount when the keypad closes', () => {
     expect(finishCalculation(type('12+'), { decimals: 2 }).text).toBe('12');
     expect(finishCalculation(type('12+3'), { decimals: 2 }).text).toBe('15');
   });
@@ -79,6 +79,6 @@ test.each([
   ['5', { available: 0 }, 'insufficient'],
   ['150', { available: 200, max: 120 }, 'disabled'],
   ['150', { max: 0 }, 'submit'],
-])('%s within %o: %s', (keys, limits, status) => {
+])('amount "%s" with limits %o has the status %s', (keys, limits, status) => {
   expect(type(keys, limits).status).toBe(status);
 });

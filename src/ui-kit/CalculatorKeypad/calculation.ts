@@ -12,25 +12,27 @@ type Digit = '0' | '1' | '2' | '3' | '4' | '5' | '6' | '7' | '8' | '9';
 export type CalculatorKey = Digit | '.' | 'delete' | Operator | Share;
 
 export interface Calculation {
-  /** What is typed: 12.5 or 12.5+3. */
+  /** Typed text, such as "12.5" or "12.5+3". */
   readonly text: string;
-  /** What was worked out last, exact while the text has only so many decimals; a key ends it. */
+  /**
+   * Result of the last calculation, which can have more decimals than `text`. Null again after the
+   * next key.
+   */
   readonly result: Decimal | null;
 }
 
 export interface CalculatorLimits {
   decimals: number;
-  /** The least that may be submitted. */
   min?: DecimalInput;
-  /** The most that may be submitted, and what "Max" stands for; 0 is no limit. */
+  /** Maximum amount, which the "Max" key fills in. 0 means no limit. */
   max?: DecimalInput;
-  /** What the user has. */
+  /** The user's balance. */
   available?: DecimalInput;
-  /** A result below it empties the field. */
+  /** A result below this clears the text. */
   lowerBound?: DecimalInput;
 }
 
-/** What the confirm button is good for. */
+/** State of the confirm button. */
 export type CalculatorStatus = 'calculate' | 'insufficient' | 'disabled' | 'submit';
 
 export const NO_CALCULATION: Calculation = { text: '', result: null };
@@ -38,7 +40,7 @@ export const NO_CALCULATION: Calculation = { text: '', result: null };
 const SHARES: Record<Share, number> = { '25%': 0.25, '50%': 0.5, Max: 1 };
 const OPERATORS = '+-×÷';
 
-/** A minus at the beginning belongs to the number: it comes from a negative result. */
+/** Splits an expression. A leading minus is the sign of a negative result, not an operator. */
 function partsOf(text: string) {
   const [, left = '', operator, right = ''] = /^(-?[\d.]*)(?:([+\-×÷])([\d.]*))?$/.exec(text) ?? [];
   return { left, operator: operator as Operator | undefined, right };
@@ -96,7 +98,7 @@ export const pressKey = (
   limits: CalculatorLimits,
 ): Calculation => ({ text: typeKey(text, key, limits), result: null });
 
-/** The expression gives way to its result. Half an expression is left as it is. */
+/** Replaces an expression with its result. Leaves an incomplete expression unchanged. */
 export function calculate(calculation: Calculation, limits: CalculatorLimits): Calculation {
   const result = resultOf(calculation.text, limits.decimals);
   if (!result) return calculation;
@@ -105,14 +107,14 @@ export function calculate(calculation: Calculation, limits: CalculatorLimits): C
   return { text: write(result, limits.decimals), result };
 }
 
-/** When the keypad closes an amount has to stand there: of 12+ it is 12. */
+/** Turns the text into an amount when the keypad closes. "12+" becomes "12". */
 export function finishCalculation(calculation: Calculation, limits: CalculatorLimits): Calculation {
   const { left, operator, right } = partsOf(calculation.text);
   if (operator && !right) return calculate({ text: `${left}+0`, result: null }, limits);
   return calculate(calculation, limits);
 }
 
-/** The amount so far; of an expression, its first number. */
+/** Returns the current amount. For an expression, that is its first number. */
 export const calculatedValue = ({ text, result }: Calculation): Decimal =>
   result ?? toDecimalOrZero(partsOf(text).left);
 

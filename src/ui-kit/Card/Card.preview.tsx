@@ -1,6 +1,6 @@
 import { Divider } from '../Divider/Divider';
-import { FigureGrid } from '../LabelFigure/FigureGrid';
-import { LabelFigure } from '../LabelFigure/LabelFigure';
+import { LabelledValue } from '../LabelledValue/LabelledValue';
+import { LabelledValueGrid } from '../LabelledValue/LabelledValueGrid';
 import type { Preview } from '../preview/Preview';
 import { Tag } from '../Tag/Tag';
 import { Card } from './Card';
@@ -11,7 +11,7 @@ const preview: Preview = {
       <p className="mb-3 font-bold">
         BTCUSDT <Tag tone="rise">多 20X</Tag>
       </p>
-      <FigureGrid
+      <LabelledValueGrid
         figures={[
           { label: '持仓量 (BTC)', value: '0.0150' },
           { label: 'Margin (USDT)', value: '48.19' },
@@ -19,7 +19,7 @@ const preview: Preview = {
         ]}
       />
       <Divider className="my-3" />
-      <LabelFigure label="开仓均价" value="64,250.18" />
+      <LabelledValue label="开仓均价" value="64,250.18" />
     </Card>
   ),
   tapped: <Card onClick={() => {}}>It darkens under the finger</Card>,

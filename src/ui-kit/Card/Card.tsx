@@ -3,11 +3,14 @@ import { PressableSurface } from '../PressableSurface/PressableSurface';
 
 interface CardProps {
   children: ReactNode;
-  /** The whole card is tapped; it then holds no buttons of its own. */
+  /** Makes the whole card a button, so the card must not contain other buttons. */
   onClick?: (() => void) | undefined;
-  /** It comes towards the finger, for cards in a grid or a strip. */
+  /**
+   * Whether the card grows while it is pressed, instead of changing its colour. For cards in a grid
+   * or a row.
+   */
   lift?: boolean;
-  /** For its place and its inner space. */
+  /** For margins and padding. Replaces the default padding. */
   className?: string;
 }
 

@@ -16,7 +16,7 @@ const placeOf = (element: Element) => {
   return { x: Math.round(x), width: Math.round(width) };
 };
 
-test('the first slide fills the carousel, wherever that stands on the page', async () => {
+test('fills the carousel with the first slide, wherever the carousel is on the page', async () => {
   const { getByLabelText, getByText } = await render(
     <main style={{ padding: 40, width: 400 }}>
       <Carousel label="News" slides={slides} />
@@ -26,7 +26,7 @@ test('the first slide fills the carousel, wherever that stands on the page', asy
   expect(placeOf(getByText('One').element())).toEqual(placeOf(getByLabelText('News').element()));
 });
 
-test('the slide that was shown is still there when another page has covered it', async () => {
+test('shows the same slide again after another page has covered the carousel', async () => {
   const page = (mode: 'visible' | 'hidden') => (
     <Activity mode={mode}>
       <div style={{ width: 400 }}>
@@ -43,24 +43,27 @@ test('the slide that was shown is still there when another page has covered it',
   await expect.poll(second).toEqual({ x: 40, width: 320 });
 });
 
-test.each([0.8, 1])('nothing comes between a finger and the slide below it: %s', async (share) => {
-  const carousel = (...names: string[]) => (
-    <div style={{ width: 400 }}>
-      <Carousel label="Cards" slides={names.map(slide)} share={share} />
-    </div>
-  );
-  const { getByText, rerender } = await render(carousel('One', 'Two'));
-  const first = () => placeOf(getByText('One').element());
-  const place = first();
-  await new Promise((done) => setTimeout(done, 100));
-  await rerender(carousel('New', 'One', 'Two'));
-  expect(first()).toEqual(place);
-  await new Promise((done) => setTimeout(done, 300));
-  expect(first()).toEqual(place);
-});
+test.each([0.8, 1])(
+  'keeps the slide in place if one is added before it, with slides that fill %s of the width',
+  async (share) => {
+    const carousel = (...names: string[]) => (
+      <div style={{ width: 400 }}>
+        <Carousel label="Cards" slides={names.map(slide)} share={share} />
+      </div>
+    );
+    const { getByText, rerender } = await render(carousel('One', 'Two'));
+    const first = () => placeOf(getByText('One').element());
+    const place = first();
+    await new Promise((done) => setTimeout(done, 100));
+    await rerender(carousel('New', 'One', 'Two'));
+    expect(first()).toEqual(place);
+    await new Promise((done) => setTimeout(done, 300));
+    expect(first()).toEqual(place);
+  },
+);
 
 test.each(['ltr', 'rtl'])(
-  'a finger holds a slide on its way, and draws it on: %s',
+  'stops a turning slide when a finger touches it, and then moves it with the finger: %s',
   async (direction) => {
     document.dir = direction;
     onTestFinished(() => {
@@ -95,7 +98,7 @@ test.each(['ltr', 'rtl'])(
   },
 );
 
-test('slides stand still for whoever is on them with the keyboard', async () => {
+test("doesn't turn automatically while a slide has the keyboard focus", async () => {
   const { getByRole, getByText } = await render(
     <div style={{ width: 400 }}>
       <Carousel

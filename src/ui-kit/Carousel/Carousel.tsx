@@ -12,9 +12,12 @@ import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 import { type CarouselApi, glideToNext } from './glideToNext';
 
 const TURN_SECONDS = 4;
-/** In the library's measure: a slide stands after 0.8 seconds. */
+/** In the library's own unit. A slide takes about 0.8 seconds. */
 const DURATION = 23;
-/** In pixels. Nobody sees a slide go on for less; the easing would take until the next turn for it. */
+/**
+ * Remaining distance, in pixels, at which a scroll is ended. The rest is invisible, but the library
+ * would animate it until the next turn.
+ */
 const STANDS = 0.3;
 
 function endWhenItStands(carousel: CarouselApi) {
@@ -24,37 +27,49 @@ function endWhenItStands(carousel: CarouselApi) {
   if (isThere && !dragHandler.pointerDown()) carousel.scrollTo(carousel.selectedScrollSnap(), true);
 }
 
-/** The neighbours of the one that is shown are smaller, and stay close to it: their edges are in view. */
+/**
+ * The neighbours of the current slide are smaller. They shrink towards it, so that their edges stay
+ * visible.
+ */
 const [BEFORE, AFTER] = [
   'scale-90 origin-right rtl:origin-left',
   'scale-90 origin-left rtl:origin-right',
 ];
 
-/** Some that the exchange sends share theirs. */
+/**
+ * Returns the keys of the slides, and makes them unique: some slides from the exchange have the
+ * same key.
+ */
 function keysOf(slides: readonly ReactElement[]): readonly string[] {
   const keys = slides.map(({ key }) => String(key));
   return keys.map((key, place) => (keys.indexOf(key) === place ? key : `${key} ${place}`));
 }
 
 interface CarouselProps {
-  /** What it shows, for those who can't see it. */
+  /** Name for screen readers. */
   label: string;
-  /** Each is known by its key: the one that is shown stays when others come before it. */
+  /**
+   * Identified by their keys, so that the current slide stays when others are inserted before it.
+   */
   slides: readonly ReactElement[];
-  /** Hears the key of the slide to which the user has turned. */
+  /** Called with the key of the new slide, also when the carousel turns automatically. */
   onChange?: (key: string) => void;
   /**
-   * The part of the width that a slide takes, where its neighbours show beside it: 0.8. Such slides
-   * stand still, and there is a first and a last one.
+   * Width of a slide as a fraction of the carousel. With 0.8, for example, the edges of its
+   * neighbours are visible. Such a carousel doesn't turn automatically, and stops at its first and
+   * last slide.
    */
   share?: number;
-  /** The key of the one that is shown; without it the carousel keeps that to itself. */
+  /** Key of the current slide. If omitted, the carousel keeps track of it itself. */
   shown?: string;
-  /** For its height. */
+  /** For the height. */
   className?: string;
 }
 
-/** Slides that follow the finger and turn by themselves, with dots below. One alone just stands there. */
+/**
+ * Slides that the user can swipe and that turn automatically, with dots below. A single slide
+ * doesn't move.
+ */
 export function Carousel({
   label,
   slides,
@@ -81,9 +96,9 @@ export function Carousel({
   const standAtShown = useEffectEvent(() => {
     if (carousel && carousel.selectedScrollSnap() !== shown) carousel.reInit({ startIndex: shown });
   });
-  // Before anybody sees another one in its place.
+  // In a layout effect, so that the wrong slide is never painted.
   const order = keys.join();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: slides that come or go move the others
+  // biome-ignore lint/correctness/useExhaustiveDependencies: added and removed slides move the others
   useLayoutEffect(() => standAtShown(), [shown, order]);
 
   const turnTo = useEffectEvent((place: number) => {
@@ -95,7 +110,8 @@ export function Carousel({
 
   useEffect(() => {
     if (!carousel) return;
-    // A page that another one has covered gets a new carousel, which stands at its beginning.
+    // When a page that was covered is shown again, the library creates a new carousel, which starts
+    // at its initial slide.
     standAtShown();
     const onSelect = () => turnTo(carousel.selectedScrollSnap());
     const onAnew = () => standAtShown();
@@ -104,7 +120,8 @@ export function Carousel({
       void carousel.off('select', onSelect).off('reInit', onAnew).off('scroll', endWhenItStands);
   }, [carousel]);
 
-  // Whoever has taken hold of a slide reads it in their own time, as does whoever is on it with the keyboard.
+  // Slides don't turn automatically once the user has touched one, or while one has the keyboard
+  // focus.
   const [isTouched, setTouched] = useState(false);
   const [hasFocus, setFocus] = useState(false);
   const isRead = isTouched || hasFocus;
@@ -130,7 +147,7 @@ export function Carousel({
       onFocus={() => setFocus(true)}
       onBlur={() => setFocus(false)}
     >
-      {/* The library measures where slides lie from here: the track is a place of its own to them. */}
+      {/* The library needs the track's `offsetLeft` to be zero, hence `relative`. */}
       <div ref={view} onPointerDownCapture={take} className="relative overflow-hidden">
         <div
           className={`flex touch-pan-y will-change-transform ${turns || isSeries ? '' : 'justify-center'} ${className}`}
@@ -163,7 +180,7 @@ export function Carousel({
             const Dot = turns ? 'span' : 'button';
             return (
               <Dot
-                // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
+                // biome-ignore lint/suspicious/noArrayIndexKey: dots are identified by their position
                 key={index}
                 {...(!turns && {
                   type: 'button',

@@ -4,7 +4,7 @@ import { LinkText } from '../LinkText/LinkText';
 import { CheckRow } from './CheckRow';
 import '../styles.css';
 
-test('the words of an agreement are tapped without agreeing', async () => {
+test('ticks the box on a tap on the text, but not on its links or the info icon', async () => {
   const onChange = vi.fn();
   const openTerms = vi.fn();
   const onInfo = vi.fn();

@@ -7,9 +7,9 @@ import { Checkbox } from './Checkbox';
 interface CheckRowProps {
   checked: boolean;
   onChange: (checked: boolean) => void;
-  /** A text, or a `LinkText` for an agreement. */
+  /** Text, or a `LinkText` for an agreement with links. */
   children: ReactNode;
-  /** An icon after the text that explains the choice. */
+  /** Adds an info icon after the text. Called when the icon is tapped. */
   onInfo?: (() => void) | undefined;
   disabled?: boolean;
 }

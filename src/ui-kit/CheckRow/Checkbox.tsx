@@ -5,7 +5,7 @@ interface CheckboxProps {
   checked: boolean;
   onChange: (checked: boolean) => void;
   disabled?: boolean | undefined;
-  /** For a box that stands alone; `CheckRow` has its text beside it. */
+  /** Name for screen readers, if there is no text beside the checkbox. `CheckRow` has one. */
   label?: string;
   id?: string;
 }

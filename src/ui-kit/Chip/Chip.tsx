@@ -1,13 +1,13 @@
-import { Choice } from '../Choice/Choice';
+import { ChoiceButton } from '../ChoiceButton/ChoiceButton';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { ShrinkText } from '../ShrinkText/ShrinkText';
 
 interface ChipProps {
   label: string;
-  /** One of several to choose from; without it the chip is an action, such as "Max". */
+  /** Whether this is the selected one of several options. Omit it for an action, such as "Max". */
   selected?: boolean;
   onClick: () => void;
-  /** For its place. */
+  /** For margins and position. */
   className?: string;
 }
 
@@ -28,8 +28,8 @@ export function Chip({ label, selected, onClick, className = '' }: ChipProps) {
     );
   }
   return (
-    <Choice chosen={selected} onClick={onClick} className={`border ${SHAPE} ${className}`}>
+    <ChoiceButton chosen={selected} onClick={onClick} className={`border ${SHAPE} ${className}`}>
       {text}
-    </Choice>
+    </ChoiceButton>
   );
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { compose } from '../testing/compose';
+import { typeWithIme } from '../testing/typeWithIme';
 import { CodeField } from './CodeField';
 
 const onComplete = vi.fn();
@@ -13,14 +13,14 @@ function Owned({ start = '', error = '' }) {
   return <CodeField {...props} error={error} />;
 }
 
-test('after a wrong code the next digit begins a new one', async () => {
+test('starts a new code with the next digit after a wrong code', async () => {
   const { getByLabelText } = await render(<Owned start="123456" error="Wrong" />);
   const field = getByLabelText('Code');
   await userEvent.type(field, '78');
   await expect.element(field).toHaveValue('78');
 });
 
-test('takes six digits, typed or pasted, and reports them', async () => {
+test('accepts six digits, typed or pasted, and calls `onComplete` with them', async () => {
   const { getByLabelText } = await render(<Owned />);
   const field = getByLabelText('Code');
   await userEvent.fill(field, '12a3');
@@ -36,18 +36,18 @@ test('takes six digits, typed or pasted, and reports them', async () => {
   expect(onComplete.mock.calls).toEqual([['123456']]);
 });
 
-test('an input method that composes full-width digits gets them once, also after a wrong code', async () => {
+test('accepts each full-width digit from an input method once, also after a wrong code', async () => {
   const { getByLabelText, rerender } = await render(<Owned />);
   const field = getByLabelText('Code');
   await field.click();
-  await compose('１２３４５６');
+  await typeWithIme('１２３４５６');
   await expect.element(field).toHaveValue('123456');
   await rerender(<Owned error="Wrong" />);
-  await compose('７８９');
+  await typeWithIme('７８９');
   await expect.element(field).toHaveValue('789');
 });
 
-test('a wrong code stays when the input method that composed it is done', async () => {
+test('keeps a wrong code visible when the input method finishes composing it', async () => {
   const { getByLabelText, rerender } = await render(<Owned />);
   const field = getByLabelText('Code');
   await field.click();

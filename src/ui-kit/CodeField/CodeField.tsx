@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { digitsIn } from '@/lib/numbers';
+import { correctedInputHandlers } from '../Field/correctedInputHandlers';
 import { FieldFrame, type FieldFrameProps } from '../Field/FieldFrame';
-import { whenTyped } from '../Field/whenTyped';
 
 interface CodeFieldProps extends FieldFrameProps {
   value: string;
@@ -9,14 +9,17 @@ interface CodeFieldProps extends FieldFrameProps {
   /** Called with the code when its last digit is typed or pasted. */
   onComplete?: ((code: string) => void) | undefined;
   length?: number;
-  /** Dots in place of the digits. */
+  /** Whether to show dots instead of the digits. */
   hidden?: boolean;
   disabled?: boolean;
   autoFocus?: boolean;
   'aria-label'?: string;
 }
 
-/** The next digit always comes last, wherever the row was tapped. */
+/**
+ * Moves the caret to the end, so that the next digit is always appended, wherever the user has
+ * tapped.
+ */
 function moveCaretToEnd({ currentTarget: input }: { currentTarget: HTMLInputElement }) {
   const end = input.value.length;
   const isCaret = input.selectionStart === input.selectionEnd;
@@ -24,8 +27,9 @@ function moveCaretToEnd({ currentTarget: input }: { currentTarget: HTMLInputElem
 }
 
 /**
- * A one-time code, a cell for each digit. One unseen input lies over the cells: with an input in
- * each, many keyboards lose the delete key, and the code from a message can't be filled in.
+ * Field for a one-time code, with a cell for each digit. A single invisible input covers all cells:
+ * with one input per cell, the delete key fails on many keyboards, and the code from a text message
+ * can't be filled in automatically.
  */
 export function CodeField({
   value,
@@ -43,10 +47,11 @@ export function CodeField({
   const change = ({ value: text }: HTMLInputElement, isComposing: boolean) => {
     setComposed(isComposing ? text : '');
     const typed = digitsIn(text);
-    // What comes after a wrong code is the next one.
+    // Digits after a wrong code start a new one.
     const isNext = isWrong && typed.startsWith(value);
     const digits = isNext && typed !== value ? typed.slice(length) : typed;
-    // Pasted in full, a longer number is no code: its first digits would be a wrong one.
+    // Ignores a pasted number that is too long. Its first digits would be submitted as a wrong
+    // code.
     if (digits.length > length || digits === value) return;
     onChange(digits);
     if (digits.length === length) onComplete?.(digits);
@@ -73,15 +78,16 @@ export function CodeField({
           <input
             {...control}
             aria-label={name}
-            // biome-ignore lint/a11y/noAutofocus: for a sheet that asks for nothing but the code
+            // biome-ignore lint/a11y/noAutofocus: for sheets that contain only the code field
             autoFocus={autoFocus}
             disabled={disabled}
             type={hidden ? 'password' : 'text'}
             inputMode="numeric"
             autoComplete="one-time-code"
             value={digitsIn(composed) === value ? composed : value}
-            {...whenTyped(change)}
-            // Taken away later, it would be gone from under the hands of the input method.
+            {...correctedInputHandlers(change)}
+            // Clears a wrong code before the input method starts. Changing the text while it is
+            // composing would disrupt it.
             onCompositionStart={() => isWrong && onChange('')}
             onSelect={moveCaretToEnd}
             className="absolute inset-0 w-full text-16 opacity-0"

@@ -1,17 +1,19 @@
 import { Picture } from '../Picture/Picture';
 
 interface CoinIconProps {
-  /** "BTC": gives the letter and the colour where there is no picture. */
+  /**
+   * Symbol such as "BTC". Determines the letter and colour that are shown if there is no picture.
+   */
   coin: string;
   source: string | null | undefined;
   size?: number;
 }
 
-/** The round sign of a coin. Its name stands beside it. */
+/** Round icon of a coin. Screen readers skip it, so the name of the coin must be beside it. */
 export function CoinIcon({ coin, source, size = 24 }: CoinIconProps) {
   return (
     <Picture
-      // The sign of another coin must not stay until this one's has come.
+      // Removes the previous coin's icon while this one is loading.
       key={coin}
       source={source}
       store="coin"
@@ -23,7 +25,10 @@ export function CoinIcon({ coin, source, size = 24 }: CoinIconProps) {
   );
 }
 
-/** Any hue at this lightness carries white. The golden angle keeps neighbours apart. */
+/**
+ * Returns a background colour for white text, which is readable on every hue at this lightness. The
+ * golden angle gives similar names different hues.
+ */
 function colourOf(coin: string): string {
   const sum = Array.from(coin).reduce((hash, letter) => hash * 31 + letter.charCodeAt(0), 7);
   return `oklch(0.55 0.12 ${(sum * 137.5) % 360})`;

@@ -1,7 +1,7 @@
 import { TriangleAlert } from 'lucide-react';
-import { showOffer } from '../ActionDialog/showOffer';
 import { Button } from '../Button/Button';
 import { Icon } from '../Icon';
+import { showOffer } from '../OfferDialog/showOffer';
 import type { Preview } from '../preview/Preview';
 import { showToast } from '../Toast/showToast';
 import { confirm } from './confirm';

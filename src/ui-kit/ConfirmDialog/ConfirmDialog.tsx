@@ -6,30 +6,33 @@ import { Dialog } from '../Dialog/Dialog';
 import type { ModalProps } from '../overlays/useModal';
 import { TwoButtonBar } from '../TwoButtonBar/TwoButtonBar';
 
-export interface Question {
+export interface ConfirmDialogOptions {
   title?: string | undefined;
   message?: string | undefined;
   messageAlign?: 'center' | 'start' | undefined;
-  /** A picture under the title. */
+  /** Picture below the title. */
   image?: ReactNode;
-  /** Stands in place of the message. */
+  /** Shown instead of the message. */
   content?: ReactNode;
-  /** "Confirm" unless given. */
+  /** Defaults to "Confirm". */
   confirmText?: string | undefined;
-  /** Without it there is only the one button. */
+  /** If omitted, there is no cancel button. */
   cancelText?: string | undefined;
-  /** `none` for content with buttons of its own. */
+  /** `none` for content that has its own buttons. */
   buttonLayout?: 'vertical' | 'horizontal' | 'none' | undefined;
-  /** A cross in the corner, which answers like the cancel button. */
+  /** Whether there is a close button in the corner. It has the same result as the cancel button. */
   showClose?: boolean | undefined;
 }
 
-interface ConfirmDialogProps extends Question, Omit<ModalProps, 'onClose'> {
-  /** True for the confirm button, false for the cancel button, undefined when the user turns it away. */
+interface ConfirmDialogProps extends ConfirmDialogOptions, Omit<ModalProps, 'onClose'> {
+  /**
+   * Called with true for the confirm button, false for the cancel button, and undefined if the user
+   * dismisses the dialog.
+   */
   onAnswer: (agreed: boolean | undefined) => void;
 }
 
-/** The general question and notice in the middle of the screen. From code: `await confirm({ … })`. */
+/** Dialog for questions and notices. Usually opened with `await confirm({ … })`. */
 export function ConfirmDialog({
   title,
   message,
@@ -46,7 +49,7 @@ export function ConfirmDialog({
   const t = useText();
   const agree = { label: confirmText ?? t('common_confirm'), onClick: () => onAnswer(true) };
   const refuse = cancelText ? { label: cancelText, onClick: () => onAnswer(false) } : undefined;
-  // Without a title the message is the dialog's name already.
+  // Without a title, the message is already the name of the dialog.
   const Message = title ? Library.Description : 'p';
   return (
     <Dialog

@@ -1,13 +1,13 @@
 import { loadOverlay } from '../overlays/loadOverlay';
 import { type OverlayOptions, openOverlay } from '../overlays/openOverlay';
 import type { Dismissal } from '../overlays/useModal';
-import type { Question } from './ConfirmDialog';
+import type { ConfirmDialogOptions } from './ConfirmDialog';
 
-interface Request extends Question, Dismissal, OverlayOptions {}
+interface Request extends ConfirmDialogOptions, Dismissal, OverlayOptions {}
 
 /**
- * Asks, or tells: true for the confirm button, false for the cancel button, undefined when the
- * user turned it away.
+ * Shows a question or a notice. Returns true for the confirm button, false for the cancel button,
+ * and undefined if the user dismisses the dialog.
  */
 export async function confirm({
   aboveAllPages = false,

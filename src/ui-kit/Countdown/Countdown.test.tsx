@@ -16,12 +16,12 @@ test.each([
   [500, '00D00:00:00'],
   [0, ''],
   [-1, ''],
-])('%i milliseconds before its end it reads %s', async (left, shown) => {
+])('%i milliseconds before the end, shows "%s"', async (left, shown) => {
   const { container } = await render(<Countdown until={NOW + left} />);
   expect(container.textContent).toBe(shown);
 });
 
-test('counts by the clock that it is given, and its timer ends with it', async () => {
+test('uses the given clock, and stops its timer at the end', async () => {
   const behind = () => Date.now() - 1000;
   const { container } = await render(<Countdown until={NOW + 1000} now={behind} />);
   expect(container.textContent).toBe('00D00:00:02');

@@ -11,20 +11,22 @@ const BOXES = {
 };
 
 interface CountdownProps {
-  /** A moment in milliseconds. */
+  /** End of the countdown, as a timestamp in milliseconds. */
   until: number | null | undefined;
-  /** The clock it goes by, such as `serverNowMs`; the device's own unless given. */
+  /** Clock to use, such as `serverNowMs`. Defaults to the clock of the device. */
   now?: () => number;
-  /** Each number in a box of its own, for a panel that shows little else; `small` for a card. */
+  /**
+   * Whether each number has its own box, for panels with little other content. `small` for cards.
+   */
   boxed?: boolean | 'small';
-  /** Behind the days: "D" unless given. */
+  /** Text after the number of days. */
   dayUnit?: string;
-  /** Of how many figures the days consist at least: two unless given. */
+  /** Minimum number of digits for the days. */
   dayFigures?: 1 | 2;
   className?: string;
 }
 
-/** "01 D 02 : 03 : 04". Nothing once the moment has come; who has to act then asks `useCountdown`. */
+/** Shows the remaining time as "01 D 02 : 03 : 04", and nothing once it is over. */
 export function Countdown({
   until,
   now,
@@ -59,8 +61,8 @@ export function Countdown({
 const OVER = -1;
 
 /**
- * The time left until a moment; null once it has come, or while there is none. `now` is the
- * device's clock unless given: what the exchange opens and closes goes by `serverNowMs`.
+ * Returns the time left, or null if it is over or `until` isn't set. For times set by the exchange,
+ * pass `serverNowMs` as `now`.
  */
 function useCountdown(
   until: number | null | undefined,

@@ -2,20 +2,25 @@ import { useState } from 'react';
 import { type DateRange, formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Chip } from '../Chip/Chip';
-import { Choice } from '../Choice/Choice';
+import { ChoiceButton } from '../ChoiceButton/ChoiceButton';
 import { DateWheels } from './DateWheels';
-import type { DateLimits } from './editRange';
-import { isSameRange, quickRanges, rangeFrom, rangeUntil } from './editRange';
+import type { DateLimits } from './dateLimits';
+import { isSameRange, quickRanges, withRangeEnd, withRangeStart } from './dateLimits';
 
 interface DateRangePickerProps extends Partial<DateLimits> {
-  /** The end of today, by the exchange's clock: the phone's may be a day behind. */
+  /** End of today by the exchange's clock. The date on the phone can be a day behind. */
   latest: Date;
   value: DateRange;
-  /** Whole days: from the first second of the first to the last second of the last. */
+  /**
+   * Called with whole days, from the first second of the first day to the last second of the last.
+   */
   onChange: (range: DateRange) => void;
 }
 
-/** For the filters of record lists: quick ranges, or both ends one after the other on the wheels. */
+/**
+ * Date range for the filters of record lists. The user selects a quick range, or sets the start and
+ * the end on the wheels.
+ */
 export function DateRangePicker({ value, onChange, earliest, latest }: DateRangePickerProps) {
   const t = useText();
   const [edited, setEdited] = useState<keyof DateRange>('start');
@@ -55,7 +60,7 @@ export function DateRangePicker({ value, onChange, earliest, latest }: DateRange
         {...limits}
         value={value[edited]}
         onChange={(day) =>
-          change(edited === 'start' ? rangeFrom(day, value, limits) : rangeUntil(day, value))
+          change(edited === 'start' ? withRangeStart(day, value, limits) : withRangeEnd(day, value))
         }
       />
     </div>
@@ -72,13 +77,13 @@ interface DateBoxProps {
 function DateBox({ label, date, isEdited, onClick }: DateBoxProps) {
   const shown = formatDate(date, 'yyyy-MM-dd');
   return (
-    <Choice
+    <ChoiceButton
       aria-label={`${label} ${shown}`}
       chosen={isEdited}
       onClick={onClick}
       className="h-10 flex-1 rounded-[10px] border text-14 tabular-nums"
     >
       {shown}
-    </Choice>
+    </ChoiceButton>
   );
 }

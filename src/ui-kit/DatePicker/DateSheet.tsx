@@ -6,15 +6,14 @@ import { Sheet } from '../Sheet/Sheet';
 import { TwoButtonBar } from '../TwoButtonBar/TwoButtonBar';
 import { DateRangePicker } from './DateRangePicker';
 import { DateWheels } from './DateWheels';
-import { type DateLimits, nearestDate } from './editRange';
+import { type DateLimits, nearestDate } from './dateLimits';
 
-export interface DateQuestion extends DateLimits {
-  /** Where the wheels stand first. */
+export interface DateSheetOptions extends DateLimits {
   initial: Date;
   monthOnly?: boolean | undefined;
 }
 
-interface DateSheetProps extends DateQuestion {
+interface DateSheetProps extends DateSheetOptions {
   control: OverlayControl<Date>;
 }
 
@@ -39,15 +38,15 @@ export function DateSheet({ control, initial, monthOnly, ...limits }: DateSheetP
   );
 }
 
-export interface RangeQuestion extends Partial<DateLimits> {
+export interface DateRangeSheetOptions extends Partial<DateLimits> {
   latest: Date;
   initial: DateRange;
-  /** "Reset" goes back to it; without it there is no such button. */
+  /** Range that the reset button restores. If omitted, there is no such button. */
   standard?: DateRange | undefined;
   title?: string | undefined;
 }
 
-interface DateRangeSheetProps extends RangeQuestion {
+interface DateRangeSheetProps extends DateRangeSheetOptions {
   control: OverlayControl<DateRange>;
 }
 

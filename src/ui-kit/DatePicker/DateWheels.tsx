@@ -7,9 +7,9 @@ import {
   daysWithin,
   monthsWithin,
   nearestDate,
-  type Span,
+  type WheelRange,
   yearsWithin,
-} from './editRange';
+} from './dateLimits';
 
 const MONTHS = [
   'kit_january',
@@ -28,13 +28,16 @@ const MONTHS = [
 
 interface DateWheelsProps extends DateLimits {
   value: Date;
-  /** The beginning of the chosen day, or of the month's first. */
+  /**
+   * Called with the start of the chosen day, or of the first day of the month if `monthOnly` is
+   * set.
+   */
   onChange: (date: Date) => void;
-  /** Without the wheel of days. */
+  /** Whether to leave out the wheel for the day. */
   monthOnly?: boolean | undefined;
 }
 
-/** Wheels for year, month and day, which offer only what lies within the limits. */
+/** Wheels for year, month and day. They only offer dates within the limits. */
 export function DateWheels({ value, onChange, monthOnly = false, ...limits }: DateWheelsProps) {
   const t = useText();
   const shown = nearestDate(limits, value);
@@ -74,7 +77,7 @@ export function DateWheels({ value, onChange, monthOnly = false, ...limits }: Da
 
 interface NumberWheelProps {
   label: string;
-  span: Span;
+  span: WheelRange;
   value: number;
   onChange: (value: number) => void;
   format: (value: number) => string;

@@ -10,7 +10,7 @@ const limits = { earliest: new Date(2024, 0, 10), latest: new Date(2025, 5, 20) 
 
 beforeEach(() => resetKvStore());
 
-test('a day is chosen on the wheels, which can go back to where they began', async () => {
+test('lets the user choose a day on the wheels, and reset them to the initial date', async () => {
   const screen = await render(<OverlayHost />);
   const chosen = chooseDate({ ...limits, initial: new Date(2024, 2, 31) });
   const day = screen.getByLabelText('日', { exact: true });
@@ -24,7 +24,7 @@ test('a day is chosen on the wheels, which can go back to where they began', asy
   expect(formatDate(await chosen)).toBe('2024-03-07 00:00:00');
 });
 
-test('a range is chosen end by end; turned away, it leaves everything as it was', async () => {
+test('lets the user change each end of a range, and returns nothing if they close the sheet', async () => {
   const screen = await render(<OverlayHost />);
   const initial = { start: new Date(2025, 3, 1), end: new Date(2025, 3, 30, 23, 59, 59) };
   const chosen = chooseDateRange({ ...limits, initial });
@@ -34,7 +34,7 @@ test('a range is chosen end by end; turned away, it leaves everything as it was'
   expect(formatDate((await chosen)?.start)).toBe('2025-03-30 00:00:00');
   expect(formatDate((await chosen)?.end)).toBe('2025-03-30 23:59:59');
 
-  const turnedAway = chooseDateRange({ ...limits, initial });
+  const dismissed = chooseDateRange({ ...limits, initial });
   await screen.getByRole('button', { name: '关闭' }).click();
-  expect(await turnedAway).toBeUndefined();
+  expect(await dismissed).toBeUndefined();
 });

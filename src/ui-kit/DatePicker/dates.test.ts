@@ -6,9 +6,9 @@ import {
   monthsWithin,
   nearestDate,
   quickRanges,
-  rangeFrom,
-  rangeUntil,
-} from './editRange';
+  withRangeEnd,
+  withRangeStart,
+} from './dateLimits';
 
 const day = (text: string) => new Date(`${text}T00:00:00`);
 const shown = ({ start, end }: DateRange) => [start, end].map((date) => formatDate(date));
@@ -16,7 +16,7 @@ const shown = ({ start, end }: DateRange) => [start, end].map((date) => formatDa
 const spring = { earliest: day('2020-03-15'), latest: endOfDay(day('2020-05-10')) };
 const decades = { earliest: day('1890-01-01'), latest: day('2026-12-31') };
 
-test('only what lies within the limits stands on the wheels', () => {
+test('offers only dates within the limits on the wheels', () => {
   expect(monthsWithin(spring, 2020)).toEqual([2, 4]);
   expect(daysWithin(spring, 2020, 2)).toEqual([15, 31]);
   expect(daysWithin(spring, 2020, 3)).toEqual([1, 30]);
@@ -30,13 +30,13 @@ test.each([
   [spring, [2020, 11, 24], '2020-05-10'],
   [spring, [2020, 2, 1], '2020-03-15'],
 ] as const)(
-  'a wheel that turns takes the others along: %#',
+  "replaces a date that doesn't exist or is outside the limits with the nearest valid one: case %#",
   (limits, [year, month, date], result) => {
     expect(formatDate(dateOnWheels(limits, year, month, date), 'yyyy-MM-dd')).toBe(result);
   },
 );
 
-test('a date beyond the limits starts at the nearer one', () => {
+test('starts at the nearest limit if the date is outside the limits', () => {
   expect(nearestDate(spring, day('2026-01-01'))).toBe(spring.latest);
   expect(nearestDate(spring, day('2019-12-31'))).toBe(spring.earliest);
   const evening = new Date(2020, 4, 10, 23);
@@ -46,16 +46,25 @@ test('a date beyond the limits starts at the nearer one', () => {
 const april = { start: day('2020-04-10'), end: endOfDay(day('2020-04-20')) };
 
 test.each([
-  [rangeFrom(day('2020-04-20'), april, spring), ['2020-04-20 00:00:00', '2020-04-20 23:59:59']],
-  [rangeFrom(day('2020-04-25'), april, spring), ['2020-04-25 00:00:00', '2020-04-26 23:59:59']],
-  [rangeFrom(day('2020-05-10'), april, spring), ['2020-05-10 00:00:00', '2020-05-10 23:59:59']],
-  [rangeUntil(day('2020-04-12'), april), ['2020-04-10 00:00:00', '2020-04-12 23:59:59']],
-  [rangeUntil(day('2020-04-02'), april), ['2020-04-02 00:00:00', '2020-04-02 23:59:59']],
-])('an end that passes the other takes it along: %#', (range, result) => {
+  [
+    withRangeStart(day('2020-04-20'), april, spring),
+    ['2020-04-20 00:00:00', '2020-04-20 23:59:59'],
+  ],
+  [
+    withRangeStart(day('2020-04-25'), april, spring),
+    ['2020-04-25 00:00:00', '2020-04-26 23:59:59'],
+  ],
+  [
+    withRangeStart(day('2020-05-10'), april, spring),
+    ['2020-05-10 00:00:00', '2020-05-10 23:59:59'],
+  ],
+  [withRangeEnd(day('2020-04-12'), april), ['2020-04-10 00:00:00', '2020-04-12 23:59:59']],
+  [withRangeEnd(day('2020-04-02'), april), ['2020-04-02 00:00:00', '2020-04-02 23:59:59']],
+])('moves the other end of the range if the new one passes it: case %#', (range, result) => {
   expect(shown(range)).toEqual(result);
 });
 
-test('quick ranges end today and stay within the limits', () => {
+test('ends quick ranges today, and keeps them within the limits', () => {
   const ranges = quickRanges(new Date(2020, 4, 10, 15), spring).map(({ range }) => shown(range));
   expect(ranges).toEqual([
     ['2020-05-03 00:00:00', '2020-05-10 23:59:59'],

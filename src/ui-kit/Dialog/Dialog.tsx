@@ -3,28 +3,31 @@ import { X } from 'lucide-react';
 import { type ReactNode, useRef } from 'react';
 import { useText } from '@/texts';
 import { IconButton } from '../IconButton/IconButton';
-import { OverlayPlaceContext, useOverlayPlace } from '../overlays/OverlayPlaceContext';
+import { OverlayContainerContext, useOverlayContainer } from '../overlays/OverlayContainerContext';
 import { trackKeyboard } from '../overlays/trackKeyboard';
 import { type ModalProps, useModal } from '../overlays/useModal';
 
 interface DialogProps extends ModalProps {
   title?: string | undefined;
-  /** Names the dialog for those who can't see it, where it has no title. */
+  /** Name for screen readers, if there is no title. */
   label?: string | undefined;
-  /** Shows a cross in the corner, which does this. */
+  /** Adds a close button in the corner. Called when it is tapped. */
   onCross?: (() => void) | undefined;
   children: ReactNode;
 }
 
-/** The frame of everything that stands in the middle of the screen and waits for the user. */
+/** Frame of all dialogs, which appear in the middle of the screen and block the page. */
 export function Dialog({ title, label, onCross, children, ...modal }: DialogProps) {
   const t = useText();
   const popup = useRef<HTMLDivElement>(null);
-  /** On a phone, the mark around the first button of a dialog that opens by itself tells nobody anything. */
+  /**
+   * On touch screens, focuses the dialog itself: a focus ring around its first button would have no
+   * meaning.
+   */
   const firstFocus = () => matchMedia('(hover: hover)').matches || popup.current;
   return (
     <Library.Root {...useModal(modal)}>
-      <Library.Portal container={useOverlayPlace()}>
+      <Library.Portal container={useOverlayContainer()}>
         <Library.Backdrop className="overlay-backdrop" forceRender />
         <Library.Viewport ref={trackKeyboard} className="dialog-viewport">
           <Library.Popup
@@ -43,7 +46,7 @@ export function Dialog({ title, label, onCross, children, ...modal }: DialogProp
                 <IconButton icon={X} label={t('kit_close')} onClick={onCross} data-way-out />
               </div>
             )}
-            <OverlayPlaceContext value={undefined}>{children}</OverlayPlaceContext>
+            <OverlayContainerContext value={undefined}>{children}</OverlayContainerContext>
           </Library.Popup>
         </Library.Viewport>
       </Library.Portal>

@@ -1,11 +1,11 @@
 interface DividerProps {
-  /** Between words on one line. */
+  /** Whether the line is vertical, between words in the same row. */
   vertical?: boolean;
-  /** For the space around it. */
+  /** For margins. */
   className?: string;
 }
 
-/** A line as thin as the screen can draw it. */
+/** Thinnest line that the screen can display. */
 export function Divider({ vertical = false, className = '' }: DividerProps) {
   if (vertical) {
     return (

@@ -10,7 +10,7 @@ const segments = [
   { name: 'SOL', value: 25, colour: 'blue' },
 ];
 
-test('a tap on the ring chooses the part under it', async () => {
+test('selects the tapped segment of the ring, and ignores taps in the middle', async () => {
   const onSelect = vi.fn();
   const { getByRole } = await render(
     <DonutChart label="Coins" segments={segments} size={200} thickness={20} onSelect={onSelect} />,

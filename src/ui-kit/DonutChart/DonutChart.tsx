@@ -2,7 +2,7 @@ import type { PointerEvent, ReactNode } from 'react';
 import { donutShares } from './donutShares';
 
 const GAP = 2;
-/** How much thicker the chosen part is. */
+/** Additional thickness of the selected segment. */
 const GROWTH = 10;
 
 interface DonutSegment {
@@ -12,21 +12,27 @@ interface DonutSegment {
 }
 
 interface DonutChartProps {
-  /** What is divided, for who can't see it: the legend beside the ring has the numbers. */
+  /** Name for screen readers. The numbers are in the legend beside the ring. */
   label: string;
   segments: readonly DonutSegment[];
   size?: number;
   thickness?: number;
-  /** Amounts are hidden, and so is what could be read from their parts. */
+  /**
+   * Whether to show an empty ring. While amounts are hidden, the segments would reveal their
+   * proportions.
+   */
   hidden?: boolean;
   selected?: string;
-  /** A part was tapped. The legend offers the same to keys and screen readers. */
+  /**
+   * Called when a segment is tapped. The legend must offer the same for keyboards and screen
+   * readers.
+   */
   onSelect?: (name: string) => void;
-  /** In the hole. */
+  /** Shown in the middle of the ring. */
   children?: ReactNode;
 }
 
-/** How a whole is divided, from twelve o'clock on. */
+/** Ring that shows how a total is divided, starting at twelve o'clock. */
 export function DonutChart({
   label,
   segments,
@@ -78,7 +84,7 @@ export function DonutChart({
           const circle = ring(name === selected ? thickness + GROWTH : thickness);
           const around = 2 * Math.PI * circle.r;
           const gap = shown.length > 1 ? GAP : 0;
-          // Less than nothing would be a whole ring.
+          // A negative dash length is invalid, and the browser would paint the whole ring.
           const length = Math.max((shares[index] ?? 0) * around - gap, 1);
           return (
             <circle

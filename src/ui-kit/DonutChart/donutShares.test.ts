@@ -15,14 +15,14 @@ test.each([
     [30, 10, 60],
     [0.3, 0.1, 0.6],
   ],
-])('%j take %j of the ring', (values, shares) => {
+])('divides the ring for the values %j into %j', (values, shares) => {
   const taken = donutShares(values);
   taken.forEach((share, index) => {
     expect(share).toBeCloseTo(shares[index] ?? 0, 10);
   });
 });
 
-test('very many small values leave room for a large one', () => {
+test('keeps every share above zero, even with very many small values', () => {
   const shares = donutShares([1_000_000, ...Array.from({ length: 299 }, () => 1)]);
   expect(Math.min(...shares)).toBeGreaterThan(0);
   expect(shares.reduce((sum, share) => sum + share, 0)).toBeCloseTo(1, 10);

@@ -1,8 +1,8 @@
 const LEAST = 0.005;
 
 /**
- * How much of the ring each value takes. Small values are widened so that they can be seen, and the
- * largest gives them the room; where it has none, all of them do.
+ * Returns which fraction of the ring each value gets. Small values are enlarged to stay visible.
+ * The largest value gives up the space for that; if it is too small, all values do.
  */
 export function donutShares(values: readonly number[]): number[] {
   const total = values.reduce((sum, value) => sum + value, 0);

@@ -6,7 +6,10 @@ interface DottedUnderlineTextProps {
   onClick: () => void;
 }
 
-/** A term that is explained when it is tapped. It takes the size and colour of the text around it. */
+/**
+ * Term that opens an explanation when it is tapped. Has the font size and colour of the text around
+ * it.
+ */
 export function DottedUnderlineText({ children, onClick }: DottedUnderlineTextProps) {
   return (
     <button

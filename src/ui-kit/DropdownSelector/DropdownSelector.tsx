@@ -5,19 +5,22 @@ import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { ShrinkText } from '../ShrinkText/ShrinkText';
 
 interface DropdownSelectorProps {
-  /** Of the sheet that it opens. */
+  /** Title of the sheet with the options. */
   title: string;
   options: readonly string[];
-  /** The index of the option shown; the first one when there is no such option. */
+  /** Index of the current option. Defaults to the first one, also if there is no such option. */
   selected?: number | undefined;
   onSelect: (index: number) => void;
-  /** Stands before the option. */
+  /** Shown before the current option. */
   prefix?: string;
-  /** Stands there while the first option, which is no choice, is in force. */
+  /** Shown instead of the first option, for lists in which that stands for "nothing selected". */
   placeholder?: string;
 }
 
-/** The option in force, small, with an arrow where there are others to choose from. */
+/**
+ * Small text with the current option. If there are others, it has an arrow, and a tap opens a sheet
+ * with all of them.
+ */
 export function DropdownSelector({
   title,
   options,

@@ -5,11 +5,14 @@ import { PressableSurface } from '../PressableSurface/PressableSurface';
 
 interface DropdownTitleButtonProps {
   title: string;
-  /** Opens the choice, and ends when that is closed: `() => chooseOption({ … })`. */
+  /** Opens the options. Must resolve when they close, as `() => chooseOption({ … })` does. */
   onClick: () => Promise<unknown>;
 }
 
-/** The title of a page that shows one of several things: the bar takes it as its `title`. */
+/**
+ * Title of a page that shows one of several things, such as a contract. A tap lets the user choose
+ * another. Passed to the navigation bar as its `title`.
+ */
 export function DropdownTitleButton({ title, onClick }: DropdownTitleButtonProps) {
   const [open, setOpen] = useState(false);
   const choose = () => {

@@ -18,7 +18,7 @@ function Owned() {
   );
 }
 
-test('completes an address once the domain begins', async () => {
+test('suggests addresses from the "@" until the domain is typed', async () => {
   const { getByLabelText, getByRole } = await render(<Owned />);
   const field = getByLabelText('E-mail');
   const options = getByRole('option');

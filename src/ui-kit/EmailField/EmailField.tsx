@@ -1,28 +1,28 @@
 import { Autocomplete } from '@base-ui/react/autocomplete';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { withoutUnseen } from '@/lib/text/withoutUnseen';
+import { removeInvisible } from '@/lib/text/removeInvisible';
 import { ClearButton } from '../Field/ClearButton';
 import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
-import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
+import { useOverlayContainer } from '../overlays/OverlayContainerContext';
 import type { NativeInputProps } from '../TextField/TextField';
 
 interface EmailFieldProps extends FieldBoxProps, Omit<NativeInputProps, 'type'> {
   value: string;
   onChange: (value: string) => void;
-  /** The list of suggestions needs room below the field. */
+  /** Called when the list of suggestions opens or closes. It needs space below the field. */
   onSuggestionsChange?: ((shown: boolean) => void) | undefined;
 }
 
 const DOMAINS = ['gmail.com', 'outlook.com', 'icloud.com', 'yahoo.com', 'qq.com'];
 
-/** From the "@" on, until the domain is written out. */
+/** Returns suggestions after the "@", until the domain contains a dot. */
 function suggestionsFor(text: string): string[] {
   const [name, domain, ...rest] = text.split('@');
   if (domain === undefined || rest.length > 0 || domain.includes('.')) return [];
   return DOMAINS.map((known) => `${name}@${known}`);
 }
 
-/** An e-mail address, with suggestions for its domain. */
+/** Field for an e-mail address, with suggestions for its domain. */
 export function EmailField(props: EmailFieldProps) {
   const [box, { value, onChange, onSuggestionsChange, ...input }] = splitFieldProps(props);
   const field = useRef<HTMLDivElement>(null);
@@ -42,8 +42,10 @@ export function EmailField(props: EmailFieldProps) {
       openOnInputClick
       items={suggestions}
       value={value}
-      // The library empties the field on Escape.
-      onValueChange={(next, { reason }) => reason !== 'escape-key' && onChange(withoutUnseen(next))}
+      // The library clears the field on Escape, so that change is ignored.
+      onValueChange={(next, { reason }) =>
+        reason !== 'escape-key' && onChange(removeInvisible(next))
+      }
       open={shown}
       onOpenChange={setOpen}
     >
@@ -71,7 +73,7 @@ export function EmailField(props: EmailFieldProps) {
           />
         )}
       </FieldBox>
-      <Autocomplete.Portal container={useOverlayPlace()}>
+      <Autocomplete.Portal container={useOverlayContainer()}>
         <Autocomplete.Positioner anchor={field} sideOffset={4} className="popup-place">
           <Autocomplete.Popup className="menu w-(--anchor-width)" dir="ltr">
             <Autocomplete.List>

@@ -4,19 +4,19 @@ import { Illustration, type IllustrationName } from '../Illustration/Illustratio
 import { OnlineContext } from './OnlineContext';
 
 interface EmptyStateProps {
-  /** Instead of "No data". */
+  /** Defaults to "No data". */
   text?: ReactNode;
-  /** Instead of the empty tray: another of the kit's drawings, or a picture of one's own. */
+  /** Illustration of the UI kit, or a custom picture. */
   picture?: IllustrationName | Exclude<ReactNode, string>;
-  /** What fills the list: a `Button` that leads to a deposit, to the market … */
+  /** `Button` that leads to content for the list, such as a deposit or the market. */
   action?: ReactNode;
-  /** For a small place, such as a card or a sheet. */
+  /** Whether to use less space, as in a card or a sheet. */
   compact?: boolean;
-  /** For the space above and below it. */
+  /** For the space above and below. */
   className?: string;
 }
 
-/** Where a list has nothing to show. Without a network it says that instead. */
+/** Shown where a list is empty. Without a network connection, says so instead. */
 export function EmptyState({
   text,
   picture = 'empty',
@@ -26,10 +26,12 @@ export function EmptyState({
 }: EmptyStateProps) {
   const t = useText();
   if (!use(OnlineContext)) {
-    return <StateView picture="offline" text={t('common_noNetwork')} className={className} />;
+    return (
+      <IllustratedMessage picture="offline" text={t('common_noNetwork')} className={className} />
+    );
   }
   return (
-    <StateView
+    <IllustratedMessage
       picture={picture}
       text={text ?? t('common_noData')}
       action={action}
@@ -39,25 +41,25 @@ export function EmptyState({
   );
 }
 
-interface StateViewProps {
-  /** One of the kit's drawings, or a picture of one's own. */
+interface IllustratedMessageProps {
+  /** Illustration of the UI kit, or a custom picture. */
   picture: IllustrationName | Exclude<ReactNode, string>;
   text: ReactNode;
-  /** What can be done about it: a `Button`. */
+  /** `Button` that helps the user on, such as a retry. */
   action?: ReactNode;
-  /** For a small place, such as a card or a sheet. */
+  /** Whether to use less space, as in a card or a sheet. */
   compact?: boolean | undefined;
   className?: string | undefined;
 }
 
-/** A picture and a line of text where content would be. */
-export function StateView({
+/** Picture and text in place of missing content. */
+export function IllustratedMessage({
   picture,
   text,
   action,
   compact = false,
   className = 'py-6',
-}: StateViewProps) {
+}: IllustratedMessageProps) {
   return (
     <div
       className={`flex flex-col items-center justify-center px-4 text-center text-secondary ${compact ? 'gap-2 text-11' : 'gap-3 font-medium text-12'} ${className}`}

@@ -1,4 +1,4 @@
 import { createContext } from 'react';
 
-/** Whether the device has a network, as the app's root tells the kit. */
+/** Whether the device has a network connection. Provided by the root of the app. */
 export const OnlineContext = createContext(true);

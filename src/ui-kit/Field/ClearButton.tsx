@@ -4,7 +4,7 @@ import { IconButton } from '../IconButton/IconButton';
 
 interface ClearButtonProps {
   onClear: () => void;
-  /** Otherwise it shows only while the field has the focus. */
+  /** Whether the button is always visible, not only while the field has the focus. */
   always?: boolean;
 }
 
@@ -16,7 +16,7 @@ export function ClearButton({ onClear, always = false }: ClearButtonProps) {
       size="small"
       label={t('kit_clear')}
       tabIndex={-1}
-      // The field keeps the focus, and with it the keyboard stays open.
+      // Keeps the focus in the field, so that the keyboard stays open.
       onMouseDown={(event) => event.preventDefault()}
       onClick={onClear}
       className={`-me-1 text-tertiary ${always ? '' : 'clear-on-focus'}`}

@@ -3,12 +3,15 @@ import { type FieldControlProps, FieldFrame, type FieldFrameProps } from './Fiel
 import { isComposing } from './isComposing';
 
 export interface FieldBoxProps extends FieldFrameProps {
-  size?: BoxLook['size'];
-  /** The label stands in the empty field and moves up when it is filled, where room is short. */
+  size?: FieldBoxState['size'];
+  /**
+   * Whether the label is displayed inside the empty field, and moves up when the field is filled.
+   * Saves space.
+   */
   labelInside?: boolean | undefined;
-  /** In the box, before the text. */
+  /** Shown inside the box, before the text. */
   leading?: ReactNode;
-  /** In the box, after the text. */
+  /** Shown inside the box, after the text. */
   trailing?: ReactNode;
 }
 
@@ -19,7 +22,7 @@ interface Props extends FieldBoxProps {
   children: (control: FieldControlProps) => ReactNode;
 }
 
-/** The whole box takes the tap, not only the line of text in it. */
+/** Focuses the input on a tap anywhere in the box. */
 function focusInput(event: MouseEvent<HTMLDivElement>) {
   const target = event.target as HTMLElement;
   if (target.closest('input, textarea, button')) return;
@@ -27,14 +30,14 @@ function focusInput(event: MouseEvent<HTMLDivElement>) {
   event.currentTarget.querySelector<HTMLElement>('input, textarea')?.focus();
 }
 
-/** Outside a form the enter key has nothing to send: it puts the keyboard away. */
+/** Closes the keyboard on Enter if there is no form to submit. */
 function closeKeyboard(event: KeyboardEvent) {
   const { key, target, defaultPrevented } = event;
   if (key !== 'Enter' || isComposing(event) || defaultPrevented) return;
   if (target instanceof HTMLInputElement && !target.form) target.blur();
 }
 
-/** The frame of everything that is typed into a box. */
+/** Box around the input of every text field, with the label and messages of `FieldFrame`. */
 export function FieldBox({
   size,
   label,
@@ -49,16 +52,16 @@ export function FieldBox({
   return (
     <FieldFrame {...frame} label={labelInside ? undefined : label}>
       {(control) => (
-        // biome-ignore lint/a11y/noStaticElementInteractions: it only makes the field easier to hit
+        // biome-ignore lint/a11y/noStaticElementInteractions: only makes the field easier to hit
         <div
           ref={boxRef}
           onMouseDown={focusInput}
           onKeyDown={closeKeyboard}
-          className={boxLook({ size, disabled, error: frame.error })}
+          className={fieldBoxClasses({ size, disabled, error: frame.error })}
         >
           {leading}
           <div className="relative flex min-w-0 flex-1 items-center self-stretch">
-            {/* The label knows by its placeholder that a field is empty. */}
+            {/* CSS recognises an empty field by its visible placeholder, so there must be one. */}
             {children(labelInside ? { ...control, placeholder: ' ' } : control)}
             {labelInside && (
               <label htmlFor={control.id} className="field-label-inside">
@@ -80,21 +83,21 @@ const SIZES = {
   small: 'min-h-9',
 };
 
-export interface BoxLook {
+export interface FieldBoxState {
   size?: keyof typeof SIZES | undefined;
   error?: string | undefined;
   disabled?: boolean | undefined;
 }
 
-/** The box that every typed or chosen text stands in. */
-export function boxLook({ size = 'large', error, disabled = false }: BoxLook) {
+/** Returns the classes for the box around a typed or selected text. */
+export function fieldBoxClasses({ size = 'large', error, disabled = false }: FieldBoxState) {
   const border = error
     ? 'border-danger'
     : 'border-transparent has-[:is(input,textarea):focus]:border-accent';
   return `field-box flex items-center gap-2 rounded-[10px] border bg-fill px-3 transition-colors duration-150 ${SIZES[size]} ${border} ${disabled ? 'text-secondary opacity-60' : ''}`;
 }
 
-/** Parts what the box around a field takes from what the input in it takes. */
+/** Separates the props of the box from those of the input in it. */
 export function splitFieldProps<T extends FieldBoxProps>({
   size,
   label,

@@ -1,19 +1,19 @@
 import { type ReactNode, useId, useState } from 'react';
 
 export interface FieldFrameProps {
-  /** Above the field. Without it the placeholder, or `aria-label`, names the field. */
+  /** Shown above the field. If omitted, the placeholder or `aria-label` names the field. */
   label?: string | undefined;
-  /** At the end of the label's line: paste, scan, address book. */
+  /** Buttons beside the label, such as paste, scan or address book. */
   actions?: ReactNode;
-  /** What is wrong with the text; it takes the place of the note. */
+  /** Error message. Replaces the note. */
   error?: string | undefined;
-  /** What helps to fill the field: the balance, a limit. */
+  /** Hint for filling in the field, such as the balance or a limit. */
   note?: string | undefined;
-  /** For its place. */
+  /** For margins and position. */
   className?: string | undefined;
 }
 
-/** What ties a control to its label and its message. */
+/** Props that connect an input with its label and message. */
 export interface FieldControlProps {
   id: string;
   'aria-invalid': boolean;
@@ -22,7 +22,7 @@ export interface FieldControlProps {
 }
 
 interface Props extends FieldFrameProps {
-  /** Counts the characters against their limit. */
+  /** Shows the number of characters and their limit. */
   counter?: { length: number; limit: number } | undefined;
   children: (control: FieldControlProps) => ReactNode;
 }
@@ -30,7 +30,7 @@ interface Props extends FieldFrameProps {
 const counterColour = ({ length, limit }: { length: number; limit: number }) =>
   length > limit ? 'text-danger' : length > 0 ? 'text-primary' : '';
 
-/** What all fields have in common around the field itself: label, message, counter. */
+/** Label, message and character counter around every field. */
 export function FieldFrame({
   label,
   actions,
@@ -78,10 +78,10 @@ interface FieldMessageProps {
   note: string | undefined;
 }
 
-/** The line below a field: its room opens and closes smoothly. */
+/** Message below a field. Its space opens and closes with an animation. */
 function FieldMessage({ id, error, note }: FieldMessageProps) {
   const message = error || note || '';
-  // The last message stays until its room has closed.
+  // Keeps the last message until its space has closed.
   const [shown, setShown] = useState(message);
   if (message && message !== shown) setShown(message);
   return (

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { keepFieldInView } from './keepFieldInView';
 
-test('a field that is being filled stays in view when the keyboard takes its room', async () => {
+test('keeps the focused field in view when the keyboard opens', async () => {
   keepFieldInView();
   const { getByLabelText } = await render(
     <div style={{ height: '100vh', overflowY: 'auto' }}>

@@ -1,11 +1,11 @@
-import { scrollToMiddle } from '../scrolling/verticalScroller';
+import { scrollToMiddle } from '../scrolling/findVerticalScroller';
 
 const isTextField = (element: Element | null): element is HTMLElement =>
   element?.matches('input, textarea') ?? false;
 
 /**
- * When the window changes under a field that is being filled, because the keyboard opens or the
- * phone is turned, the field moves to the middle of what is left.
+ * Keeps the focused field visible when the keyboard opens or the phone is rotated: whenever the
+ * window is resized, the field scrolls to the middle.
  */
 export function keepFieldInView() {
   window.addEventListener('resize', () => {

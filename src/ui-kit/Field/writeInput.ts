@@ -1,10 +1,10 @@
-import type { EditValue } from '@/lib/numbers';
+import type { TextFieldValue } from '@/lib/numbers';
 
 /**
- * Puts a corrected text into the input at once, with its caret: when React wrote it later, the
- * caret would jump to the end.
+ * Writes a corrected text and the caret position into the input immediately. If React did that
+ * later, the caret would jump to the end.
  */
-export function writeInput(input: HTMLInputElement, { text, start, end }: EditValue) {
+export function writeInput(input: HTMLInputElement, { text, start, end }: TextFieldValue) {
   if (input.value === text) return;
   input.value = text;
   input.setSelectionRange(start, end);

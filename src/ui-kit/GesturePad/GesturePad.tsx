@@ -12,17 +12,21 @@ import { PAD_SIZE, POINT_RADIUS, POINTS, type Position, pointAt } from './patter
 interface GesturePadProps {
   label: string;
   /**
-   * The points, 0 to 8 from the top left, in the order in which they were joined. Answers whether
-   * that was right: what was wrong stays for a moment, in the colour of mistakes.
+   * Called with the points of a finished pattern in their order, numbered 0 to 8 from the top left.
+   * Returns whether the pattern is right. A wrong one stays visible for `MISTAKE_MS`, in the colour
+   * for errors.
    */
   onDrawn: (points: readonly number[]) => boolean | Promise<boolean>;
-  /** Follows the finger; empty when a drawing begins or goes. */
+  /** Called with the points joined so far. Empty when a pattern is started or cleared. */
   onChange?: (points: readonly number[]) => void;
 }
 
 const MISTAKE_MS = 1_000;
 
-/** Nine points to join by drawing. By keyboard: 1 to 9, then Enter. */
+/**
+ * Pad for drawing a pattern through nine points, as for an app lock. With a keyboard, type 1 to 9,
+ * then Enter.
+ */
 export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
   const pad = useRef<SVGSVGElement>(null);
   const [points, setPoints] = useState<readonly number[]>([]);
@@ -75,7 +79,7 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
   };
   const follow = ({ nativeEvent }: PointerEvent) => {
     if (!drawing.current) return;
-    // A quick finger passes points between two events.
+    // A fast finger can pass several points between two events.
     const passed = nativeEvent.getCoalescedEvents?.() ?? [];
     for (const event of [...passed, nativeEvent]) join(pointAt(positionOf(event)));
     setFinger(positionOf(nativeEvent));
@@ -101,11 +105,11 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
       ref={pad}
       role="application"
       aria-label={label}
-      // biome-ignore lint/a11y/noNoninteractiveTabindex: it is drawn on, and takes keys
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: the pad can be used with the keyboard
       tabIndex={0}
       viewBox={`-2 -2 ${PAD_SIZE + 4} ${PAD_SIZE + 4}`}
       onPointerDown={press}
-      // Only keys need to see where they go.
+      // Prevents the focus ring for fingers and mice. Only keyboard users need it.
       onMouseDown={(event) => event.preventDefault()}
       onPointerMove={follow}
       onPointerUp={end}

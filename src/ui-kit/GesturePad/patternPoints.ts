@@ -3,18 +3,18 @@ export interface Position {
   readonly y: number;
 }
 
-/** The pad is drawn in its own units, as wide as on the phone that it was made for. */
+/** Width and height of the pad in SVG units. */
 export const PAD_SIZE = 325;
 export const POINT_RADIUS = 35;
 
 const STEP = (PAD_SIZE - 2 * POINT_RADIUS) / 2;
 
-/** Row by row from the top left. */
+/** Centres of the points, row by row from the top left. */
 export const POINTS: readonly Position[] = Array.from({ length: 9 }, (_, index) => ({
   x: POINT_RADIUS + (index % 3) * STEP,
   y: POINT_RADIUS + Math.floor(index / 3) * STEP,
 }));
 
-/** The point under a finger; -1 between them. */
+/** Returns the index of the point at this position, or -1 if there is none. */
 export const pointAt = ({ x, y }: Position): number =>
   POINTS.findIndex((point) => Math.hypot(point.x - x, point.y - y) < POINT_RADIUS);

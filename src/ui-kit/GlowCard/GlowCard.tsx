@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { Card } from '../Card/Card';
 
-/** A card that is lit from its end, for what is offered rather than used: red packets, a VIP level. */
+/** Card with a glow at its end, for offers such as red packets or a VIP level. */
 export const GlowCard = ({ className = 'p-4', ...props }: ComponentProps<typeof Card>) => (
   <Card
     {...props}

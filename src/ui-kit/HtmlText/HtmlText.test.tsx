@@ -11,7 +11,7 @@ const NOTICE = `
   <script>document.title = 'attacked'</script>
   <a href="https://tembix.test/help" onclick="document.title = 'attacked'">Help</a>`;
 
-test('a text from elsewhere is shown in our colours and can do nothing but lead on', async () => {
+test('removes scripts, forms and colours from HTML, and reports taps on links', async () => {
   const onLink = vi.fn();
   const { getByText, container } = await render(<HtmlText html={NOTICE} onLink={onLink} />);
   const text = getByText('Pick a colour: red; or blue');

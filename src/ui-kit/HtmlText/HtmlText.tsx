@@ -4,17 +4,20 @@ import { directionOf } from '@/lib/text/directionOf';
 import './html.css';
 
 interface HtmlTextProps {
-  /** From the exchange: only what is text, picture or layout is shown. */
+  /** HTML from the exchange. Only text, links, pictures and layout are displayed. */
   html: string;
-  /** Gets the address of a link in the text that was tapped. */
+  /** Called with the address of a tapped link. */
   onLink: (address: string) => void;
   className?: string;
 }
 
-/** The app's own links too: whoever gets the address decides what it may do. */
+/**
+ * Addresses that links may have. Includes those of the app itself, so `onLink` has to check what an
+ * address may do.
+ */
 const ADDRESSES = /^(?:(?:https?|tembix|external|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i;
 
-/** Colours that were chosen for a white page would be unreadable on a dark one. */
+/** Removes colours. They were chosen for a white page, and could be unreadable on a dark one. */
 function withoutColours(content: Element): string {
   for (const { style } of content.querySelectorAll<HTMLElement>('[style]')) {
     style.removeProperty('color');
@@ -23,7 +26,7 @@ function withoutColours(content: Element): string {
   return content.innerHTML;
 }
 
-/** Notices and messages, in the app's own type and colours. */
+/** Notice or message in HTML, in the fonts and colours of the app. */
 export function HtmlText({ html, onLink, className = '' }: HtmlTextProps) {
   const safe = DOMPurify.sanitize(html, {
     RETURN_DOM: true,
@@ -39,13 +42,13 @@ export function HtmlText({ html, onLink, className = '' }: HtmlTextProps) {
     onLink(link.getAttribute('href') ?? '');
   };
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the links inside are what is tapped
-    // biome-ignore lint/a11y/useKeyWithClickEvents: a link that is entered clicks by itself
+    // biome-ignore lint/a11y/noStaticElementInteractions: only the links inside react to taps
+    // biome-ignore lint/a11y/useKeyWithClickEvents: Enter on a link triggers a click
     <div
       dir={directionOf(safe?.textContent ?? '')}
       onClick={openLink}
       className={`html-text ${className}`}
-      // biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been cleaned
+      // biome-ignore lint/security/noDangerouslySetInnerHtml: the HTML is sanitized above
       dangerouslySetInnerHTML={{ __html: safe ? withoutColours(safe) : '' }}
     />
   );

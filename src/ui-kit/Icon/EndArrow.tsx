@@ -5,7 +5,10 @@ interface EndArrowProps {
   className?: string;
 }
 
-/** The arrow at the end of what leads on: its tip, and not the empty third of its box, ends the row. */
+/**
+ * Arrow at the end of a row that opens something. A third of the icon is empty; the negative margin
+ * removes it, so that the tip is aligned with the end of the row.
+ */
 export const EndArrow = ({ size = 16, className = '' }: EndArrowProps) => (
   <ChevronRight
     size={size}

@@ -11,14 +11,17 @@ const SIZES = {
 
 interface IconButtonProps extends ComponentProps<'button'> {
   icon: LucideIcon;
-  /** What it does, for those who can't see the icon. */
+  /** Name of the action for screen readers. */
   label: string;
   size?: keyof typeof SIZES;
-  /** On a round ground of its own. */
+  /** Whether the icon has a round background. */
   filled?: boolean;
 }
 
-/** However small it is drawn, a thumb finds 44 pixels. Without `onClick` it is disabled. */
+/**
+ * Button with an icon. It reacts to taps in an area of at least 44 pixels, however small it is.
+ * Disabled if there is no `onClick`.
+ */
 export function IconButton({
   icon,
   label,

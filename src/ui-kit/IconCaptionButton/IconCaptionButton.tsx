@@ -6,11 +6,11 @@ interface IconCaptionButtonProps {
   icon: LucideIcon;
   caption: string;
   onClick: () => void;
-  /** Chosen among its neighbours. */
+  /** Whether this is the selected button of its row. */
   highlighted?: boolean;
 }
 
-/** An icon over its name, for rows of shortcuts and tools. */
+/** Button with an icon above its caption, for rows of shortcuts and tools. */
 export function IconCaptionButton({
   icon,
   caption,

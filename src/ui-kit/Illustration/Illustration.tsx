@@ -37,7 +37,7 @@ const DRAWINGS = {
       <path className={ACCENT} d="M31 39h10M36 34v10" />
     </>
   ),
-  /** A page that arrived torn. */
+  /** Torn page. */
   failed: (
     <>
       <path
@@ -55,11 +55,11 @@ export type IllustrationName = keyof typeof DRAWINGS;
 interface IllustrationProps {
   name: IllustrationName;
   size?: number;
-  /** For its place and the colour of its lines. */
+  /** For margins and the colour of the lines. */
   className?: string;
 }
 
-/** The drawing above the words of a place that has nothing to show. */
+/** Drawing above the text of an empty state. */
 export function Illustration({ name, size = 72, className = 'text-tertiary' }: IllustrationProps) {
   return (
     <svg

@@ -11,7 +11,7 @@ const coins = ['Apple', 'Banana', 'avocado', '1inch', 'Cherry', 'Date', 'Elder',
   (name) => [1, 2, 3, 4].map((copy) => `${name} ${copy}`),
 );
 
-/** 400 pixels high, with 100 of header and 40 for each coin. */
+/** Renders a list that is 400 pixels high, with a header of 100 pixels and rows of 40. */
 async function open() {
   const { getByRole, container } = await render(
     <div style={{ height: 400 }}>
@@ -35,7 +35,7 @@ async function open() {
   return { scroller, letter, marked, atTop };
 }
 
-test('a letter leads to its part of the list, and the list marks the letter that it shows', async () => {
+test('scrolls to a tapped letter, and marks the letter of the visible section', async () => {
   const { scroller, letter, marked, atTop } = await open();
   expect([...document.querySelectorAll('.letter')].map((cell) => cell.textContent).join('')).toBe(
     '#1ABCDEF',
@@ -52,7 +52,7 @@ test('a letter leads to its part of the list, and the list marks the letter that
   await expect.poll(() => scroller.scrollTop).toBe(0);
 });
 
-test('the last letters stay marked, though the list ends before they come to its top', async () => {
+test("keeps one of the last letters marked, although its section can't scroll to the top", async () => {
   const { scroller, letter, marked } = await open();
   await letter('F').click();
   await expect.poll(() => scroller.scrollTop + scroller.clientHeight).toBe(scroller.scrollHeight);
@@ -60,7 +60,7 @@ test('the last letters stay marked, though the list ends before they come to its
   expect(marked()).toBe('F');
 });
 
-test('a finger that runs along the letters takes the list with it', async () => {
+test('scrolls the list while a finger moves along the letters', async () => {
   const { letter, marked, atTop } = await open();
   await drag([at(letter('#').element()), at(letter('C').element())]);
   await expect.poll(atTop).toBe('C');

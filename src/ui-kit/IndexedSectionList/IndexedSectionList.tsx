@@ -3,22 +3,30 @@ import type { ListHandle } from '../VirtualList/useListHandle';
 import { VirtualList } from '../VirtualList/VirtualList';
 import { LetterIndexBar } from './LetterIndexBar';
 
-/** The entry of the index that leads to what stands above the first letter. */
+/** Index entry for the header above the first letter. */
 const TOP = '#';
 const HEADING_HEIGHT = 22;
 
 interface IndexedSectionListProps<Item> {
   items: readonly Item[];
   idOf: (item: Item) => string | number;
-  /** Its first letter says where the item stands. */
+  /**
+   * Returns the name whose first letter determines the section. Items with an empty name aren't
+   * displayed.
+   */
   nameOf: (item: Item) => string;
   renderItem: (item: Item) => ReactNode;
   rowHeight: number;
-  /** Scrolls with the list, above the first letter: the popular ones, the last ones chosen. */
+  /**
+   * Shown above the first letter, and scrolls with the list. For popular or recently chosen items.
+   */
   header?: ReactNode;
 }
 
-/** Coins, countries and the like under their first letters, with an index of the letters beside them. */
+/**
+ * List of coins, countries or similar items by their first letter, with an index of the letters
+ * beside it.
+ */
 export function IndexedSectionList<Item>({
   items,
   idOf,
@@ -31,7 +39,10 @@ export function IndexedSectionList<Item>({
   const list = useRef<ListHandle>(null);
   const { letters, rows } = groupByLetter(items, nameOf);
   const [marked, setMarked] = useState(TOP);
-  /** A chosen letter stays marked until the list is moved by hand: the last ones never come to its top. */
+  /**
+   * Whether the marked letter was chosen in the index. It then stays marked until the user scrolls,
+   * as the last sections never reach the top.
+   */
   const isChosen = useRef(false);
   const release = () => {
     isChosen.current = false;
@@ -55,7 +66,7 @@ export function IndexedSectionList<Item>({
 
   return (
     <div className="relative h-full min-h-0 flex-1">
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: it only hears that somebody scrolls */}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: only detects that the user scrolls */}
       <div
         ref={scroller}
         onPointerDown={release}
@@ -88,7 +99,10 @@ export function IndexedSectionList<Item>({
 
 type SectionRow<Item> = { readonly letter: string } | { readonly item: Item };
 
-/** The rows of a list with a heading before each letter; within a letter the order stays. */
+/**
+ * Returns the rows of the list, with a heading for each letter. Items with the same letter keep
+ * their order.
+ */
 function groupByLetter<Item>(items: readonly Item[], nameOf: (item: Item) => string) {
   const groups = new Map<string, Item[]>();
   for (const item of items) {

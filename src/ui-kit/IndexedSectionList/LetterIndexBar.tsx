@@ -3,13 +3,16 @@ import { tick } from '@/platform/haptics';
 
 interface LetterIndexBarProps {
   letters: readonly string[];
-  /** The letter of what is in view. */
+  /** Letter of the visible section. */
   marked: string | undefined;
-  /** `swept` while a finger runs along the letters: the list has to be there at once. */
+  /**
+   * Called when a letter is chosen. `swept` is true while a finger moves along the letters: the
+   * list must then jump without an animation.
+   */
   onChoose: (letter: string, swept: boolean) => void;
 }
 
-/** The letters at the edge of a long list: to tap, or to run a finger along. */
+/** Letters at the edge of a long list, to tap or to move a finger along. */
 export function LetterIndexBar({ letters, marked, onChoose }: LetterIndexBarProps) {
   const cells = useRef<HTMLDivElement>(null);
   const [swept, setSwept] = useState<string | null>(null);
@@ -20,7 +23,8 @@ export function LetterIndexBar({ letters, marked, onChoose }: LetterIndexBarProp
     const place = Math.floor(((clientY - box.top) / box.height) * letters.length);
     const letter = letters[Math.min(Math.max(place, 0), letters.length - 1)];
     if (letter === undefined || letter === swept) return;
-    // From here on the letters hear nothing: the sweep ends in no tap.
+    // The letters no longer receive the pointer, so lifting the finger doesn't count as a tap on
+    // one of them.
     cells.current?.setPointerCapture(pointerId);
     setSwept(letter);
     tick();

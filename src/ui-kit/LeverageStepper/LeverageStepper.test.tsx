@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { compose } from '../testing/compose';
+import { typeWithIme } from '../testing/typeWithIme';
 import { LeverageStepper } from './LeverageStepper';
 
 const onChange = vi.fn();
@@ -16,7 +16,7 @@ function Owned() {
   return <LeverageStepper label="Leverage" value={value} onChange={change} min={5} max={125} />;
 }
 
-test('is typed without its X, within the limits, and moved by one', async () => {
+test('accepts a typed leverage within the limits, and changes it by one with the buttons', async () => {
   const screen = await render(<Owned />);
   const field = screen.getByLabelText('Leverage');
   await expect.element(field).toHaveValue('20X');
@@ -41,7 +41,7 @@ test('is typed without its X, within the limits, and moved by one', async () => 
   await expect.element(screen.getByRole('button', { name: '减少' })).toBeDisabled();
 });
 
-test.each(['.10', '-10', '10.5'])('%s is a leverage of 10', async (keys) => {
+test.each(['.10', '-10', '10.5'])('reads the input "%s" as a leverage of 10', async (keys) => {
   const screen = await render(<Owned />);
   const field = screen.getByLabelText('Leverage');
   await field.click();
@@ -50,11 +50,11 @@ test.each(['.10', '-10', '10.5'])('%s is a leverage of 10', async (keys) => {
   await expect.element(field).toHaveValue('10X');
 });
 
-test('an input method that composes full-width digits gets them once', async () => {
+test('accepts each full-width digit from an input method once', async () => {
   const screen = await render(<Owned />);
   const field = screen.getByLabelText('Leverage');
   await field.click();
-  await compose('．１２');
+  await typeWithIme('．１２');
   await expect.element(field).toHaveValue('12');
   expect(onChange).toHaveBeenLastCalledWith(12);
 });

@@ -1,33 +1,33 @@
 import { Minus, Plus } from 'lucide-react';
 import { useRef, useState } from 'react';
-import { withPlainDigits } from '@/lib/numbers';
+import { toAsciiDigits } from '@/lib/numbers';
 import { useText } from '@/texts';
+import { correctedInputHandlers } from '../Field/correctedInputHandlers';
 import { FieldBox } from '../Field/FieldBox';
-import { whenTyped } from '../Field/whenTyped';
 import { writeInput } from '../Field/writeInput';
 import { IconButton } from '../IconButton/IconButton';
 
 interface LeverageStepperProps {
-  /** For those who can't see what stands above it. */
+  /** Name for screen readers. */
   label: string;
   value: number;
   onChange: (value: number) => void;
   min: number;
   max: number;
-  /** Of the number: `text-rise` for the long side. */
+  /** For the number, such as `text-rise` for a long position. */
   className?: string;
 }
 
 /**
- * The first digits count. The sign behind them stays for the moment: without it the 5 of "10.5" would be
- * added to them.
+ * Reads the first digits. Keeps the character after them while the user types: without the point,
+ * the 5 of "10.5" would be appended to 10.
  */
 function readTyped(text: string) {
-  const [, digits = '', sign = ''] = /(\d+)(\D?)/.exec(withPlainDigits(text)) ?? [];
+  const [, digits = '', sign = ''] = /(\d+)(\D?)/.exec(toAsciiDigits(text)) ?? [];
   return { digits, sign };
 }
 
-/** A leverage such as 20X, typed or moved by one. */
+/** Field for a leverage such as 20X, with buttons that change it by one. */
 export function LeverageStepper({
   label,
   value,
@@ -38,7 +38,7 @@ export function LeverageStepper({
 }: LeverageStepperProps) {
   const t = useText();
   const input = useRef<HTMLInputElement>(null);
-  // While the field has the focus it shows what is typed, without the X.
+  // Text in the field while it has the focus, without the X. Null otherwise.
   const [typed, setTyped] = useState<string | null>(null);
 
   const choose = (next: number) => {
@@ -46,7 +46,7 @@ export function LeverageStepper({
     if (allowed !== value) onChange(allowed);
     return allowed;
   };
-  /** The whole number is selected, so that the next digit begins a new one. */
+  /** Selects the whole number, so that the next digit replaces it. */
   const enter = (field: HTMLInputElement) => {
     const text = String(value);
     writeInput(field, { text, start: 0, end: text.length });
@@ -54,7 +54,8 @@ export function LeverageStepper({
   };
   const type = ({ value: text }: HTMLInputElement, isComposing: boolean) => {
     const { digits, sign } = readTyped(text);
-    // Too small yet, it may be the beginning of a number: it counts when the field is left.
+    // A number below the minimum may be incomplete, so it is applied only when the field loses the
+    // focus.
     const next = Number(digits) < min ? digits : String(choose(Number(digits)));
     setTyped(isComposing ? text : next + sign);
   };
@@ -95,7 +96,7 @@ export function LeverageStepper({
           autoComplete="off"
           value={typed ?? `${value}X`}
           onFocus={(event) => enter(event.currentTarget)}
-          {...whenTyped(type)}
+          {...correctedInputHandlers(type)}
           onBlur={leave}
           className={`field-input h-full text-center font-bold tabular-nums ${className}`}
         />

@@ -1,25 +1,37 @@
 import type { ReactNode } from 'react';
-import type { ChartSpace } from './axisScale';
+import type { DayValueScale } from './axisScale';
 import { ChartDot, SeriesCurve } from './SeriesCurve';
 
-/** The drawing is stretched over whatever place it has; its lines keep their width. */
+/**
+ * Width and height of the drawing in SVG units. It is stretched to the size of the chart, but the
+ * lines keep their width.
+ */
 const SIDE = 1000;
-/** At the usual height. */
+/** Size of a pixel in SVG units, for a chart of the usual height. */
 const PIXEL = SIDE / 120;
 
 export interface ChartLine {
   readonly name: string;
-  /** One for each day. */
+  /** One value per day. */
   readonly values: readonly number[];
-  /** A CSS colour. Without one, gains and losses are drawn in the colours of rise and fall. */
+  /** CSS colour. If omitted, gains and losses have the colours for rise and fall. */
   readonly colour?: string;
-  /** Coloured down to the bottom, or to nought where gains and losses have colours. */
+  /**
+   * Whether the area below the line is filled. If `colour` is omitted, the area between the line
+   * and zero.
+   */
   readonly filled?: boolean;
-  /** The days that carry a dot, such as the highest and the lowest. */
+  /** Days that are marked with a dot, such as the highest and the lowest. */
   readonly dots?: readonly number[];
 }
 
-export function ChartLines({ lines, space }: { lines: readonly ChartLine[]; space: ChartSpace }) {
+export function ChartLines({
+  lines,
+  space,
+}: {
+  lines: readonly ChartLine[];
+  space: DayValueScale;
+}) {
   return (
     <svg
       aria-hidden="true"
@@ -48,11 +60,11 @@ export function ChartLines({ lines, space }: { lines: readonly ChartLine[]; spac
 interface ChartMarkerProps {
   lines: readonly ChartLine[];
   day: number;
-  space: ChartSpace;
+  space: DayValueScale;
   children: ReactNode;
 }
 
-/** A line through the day that is touched, and its values on the side that has room. */
+/** Vertical line at the touched day. The values of that day are on the side with more space. */
 export function ChartMarker({ lines, day, space, children }: ChartMarkerProps) {
   const across = space.across(day);
   const beside = (part: number) => `calc(${part * 100}% + 10px)`;

@@ -1,5 +1,10 @@
 import { type PointerEvent, type ReactNode, useState } from 'react';
-import { type AxisScale, axisTickValues, type ChartSpace, chartSpace } from './axisScale';
+import {
+  type AxisScale,
+  axisTickValues,
+  createDayValueScale,
+  type DayValueScale,
+} from './axisScale';
 import { type ChartLine, ChartLines, ChartMarker } from './ChartLines';
 import { ChartDot } from './SeriesCurve';
 
@@ -9,20 +14,20 @@ export interface DayLabel {
 }
 
 interface LineChartProps {
-  /** What it shows, for who can't see it. */
+  /** Name for screen readers. */
   label: string;
   lines: readonly ChartLine[];
   scale: AxisScale;
   formatValue: (value: number) => string;
-  /** The days that are named below the chart, counted from 0. */
+  /** Labels below the chart. Days are counted from 0. */
   dayLabels: readonly DayLabel[];
-  /** What stands beside the day that is touched. */
+  /** Returns the text that is shown beside the touched day. */
   tooltip: (day: number) => ReactNode;
-  /** With the labels below it. */
+  /** Height in pixels, including the labels below. */
   height?: number;
 }
 
-/** A few lines over days or months. A finger on it asks for the values of one day. */
+/** Chart with a few lines over days or months. A touch shows the values of one day. */
 export function LineChart({
   label,
   lines,
@@ -33,7 +38,7 @@ export function LineChart({
   height = 160,
 }: LineChartProps) {
   const days = Math.max(...lines.map(({ values }) => values.length));
-  const space = chartSpace(days, scale);
+  const space = createDayValueScale(days, scale);
   const ticks = axisTickValues(scale).reverse();
   const [touched, touch] = useTouchedDay(days);
   return (
@@ -56,13 +61,13 @@ export function LineChart({
           {ticks.map((value) => (
             <hr
               key={value}
-              // Where there are losses, nought is the line to look for.
+              // Highlights the zero line if there are losses.
               className={value === 0 && scale.min < 0 ? 'border-t-[1.5px]' : 'border-t-[0.5px]'}
             />
           ))}
           <ChartLines lines={lines} space={space} />
           {lines.flatMap((line) =>
-            // A line of one day has no length.
+            // The line of a single day has no length, so it gets a dot.
             (days === 1 ? [0] : line.dots)?.map((day) => (
               <ChartDot key={`${line.name} ${day}`} line={line} day={day} space={space} />
             )),
@@ -79,8 +84,8 @@ export function LineChart({
   );
 }
 
-/** The first label begins where the chart does, and the last one ends with it. */
-function DayAxis({ labels, space }: { labels: readonly DayLabel[]; space: ChartSpace }) {
+/** Aligns the first label with the start of the chart, and the last one with its end. */
+function DayAxis({ labels, space }: { labels: readonly DayLabel[]; space: DayValueScale }) {
   return (
     <div className="relative h-6">
       {labels.map(({ day, text }) => {
@@ -99,7 +104,7 @@ function DayAxis({ labels, space }: { labels: readonly DayLabel[]; space: ChartS
   );
 }
 
-/** The day under the finger or the mouse, and what the chart listens to. */
+/** Returns the touched day, or null, and the event handlers for the chart. */
 function useTouchedDay(days: number) {
   const [touched, setTouched] = useState<number | null>(null);
   const touch = ({ clientX, currentTarget }: PointerEvent) => {

@@ -1,23 +1,29 @@
 import { useId } from 'react';
-import type { ChartSpace } from './axisScale';
+import type { DayValueScale } from './axisScale';
 import type { ChartLine } from './ChartLines';
 
 const RISE = 'var(--color-rise)';
 const FALL = 'var(--color-fall)';
 
 interface SeriesCurveProps {
-  /** In the units of the drawing around it, from left to right. */
+  /** Ordered from left to right, in the units of the surrounding SVG. */
   points: readonly Point[];
   height: number;
-  /** Where nought lies: then gains are drawn in the colour of a rise and losses in that of a fall. */
+  /**
+   * Vertical position of the value zero. If set, gains have the colour for rise, and losses the
+   * colour for fall.
+   */
   zero?: number | undefined;
   filled?: boolean | undefined;
   strokeWidth?: number;
-  /** As large as a pixel, in the units of the drawing. */
+  /** Size of a pixel in the units of the surrounding SVG. */
   pixel?: number;
 }
 
-/** One series as a curve with a breath of colour below it, in the colour of the text around it. */
+/**
+ * Smooth curve for one series, with an optional gradient below it. Has the current text colour
+ * unless `zero` is set.
+ */
 export function SeriesCurve({
   points,
   height,
@@ -31,10 +37,11 @@ export function SeriesCurve({
   if (!first || !last) return null;
   const curve = smoothPath(points);
   const nought = zero ?? height;
-  // It may lie outside of the drawing, where no colour belongs.
+  // Zero may be outside the drawing, but the filled area must not be.
   const ground = Math.min(Math.max(nought, 0), height);
   const box = { gradientUnits: 'userSpaceOnUse', x1: 0, x2: 0, y1: 0, y2: height } as const;
-  // Nought is no loss: a line that lies on it is above the turn as a whole.
+  // Zero isn't a loss, so the colour changes one pixel below it. A line exactly at zero has the
+  // colour for rise.
   const turn = Math.min(Math.max((nought + pixel) / height, 0), 1);
   return (
     <>
@@ -83,7 +90,10 @@ interface Point {
   readonly y: number;
 }
 
-/** Between two rising points it never dips, and at a peak it lies level: no value is invented. */
+/**
+ * Returns the slope of the curve at each point. The curve is level at peaks, and never goes beyond
+ * the points, so it shows no values that don't exist.
+ */
 function tangentsOf(slopes: readonly number[]): number[] {
   const inner = slopes.slice(1).map((after, index) => {
     const before = slopes[index] ?? 0;
@@ -92,7 +102,10 @@ function tangentsOf(slopes: readonly number[]): number[] {
   return [slopes[0] ?? 0, ...inner, slopes.at(-1) ?? 0];
 }
 
-/** A curve through points that lie from left to right, for the `d` of a path. */
+/**
+ * Returns a smooth curve for the `d` attribute of a path. The points must be ordered from left to
+ * right.
+ */
 function smoothPath(points: readonly Point[]): string {
   const pairs = points.slice(1).map((end, index) => [points[index] ?? end, end] as const);
   const tangents = tangentsOf(pairs.map(([start, end]) => (end.y - start.y) / (end.x - start.x)));
@@ -113,10 +126,10 @@ const text = (value: number) => String(Math.round(value * 100) / 100);
 interface ChartDotProps {
   line: ChartLine;
   day: number;
-  space: ChartSpace;
+  space: DayValueScale;
 }
 
-/** Marks what a line is worth on one day. */
+/** Dot that marks the value of a line on one day. */
 export function ChartDot({ line: { values, colour }, day, space }: ChartDotProps) {
   const value = values[day];
   if (value === undefined) return null;

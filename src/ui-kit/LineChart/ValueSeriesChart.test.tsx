@@ -9,11 +9,11 @@ const points = ['-1234.567', '10', 'abc', '2500', '0'].map((value, day) => ({
   value,
 }));
 
-/** The chart begins after its value labels, which are about 45 pixels wide. */
+/** The curve starts after the labels of the value axis, which are about 45 pixels wide. */
 const touchAt = (x: number) =>
   page.getByRole('img', { name: 'Profit' }).hover({ position: { x, y: 60 } });
 
-test('tells the value of the nearest day while it is touched', async () => {
+test('shows the value of the nearest day while the chart is touched', async () => {
   const { getByText } = await render(
     <div style={{ width: 345 }}>
       <ValueSeriesChart label="Profit" points={points} />
@@ -31,7 +31,7 @@ test('tells the value of the nearest day while it is touched', async () => {
   await expect.poll(() => getByText('2025-06-05').elements()).toEqual([]);
 });
 
-test('names at most six days, and thousands by a letter', async () => {
+test('labels at most six days, and shortens thousands to "K"', async () => {
   const month = Array.from({ length: 13 }, (_, day) => ({
     date: `2025-06-${String(day + 1).padStart(2, '0')}`,
     value: String(day * 200),
@@ -40,12 +40,12 @@ test('names at most six days, and thousands by a letter', async () => {
   expect(container.textContent).toBe('3.00K2.00K1.00K0%-1.00K06/0106/0406/0706/1006/13');
 });
 
-test('without days there is nothing to draw', async () => {
+test('shows "--" if there are no days', async () => {
   const { container } = await render(<ValueSeriesChart label="Profit" points={[]} />);
   expect(container.textContent).toBe('--');
 });
 
-test('losses that never come near nought stay within the chart', async () => {
+test('keeps the filled area inside the chart if all values are far below zero', async () => {
   const losses = points.map(({ date }, day) => ({ date, value: String(-700 - day) }));
   const { container } = await render(<ValueSeriesChart label="Profit" points={losses} />);
   const area = container.querySelector<SVGPathElement>('path[fill^="url"]');

@@ -7,20 +7,20 @@ import { LineChart } from './LineChart';
 const MOST_LABELS = 6;
 
 interface ValueSeriesPoint {
-  /** "2025-06-01" */
+  /** In the format "2025-06-01". */
   readonly date: string;
   readonly value: string;
 }
 
 interface ValueSeriesChartProps {
-  /** What the values are, for who can't see the chart. */
+  /** Name of the values, for screen readers. */
   label: string;
   points: readonly ValueSeriesPoint[];
-  /** The values are percentages. */
+  /** Whether the values are percentages. */
   percent?: boolean;
 }
 
-/** Gains and losses day by day, in the colours of rise and fall. */
+/** Chart of daily gains and losses, in the colours for rise and fall. */
 export function ValueSeriesChart({ label, points, percent = false }: ValueSeriesChartProps) {
   if (points.length === 0) return <p className="grid h-40 place-items-center">--</p>;
   const values = points.map(({ value }) => tryParseDecimal(value)?.toNumber() ?? 0);

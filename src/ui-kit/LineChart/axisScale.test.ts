@@ -15,6 +15,6 @@ test.each([
     [0.0001, 0.0004],
     [0, 0.0001, 0.0002, 0.0003, 0.0004, 0.0005],
   ],
-])('%j lie between round marks', (values, marks) => {
+])('finds round axis marks for the values %j', (values, marks) => {
   expect(axisTickValues(niceAxisScale(values))).toEqual(marks);
 });

@@ -1,4 +1,4 @@
-/** A value axis whose marks lie `step` apart, the first at `min` and the last at `max`. */
+/** Value axis with a mark at `min`, at `max` and at every `step` in between. */
 export interface AxisScale {
   readonly min: number;
   readonly max: number;
@@ -7,7 +7,7 @@ export interface AxisScale {
 
 const STEPS = [1, 2, 2.5, 4, 5, 10];
 
-/** The next round number above a fifth of the range. */
+/** Returns the next round number above a fifth of the range. */
 function niceAxisStep(low: number, high: number): number {
   const range = Math.abs(high - low);
   if (range === 0) return 1;
@@ -16,7 +16,7 @@ function niceAxisStep(low: number, high: number): number {
   return unit * (STEPS.find((step) => raw / unit <= step) ?? 10);
 }
 
-/** An axis that holds all values with some room above and below them. */
+/** Returns an axis that holds all values, with some space above and below. */
 export function niceAxisScale(values: readonly number[]): AxisScale {
   const [low, high] = [Math.min(...values), Math.max(...values)];
   const room = (high - low) * 0.12 || 1;
@@ -28,21 +28,24 @@ export function niceAxisScale(values: readonly number[]): AxisScale {
   };
 }
 
-/** From the lowest to the highest. Sums of 0.1 drift, so each is rounded. */
+/**
+ * Returns the marks in ascending order. They are rounded, as sums of fractions such as 0.1 are
+ * inexact.
+ */
 export function axisTickValues({ min, max, step }: AxisScale): number[] {
   const count = Math.round((max - min) / step) + 1;
   return Array.from({ length: count }, (_, index) => Number((min + index * step).toFixed(12)));
 }
 
-/** Where days and values lie in the chart, as parts of its width and its height. */
-export interface ChartSpace {
-  /** 0 is the left end. */
+/** Converts days and values to positions in the chart, as fractions of its width and height. */
+export interface DayValueScale {
+  /** 0 is the left edge. */
   across(day: number): number;
   /** 0 is the top. */
   down(value: number): number;
 }
 
-export function chartSpace(days: number, { min, max }: AxisScale): ChartSpace {
+export function createDayValueScale(days: number, { min, max }: AxisScale): DayValueScale {
   return {
     across: (day) => (days > 1 ? day / (days - 1) : 0.5),
     down: (value) => (max - value) / (max - min),

@@ -1,14 +1,14 @@
-import { type Link, linkParts } from './linkParts';
+import { type Link, splitAtLinks } from './splitAtLinks';
 
 interface LinkTextProps {
   /** The whole sentence, such as "I agree to the Terms and the Privacy Policy". */
   text: string;
-  /** Its words that are tapped, in their order. */
+  /** Links in the sentence, in the order in which they appear. */
   links: readonly Link[];
 }
 
 export function LinkText({ text, links }: LinkTextProps) {
-  return linkParts(text, links).map((part) =>
+  return splitAtLinks(text, links).map((part) =>
     part.onClick ? (
       <button
         key={part.start}

@@ -4,7 +4,7 @@ import { Icon } from '../Icon';
 import { IconButton } from '../IconButton/IconButton';
 import type { Preview } from '../preview/Preview';
 import { ListRow } from './ListRow';
-import { SettingsList } from './SettingsList';
+import { SettingsGroup } from './SettingsGroup';
 import { SwitchRow } from './SwitchRow';
 
 const act = () => {};
@@ -13,12 +13,12 @@ function Settings() {
   const [isOn, setOn] = useState(true);
   return (
     <>
-      <SettingsList title="通用">
+      <SettingsGroup title="通用">
         <ListRow title="语言" value="简体中文" onClick={act} />
         <ListRow title="Currency" value="USD" onClick={act} />
         <ListRow title="Version" value="2.0.1119" />
-      </SettingsList>
-      <SettingsList
+      </SettingsGroup>
+      <SettingsGroup
         title="Privacy"
         note="Amounts are hidden behind stars until you tap the eye beside them."
       >
@@ -30,7 +30,7 @@ function Settings() {
           onChange={(now) => setOn(!now)}
         />
         <SwitchRow title="Not on this device" checked={false} onChange={setOn} disabled />
-      </SettingsList>
+      </SettingsGroup>
     </>
   );
 }

@@ -4,24 +4,27 @@ import { PressableSurface } from '../PressableSurface/PressableSurface';
 
 interface ListRowProps {
   title: ReactNode;
-  /** A second line, smaller. */
+  /** Second line, in a smaller font. */
   description?: ReactNode;
-  /** Before the title: an icon, a coin, an avatar. */
+  /** Shown before the title, such as an icon, a coin or an avatar. */
   leading?: ReactNode;
-  /** What is set now, before the arrow. */
+  /** Current value, shown before the arrow. */
   value?: ReactNode;
-  /** The whole row is tapped. */
+  /** Makes the whole row a button. */
   onClick?: (() => void) | undefined;
-  /** The arrow of a row that leads on: by default every row that is tapped has one. */
+  /** Whether there is an arrow at the end. By default, every row with `onClick` has one. */
   arrow?: boolean;
-  /** At the end, with a life of its own: a switch, an icon button. */
+  /** Separate control at the end of the row, such as a switch or an icon button. */
   action?: ReactNode;
   disabled?: boolean;
-  /** For the space at its sides, where 16 isn't right, and for a line below it. */
+  /** Replaces the default padding at the sides. Can also add a line below. */
   className?: string;
 }
 
-/** A line of a list or a settings page: at least 52 high, and as high as its texts need. */
+/**
+ * Row of a list or a settings page. At least 52 pixels high, and higher if its texts need more
+ * space.
+ */
 export function ListRow({
   title,
   description,
@@ -36,7 +39,7 @@ export function ListRow({
   const content = (
     <>
       {leading}
-      {/* A value that needs more than half of the row has a line of its own. */}
+      {/* A value that needs more than half of the row moves to a line of its own. */}
       <span className="flex min-w-0 flex-1 flex-wrap items-center gap-x-3 gap-y-0.5">
         <span className="wrap-anywhere min-w-0 flex-[1_1_45%]">
           <span className="block font-medium text-14">{title}</span>

@@ -6,19 +6,19 @@ import { Switch } from '../Switch/Switch';
 
 interface SwitchRowProps {
   title: string;
-  /** A second line, smaller. */
+  /** Second line, in a smaller font. */
   description?: ReactNode;
-  /** Before the title: an icon. */
+  /** Shown before the title, such as an icon. */
   leading?: ReactNode;
   checked: boolean;
   onChange: (checked: boolean) => void;
-  /** An icon after the title that explains the choice. */
+  /** Adds an info icon after the title. Called when the icon is tapped. */
   onInfo?: () => void;
   disabled?: boolean;
   className?: string;
 }
 
-/** A `ListRow` with a switch: a tap anywhere on it turns it. */
+/** Row with a switch, which a tap anywhere on the row toggles. */
 export function SwitchRow({
   title,
   description,

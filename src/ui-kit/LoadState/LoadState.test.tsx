@@ -19,7 +19,7 @@ function Coins({ load }: { load: () => Promise<string[]> }) {
   );
 }
 
-test('a query shows its skeleton, the reason it failed, its content, and keeps that', async () => {
+test('shows why a query failed, then its content, which stays after a failed refresh', async () => {
   const answers = [
     () => Promise.reject(refusal),
     async () => ['BTC'],
@@ -43,7 +43,7 @@ test('a query shows its skeleton, the reason it failed, its content, and keeps t
   await expect.element(getByText('None')).toBeVisible();
 });
 
-test('a list that failed to refresh is shown as it was, even where its owner calls it failed', async () => {
+test('keeps showing a list after a failed refresh, even if its status is "failed"', async () => {
   const { container } = await render(
     <LoadState of={{ status: 'failed', items: ['BTC'], refresh: () => {} }}>
       {(names) => names.join()}

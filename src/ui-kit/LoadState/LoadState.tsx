@@ -1,21 +1,21 @@
 import { type ReactNode, use } from 'react';
 import { useText } from '@/texts';
 import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
-import { EmptyState, StateView } from '../EmptyState/EmptyState';
+import { EmptyState, IllustratedMessage } from '../EmptyState/EmptyState';
 import { OnlineContext } from '../EmptyState/OnlineContext';
 import { ReloadButton } from './ReloadButton';
 
-/** With a message for the user, when the exchange sent one. */
+/** `msg` is the message of the exchange for the user, if it has sent one. */
 type Failure = Error & { readonly msg?: string };
 
-/** The result of a query, as it is. */
+/** Result of `useQuery`. */
 interface QueryLike<Data> {
   readonly data: Data | undefined;
   readonly error: Failure | null;
   readonly refetch: () => unknown;
 }
 
-/** What `usePagedList` answers, and any store that counts itself as loaded or not. */
+/** Result of `usePagedList`, or a store with the same fields. */
 interface ListLike<Data> {
   readonly status: 'loading' | 'failed' | 'ready';
   readonly items: Data;
@@ -27,15 +27,15 @@ type Loadable<Data> = QueryLike<Data> | ListLike<Data>;
 
 interface LoadStateProps<Data> {
   of: Loadable<Data>;
-  /** The content, once there is some. It stays when a later refresh fails. */
+  /** Renders the loaded data. It stays visible if a later refresh fails. */
   children: (data: Data) => ReactNode;
-  /** A skeleton in the shape of the content. */
+  /** Skeleton in the shape of the content. */
   loading?: ReactNode;
-  /** An `EmptyState` with the words and the way on that belong here. */
+  /** `EmptyState` with a suitable text and button. */
   empty?: ReactNode;
-  /** Unless told otherwise, a list without items is. */
+  /** Defaults to whether the data is an empty array. */
   isEmpty?: (data: Data) => boolean;
-  /** For a small place, such as a card or a sheet. */
+  /** Whether to use less space, as in a card or a sheet. */
   compact?: boolean;
 }
 
@@ -57,8 +57,8 @@ function readState<Data>(source: Loadable<Data>) {
 }
 
 /**
- * Whatever has to be loaded first: a skeleton, then the content; or that there is none; or why it
- * didn't come, and another try.
+ * Shows a skeleton while data is loading, then the content, or an empty state if there is none. If
+ * loading fails, shows the reason and a retry button.
  *
  *     <LoadState of={useQuery(addresses)} loading={<RowListSkeleton />}>
  *       {(list) => list.map((address) => <AddressRow key={address.id} address={address} />)}
@@ -86,22 +86,22 @@ export function LoadState<Data>({
 }
 
 interface FailedStateProps {
-  /** What the exchange said; without it, that loading has failed. */
+  /** Message of the exchange. Defaults to a general error message. */
   message?: string | undefined;
   onRetry: () => unknown;
-  /** For a small place, such as a card or a sheet. */
+  /** Whether to use less space, as in a card or a sheet. */
   compact?: boolean;
-  /** For the space above and below it. */
+  /** For the space above and below. */
   className?: string;
 }
 
-/** Where content could not be loaded, and how to try again. */
+/** Error message with a retry button, in place of content that couldn't be loaded. */
 export function FailedState({ message, onRetry, compact, className }: FailedStateProps) {
   const t = useText();
   const online = use(OnlineContext);
   const text = online ? message || t('common_loadError') : t('common_noNetwork');
   return (
-    <StateView
+    <IllustratedMessage
       picture={online ? 'failed' : 'offline'}
       text={text}
       compact={compact}
@@ -111,7 +111,7 @@ export function FailedState({ message, onRetry, compact, className }: FailedStat
   );
 }
 
-/** Where content is on its way and its shape isn't known; where it is, a skeleton is calmer. */
+/** Loading indicator for content of unknown shape. If the shape is known, use a skeleton. */
 export function LoadingState({ className = 'py-12' }: { className?: string }) {
   const t = useText();
   return (

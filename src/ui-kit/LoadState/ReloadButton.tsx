@@ -1,7 +1,6 @@
 import { useText } from '@/texts';
 import { Button } from '../Button/Button';
 
-/** Another try, wherever something is missing. */
 export function ReloadButton({ onReload }: { readonly onReload: () => unknown }) {
   const t = useText();
   return (

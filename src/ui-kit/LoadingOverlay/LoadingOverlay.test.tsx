@@ -6,27 +6,27 @@ import { Dialog } from '../Dialog/Dialog';
 import { useBusy } from '../hooks/useBusy';
 import { NavigationBar } from '../NavigationBar/NavigationBar';
 import { appBackLayer, BackLayer } from '../overlays/BackLayer';
-import { DOUBLE_TAP_MS } from '../overlays/coverLastTap';
+import { DOUBLE_TAP_MS } from '../overlays/blockDoubleTap';
 import { OverlayHost } from '../overlays/OverlayHost';
 import { frontLayers, openOverlay } from '../overlays/openOverlay';
 import '../styles.css';
-import { watchPlace } from '../overlays/watchPlace';
+import { createStillHereCheck } from '../overlays/createStillHereCheck';
 import { at, drag } from '../testing/drag';
-import { heldByTap } from './heldByTap';
-import { endHold, goBackFromHeld, HELD_MS, holds } from './holds';
+import { blockPageWhile, UserLeftError } from './blockPageWhile';
+import { cancelPageBlocks, endPageBlock, LATE_AFTER_MS, pageBlocks } from './pageBlocks';
 import { showLoading } from './showLoading';
-import { HasGone, whileLoading } from './whileLoading';
+import { watchLateRequest } from './watchLateRequest';
 
-// What a failed test has left would fail its next try, and all after it.
-afterEach(() => holds.getState().forEach(endHold));
+// If a test fails while the page is blocked, its retry and all later tests would fail as well.
+afterEach(() => pageBlocks.getState().forEach(endPageBlock));
 
-/** However long the browser takes, no more than that has gone by. */
+/** Stops the clock, so that the time limits don't depend on the speed of the browser. */
 function holdTheClock() {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
 }
 
-/** What tests draw stands on a page, whose own steps back its layer hears. */
+/** Simulates an open page. Returns its layer, which receives the back gesture within the page. */
 function openPage() {
   const layer = new BackLayer();
   const { page: before, shown } = frontLayers.getState();
@@ -44,7 +44,7 @@ function Next({ onClick }: { readonly onClick: () => Promise<unknown> }) {
   );
 }
 
-test('while something loads, neither touches nor keys nor the back gesture do anything', async () => {
+test('ignores touches, keys and the back gesture while the page is blocked', async () => {
   holdTheClock();
   const onClick = vi.fn();
   await render(
@@ -71,7 +71,7 @@ test('while something loads, neither touches nor keys nor the back gesture do an
   expect(onClick).toHaveBeenCalledOnce();
 });
 
-describe('from the tap on a page is still', () => {
+describe('blocked page', () => {
   const cover = () => document.querySelector('dialog[open].loading-overlay');
   const openSheet = (options = {}) =>
     openOverlay<void>(
@@ -85,7 +85,7 @@ describe('from the tap on a page is still', () => {
       options,
     );
 
-  test('what opens later lies above it and can be used, and below it nothing has changed', async () => {
+  test('lets the user operate a sheet that opens later, and keeps the typed text unchanged', async () => {
     await render(
       <>
         <input aria-label="Amount" defaultValue="5000" />
@@ -107,17 +107,17 @@ describe('from the tap on a page is still', () => {
   });
 
   test.each([
-    ['stays as it was sent', { isFirst: false, mayRepeat: false }, true],
-    ['is free where nobody can leave it', { isFirst: true, mayRepeat: false }, false],
-    ['is free for what may go again', { isFirst: false, mayRepeat: true }, false],
-  ])('with a late answer it %s', async (_, { isFirst, mayRepeat }, staysHeld) => {
+    ['stays blocked if the user can leave it', { isFirst: false, mayRepeat: false }, true],
+    ["is unblocked if the user can't leave it", { isFirst: true, mayRepeat: false }, false],
+    ['is unblocked if the request may be repeated', { isFirst: false, mayRepeat: true }, false],
+  ])('while a response is late, %s', async (_, { isFirst, mayRepeat }, staysHeld) => {
     frontLayers.setState({ isFirst });
     onTestFinished(() => frontLayers.setState({ isFirst: false }));
     holdTheClock();
     await render(<OverlayHost />);
     const answered = showLoading();
-    const isLate = heldByTap(mayRepeat);
-    vi.setSystemTime(Date.now() + HELD_MS);
+    const isLate = watchLateRequest(mayRepeat);
+    vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     expect(isLate('Checking: Transfer')).toBe(staysHeld);
     if (staysHeld) {
       await expect.element(page.getByText('Checking: Transfer')).toBeVisible();
@@ -126,27 +126,27 @@ describe('from the tap on a page is still', () => {
     await expect.poll(cover).toBeNull();
   });
 
-  test('after three seconds the way back is open, and nothing comes of what was begun', async () => {
+  test('lets the user go back after three seconds, which cancels what they have started', async () => {
     holdTheClock();
     openPage();
     await render(<OverlayHost />);
-    const isHere = watchPlace();
-    const answer = whileLoading(new Promise(() => {}));
+    const isHere = createStillHereCheck();
+    const answer = blockPageWhile(new Promise(() => {}));
     const after = showLoading();
     await expect.poll(cover).not.toBeNull();
     expect(appBackLayer.press()).toBe(true);
     expect(isHere()).toBe(true);
 
-    vi.setSystemTime(Date.now() + HELD_MS);
-    // The page hears it now.
+    vi.setSystemTime(Date.now() + LATE_AFTER_MS);
+    // The gesture now reaches the page.
     expect(appBackLayer.press()).toBe(false);
     await expect.poll(cover).toBeNull();
     expect(isHere()).toBe(false);
-    await expect(answer).rejects.toBeInstanceOf(HasGone);
+    await expect(answer).rejects.toBeInstanceOf(UserLeftError);
     after();
   });
 
-  test('the arrow of the page leaves it, too, as does a button of its own', async () => {
+  test("lets the user leave with the page's own back arrow, or with a button on the overlay", async () => {
     const goBack = vi.spyOn(history, 'back').mockImplementation(() => {});
     onTestFinished(() => goBack.mockRestore());
     const leave = vi.fn();
@@ -159,7 +159,7 @@ describe('from the tap on a page is still', () => {
     );
     const arrow = page.getByTestId('kpNavigationBar_iconButton').element();
     const hold = async () => {
-      const isHere = watchPlace();
+      const isHere = createStillHereCheck();
       showLoading();
       await expect.poll(cover).not.toBeNull();
       await drag([at(arrow)]);
@@ -169,7 +169,7 @@ describe('from the tap on a page is still', () => {
     vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
     onTestFinished(() => void vi.useRealTimers());
     const isHere = await hold();
-    vi.advanceTimersByTime(HELD_MS);
+    vi.advanceTimersByTime(LATE_AFTER_MS);
     await drag([at(arrow)]);
     expect(leave).toHaveBeenCalledOnce();
     expect(isHere()).toBe(false);
@@ -177,19 +177,19 @@ describe('from the tap on a page is still', () => {
 
     leave.mockClear();
     await hold();
-    vi.advanceTimersByTime(HELD_MS);
+    vi.advanceTimersByTime(LATE_AFTER_MS);
     await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
     expect(goBack).toHaveBeenCalledOnce();
     await expect.poll(cover).toBeNull();
-    // Its place can be tapped again.
+    // Ends the protection against double taps where the button was.
     vi.advanceTimersByTime(DOUBLE_TAP_MS);
   });
 
   test.each([
-    ['the gesture of the phone', 0],
+    ['the back gesture', 0],
     ['the button', 0],
-    ['the arrow of its page', 1],
-  ])('who gives up a step of a form by %s leaves %i pages', async (way, pages) => {
+    ['the back arrow of the page', 1],
+  ])('lets the user cancel a step of a form with %s, and leaves %i pages', async (way, pages) => {
     holdTheClock();
     openPage();
     const leavePage = vi.fn();
@@ -205,10 +205,10 @@ describe('from the tap on a page is still', () => {
       </>,
     );
     const arrow = page.getByRole('button', { name: 'Arrow' }).element();
-    const step = whileLoading(new Promise<void>(() => {}), { isStep: true });
-    const isGivenUp = expect(step).rejects.toBeInstanceOf(HasGone);
+    const step = blockPageWhile(new Promise<void>(() => {}), { isStep: true });
+    const isGivenUp = expect(step).rejects.toBeInstanceOf(UserLeftError);
     await expect.poll(cover).not.toBeNull();
-    vi.setSystemTime(Date.now() + HELD_MS);
+    vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     if (way === 'the button') {
       await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
     } else if (pages > 0) await drag([at(arrow)]);
@@ -217,8 +217,8 @@ describe('from the tap on a page is still', () => {
     expect(leavePage).toHaveBeenCalledTimes(pages);
   });
 
-  test.each(['taken by a double tap', 'taken away by the answer'])(
-    'a way back that is %s lets no tap through to what lay below it',
+  test.each(['hit by a double tap', 'removed by the response'])(
+    'passes no tap to the page below when the back button is %s',
     async (how) => {
       vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
       onTestFinished(() => void vi.useRealTimers());
@@ -235,7 +235,7 @@ describe('from the tap on a page is still', () => {
       );
       const free = showLoading();
       await expect.poll(cover).not.toBeNull();
-      vi.advanceTimersByTime(HELD_MS);
+      vi.advanceTimersByTime(LATE_AFTER_MS);
       const wayBack = page.getByRole('dialog').getByRole('button', { name: '返回' });
       await expect.element(wayBack).toBeVisible();
       const place = at(wayBack.element());
@@ -254,7 +254,7 @@ describe('from the tap on a page is still', () => {
     },
   );
 
-  test('with its page a button is free again, also while the answer is still on its way', async () => {
+  test('enables the tapped button when the user goes back, even while the request is in flight', async () => {
     holdTheClock();
     openPage();
     const begin = vi.fn(() => new Promise(() => {}));
@@ -268,58 +268,58 @@ describe('from the tap on a page is still', () => {
     await next.click();
     await expect.element(next).toHaveAttribute('aria-busy', 'true');
     await expect.poll(cover).not.toBeNull();
-    vi.setSystemTime(Date.now() + HELD_MS);
+    vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     expect(appBackLayer.press()).toBe(false);
     await expect.element(next).toHaveAttribute('aria-busy', 'false');
     await next.click();
     expect(begin).toHaveBeenCalledTimes(2);
-    goBackFromHeld();
+    cancelPageBlocks();
   });
 
-  test('the three seconds begin when a question that lay above it is gone', async () => {
+  test('starts the three seconds only after a dialog above the page has closed', async () => {
     await render(<OverlayHost />);
     holdTheClock();
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     const free = showLoading();
     const question = openSheet();
     const answer = page.getByRole('button', { name: 'Send' });
     await expect.element(answer).toBeVisible();
-    vi.setSystemTime(Date.now() + HELD_MS);
+    vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     await answer.click();
     await question;
     await expect.poll(cover).not.toBeNull();
     appBackLayer.press();
     expect(isHere()).toBe(true);
-    vi.setSystemTime(Date.now() + HELD_MS);
+    vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     appBackLayer.press();
     expect(isHere()).toBe(false);
     free();
   });
 
-  test('who goes back from a sheet has left that one alone, not its page, nor the next sheet', async () => {
+  test('treats going back from a blocked sheet as leaving only that sheet', async () => {
     await render(<OverlayHost />);
-    const isOnPage = watchPlace();
+    const isOnPage = createStillHereCheck();
     const first = openSheet();
-    const isInFirst = watchPlace();
+    const isInFirst = createStillHereCheck();
     showLoading();
-    goBackFromHeld();
+    cancelPageBlocks();
     expect([isOnPage(), isInFirst()]).toEqual([true, false]);
     await page.getByRole('button', { name: 'Send' }).click();
     await first;
     const second = openSheet();
-    const isInSecond = watchPlace();
+    const isInSecond = createStillHereCheck();
     expect(isInSecond()).toBe(true);
     await page.getByRole('button', { name: 'Send' }).last().click();
     await second;
     expect([isOnPage(), isInSecond()]).toEqual([true, false]);
   });
 
-  test('what lies above all pages is free, and who closes it is where he was', async () => {
+  test("doesn't block overlays above all pages, and returns the response after they are closed", async () => {
     await render(<OverlayHost />);
     openPage();
     const advertisement = openSheet({ aboveAllPages: true });
     let answer = (_: string) => {};
-    const opened = whileLoading(
+    const opened = blockPageWhile(
       new Promise<string>((resolve) => {
         answer = resolve;
       }),
@@ -331,51 +331,51 @@ describe('from the tap on a page is still', () => {
     expect(await opened).toBe('red packet');
   });
 
-  test('who only goes a step back within the page has left it, too', async () => {
+  test('cancels the wait even if the user only goes back a step within the page', async () => {
     holdTheClock();
     await render(<OverlayHost />);
     openPage().add(() => {});
-    const isHere = watchPlace();
-    const answer = whileLoading(new Promise<void>(() => {}));
+    const isHere = createStillHereCheck();
+    const answer = blockPageWhile(new Promise<void>(() => {}));
     await expect.poll(cover).not.toBeNull();
-    vi.setSystemTime(Date.now() + HELD_MS);
+    vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     expect(appBackLayer.press()).toBe(false);
     expect(isHere()).toBe(false);
-    await expect(answer).rejects.toBeInstanceOf(HasGone);
+    await expect(answer).rejects.toBeInstanceOf(UserLeftError);
   });
 
-  test('what goes on below the lock leaves that free, also what begins only then', async () => {
+  test("doesn't block the app lock, even if the request starts while the app is locked", async () => {
     await render(<OverlayHost />);
     openPage();
     const { shown: below } = frontLayers.getState();
     frontLayers.setState({ shown: new BackLayer() });
-    const answer = whileLoading(new Promise(() => {}));
+    const answer = blockPageWhile(new Promise(() => {}));
     showLoading();
-    const isLate = heldByTap(false);
+    const isLate = watchLateRequest(false);
     await new Promise(requestAnimationFrame);
     expect(cover()).toBeNull();
     expect(isLate('Checking: Transfer')).toBe(true);
     frontLayers.setState({ shown: below });
     await expect.element(page.getByText('Checking: Transfer')).toBeVisible();
-    goBackFromHeld();
-    await expect(answer).rejects.toBeInstanceOf(HasGone);
+    cancelPageBlocks();
+    await expect(answer).rejects.toBeInstanceOf(UserLeftError);
   });
 
-  test('on the first page the gesture of the phone ends the wait, and doesn’t ask to leave the app', async () => {
+  test("ends only the wait on the back gesture on the first page, and doesn't leave the app", async () => {
     holdTheClock();
     openPage();
     frontLayers.setState({ isFirst: true });
     onTestFinished(() => frontLayers.setState({ isFirst: false }));
     await render(<OverlayHost />);
-    const answer = whileLoading(new Promise<void>(() => {}));
+    const answer = blockPageWhile(new Promise<void>(() => {}));
     await expect.poll(cover).not.toBeNull();
-    vi.setSystemTime(Date.now() + HELD_MS);
+    vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     expect(appBackLayer.press()).toBe(true);
-    await expect(answer).rejects.toBeInstanceOf(HasGone);
+    await expect(answer).rejects.toBeInstanceOf(UserLeftError);
     await expect.poll(cover).toBeNull();
   });
 
-  test('the focus comes back to it, also when a question lay above', async () => {
+  test('returns the focus to the field, even after a dialog was open above it', async () => {
     await render(
       <>
         <input aria-label="Code" />
@@ -394,11 +394,11 @@ describe('from the tap on a page is still', () => {
     await expect.element(field).toHaveFocus();
   });
 
-  test('the focus comes back to what had opened the dialog that the tap has closed', async () => {
+  test('returns the focus to the button that opened a dialog, if the tap has closed the dialog', async () => {
     let free = () => {};
     const ask = async () => {
-      // Often the exchange is asked first what the question has to say.
-      await whileLoading(expect.poll(cover).not.toBeNull());
+      // In many cases, the content of the dialog is first requested from the exchange.
+      await blockPageWhile(expect.poll(cover).not.toBeNull());
       await openSheet();
       free = showLoading();
     };
@@ -419,7 +419,7 @@ describe('from the tap on a page is still', () => {
     await expect.element(buy).toHaveFocus();
   });
 
-  test('a button that waits for further taps goes on hearing them, and nothing else does', async () => {
+  test('passes further taps to a button that waits for them, and to nothing else', async () => {
     const [order, change] = [vi.fn(), vi.fn()];
     await render(
       <>
@@ -442,7 +442,8 @@ describe('from the tap on a page is still', () => {
     await drag([at(button('Buy'))]);
     await expect.poll(() => order.mock.calls.length).toBe(2);
     expect(change).not.toHaveBeenCalled();
-    // What is asked before it leaves shows no sign of loading at once, either.
+    // A check that runs before the action is sent doesn't show the loading indicator immediately,
+    // either.
     const answer = showLoading();
     const delay = () => parseFloat(getComputedStyle(cover() as Element).animationDelay);
     await new Promise(requestAnimationFrame);
@@ -451,7 +452,7 @@ describe('from the tap on a page is still', () => {
     free();
   });
 
-  test('the focus goes to the page when what was sent has emptied its form', async () => {
+  test('moves the focus to the page if the form was cleared after sending', async () => {
     const onSend = vi.fn();
     const form = (onClick?: () => void) => (
       <>
@@ -473,7 +474,7 @@ describe('from the tap on a page is still', () => {
     expect(document.activeElement?.tagName).toBe('SECTION');
   });
 
-  test('the focus leaves no dialog that is still open when the tap has taken its button away', async () => {
+  test('keeps the focus in a dialog that is still open, even if the tapped button has disappeared', async () => {
     let free = () => {};
     const end = new AbortController();
     onTestFinished(() => end.abort());

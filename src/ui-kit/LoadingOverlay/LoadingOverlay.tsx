@@ -1,55 +1,65 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { useText } from '@/texts';
 import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
-import { lazyExtra } from '../lazyExtra';
+import { lazyComponent } from '../lazyComponent';
 import { PASSED_ON } from '../overlays/BackLayer';
-import { coverPlaceOf } from '../overlays/coverLastTap';
+import { blockTapsAt } from '../overlays/blockDoubleTap';
 import { useBackHandler } from '../overlays/useBackHandler';
-import { goBackFromHeld, HELD_MS, type Hold, holdsOnTop } from './holds';
-import { passTapOn, wayOutAt } from './tapsOnCover';
-import { useHoldsOnTop } from './useHoldsOnTop';
+import { cancelPageBlocks, getTopBlocks, LATE_AFTER_MS, type PageBlock } from './pageBlocks';
+import { forwardTap, leaveButtonAt } from './tapsOnCover';
+import { useTopBlocks } from './useTopBlocks';
 
-/** Keeps still what is on top while something runs that must not be disturbed. */
+/**
+ * Blocks the page, sheet or dialog on top while an action runs that must not be disturbed. Started
+ * with `showLoading`.
+ */
 export function LoadingOverlay() {
-  const held = useHoldsOnTop();
+  const held = useTopBlocks();
   return held.length > 0 && <Cover held={held} />;
 }
 
-/** What is soon over shows no sign of loading. */
+/** Delay of the loading indicator. Shorter waits don't show it. */
 const UNSEEN_MS = 500;
 
-/** The first screen has no use for it. */
-const WayBack = lazyExtra(async () => (await import('./WayBack')).WayBack);
+/** Not needed for the first screen, so it has a script of its own. */
+const LateRequestNotice = lazyComponent(
+  async () => (await import('./LateRequestNotice')).LateRequestNotice,
+);
 
-function focusFirstOf(places: Hold['focused']) {
-  // A sheet that is still open hides what opened it.
+function focusFirstOf(places: PageBlock['focused']) {
+  // Elements behind a sheet that is still open are hidden, and can't have the focus.
   const seen = places.find((one) => one?.isConnected && !one.closest('[aria-hidden=true]'));
-  // What was sent may have emptied its form, whose button then takes no focus: its page does.
+  // If the form was cleared after sending, its button is disabled and can't have the focus, so the
+  // page gets it.
   const place = seen?.matches(':disabled') ? seen.closest('[tabindex]') : seen;
   if (place instanceof HTMLElement) place.focus({ preventScroll: true });
 }
 
-function Cover({ held }: { readonly held: readonly Hold[] }) {
+function Cover({ held }: { readonly held: readonly PageBlock[] }) {
   const t = useText();
   const [mountedAt] = useState(Date.now);
-  /** What had the focus at the tap, and before. */
+  /** Elements that had the focus, the latest first. */
   const [last] = useState(held[0]?.focused ?? []);
   const dialog = useRef<HTMLDialogElement>(null);
   const pausesUntil = Math.max(...held.map((hold) => hold.pausesUntil));
-  // As long as a question lay above it nobody waited for it; what is known to be late he has waited for.
+  // Time with a dialog above the page doesn't count, as the user wasn't waiting. If the request is
+  // already known to be late, they have waited long enough.
   const isLate = held.some(({ about }) => about !== null);
   const begun = Math.max(mountedAt, pausesUntil);
-  const freeAt = begun + (isLate ? UNSEEN_MS : HELD_MS);
-  /** Answers whether the user may go back. */
+  const freeAt = begun + (isLate ? UNSEEN_MS : LATE_AFTER_MS);
+  /** Unblocks the page if the user has waited long enough. Returns whether it did. */
   const letGo = (): boolean => {
     const mayGo = Date.now() >= freeAt;
-    if (mayGo) goBackFromHeld();
+    if (mayGo) cancelPageBlocks();
     return mayGo;
   };
-  /** Answers whether the page goes back, too. Its own arrow comes by here when it has let go already. */
+  /**
+   * Unblocks the page if the user has waited long enough. Returns whether they leave the page as
+   * well. After a tap on the page's own back arrow, which has already unblocked it, they always do.
+   */
   const goStepBack = (): boolean => {
-    // From the first page it would lead out of the app.
-    const staysHere = holdsOnTop().some((hold) => hold.isStep || hold.isOnFirstPage);
+    // Going back from the first page would leave the app.
+    const staysHere = getTopBlocks().some((hold) => hold.isStep || hold.isOnFirstPage);
     return letGo() && !staysHere;
   };
   useBackHandler(true, () => (goStepBack() ? PASSED_ON : undefined));
@@ -57,16 +67,19 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
     const element = dialog.current;
     element?.showModal();
     return () => {
-      // "Back" stands in the middle of what can be tapped from now on.
+      // Catches a double tap on the back button, which would otherwise reach the page below.
       const wayBack = element?.querySelector('button');
-      if (wayBack) coverPlaceOf(wayBack);
+      if (wayBack) blockTapsAt(wayBack);
       element?.close();
-      // A question that lay above it meanwhile couldn't give the focus back to what was still held.
+      // A dialog above the blocked page couldn't return the focus to it.
       const isLost = [document.body, element].includes(document.activeElement as HTMLElement);
       if (isLost) focusFirstOf(last);
     };
   }, [last]);
-  /** Browsers give their back gesture, and Escape, to the dialog: once it lets go, the page has them. */
+  /**
+   * Browsers send Escape and their back gesture to the open `<dialog>`, so it has to pass them on
+   * to the page.
+   */
   const goBack = () => {
     if (goStepBack()) history.back();
   };
@@ -75,12 +88,12 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
       ref={dialog}
       aria-label={t('kit_loading')}
       onClick={(event) => {
-        const wayOut = wayOutAt(event);
-        if (!wayOut) passTapOn(event);
+        const wayOut = leaveButtonAt(event);
+        if (!wayOut) forwardTap(event);
         else if (letGo()) wayOut.click();
       }}
       onKeyDown={(event) => {
-        // Only the button on it hears a key.
+        // Ignores all keys except on the overlay's own button.
         if (event.target === event.currentTarget && event.key !== 'Tab') event.preventDefault();
         if (event.key === 'Escape') goBack();
       }}
@@ -88,14 +101,15 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
         event.preventDefault();
         goBack();
       }}
-      // Browsers let only the first back gesture be refused.
+      // Browsers allow only the first back gesture to be prevented. The next one closes the dialog,
+      // so it is opened again.
       onClose={({ currentTarget }) => currentTarget.showModal()}
       className="loading-overlay"
-      // Each further tap that a button waits for begins the pause anew.
+      // If a button waits for further taps, each of them extends this delay.
       style={{ animationDelay: `${begun - mountedAt + UNSEEN_MS}ms` }}
     >
       <BarLoadingIndicator size={32} />
-      <WayBack held={held} freeAt={freeAt} onBack={goBack} />
+      <LateRequestNotice held={held} freeAt={freeAt} onBack={goBack} />
     </dialog>
   );
 }

@@ -1,8 +1,8 @@
 import { frontLayers, openedOverlays } from '../overlays/openOverlay';
-import { endHold, type Hold, holds } from './holds';
+import { endPageBlock, type PageBlock, pageBlocks } from './pageBlocks';
 
 let lastButton: HTMLElement | null = null;
-// Also loaded where there is no page.
+// `addEventListener` is missing in Node.js, where some tests load this module.
 globalThis.addEventListener?.(
   'click',
   ({ target }) => {
@@ -15,9 +15,12 @@ globalThis.addEventListener?.(
 let lastId = 0;
 
 /**
- * Keeps all touches away from what is on top, and soon shows why, until the answer is called. `pause` is
- * for a button that waits so many milliseconds for further taps; `onEnd` hears that it is free again, which
- * can be sooner. The lock stays free, unless it is what was tapped on: `coversLock`.
+ * Blocks the page, sheet or dialog on top, and shows a loading indicator if that takes a while.
+ * Returns the function that unblocks it.
+ * - `pause`: time in milliseconds for which the tapped button waits for further taps
+ * - `isStep`: going back only cancels the wait, and doesn't leave the page
+ * - `coversLock`: blocks the app lock if it is shown, for actions that start there
+ * - `onEnd`: called when the page is unblocked, which can be earlier, as when the user goes back
  */
 export function showLoading({
   pause = 0,
@@ -28,7 +31,7 @@ export function showLoading({
   const { page: top, shown, isFirst } = frontLayers.getState();
   const page = coversLock ? shown : top;
   const overlays = openedOverlays.getState();
-  const hold: Hold = {
+  const hold: PageBlock = {
     id: ++lastId,
     page,
     open: overlays.filter(({ layer }) => layer === page).map(({ key }) => key),
@@ -44,6 +47,6 @@ export function showLoading({
     about: null,
     onEnd,
   };
-  holds.setState((all) => [...all, hold], true);
-  return () => endHold(hold);
+  pageBlocks.setState((all) => [...all, hold], true);
+  return () => endPageBlock(hold);
 }

@@ -1,4 +1,4 @@
-import { type Hold, holdsOnTop } from './holds';
+import { getTopBlocks, type PageBlock } from './pageBlocks';
 
 type Tap = Pick<MouseEvent, 'clientX' | 'clientY'>;
 
@@ -7,15 +7,18 @@ function isOn(button: Element, { clientX, clientY }: Tap): boolean {
   return clientX >= left && clientX <= right && clientY >= top && clientY <= bottom;
 }
 
-/** A tap on the cover may be meant for a button that waits for more of them. */
-export function passTapOn(tap: Tap) {
-  const isMeant = ({ button, pausesUntil }: Hold) =>
+/** Passes a tap on the overlay to the button below it, if that waits for further taps. */
+export function forwardTap(tap: Tap) {
+  const isMeant = ({ button, pausesUntil }: PageBlock) =>
     button && Date.now() < pausesUntil && isOn(button, tap);
-  holdsOnTop().find(isMeant)?.button?.click();
+  getTopBlocks().find(isMeant)?.button?.click();
 }
 
-/** The arrow, cross or tab that lies there: not every phone has a gesture for going back. */
-export const wayOutAt = (tap: Tap): HTMLElement | undefined =>
+/**
+ * Returns the arrow, cross or tab below the tap that leaves the page. Not every phone has a back
+ * gesture.
+ */
+export const leaveButtonAt = (tap: Tap): HTMLElement | undefined =>
   [...document.querySelectorAll<HTMLElement>('[data-way-out]')].findLast(
     (button) => isOn(button, tap) && !button.closest('[aria-hidden=true], [inert]'),
   );

@@ -1,6 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { closeMarkdown } from './closeMarkdown';
+import { completeMarkdown } from './completeMarkdown';
 import { Markdown } from './Markdown';
 import { splitBlocks } from './splitBlocks';
 import '../styles.css';
@@ -20,7 +20,7 @@ Now **61,234.5** and [more](https://tembix.test/more).
 
 Last words`;
 
-test('a text that is written letter by letter ends in the same parts as the whole one', () => {
+test('splits a growing text into the same blocks as the complete one', () => {
   let blocks = splitBlocks('');
   for (let length = 1; length <= ANSWER.length; length++) {
     const before = blocks.finished;
@@ -32,7 +32,7 @@ test('a text that is written letter by letter ends in the same parts as the whol
   expect(splitBlocks('Another text', blocks)).toEqual(splitBlocks('Another text'));
 });
 
-describe('what is half there looks like the whole', () => {
+describe('completes unfinished Markdown', () => {
   test.each([
     ['| Coin | Pri', 'th', 'Coin,Pri'],
     ['| Coin | Price |\n| -', 'th', 'Coin,Price'],
@@ -48,13 +48,13 @@ describe('what is half there looks like the whole', () => {
     expect(found.join()).toBe(words);
   });
 
-  test('a whole table is left as it is', () => {
+  test('leaves a complete table unchanged', () => {
     const table = '| a |\n| --- |\n| 1 |';
-    expect(closeMarkdown(table)).toBe(table);
+    expect(completeMarkdown(table)).toBe(table);
   });
 });
 
-test('finished parts stay on the page, and only their links open', async () => {
+test('keeps the elements of finished blocks, and opens links only in these', async () => {
   const onLink = vi.fn();
   const first = 'Go [here](https://tembix.test/a).\n\nOr to https://tembix.te';
   const screen = await render(<Markdown text={first} isGrowing onLink={onLink} />);
@@ -70,7 +70,7 @@ test('finished parts stay on the page, and only their links open', async () => {
   expect(onLink).toHaveBeenLastCalledWith('https://tembix.test/b');
 });
 
-test('a long text comes to its end', async () => {
+test('renders a long text to its end', async () => {
   const text = Array.from({ length: 300 }, (_, index) => `Part ${index + 1}.`).join('\n\n');
   const screen = await render(<Markdown text={text} onLink={() => {}} />);
   await expect.element(screen.getByText('Part 300.')).toBeInTheDocument();
@@ -90,7 +90,7 @@ const ATTACK = `<script>document.title = 'attacked'</script>
 [d](/dwTransferScreen) [e](external://x) [f](intent://x) [g](//stranger.test) <svg onload="alert(1)">`;
 
 test.each([true, false])(
-  'a text that attacks gets nothing done (growing: %s)',
+  'removes everything dangerous from an untrusted text (growing: %s)',
   async (isGrowing) => {
     const onLink = vi.fn();
     const { container } = await render(

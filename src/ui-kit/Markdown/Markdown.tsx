@@ -1,25 +1,31 @@
 import { type MouseEvent, memo, useEffect, useState } from 'react';
 import { directionOf } from '@/lib/text/directionOf';
-import { drawSoon } from '../frames/drawSoon';
-import { closeMarkdown } from './closeMarkdown';
+import { renderInOwnTask } from '../frames/renderInOwnTask';
+import { completeMarkdown } from './completeMarkdown';
 import { renderMarkdown } from './renderMarkdown';
 import { splitBlocks } from './splitBlocks';
 import './markdown.css';
 
-/** So many parts are drawn at a time: a long text, all at once, would hold up a slow phone. */
+/**
+ * Number of blocks that are rendered at a time. A long text would otherwise freeze a slow phone.
+ */
 const AT_ONCE = 8;
 
 interface MarkdownProps {
-  /** From whoever: it can do nothing but be read, and lead to web pages. */
+  /**
+   * May come from an untrusted source: only formatted text and links to web pages are displayed.
+   */
   text: string;
-  /** More of it is on its way. */
+  /** Whether more text will follow. */
   isGrowing?: boolean;
-  /** Gets the address of a link that was tapped: "https:" or "http:". */
+  /** Called with the address of a tapped link, which starts with "https:" or "http:". */
   onLink: (address: string) => void;
   className?: string;
 }
 
-/** A text with headings, lists, tables and links, also while it is being written. */
+/**
+ * Text with headings, lists, tables and links. Can be displayed while it is still being written.
+ */
 export function Markdown({ text, isGrowing = false, onLink, className = '' }: MarkdownProps) {
   const [blocks, setBlocks] = useState(() => splitBlocks(text));
   if (blocks.text !== text) setBlocks(splitBlocks(text, blocks));
@@ -27,23 +33,23 @@ export function Markdown({ text, isGrowing = false, onLink, className = '' }: Ma
   const count = finished.length + 1;
   const [drawn, setDrawn] = useState(AT_ONCE);
   useEffect(
-    () => (drawn < count ? drawSoon(() => setDrawn(drawn + AT_ONCE)) : undefined),
+    () => (drawn < count ? renderInOwnTask(() => setDrawn(drawn + AT_ONCE)) : undefined),
     [drawn, count],
   );
   const openLink = (event: MouseEvent) => {
     const link = event.target instanceof Element && event.target.closest('a');
     if (!link) return;
     event.preventDefault();
-    // A half-written address leads elsewhere than the whole one.
+    // The last block may contain an incomplete address, which leads to another page.
     const isWhole = !link.closest('[data-growing]');
     if (isWhole && link.href) onLink(link.href);
   };
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the links inside are what is tapped
-    // biome-ignore lint/a11y/useKeyWithClickEvents: a link that is entered clicks by itself
+    // biome-ignore lint/a11y/noStaticElementInteractions: only the links inside react to taps
+    // biome-ignore lint/a11y/useKeyWithClickEvents: Enter on a link triggers a click
     <div onClick={openLink} className={`markdown ${className}`}>
       {[...finished, last].slice(0, drawn).map((block, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: parts are only added, at the end
+        // biome-ignore lint/suspicious/noArrayIndexKey: blocks are only added, at the end
         <Block key={index} text={block} isGrowing={isGrowing && index === finished.length} />
       ))}
     </div>
@@ -55,13 +61,13 @@ interface BlockProps {
   isGrowing: boolean;
 }
 
-/** With each new word there are hundreds of finished parts that needn't even be looked at. */
+/** Memoized, as the text grows word by word, while hundreds of blocks may be finished. */
 const Block = memo(({ text, isGrowing }: BlockProps) => (
   <div
     data-growing={isGrowing || undefined}
     dir={directionOf(text)}
     className="html-text"
-    // biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been cleaned
-    dangerouslySetInnerHTML={{ __html: renderMarkdown(isGrowing ? closeMarkdown(text) : text) }}
+    // biome-ignore lint/security/noDangerouslySetInnerHtml: `renderMarkdown` sanitizes the HTML
+    dangerouslySetInnerHTML={{ __html: renderMarkdown(isGrowing ? completeMarkdown(text) : text) }}
   />
 ));

@@ -5,10 +5,11 @@ const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign
 
 const marked = new Marked({
   gfm: true,
-  // Who writes line by line means lines.
+  // Keeps single line breaks, which Markdown would ignore. Authors who type them mean them.
   breaks: true,
   renderer: {
-    // Loading one would tell its sender who reads this, and when.
+    // Shows only the description. Loading an image would tell its server who reads the text, and
+    // when.
     image: ({ text }) => escapeHtml(text),
     checkbox: ({ checked }) => (checked ? '☑ ' : '☐ '),
   },
@@ -17,7 +18,7 @@ const marked = new Marked({
 const TAGS =
   'p br hr h1 h2 h3 h4 h5 h6 strong em b i del s code pre blockquote ul ol li table thead tbody tr th td a';
 
-/** One object, by which the library knows that it has read it. */
+/** Always the same object, so that the library parses it only once. */
 const RULES = {
   ALLOWED_TAGS: TAGS.split(' '),
   ALLOWED_ATTR: ['href', 'start', 'align'],
@@ -26,6 +27,9 @@ const RULES = {
   ALLOWED_URI_REGEXP: /^https?:\/\//i,
 };
 
-/** Runs nothing and loads nothing, whatever it was written by: words, tables, and links to web pages. */
+/**
+ * Converts Markdown from any source to safe HTML: text, tables and links to web pages. Runs no
+ * scripts and loads nothing.
+ */
 export const renderMarkdown = (text: string): string =>
   DOMPurify.sanitize(marked.parse(text, { async: false }), RULES);

@@ -1,23 +1,26 @@
 import { Lexer } from 'marked';
 
-/** A text in its parts: paragraphs, lists, tables. */
-export interface Blocks {
+/** Text split into blocks, such as paragraphs, lists and tables. */
+export interface MarkdownBlocks {
   readonly text: string;
-  /** What follows changes nothing of these. */
+  /** Blocks that don't change when more text follows. */
   readonly finished: readonly string[];
-  /** The last part, of which more may come. */
+  /** Last block, which may still grow. */
   readonly last: string;
 }
 
-const NOTHING: Blocks = { text: '', finished: [], last: '' };
+const NOTHING: MarkdownBlocks = { text: '', finished: [], last: '' };
 
-/** Of a text that has grown, only what follows the parts finished `before` is looked at. */
-export function splitBlocks(text: string, before = NOTHING): Blocks {
+/**
+ * Splits a text into blocks. If it has grown since `before`, only the text after the finished
+ * blocks is parsed.
+ */
+export function splitBlocks(text: string, before = NOTHING): MarkdownBlocks {
   const { finished, last } = text.startsWith(before.text) ? before : NOTHING;
   const known = finished.length > 0 ? before.text.length - last.length : 0;
   const blocks: string[] = [];
   for (const { type, raw } of new Lexer().blockTokens(text.slice(known))) {
-    // Blank lines belong to what they follow: a list may go on after them.
+    // Blank lines belong to the block before them, as a list may continue after them.
     if (type === 'space') blocks.push((blocks.pop() ?? '') + raw);
     else blocks.push(raw);
   }

@@ -9,11 +9,11 @@ test.each([
   ['zh-Hans-CN', 0],
   ['de-DE', 6],
   ['fa-IR', 1],
-] as const)('in %s 1 March 2026, a Sunday, stands in column %i', (locale, column) => {
+] as const)('for %s, displays Sunday, 1 March 2026, in column %i', (locale, column) => {
   expect(firstColumn(new Date(2026, 2, 1), weekdaysOf(locale))).toBe(column);
 });
 
-test('months are counted from the first to the last, whatever their days', () => {
+test('lists all months between two dates, whatever their days', () => {
   const months = monthsBetween(new Date(2025, 10, 30), new Date(2026, 1, 1));
   expect(months.map((month) => month.getMonth())).toEqual([10, 11, 0, 1]);
 });
@@ -31,7 +31,7 @@ function Owned() {
   );
 }
 
-test('arrows and swipes lead from month to month, up to the limits', async () => {
+test('changes the month with arrows and swipes, up to the limits', async () => {
   const screen = await render(<Owned />);
   const earlier = screen.getByRole('button', { name: '上个月' });
   await expect.element(screen.getByRole('button', { name: '下个月' })).toBeDisabled();

@@ -19,19 +19,21 @@ const WEEKDAYS = [
 ];
 
 interface MonthCalendarProps {
-  /** Any day of the month that is shown. */
+  /** Any day of the displayed month. */
   month: Date;
-  /** Asks for another month, by its first day: an arrow, a swipe, a choice from the title. */
+  /**
+   * Called with a day of the month that the user has selected with an arrow, a swipe or the title.
+   */
   onMonthChange: (month: Date) => void;
   earliest: Date;
   latest: Date;
-  /** What stands in the place of a day, 56 pixels high. */
+  /** Renders the content of a day, 56 pixels high. */
   renderDay: (day: Date) => ReactNode;
 }
 
 const nameOf = (month: Date) => formatDate(month, 'yyyy-MM');
 
-/** A month of days that each have something to show, such as a profit. */
+/** Calendar of a month, with something to show for each day, such as a profit. */
 export function MonthCalendar({
   month,
   onMonthChange,
@@ -118,8 +120,10 @@ function MonthGrid({ month, weekdays, renderDay }: MonthGridProps) {
   );
 }
 
-/** Elsewhere it is Sunday. Devices don't agree about it, so that it is fixed here. */
-/** From 0 for Sunday, in the order in which the language writes a week. */
+/**
+ * Returns the weekdays in the order of the locale's calendar, with 0 for Sunday. The first day
+ * isn't taken from the device, as devices disagree about it.
+ */
 export function weekdaysOf(locale: LocaleTag): number[] {
   const first = firstWeekdayOf(locale);
   return Array.from({ length: 7 }, (_, index) => (first + index) % 7);
@@ -143,6 +147,6 @@ const daysOf = (month: Date): Date[] =>
     (_, index) => new Date(month.getFullYear(), month.getMonth(), index + 1),
   );
 
-/** Where the first day stands in its week, from 0. */
+/** Returns the column of the month's first day, counted from 0. */
 export const firstColumn = (month: Date, weekdays: readonly number[]): number =>
   weekdays.indexOf(new Date(month.getFullYear(), month.getMonth()).getDay());

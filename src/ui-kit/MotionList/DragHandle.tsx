@@ -3,7 +3,10 @@ import { createContext, type HTMLAttributes, use } from 'react';
 import { useText } from '@/texts';
 import { Icon } from '../Icon';
 
-/** Where a row of a `MotionList` with `grip="handle"` is taken. `name` tells which row it is. */
+/**
+ * Handle for moving a row of a `MotionList` with `grip="handle"`. `name` identifies the row for
+ * screen readers.
+ */
 export function DragHandle({ name }: { name: string }) {
   const t = useText();
   return (
@@ -17,8 +20,11 @@ export function DragHandle({ name }: { name: string }) {
   );
 }
 
-/** Where a row is taken to be moved: anywhere at once, anywhere by a finger that stays, or at its handle. */
+/**
+ * How a row is grabbed: anywhere on it (`press`), with a long press anywhere on it (`hold`), or by
+ * its handle.
+ */
 export type Grip = 'press' | 'hold' | 'handle';
 
-/** What makes an element the handle of the row around it. */
+/** Props that make an element the handle of the row around it. */
 export const GripContext = createContext<HTMLAttributes<HTMLElement>>({});

@@ -9,7 +9,7 @@ import '../styles.css';
 
 const ALL = ['BTC', 'ETH', 'SOL', 'XRP', 'Reset'];
 
-/** Rows of 50 pixels; a tap removes one. */
+/** List with rows of 50 pixels. A tap removes the row. */
 function Coins({ grip }: { grip: Grip }) {
   const [items, setItems] = useState(ALL);
   const without = (coin: string | undefined) => items.filter((other) => other !== coin);
@@ -41,7 +41,7 @@ async function open(grip: Grip) {
   const { getByRole, container } = await render(<Coins grip={grip} />);
   const row = (name: string) => getByRole('button', { name }).element() as HTMLElement;
   const rows = () => [...container.querySelectorAll('li')];
-  /** From top to bottom, as they are seen. */
+  /** Returns the coins in the order in which they are displayed, from top to bottom. */
   const order = () =>
     rows()
       .map((element) => ({ top: element.getBoundingClientRect().top, coin: element.textContent }))
@@ -51,17 +51,17 @@ async function open(grip: Grip) {
   return { row, rows, order };
 }
 
-test('a finger moves an item at once or after it has stayed, never past a locked one', async () => {
+test('moves an item with the finger, but never past a locked one', async () => {
   const { row, order } = await open('press');
   await drag([at(row('BTC')), at(row('SOL'), 0, 5)], { pause: 300 });
   await expect.poll(order).toBe('ETH SOL BTC XRP Reset');
   await drag([at(row('ETH')), at(row('Reset'), 0, 100)], { pause: 300 });
-  // On the way there it looks like that for a moment, wherever it ends.
+  // The animation passes through this order, wherever the item ends up, so wait for its end.
   await new Promise((done) => setTimeout(done, 400));
   expect(order()).toBe('SOL BTC XRP ETH Reset');
 });
 
-test('the keyboard moves an item', async () => {
+test('moves an item with the keyboard', async () => {
   const { rows, order } = await open('hold');
   rows()[0]?.focus();
   await userEvent.keyboard(' ');
@@ -72,9 +72,12 @@ test('the keyboard moves an item', async () => {
   await expect.poll(order).toBe('ETH BTC SOL XRP Reset');
 });
 
-test('what is removed fades before the others close up, and a new order is reached by moving', async () => {
+test('fades out a removed item before the others move up, and animates a new order', async () => {
   const { row, rows, order } = await open('hold');
-  /** On a busy machine a tap from outside is told only when all has come to rest. */
+  /**
+   * Clicks from within the page. On a busy machine, a tap by the test runner returns only after the
+   * animation.
+   */
   const tap = async (name: string) => row(name).click();
   const below = row('SOL').getBoundingClientRect().top;
   await tap('ETH');
@@ -88,7 +91,7 @@ test('what is removed fades before the others close up, and a new order is reach
   await expect.poll(order).toBe('Reset XRP SOL BTC');
 });
 
-test('what comes back while it fades out is seen again, and stays', async () => {
+test('shows an item again that returns while it is fading out', async () => {
   const { row, order } = await open('hold');
   const opacity = () => getComputedStyle(row('ETH').closest('li') as Element).opacity;
   row('ETH').click();

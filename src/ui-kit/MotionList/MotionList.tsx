@@ -19,24 +19,30 @@ import { useText } from '@/texts';
 import type { Grip } from './DragHandle';
 import { RowMotion } from './RowMotion';
 import { SortableRow } from './SortableRow';
-import { useEntries } from './useEntries';
+import { useItemsWithRemoved } from './useItemsWithRemoved';
 
 interface MotionListProps<Item> {
   items: readonly Item[];
   idOf: (item: Item) => string | number;
   renderItem: (item: Item, index: number) => ReactNode;
-  /** With it, items can be moved by hand. `to` is the place in the list without the item. */
+  /**
+   * Called when the user has moved an item. `to` is its new index in the list without it. If
+   * omitted, items can't be moved.
+   */
   onMove?: (from: number, to: number) => void;
   grip?: Grip;
-  /** Stays where it is, at the end. What is dropped on it or beyond becomes the last before it. */
+  /**
+   * Returns whether an item can't be moved. Such items are at the end of the list; an item dropped
+   * on or below them is placed before them.
+   */
   isLocked?: (item: Item) => boolean;
-  /** Its layout: nothing for a list, `grid grid-cols-4 gap-3` for a grid. */
+  /** Layout of the items, such as `grid grid-cols-4 gap-3`. A list needs none. */
   className?: string;
 }
 
 /**
- * A short list or grid that shows what happens to it: items fade in and out, and the others move to
- * their new places. For long ones there is `VirtualList` with `movesRows`.
+ * Short list or grid that animates its changes: items fade in and out, and the others move to their
+ * new places. For long lists, use `VirtualList` with `animatesMoves`.
  */
 export function MotionList<Item>({
   items,
@@ -50,7 +56,7 @@ export function MotionList<Item>({
   const t = useText();
   const list = useRef<HTMLUListElement>(null);
   const [motion] = useState(() => new RowMotion());
-  const { shown, forget } = useEntries(items, idOf);
+  const { shown, forget } = useItemsWithRemoved(items, idOf);
   useLayoutEffect(() => {
     if (list.current) motion.update(list.current, forget);
   });

@@ -7,11 +7,11 @@ interface Place {
   readonly top: number;
 }
 
-/** Moves the rows of a list from where they were to where they are, and fades those that come and go. */
+/** Animates rows from their previous to their current places, and fades added and removed ones. */
 export class RowMotion {
   private places: Map<string, Place> | null = null;
   private readonly leaving = new WeakMap<Element, Animation>();
-  /** The rows lie already where a finger has put them. */
+  /** Whether the user has dragged the rows to their new places, so that they need no animation. */
   isSorted = false;
 
   update(list: Element, onGone: (id: string) => void) {
@@ -22,7 +22,7 @@ export class RowMotion {
     const arrived: HTMLElement[] = [];
     for (const row of list.children as HTMLCollectionOf<HTMLElement>) {
       const id = row.dataset.id ?? '';
-      // Unlike boxes on the screen, these know nothing of scrolling and of moves under way.
+      // Unlike `getBoundingClientRect()`, these ignore scrolling and running animations.
       const place = { left: row.offsetLeft, top: row.offsetTop };
       const before = last?.get(id);
       places.set(id, place);
@@ -42,7 +42,7 @@ export class RowMotion {
         );
       }
     }
-    // First the others make room.
+    // New rows appear after the others have made space for them.
     const delay = isAnyMoving ? duration : 0;
     for (const row of arrived) {
       row.animate({ opacity: [0, 1] }, { duration, delay, fill: 'backwards' });
@@ -58,7 +58,7 @@ export class RowMotion {
     this.leaving.set(row, fading);
   }
 
-  /** What comes back before it has gone does so from where it is. */
+  /** Fades a row in again, from its current opacity, if it returns before it has disappeared. */
   private fadeBack(row: Element) {
     const fading = this.leaving.get(row);
     if (!fading) return;

@@ -19,11 +19,11 @@ const show = (props: BarProps, back: (() => void) | null) =>
   );
 
 test.each<[string, BarProps, (() => void) | null, typeof goBack | null]>([
-  ['goes back', {}, goBack, goBack],
-  ['has no button on the first page', {}, null, null],
-  ['does what the page asks, on the first page too', { onBack }, null, onBack],
-  ['does what the page asks instead of going back', { onBack }, goBack, onBack],
-  ['has no button where the page wants none', { onBack, leading: null }, goBack, null],
+  ['goes back to the previous page', {}, goBack, goBack],
+  ['has no back button on the first page', {}, null, null],
+  ['calls `onBack` even on the first page', { onBack }, null, onBack],
+  ['calls `onBack` instead of going back', { onBack }, goBack, onBack],
+  ['has no back button if `leading` is null', { onBack, leading: null }, goBack, null],
 ])('%s', async (_, props, back, called) => {
   const { getByRole } = await show(props, back);
   const button = getByRole('button', { name: '返回' });
@@ -35,7 +35,7 @@ test.each<[string, BarProps, (() => void) | null, typeof goBack | null]>([
   expect([goBack, onBack].filter((action) => action.mock.calls.length)).toEqual([called]);
 });
 
-test('a new title takes the place of the old one, which fades away', async () => {
+test('fades from the old title to the new one', async () => {
   const { getByRole, rerender, getByText } = await render(<NavigationBar title="BTC" />);
   await rerender(<NavigationBar title="ETH" />);
   expect(getByText('BTC').query()).not.toBeNull();
@@ -43,7 +43,7 @@ test('a new title takes the place of the old one, which fades away', async () =>
   await expect.poll(() => getByText('BTC').query()).toBeNull();
 });
 
-test('the title stays in the middle, and gives way to a wide action', async () => {
+test('keeps the title in the middle beside a wide action', async () => {
   const { getByRole } = await show({ trailing: <b style={{ width: 60 }}>Records</b> }, goBack);
   const box = getByRole('heading').element().getBoundingClientRect();
   expect(box.x + box.width / 2).toBeCloseTo(195, 0);

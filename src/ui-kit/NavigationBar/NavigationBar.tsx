@@ -6,19 +6,22 @@ import { ShrinkText } from '../ShrinkText/ShrinkText';
 import { PageBackContext } from './PageBackContext';
 
 interface NavigationBarProps {
-  /** A text, or a component in its place. */
+  /** Text, or a component that replaces it. */
   title?: ReactNode;
-  /** In place of going back; the back button then shows on any page. */
+  /** Called instead of leaving the page. If set, even the first page has a back button. */
   onBack?: (() => void) | undefined;
-  /** In place of the back button; null for none. */
+  /** Replaces the back button. Null removes it. */
   leading?: ReactNode;
-  /** The page's actions: `NavigationBarAction`, `IconButton` or anything that is 44 high at most. */
+  /**
+   * Actions of the page, such as a `NavigationBarAction` or an `IconButton`. At most 44 pixels
+   * high.
+   */
   trailing?: ReactNode;
-  /** For its ground, where it isn't the page's own. */
+  /** For a background that differs from that of the page. */
   className?: string;
 }
 
-/** The top bar of a page, below the status bar. */
+/** Top bar of a page, below the status bar. */
 export function NavigationBar({
   title,
   onBack,
@@ -56,7 +59,7 @@ function BackButton({ onBack }: Pick<NavigationBarProps, 'onBack'>) {
       icon={ChevronLeft}
       label={t('kit_back')}
       onClick={leave}
-      // The sign stands at the page's edge, the box around it reaches beyond.
+      // Aligns the arrow with the edge of the page, as the box around it is larger.
       className="pe-[9px]"
       data-way-out
       data-testid="kpNavigationBar_iconButton"
@@ -64,10 +67,10 @@ function BackButton({ onBack }: Pick<NavigationBarProps, 'onBack'>) {
   );
 }
 
-/** In pixels. Beside wide actions a long title grows smaller before it is cut. */
+/** Smallest font size in pixels. Beside wide actions, a long title shrinks before it is cut off. */
 const SMALLEST_TITLE = 14;
 
-/** A title that changes while the page is open fades from the old text to the new one. */
+/** Fades from the old to the new text if the title changes while the page is open. */
 function FadingTitle({ text }: { readonly text: string }) {
   const [shown, setShown] = useState({ text, last: '' });
   if (shown.text !== text) setShown({ text, last: shown.text });

@@ -7,7 +7,7 @@ interface NavigationBarActionProps {
   /** Shown instead of the label. */
   icon?: LucideIcon;
   onClick: () => void;
-  /** For its colour. */
+  /** For the colour. */
   className?: string;
 }
 

@@ -1,4 +1,4 @@
 import { createContext } from 'react';
 
-/** Leaves the page as the back gesture does; null on a page that has none below it. */
+/** Leaves the page, as the back gesture does. Null if there is no page to go back to. */
 export const PageBackContext = createContext<(() => void) | null>(null);

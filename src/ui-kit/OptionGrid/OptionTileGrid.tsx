@@ -1,5 +1,5 @@
 import type { LucideIcon } from 'lucide-react';
-import { Choice } from '../Choice/Choice';
+import { ChoiceButton } from '../ChoiceButton/ChoiceButton';
 import { Icon } from '../Icon';
 
 interface OptionTile {
@@ -9,11 +9,14 @@ interface OptionTile {
   onClick: () => void;
 }
 
-/** A few choices that a picture explains best. Whether one or several are chosen is the owner's rule. */
+/**
+ * Grid of a few options that are best explained by an icon. The caller decides whether one or
+ * several can be selected.
+ */
 export const OptionTileGrid = ({ items }: { items: readonly OptionTile[] }) => (
   <div className="grid grid-cols-2 gap-3">
     {items.map(({ icon, label, selected, onClick }) => (
-      <Choice
+      <ChoiceButton
         key={label}
         chosen={selected}
         onClick={onClick}
@@ -21,7 +24,7 @@ export const OptionTileGrid = ({ items }: { items: readonly OptionTile[] }) => (
       >
         <Icon icon={icon} />
         <span className="line-clamp-2">{label}</span>
-      </Choice>
+      </ChoiceButton>
     ))}
   </div>
 );

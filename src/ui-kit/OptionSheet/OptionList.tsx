@@ -1,15 +1,15 @@
 import { Check } from 'lucide-react';
 import { type ReactNode, useId } from 'react';
 import { directionOf } from '@/lib/text/directionOf';
-import { Choice } from '../Choice/Choice';
+import { ChoiceButton } from '../ChoiceButton/ChoiceButton';
 import { Icon } from '../Icon';
-import { scrollToMiddle } from '../scrolling/verticalScroller';
+import { scrollToMiddle } from '../scrolling/findVerticalScroller';
 
 export interface Option {
   label: string;
-  /** Before the label: a coin, a preview. */
+  /** Shown before the label, such as a coin or a preview. */
   leading?: ReactNode;
-  /** In place of both: for those who can't see it, the label then names the option, and this is read after it. */
+  /** Replaces the label and `leading`. Screen readers read the label first, then this content. */
   content?: ReactNode;
 }
 
@@ -27,7 +27,7 @@ export function OptionList({ options, selected, onSelect }: OptionListProps) {
         const isSelected = index === selected;
         return (
           <li key={label} ref={isSelected ? scrollToMiddle : null}>
-            <Choice
+            <ChoiceButton
               chosen={isSelected}
               aria-label={content ? label : undefined}
               aria-describedby={content ? `${id}${index}` : undefined}
@@ -47,7 +47,7 @@ export function OptionList({ options, selected, onSelect }: OptionListProps) {
                 </>
               )}
               {isSelected && <Icon icon={Check} size={18} />}
-            </Choice>
+            </ChoiceButton>
           </li>
         );
       })}

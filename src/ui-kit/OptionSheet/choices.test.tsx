@@ -12,7 +12,7 @@ import { chooseOption } from './chooseOption';
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 const sheet = () => expect.element(page.getByRole('dialog'));
 
-test('an option sheet answers a new choice, and nothing when all stays as it is', async () => {
+test('returns the index of a new option, and nothing if the current one is chosen again', async () => {
   await render(<OverlayHost />);
   const options = ['Limit', 'Market'];
   const choose = () => chooseOption({ title: 'Order', options, selected: 0 });
@@ -25,7 +25,7 @@ test('an option sheet answers a new choice, and nothing when all stays as it is'
   expect(await unchanged).toBeUndefined();
 });
 
-test('without options there is a message and no sheet', async () => {
+test('shows a message instead of a sheet if there are no options', async () => {
   await render(<OverlayHost />);
   expect(await chooseOption({ title: 'Order', options: [] })).toBeUndefined();
   await expect.element(page.getByText('暂无数据')).toBeVisible();
@@ -48,7 +48,7 @@ function Selector({ options }: { options: string[] }) {
   );
 }
 
-test('a drop-down shows what is chosen, the first option when there is no such one', async () => {
+test('shows the selected option in a drop-down, or the first one if there is no such option', async () => {
   const screen = await render(<Selector options={['A', 'B']} />);
   await button('By A').click();
   await button('B').click();
@@ -63,7 +63,7 @@ const cities = Array.from({ length: 3000 }, (_, index) => ({
   label: index === 7 ? 'São Paulo' : `City ${index}`,
 }));
 
-test('a long list opens at what is chosen and is searched by name and code', async () => {
+test('opens a long list at the selected item, and searches it by name and code', async () => {
   await render(<OverlayHost />);
   const chosen = chooseFromSearch({ items: cities, selected: 'C2500' });
   await expect.element(button('City 2500')).toBeInViewport();
@@ -77,7 +77,7 @@ test('a long list opens at what is chosen and is searched by name and code', asy
   expect(await chosen).toBe(cities[2999]);
 });
 
-test('a text is saved when it is neither empty nor too long', async () => {
+test('saves a text only if it is neither empty nor too long', async () => {
   await render(<OverlayHost />);
   const edited = editText({ title: 'Name', text: 'Old', maxLength: 5 });
   const field = page.getByRole('textbox');

@@ -6,13 +6,13 @@ import { type Option, OptionList } from './OptionList';
 interface OptionRequest {
   title: string;
   options: readonly (string | Option)[];
-  /** The index of what is chosen now. */
+  /** Index of the current option. */
   selected?: number | undefined;
 }
 
 /**
- * Lets the user pick one of a few options in a sheet. Ends with the index of a new choice;
- * undefined when everything stays as it is.
+ * Lets the user choose one of a few options in a sheet. Returns the index of the new option, or
+ * undefined if nothing changes.
  */
 export async function chooseOption({
   title,

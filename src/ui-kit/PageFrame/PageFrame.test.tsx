@@ -26,7 +26,7 @@ async function open(height: number) {
   };
 }
 
-test('a line stands below the bar and above the footer as long as content lies beyond it', async () => {
+test('shows a line below the bar and above the footer while content is hidden behind them', async () => {
   const { content, text, lines } = await open(100);
   expect(lines()).toEqual([0, 0]);
   text.style.height = '900px';
@@ -39,7 +39,7 @@ test('a line stands below the bar and above the footer as long as content lies b
   await expect.poll(lines).toEqual([0, 0]);
 });
 
-test('a margin at the top makes no short page scroll', async () => {
+test("doesn't make a short page scrollable because of a margin at its top", async () => {
   const { getByText } = await render(
     <div style={{ height: 400 }}>
       <PageFrame onRefresh={async () => {}}>
@@ -51,7 +51,7 @@ test('a margin at the top makes no short page scroll', async () => {
   expect(scroller?.scrollHeight).toBe(scroller?.clientHeight);
 });
 
-test('the keyboard closes when the page is scrolled, and stays while the field itself is touched', async () => {
+test('closes the keyboard when the user scrolls the page, but not when they touch the field itself', async () => {
   const { field, content } = await open(900);
   await field.click();
   const input = field.element();

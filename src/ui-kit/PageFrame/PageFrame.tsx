@@ -2,32 +2,34 @@ import type { ReactNode, TouchEvent } from 'react';
 import { PullToRefresh } from '../PullToRefresh/PullToRefresh';
 
 interface PageFrameProps {
-  /** The `NavigationBar`; a page without one keeps clear of the status bar itself. */
+  /** `NavigationBar` of the page. Without one, the content starts below the status bar. */
   bar?: ReactNode;
   children: ReactNode;
-  /** Stays at the bottom while the content scrolls: the page's main button. */
+  /** Stays at the bottom while the content scrolls. For the main button of the page. */
   footer?: ReactNode;
-  /** `none` for content that reaches the edges, such as rows and pictures. */
+  /** `none` for content that reaches the edges of the screen, such as rows and pictures. */
   padding?: 'sides' | 'none';
   /**
-   * False for content that scrolls itself, such as a `PagedRefreshList`: its scroller is a
-   * `page-scroller` and keeps its last row clear of `--inset-bottom`.
+   * False for content that scrolls itself, such as a `PagedRefreshList`. Its scrolling element
+   * needs the class `page-scroller`, and space for `--inset-bottom` below the last row.
    */
   scroll?: boolean;
-  /** Loads the page anew when it is drawn down; failed when it answers `false` or throws. */
+  /**
+   * Reloads the page when the user pulls it down. Has failed if it throws or resolves to `false`.
+   */
   onRefresh?: () => Promise<unknown>;
 }
 
 const isTextField = (target: EventTarget | null) =>
   target instanceof HTMLElement && target.matches('input, textarea');
 
-/** As in every app: whoever starts to scroll is done with typing. */
+/** Closes the keyboard when the user starts to scroll, as other apps do. */
 function closeKeyboard({ target }: TouchEvent) {
   const focused = document.activeElement;
   if (isTextField(focused) && !isTextField(target)) (focused as HTMLElement).blur();
 }
 
-/** The frame of a screen: its bar, the content that scrolls under it, and a footer. */
+/** Frame of a screen: a bar, the scrolling content and a footer. */
 export function PageFrame({
   bar,
   children,
@@ -44,7 +46,7 @@ export function PageFrame({
     <div className="page-frame flex h-full flex-col bg-page pr-(--inset-right) pl-(--inset-left)">
       {bar}
       <main
-        // A page of mere text holds nothing else that the keyboard could scroll it by.
+        // Without it, a page that contains only text couldn't be scrolled with the keyboard.
         tabIndex={scrolls ? 0 : undefined}
         onTouchMove={closeKeyboard}
         className={`min-h-0 flex-1 ${bar ? '' : 'pt-(--inset-top)'} ${bottom} ${onRefresh ? '' : sides} ${scrolls ? 'page-scroller overflow-y-auto overscroll-contain' : 'flex flex-col'}`}

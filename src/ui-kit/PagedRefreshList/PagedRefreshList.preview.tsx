@@ -10,7 +10,7 @@ import { PagedRefreshList } from './PagedRefreshList';
 const wait = () => new Promise((done) => setTimeout(done, 1_000));
 const act = () => {};
 
-/** Fifty records, ten on a page. */
+/** Simulates 50 records, ten per page. */
 function useRecords(last = 50) {
   const [count, setCount] = useState(10);
   return {

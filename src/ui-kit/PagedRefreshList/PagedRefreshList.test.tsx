@@ -12,7 +12,7 @@ import { at, drag } from '../testing/drag';
 import { PagedRefreshList } from './PagedRefreshList';
 import '../styles.css';
 
-/** 65 records, 20 on a page. */
+/** 65 records, 20 per page. */
 const total = 65;
 let latest = 1;
 const load = vi.fn(async (page: number) => {
@@ -78,7 +78,7 @@ async function open() {
   };
 }
 
-test('pages follow as the list is scrolled, and only what is in view is drawn', async () => {
+test('loads further pages while the user scrolls, and renders only visible rows', async () => {
   const { getByRole, getByText, row, scroller, pages } = await open();
   await expect
     .poll(() => {
@@ -91,7 +91,7 @@ test('pages follow as the list is scrolled, and only what is in view is drawn', 
   expect(getByRole('listitem').elements().length).toBeLessThan(20);
 });
 
-test('a page that failed is asked for again by a tap, not by itself', async () => {
+test('loads a failed page again only after a tap', async () => {
   const { getByText, scroller, pages } = await open();
   await expect.poll(pages).toEqual([1, 2]);
   load.mockRejectedValueOnce(new Error('no connection'));
@@ -100,7 +100,7 @@ test('a page that failed is asked for again by a tap, not by itself', async () =
   await expect.poll(pages).toEqual([1, 2, 3, 3]);
 });
 
-test('a list that could not be loaded offers to try again, and says when there is no network', async () => {
+test("offers a retry if the list couldn't be loaded, and says so if the device is offline", async () => {
   load.mockRejectedValueOnce(new Error('no connection'));
   const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
   const page = (online: boolean) => (
@@ -118,12 +118,12 @@ test('a list that could not be loaded offers to try again, and says when there i
   await expect.element(getByText('Record 1', { exact: true })).toBeVisible();
 });
 
-test('a covered list keeps its place', async () => {
+test('keeps the scroll position while the page is covered', async () => {
   const { row, scroller, cover, uncover } = await open();
   scroller.scrollTop = 500;
   await expect.element(row(11)).toBeInViewport();
   const top = () => row(11).element().getBoundingClientRect().top;
-  // Nobody leaves a page by a row that is still on the move.
+  // Wait until the rows have stopped moving, as a user would before leaving the page.
   await new Promise((done) => setTimeout(done, 300));
   const before = top();
   await cover();
@@ -133,7 +133,7 @@ test('a covered list keeps its place', async () => {
   expect(top()).toBe(before);
 });
 
-test('whoever comes back to older records finds his place, and at the top what is new', async () => {
+test('keeps the position in older records when the page is shown again, and loads new ones at the top', async () => {
   const { getByText, row, scroller, cover, uncover, pages } = await open();
   await expect
     .poll(() => {
@@ -157,9 +157,9 @@ test('whoever comes back to older records finds his place, and at the top what i
 });
 
 test.each([
-  ['a long pull at the top refreshes', 0, 150, 1],
-  ['a short one does not', 0, 50, 0],
-  ['below the top a finger scrolls', 100, 150, 0],
+  ['refreshes after a long pull at the top', 0, 150, 1],
+  ["doesn't refresh after a short pull at the top", 0, 50, 0],
+  ["scrolls, but doesn't refresh, after a pull below the top", 100, 150, 0],
 ])('%s', async (_, top, distance, count) => {
   const { scroller, refreshes } = await open();
   scroller.scrollTop = top;
@@ -169,7 +169,7 @@ test.each([
   expect(refreshes()).toBe(count);
 });
 
-test('the mouse pulls too, without a click on the row; and so does code, once at a time', async () => {
+test('refreshes when a mouse pulls the list, without clicking a row, and from code, once at a time', async () => {
   const { row, handle, refreshes } = await open();
   await userEvent.dragAndDrop(row(1), row(5), { steps: 5 });
   await expect.poll(refreshes).toBe(1);

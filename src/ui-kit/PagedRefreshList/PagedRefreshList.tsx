@@ -4,18 +4,18 @@ import { LoadState } from '../LoadState/LoadState';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { PullToRefresh, type RefreshHandle } from '../PullToRefresh/PullToRefresh';
 import { Spinner } from '../Spinner/Spinner';
-import { verticalScroller } from '../scrolling/verticalScroller';
+import { findVerticalScroller } from '../scrolling/findVerticalScroller';
 import { VirtualList, type VirtualListProps } from '../VirtualList/VirtualList';
 
 interface PagedRefreshListProps<Item> extends Omit<PagedItemsProps<Item>, 'ref'> {
-  /** Scrolls with the items, above them. */
+  /** Shown above the items, and scrolls with them. */
   header?: ReactNode;
   ref?: Ref<RefreshHandle> | undefined;
 }
 
 /**
- * A list of records that scrolls by itself, reloads when it is drawn down and asks for the next page
- * near its end:
+ * List of records that scrolls by itself, reloads when the user pulls it down, and loads the next
+ * page near its end.
  *
  *     <PagedRefreshList {...usePagedList(orders)} renderItem={…} rowHeight={72} />
  */
@@ -26,23 +26,25 @@ export const PagedRefreshList = <Item,>({ header, ref, ...list }: PagedRefreshLi
   </PullToRefresh>
 );
 
-/** What `usePagedList` answers fits as it is. */
+/** Accepts the result of `usePagedList` as it is. */
 interface PagedItemsProps<Item> extends VirtualListProps<Item> {
   status: 'loading' | 'failed' | 'ready';
-  /** With a message for the user, when the exchange sent one. */
+  /** `msg` is the message of the exchange for the user, if it has sent one. */
   error?: (Error & { msg?: string }) | null;
   hasMore: boolean;
   loadMoreFailed: boolean;
-  /** Ignored while a page is on its way. */
+  /** Called repeatedly near the end of the list. Must do nothing while a page is loading. */
   loadMore: () => void;
   refresh: () => Promise<unknown>;
-  /** While the first page is on its way: a skeleton in the shape of the rows. */
+  /** Skeleton in the shape of the rows, shown while the first page is loading. */
   loading?: ReactNode;
-  /** An `EmptyState` with the words and the way on that belong here. */
+  /** `EmptyState` with a suitable text and button. */
   empty?: ReactNode;
 }
 
-/** The items of a list that comes page by page, for a screen that scrolls and refreshes as a whole. */
+/**
+ * Items of a list that is loaded page by page, for a screen that scrolls and refreshes as a whole.
+ */
 export const PagedItems = <Item,>({
   status,
   error,
@@ -69,7 +71,7 @@ export const PagedItems = <Item,>({
   </LoadState>
 );
 
-/** The next page is asked for so far before its place comes into view. */
+/** The next page is requested when the end of the list is this far below the visible part. */
 const AHEAD = '600px';
 const AGAIN_MS = 300;
 
@@ -79,7 +81,7 @@ interface ListEndProps {
   loadMore: () => void;
 }
 
-/** Below the last item: asks for the next page, or says that there is none. */
+/** End of the list. Requests the next page, or shows that there are no more. */
 function ListEnd({ hasMore, loadMoreFailed, loadMore }: ListEndProps) {
   const t = useText();
   const end = useRef<HTMLDivElement>(null);
@@ -93,10 +95,11 @@ function ListEnd({ hasMore, loadMoreFailed, loadMore }: ListEndProps) {
         clearInterval(again);
         if (!entry?.isIntersecting) return;
         load();
-        // A short page leaves the end in view, and during a refresh the list takes no orders.
+        // Try again regularly: after a short page the end is still visible, and the list ignores
+        // calls during a refresh.
         again = window.setInterval(() => load(), AGAIN_MS);
       },
-      { root: verticalScroller(end.current), rootMargin: AHEAD },
+      { root: findVerticalScroller(end.current), rootMargin: AHEAD },
     );
     view.observe(end.current);
     return () => {

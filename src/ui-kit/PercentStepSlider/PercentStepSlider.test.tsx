@@ -22,7 +22,10 @@ function Owned({ start = 0, disabled = false, dir = 'ltr' }) {
   );
 }
 
-/** Of the 300 pixels of track, which begin 8 from the edge. */
+/**
+ * Returns the position of a percentage on the track, which is 300 pixels wide and starts 8 pixels
+ * from the edge.
+ */
 const at = (percent: number) => ({ x: 8 + percent * 3, y: 16 });
 
 beforeEach(async () => {
@@ -30,7 +33,7 @@ beforeEach(async () => {
   onChange.mockClear();
 });
 
-test('a tap goes to the nearest mark, a drag where the finger lets go', async () => {
+test('selects the nearest mark on a tap, and the value under the finger after a drag', async () => {
   const screen = await render(<Owned />);
   const thumb = screen.getByRole('slider', { name: 'Share' });
   const slider = screen.container.querySelector('.slider') as HTMLElement;
@@ -48,14 +51,14 @@ test('a tap goes to the nearest mark, a drag where the finger lets go', async ()
   await expect.element(screen.getByLabelText('Amount')).not.toHaveFocus();
 });
 
-test('where people read from the right it starts there', async () => {
+test('starts at the right on a right-to-left page', async () => {
   const screen = await render(<Owned dir="rtl" />);
   const slider = screen.container.querySelector('.slider') as HTMLElement;
   await userEvent.click(slider, { position: at(0) });
   expect(onChange).toHaveBeenCalledExactlyOnceWith(100);
 });
 
-test('a value beyond the limits stands at the end; a disabled one stays', async () => {
+test('shows a value beyond the limits at the end of the track, and ignores taps while disabled', async () => {
   const screen = await render(<Owned start={150} disabled />);
   const slider = screen.container.querySelector('.slider') as HTMLElement;
   await expect.element(screen.getByRole('slider')).toHaveValue('100');

@@ -6,20 +6,26 @@ import { useTrackFinger } from './useTrackFinger';
 const COLOURS = { accent: 'text-accent', rise: 'text-rise', fall: 'text-fall' };
 
 interface PercentStepSliderProps {
-  /** What it sets, for those who can't see it. */
+  /** Name for screen readers. */
   label: string;
-  /** Beyond the limits it stands at the nearer end; a part of a step shows in the thumb only. */
+  /**
+   * Values beyond the limits are shown at the nearer end. Fractions affect only the position of the
+   * thumb, not the displayed number.
+   */
   value: number;
-  /** Always a whole number: as an exact share it is `new Decimal(value).div(100)`. */
+  /** Called with a whole number. The exact share of an amount is `new Decimal(value).div(100)`. */
   onChange: (value: number) => void;
   min?: number;
   max?: number;
-  /** Where a tap ends and a drag halts: each quarter of the way, unless others are given, or none. */
+  /**
+   * Values that taps select and drags snap to. Defaults to each quarter of the track; an empty list
+   * means none.
+   */
   marks?: readonly number[];
   unit?: string;
-  /** Instead of the number and its unit. */
+  /** Formats a value. Defaults to the number with its unit. */
   format?: (value: number) => string;
-  /** Writes the values of the marks under them. */
+  /** Whether the values of the marks are displayed below them. */
   markLabels?: boolean;
   colour?: keyof typeof COLOURS;
   disabled?: boolean;
@@ -28,7 +34,7 @@ interface PercentStepSliderProps {
 const quarters = (min: number, max: number) =>
   [1, 2, 3, 4].map((quarter) => Math.round(min + ((max - min) * quarter) / 4));
 
-/** For a share of an amount, a leverage, and whatever else is a whole number between two limits. */
+/** Slider for a whole number between two limits, such as the share of an amount or a leverage. */
 export function PercentStepSlider({
   label,
   value,
@@ -51,7 +57,7 @@ export function PercentStepSlider({
   const scale = { min, max, stops };
   const placeOf = (at: number) => (max > min ? (at - min) / (max - min) : 0);
 
-  // Several moves can come in before the owner's new value does.
+  // Last selected value. Several moves can arrive before `value` is updated.
   const chosen = useRef(whole);
   const choose = (next: number) => {
     if (next === chosen.current) return;

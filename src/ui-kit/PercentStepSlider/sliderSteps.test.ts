@@ -8,7 +8,7 @@ test.each([
   [62.5, 75],
   [3, 0],
   [100, 100],
-])('a tap at %f ends at %i', (position, mark) => {
+])('a tap at %f selects %i', (position, mark) => {
   expect(tappedValue(share, position)).toBe(mark);
 });
 
@@ -17,7 +17,7 @@ test.each([
   [48.4, 50],
   [51.9, 50],
   [63.3, 63],
-])('a drag to %f gives %i', (position, value) => {
+])('a drag to %f selects %i', (position, value) => {
   expect(draggedValue(share, position)).toBe(value);
 });
 
@@ -27,7 +27,7 @@ test.each([
   { min: 0, max: 30, stops: [0, 10, 20, 30] },
   { min: 1, max: 3, stops: [1, 2, 3] },
   { min: 250, max: 800, stops: [] },
-])('a drag from $min to $max passes every value once', (scale) => {
+])('passes every value once on a drag from $min to $max', (scale) => {
   const passed: number[] = [];
   for (let at = 0; at <= 4000; at++) {
     const value = draggedValue(scale, scale.min + ((scale.max - scale.min) * at) / 4000);

@@ -1,11 +1,14 @@
 export interface SliderScale {
   readonly min: number;
   readonly max: number;
-  /** Where taps end and drags halt. */
+  /** Values that taps select and drags snap to. */
   readonly stops: readonly number[];
 }
 
-/** Between two stops the upper one is taken; without any, the nearest whole value. */
+/**
+ * Returns the nearest stop, or the upper one if two are equally near. Without stops, returns the
+ * nearest whole value.
+ */
 export const tappedValue = ({ stops }: SliderScale, position: number): number =>
   stops.reduce(
     (nearest, stop) => (Math.abs(stop - position) <= Math.abs(nearest - position) ? stop : nearest),
@@ -13,8 +16,9 @@ export const tappedValue = ({ stops }: SliderScale, position: number): number =>
   );
 
 /**
- * A stop holds the finger for 2 % of the track to each side, and the next 2 % catch up, so that the
- * values beside a stop can be chosen too.
+ * Returns the value for a dragged position. Within 2 % of the track on each side, a stop holds the
+ * thumb. Over the next 2 %, the value catches up with the finger, so that the values beside a stop
+ * can be selected, too.
  */
 export function draggedValue(scale: SliderScale, position: number): number {
   const hold = (scale.max - scale.min) * 0.02;

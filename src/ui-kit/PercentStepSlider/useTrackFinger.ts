@@ -2,7 +2,7 @@ import { type PointerEvent, type RefObject, useRef } from 'react';
 
 interface TrackFinger {
   disabled: boolean;
-  /** Where the thumb stands, from 0 at the start of the track to 1 at its end. */
+  /** Position of the thumb, from 0 at the start of the track to 1 at its end. */
   at: number;
   onTap: (at: number) => void;
   onDrag: (at: number) => void;
@@ -11,16 +11,19 @@ interface TrackFinger {
 
 interface Track {
   readonly start: number;
-  /** Negative where people read from the right. */
+  /** Negative on right-to-left pages. */
   readonly length: number;
 }
 
 interface Hold {
-  /** Measured once: at every move it would hold up the drawing. */
+  /** Measured only once per gesture, as measuring at every move would slow down rendering. */
   readonly track: Track;
   readonly x: number;
   readonly y: number;
-  /** A thumb that is held beside its middle doesn't jump there. */
+  /**
+   * Distance of the finger from the middle of the thumb, so that the thumb doesn't jump when the
+   * user grabs it at its side.
+   */
   readonly besideThumb: number;
   dragging: boolean;
 }
@@ -37,14 +40,17 @@ function measure(track: HTMLElement | null): Track {
 const placeOn = ({ start, length }: Track, x: number) =>
   Math.min(1, Math.max(0, (x - start) / length));
 
-/** As a tap does by itself: the keyboard goes, and what the slider fills in isn't being typed. */
+/**
+ * Removes the focus from a text field, as a tap would: the keyboard closes, and the field shows the
+ * amount that the slider sets.
+ */
 function leaveTextField() {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 }
 
 /**
- * Taps and sideways drags, as places on the track from 0 to 1. A finger that only scrolls the page
- * across it changes nothing.
+ * Reports taps and horizontal drags as positions on the track, from 0 to 1. Ignores fingers that
+ * only scroll the page.
  */
 export function useTrackFinger(
   track: RefObject<HTMLElement | null>,

@@ -11,7 +11,7 @@ test.each([
   ['+49 170 1234567', null, '号码的国家区号与所选的不同'],
   ['13800138000 (Max 2)', null, '手机号格式不正确'],
   ['+49 170 1234567', null, '选择电话区号', ''],
-])('the number %s is pasted as %s', async (copied, taken, problem = '', dialCode = '+86') => {
+])('pastes the number %s as %s', async (copied, taken, problem = '', dialCode = '+86') => {
   const onChange = vi.fn();
   const { getByLabelText } = await render(
     <PhoneField

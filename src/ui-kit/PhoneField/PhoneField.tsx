@@ -1,6 +1,6 @@
 import { ChevronDown } from 'lucide-react';
 import type { ClipboardEvent } from 'react';
-import { digitsIn, withPlainDigits } from '@/lib/numbers';
+import { digitsIn, toAsciiDigits } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
@@ -8,26 +8,35 @@ import { TextField, type TextFieldProps } from '../TextField/TextField';
 import { showToast } from '../Toast/showToast';
 
 interface PhoneFieldProps extends Omit<TextFieldProps, 'type' | 'leading' | 'allowed'> {
-  /** Such as "+86"; "" while none is chosen. */
+  /** Such as "+86". Empty if none is selected. */
   dialCode: string;
-  /** Opens the choice of a country or region. */
+  /** Opens the list of countries and regions. */
   onDialCodeClick: () => void;
 }
 
-/** +49 170… is pasted into a field that has its +49 already; null with another country's code. */
+/**
+ * Removes the country code from a pasted number, as the field already shows it. Returns null if the
+ * codes differ, or if none is selected yet.
+ */
 function withoutDialCode(text: string, dialCode: string): string | null {
-  const number = withPlainDigits(text).trim().replace(/^00/, '+');
+  const number = toAsciiDigits(text).trim().replace(/^00/, '+');
   if (!number.startsWith('+')) return text;
   return dialCode && number.startsWith(dialCode) ? number.slice(dialCode.length) : null;
 }
 
-/** What else stands between two digits parts two numbers: together they would be somebody else's. */
+/**
+ * Returns whether the digits belong to a single number. If there is any other text between them,
+ * they may be two numbers, which together would be a stranger's.
+ */
 function isOneNumber(text: string): boolean {
-  const [within = ''] = /\d.*\d/su.exec(withPlainDigits(text)) ?? [];
+  const [within = ''] = /\d.*\d/su.exec(toAsciiDigits(text)) ?? [];
   return /^[\d\s\p{Cf}\p{Pd}()./+]*$/u.test(within);
 }
 
-/** The digits of a pasted number; null where it isn't one, or has another country's code: the user is told. */
+/**
+ * Returns the digits of a pasted phone number. Shows a message and returns null if it isn't one, or
+ * if it has another country's code.
+ */
 export function readPastedPhone(text: string, dialCode: string): string | null {
   if (!isOneNumber(text)) {
     showToast(l10nTranslate('common_validatorPhoneError'));

@@ -4,17 +4,17 @@ import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 
 interface PhotoTilesProps {
-  /** Their addresses; each photo has one of its own. */
+  /** Addresses of the photos. Each must be unique. */
   photos: readonly string[];
-  /** With so many there is no place for another one. */
+  /** Maximum number of photos. */
   most: number;
-  /** What the place for the next one is called. */
+  /** Name of the button that adds a photo. */
   addLabel: string;
   onAdd: () => void;
   onRemove: (photo: string) => void;
 }
 
-/** Photos that go with a form, and a place for the next one. */
+/** Photos for a form, with a button to add another one. */
 export function PhotoTiles({ photos, most, addLabel, onAdd, onRemove }: PhotoTilesProps) {
   const t = useText();
   return (

@@ -1,11 +1,11 @@
-// The build without expressions: an animation of the web can't bring code with it.
+// Build without expressions, so that a downloaded animation can't contain code.
 import lottie, { type AnimationItem } from 'lottie-web/build/player/lottie_light';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 import { fetchAnimation } from './fetchAnimation';
-import type { PictureView } from './PictureView';
+import type { PictureViewProps } from './PictureViewProps';
 
-export default function LottiePicture({ source, fit, onFail }: PictureView) {
+export default function LottiePicture({ source, fit, onFail }: PictureViewProps) {
   const place = useRef<HTMLSpanElement>(null);
   const fail = useEffectEvent(onFail);
   useEffect(() => {

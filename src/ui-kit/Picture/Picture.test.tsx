@@ -13,7 +13,7 @@ const web = (name: string) => `https://pictures.test/${name}`;
 const svg = (headers = {}) =>
   new Response(SVG, { headers: { 'content-type': 'image/svg+xml', ...headers } });
 
-/** The names that were asked of the web. */
+/** Names of the pictures that were requested from the web. */
 let asked: string[];
 let isDown: boolean;
 
@@ -36,7 +36,7 @@ afterEach(async () => {
   await caches.delete('coinCache');
 });
 
-test('the device keeps a picture of the web for its time', async () => {
+test('caches pictures from the web, and loads them again when they have expired', async () => {
   const store = await caches.open('coinCache');
   await store.put(web('kept'), svg({ 'x-kept-at': String(Date.now() - 179 * DAY) }));
   await store.put(web('old'), svg({ 'x-kept-at': String(Date.now() - 181 * DAY) }));
@@ -54,13 +54,13 @@ test('the device keeps a picture of the web for its time', async () => {
   expect(Number(kept?.headers.get('x-kept-at'))).toBeGreaterThan(Date.now() - DAY);
 });
 
-test('a drawing is drawn, whatever its host calls it', async () => {
+test('displays an SVG picture even if its server sends another content type', async () => {
   const { container } = await render(<Picture source={web('text.svg')} store="coin" size={24} />);
   await expect.poll(() => container.querySelector('img[src^="blob:"]')?.clientWidth).toBe(24);
   await expect.poll(() => container.querySelector('img')?.naturalWidth).toBe(8);
 });
 
-test('after a picture that took too long the next ones are kept all the same', async () => {
+test('still caches pictures after one has timed out', async () => {
   vi.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(AbortSignal.abort());
   await render(<Picture source={web('slow')} store="coin" size={24} />);
   await expect.poll(() => asked).toEqual(['slow']);
@@ -78,7 +78,7 @@ test.each([
     },
   ],
 ])(
-  'what fails gives way to the other picture or to a sign, until %s is back',
+  'shows the fallback for a picture that fails to load, and retries when %s is back',
   async (what, comeBack) => {
     isDown = true;
     const missing = <i>none</i>;
@@ -99,7 +99,7 @@ test.each([
   },
 );
 
-test('plays both kinds of animation', async () => {
+test('plays Lottie and Rive animations', async () => {
   const { container, getByText } = await render(
     <>
       <Picture source={pulse} size={40} missing="broken" />

@@ -6,48 +6,59 @@ import {
   useEffect,
   useEffectEvent,
 } from 'react';
-import type { PictureStore } from '@/platform/images/keptPictures';
-import { lazyExtra } from '../lazyExtra';
+import type { PictureStore } from '@/platform/images/pictureCache';
+import { lazyComponent } from '../lazyComponent';
 import { Spinner } from '../Spinner/Spinner';
-import type { PictureView } from './PictureView';
+import type { PictureViewProps } from './PictureViewProps';
 import { StillPicture } from './StillPicture';
-import { addressOf, useFirstThatWorks } from './usePictureAddress';
+import { toPictureUrl, useWorkingSource } from './usePictureUrl';
 
-/** An animation whose player is lost fails like any other picture, and takes no page with it. */
-function Unplayed({ source, onFail }: PictureView) {
+/**
+ * Replaces the player of an animation if its script can't be loaded. The picture then fails like
+ * any other, and the page stays.
+ */
+function Unplayed({ source, onFail }: PictureViewProps) {
   const fail = useEffectEvent(onFail);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each source fails for itself
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reports a failure for every new source
   useEffect(() => fail(), [source]);
   return null;
 }
 
-const lazyPlayer = (load: () => Promise<{ default: ComponentType<PictureView> }>) =>
+const lazyPlayer = (load: () => Promise<{ default: ComponentType<PictureViewProps> }>) =>
   lazy(() => load().catch(() => ({ default: Unplayed })));
 
 const LottiePicture = lazyPlayer(() => import('./LottiePicture'));
 const RivePicture = lazyPlayer(() => import('./RivePicture'));
 
-/** Pictures are rarely missing. */
-const MissingSign = lazyExtra(async () => (await import('./MissingSign')).MissingSign);
+/** Pictures are rarely missing, so this has a script of its own. */
+const MissingPictureIcon = lazyComponent(
+  async () => (await import('./MissingPictureIcon')).MissingPictureIcon,
+);
 
 interface PictureProps {
-  /** A web address, an inline picture or a file of the app: still, or an animation (.json, .riv). */
+  /**
+   * Web address, inline picture or file of the app. Can be an animation (.json for Lottie, .riv for
+   * Rive).
+   */
   source: string | null | undefined;
-  /** Shown where the first can't be. */
+  /** Shown if `source` can't be displayed, but not if it is missing. */
   fallback?: string | undefined;
-  /** What it shows, in words. Without them it only decorates. */
+  /** Description for screen readers. Omit it for decorative pictures. */
   label?: string | undefined;
   fit?: 'contain' | 'cover';
-  /** What the device keeps it with. */
+  /** Cache in which the device keeps the picture. */
   store?: PictureStore;
   loading?: ReactNode;
   missing?: ReactNode;
-  /** The side of a square; other sizes come with the class. */
+  /** Width and height of a square picture. Set other sizes with `className`. */
   size?: number;
   className?: string;
 }
 
-/** A picture that the exchange names. Drawings of the app itself are icons and illustrations. */
+/**
+ * Picture whose address comes from the exchange. For drawings of the app itself, use `Icon` or
+ * `Illustration`.
+ */
 export function Picture({
   source,
   fallback,
@@ -59,8 +70,8 @@ export function Picture({
   size,
   className = '',
 }: PictureProps) {
-  const [working, onFail] = useFirstThatWorks(source ? [source, fallback] : []);
-  const view = { source: addressOf(working ?? ''), fit, onFail };
+  const [working, onFail] = useWorkingSource(source ? [source, fallback] : []);
+  const view = { source: toPictureUrl(working ?? ''), fit, onFail };
   const isLottie = /\.json$/i.test(view.source);
   const isRive = /\.riv$/i.test(view.source);
   return (
@@ -82,7 +93,7 @@ export function Picture({
   );
 }
 
-/** Shows itself only when the wait can be felt. */
+/** Appears only after a delay, so that it doesn't flash up during short waits. */
 function Loading() {
   return (
     <span className="@container absolute inset-0 grid animate-[fade-in_200ms_200ms_backwards] place-items-center bg-fill text-tertiary">
@@ -94,7 +105,7 @@ function Loading() {
 function Missing() {
   return (
     <span className="absolute inset-0 grid place-items-center bg-fill text-hint">
-      <MissingSign />
+      <MissingPictureIcon />
     </span>
   );
 }

@@ -3,15 +3,15 @@ import wasmAddress from '@rive-app/canvas-lite/rive.wasm?url';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 import { fetchAnimation } from './fetchAnimation';
-import type { PictureView } from './PictureView';
+import type { PictureViewProps } from './PictureViewProps';
 
 const FITS = { contain: Fit.Contain, cover: Fit.Cover };
 
-// Out of the app itself, never from elsewhere.
+// Load the WebAssembly code from the app itself, never from another server.
 RuntimeLoader.setWasmUrl(wasmAddress);
 RuntimeLoader.setWasmFallbackUrl(null);
 
-export default function RivePicture({ source, fit, onFail }: PictureView) {
+export default function RivePicture({ source, fit, onFail }: PictureViewProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const fail = useEffectEvent(onFail);
   useEffect(() => {

@@ -1,21 +1,27 @@
 import { type ReactNode, useState } from 'react';
-import { forgetPicture, type PictureStore } from '@/platform/images/keptPictures';
-import type { PictureView } from './PictureView';
-import { usePictureAddress } from './usePictureAddress';
+import { deleteCachedPicture, type PictureStore } from '@/platform/images/pictureCache';
+import type { PictureViewProps } from './PictureViewProps';
+import { usePictureUrl } from './usePictureUrl';
 
 const FITS = { contain: 'object-contain', cover: 'object-cover' };
 
-/** They are there at once when they are shown again, as in a row that scrolls back into view. */
+/**
+ * Addresses of pictures that were displayed before. They appear without a loading indicator, as
+ * when their row scrolls back into view.
+ */
 const drawnBefore = new Set<string>();
 
-interface StillPictureProps extends PictureView {
+interface StillPictureProps extends PictureViewProps {
   store: PictureStore;
   loading: ReactNode;
 }
 
 export function StillPicture({ source, fit, store, loading, onFail }: StillPictureProps) {
-  const address = usePictureAddress(source, store);
-  /** From then on there is always a picture: the last one stays until the next has come. */
+  const address = usePictureUrl(source, store);
+  /**
+   * Whether a picture has been displayed. From then on, the last one stays visible until the next
+   * one has loaded.
+   */
   const [isDrawn, setDrawn] = useState(() => !!address && drawnBefore.has(address));
   return (
     <>
@@ -31,7 +37,7 @@ export function StillPicture({ source, fit, store, loading, onFail }: StillPictu
             setDrawn(true);
           }}
           onError={() => {
-            void forgetPicture(source, store);
+            void deleteCachedPicture(source, store);
             onFail();
           }}
           className={`relative size-full ${FITS[fit]} ${isDrawn ? '' : 'opacity-0'}`}

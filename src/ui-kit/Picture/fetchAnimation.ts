@@ -1,7 +1,7 @@
-import { fetchAnywhere } from '@/platform/fetchAnywhere';
+import { fetchCrossOrigin } from '@/platform/fetchCrossOrigin';
 
 export async function fetchAnimation(source: string, signal: AbortSignal): Promise<Response> {
-  const answer = await fetchAnywhere(source, { signal });
-  if (!answer.ok) throw new Error(`status ${answer.status}`);
+  const answer = await fetchCrossOrigin(source, { signal });
+  if (!answer.ok) throw new Error(`The server responded with status ${answer.status}`);
   return answer;
 }

@@ -5,7 +5,7 @@ import { at, drag } from '../testing/drag';
 import '../styles.css';
 import { PopupMenu } from './PopupMenu';
 
-test('a menu that was opened by a double tap stays open, and is closed by a later one', async () => {
+test('keeps a menu open that was opened by a double tap, and closes it on a later tap', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   await render(
     <PopupMenu

@@ -2,40 +2,39 @@ import { Menu } from '@base-ui/react/menu';
 import type { LucideIcon } from 'lucide-react';
 import { type ReactElement, type ReactNode, useRef, useState } from 'react';
 import { Icon } from '../Icon';
-import { DOUBLE_TAP_MS } from '../overlays/coverLastTap';
-import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
+import { DOUBLE_TAP_MS } from '../overlays/blockDoubleTap';
+import { useOverlayContainer } from '../overlays/OverlayContainerContext';
 import { useOverlay } from '../overlays/useOverlay';
 
 interface MenuEntry {
   label: string;
   onSelect: () => void;
   icon?: LucideIcon;
-  /** Before the label, where an icon won't do: a coin. */
+  /** Shown before the label if there is no icon, such as a coin. */
   leading?: ReactNode;
-  /** What is in force now. */
+  /** Whether this is the current option. Omit it for actions. */
   selected?: boolean;
-  /** For what can't be undone. */
+  /** Whether the action can't be undone. */
   danger?: boolean;
   disabled?: boolean;
 }
 
 interface PopupMenuProps {
-  /** The button that opens it. */
   trigger: ReactElement;
   entries: readonly MenuEntry[];
   align?: 'start' | 'center' | 'end';
-  /** As wide as the button, for a choice that the button shows. */
+  /** Whether the menu is as wide as its button, for options that the button displays. */
   fitTrigger?: boolean;
 }
 
-/** A few actions or choices, right where they were asked for. */
+/** Menu with a few actions or options, beside the button that opens it. */
 export function PopupMenu({ trigger, entries, align = 'end', fitTrigger = false }: PopupMenuProps) {
-  const place = useOverlayPlace();
+  const place = useOverlayContainer();
   const [open, setOpen] = useState(false);
   const openedAt = useRef(0);
   useOverlay(open, () => setOpen(false));
   const change = (next: boolean, { reason }: { readonly reason: string }) => {
-    // The second tap of a double one doesn't close what the first has opened.
+    // The second half of a double tap doesn't close the menu that the first has opened.
     const isSecondTap = reason === 'trigger-press' && Date.now() - openedAt.current < DOUBLE_TAP_MS;
     if (next) openedAt.current = Date.now();
     else if (isSecondTap) return;

@@ -21,19 +21,19 @@ async function open() {
   };
 }
 
-test('the highlight of a quick tap fades in whole, then out', async () => {
+test('fades in the highlight completely even on a quick tap, then fades it out', async () => {
   const { key, onClick, highlight } = await open();
   const seen: number[] = [];
   const watch = setInterval(() => seen.push(highlight()));
   await drag([at(key)]);
   await expect.poll(() => Math.max(...seen)).toBe(0.1);
-  // A browser with a mouse leaves its fainter highlight where the last tap was.
+  // A browser with a mouse shows a fainter highlight where the last tap was.
   await expect.poll(highlight).toBeLessThanOrEqual(0.05);
   clearInterval(watch);
   expect(onClick).toHaveBeenCalledOnce();
 });
 
-test('a finger that stays runs the second action, and only that', async () => {
+test('calls only `onLongPress` if the finger stays', async () => {
   const { key, onClick, onLongPress } = await open();
   await drag([at(key)], { pause: 600 });
   expect(onLongPress).toHaveBeenCalledOnce();

@@ -7,9 +7,9 @@ type ButtonPointerEvent = PointerEvent<HTMLButtonElement>;
 type ButtonProps = ComponentProps<'button'>;
 
 interface PressableSurfaceProps extends ButtonProps {
-  /** A second action, for a finger that stays. */
+  /** Called instead of `onClick` on a long press. */
   onLongPress?: (() => void) | undefined;
-  /** The surface grows a little under the finger instead of changing its colour. */
+  /** Whether the button grows while it is pressed, instead of changing its colour. */
   lift?: boolean;
 }
 
@@ -18,7 +18,10 @@ const fadesOn = (element: Element) =>
     .getAnimations({ subtree: true })
     .filter(({ effect }) => effect instanceof KeyframeEffect && effect.target === element);
 
-/** What the owner does comes first. The library's `mergeProps` can do more, and weighs too much. */
+/**
+ * Merges the caller's props with those for the feedback. The caller's event handlers run first. The
+ * library's `mergeProps` can do more, but its script is too large.
+ */
 function joined(feedback: ButtonProps, { className = '', ...props }: ButtonProps): ButtonProps {
   const handlers = Object.entries(feedback).flatMap(([name, then]) => {
     if (typeof then !== 'function') return [];
@@ -38,8 +41,8 @@ function joined(feedback: ButtonProps, { className = '', ...props }: ButtonProps
 }
 
 /**
- * The ground of everything that is tapped: a button without a look, which answers the finger.
- * A quick tap shows too: the highlight fades in whole before it fades out.
+ * Unstyled button, on which everything that can be tapped is based. It shows feedback even for a
+ * quick tap: the highlight fades in completely before it fades out.
  */
 export function PressableSurface({ onLongPress, lift = false, ...props }: PressableSurfaceProps) {
   const presses = useRef(0);

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { onEverySecond } from '@/platform/ticks';
-import { ChangeChip } from '../Change/ChangeChip';
-import { ChangeText } from '../Change/ChangeText';
+import { PriceChangeChip } from '../Change/PriceChangeChip';
+import { PriceChangeText } from '../Change/PriceChangeText';
 import type { Preview } from '../preview/Preview';
 import { PriceColumn } from './PriceColumn';
 import { PriceText } from './PriceText';
@@ -26,13 +26,13 @@ const preview: Preview = {
     <div key={name} className="flex h-14 items-center gap-3">
       <span className="flex-1 font-semibold">{name}</span>
       <PriceColumn price={price} places={name === 'PEPE' ? 10 : 2} second={second} />
-      <ChangeChip rate={rate} />
+      <PriceChangeChip rate={rate} />
     </div>
   )),
   'changes in a text': (
     <p className="flex gap-4 text-12">
       {['2.4149', '-0.3', '0', null].map((rate) => (
-        <ChangeText key={rate} rate={rate} />
+        <PriceChangeText key={rate} rate={rate} />
       ))}
     </p>
   ),

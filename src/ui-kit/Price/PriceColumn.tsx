@@ -3,14 +3,18 @@ import { PriceText } from './PriceText';
 interface PriceColumnProps {
   price: string | null | undefined;
   places: number | undefined;
-  /** The second line, such as the price in the user's currency. */
+  /**
+   * Second line, such as the price in the user's currency. Null is displayed as "--"; if omitted,
+   * there is no second line.
+   */
   second?: string | null;
 }
 
-/** The price in a market row; "--" where it isn't known. */
+/** Price in a market row, or "--" if it isn't known. */
 export function PriceColumn({ price, places, second }: PriceColumnProps) {
   return (
-    // Not `text-end`: the figures inside run from left to right in every language.
+    // Not `text-end`: the numbers inside run from left to right in every language, so their end is
+    // always on the right.
     <span className="min-w-0 text-right rtl:text-left">
       <PriceText
         price={price}

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { PriceText } from './PriceText';
 
-test('lights up in the colour of each step, and only when the price moves', async () => {
+test('flashes in the colour of each price change, and only if the price has changed', async () => {
   const { container, rerender } = await render(<PriceText price="0.10" places={2} />);
   const flash = () => container.querySelector('span')?.style.color;
   expect(flash()).toBe('');

@@ -3,14 +3,14 @@ import { formatDecimal } from '@/lib/numbers';
 import { useFlash } from './useFlash';
 
 interface PriceTextProps {
-  /** As the server sends it. */
+  /** As the exchange sends it. */
   price: string | null | undefined;
-  /** As many as were sent, unless given. */
+  /** Number of decimals. Undefined keeps all decimals that were sent. */
   places: number | undefined;
   className?: string;
 }
 
-/** A price that lives: it lights up in the colour of the step that it takes. */
+/** Live price, which flashes in the colour for rise or fall when it changes. */
 export function PriceText({ price, places, className = '' }: PriceTextProps) {
   const text = useRef<HTMLSpanElement>(null);
   useFlash(text, price);

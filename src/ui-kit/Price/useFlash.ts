@@ -8,19 +8,23 @@ interface Flash {
   readonly elements: Set<HTMLElement>;
 }
 
-/** The colour in which an element is lit at the moment belongs to the latest flash. */
+/** Latest flash of each element. Only that one may remove the colour. */
 const lit = new WeakMap<HTMLElement, Flash>();
 
 let latest: Flash | null = null;
 
-/** Prices that change in the same frame go out together: a timer for each would cost more than they. */
+/**
+ * Returns the flash of the current frame. Prices that change in the same frame share a timer, as a
+ * timer for each would cost more than the flash itself.
+ */
 function flashOfFrame(): Flash {
   const frame = Number(document.timeline.currentTime);
   if (latest?.frame === frame) return latest;
   const flash = { frame, elements: new Set<HTMLElement>() };
   latest = flash;
   setTimeout(() => {
-    // Of a page that is out of sight, the frame may still be the same.
+    // While the page is hidden, the next change may have the same frame time, but needs a new
+    // timer.
     if (latest === flash) latest = null;
     for (const element of flash.elements) {
       if (lit.get(element) === flash) element.style.color = '';
@@ -30,8 +34,8 @@ function flashOfFrame(): Flash {
 }
 
 /**
- * Colours an element for a moment. The colour goes at once: one that fades would be drawn anew in
- * every frame, for every price of a list.
+ * Colours an element for `FLASH_MS`. The colour disappears without a transition, which would
+ * repaint every price of a list in every frame.
  */
 function flash(element: HTMLElement, colour: string) {
   const now = flashOfFrame();
@@ -40,7 +44,7 @@ function flash(element: HTMLElement, colour: string) {
   element.style.color = colour;
 }
 
-/** Lights an element up for a moment when its value goes up or down. */
+/** Briefly colours an element when its value rises or falls. */
 export function useFlash(element: RefObject<HTMLElement | null>, value: string | null | undefined) {
   const previous = useRef(value);
   useLayoutEffect(() => {

@@ -1,5 +1,5 @@
 import type { Preview } from '../preview/Preview';
-import { FillProgress } from './FillProgress';
+import { OrderFillProgress } from './OrderFillProgress';
 import { ProgressBar } from './ProgressBar';
 import { ScoreRing } from './ScoreRing';
 
@@ -16,10 +16,10 @@ const preview: Preview = {
   ),
   'how much of an order is filled': (
     <div className="flex flex-wrap items-end gap-6">
-      <FillProgress side="buy" filled="0" total="0.5" />
-      <FillProgress side="buy" filled="0.29" total="1" />
-      <FillProgress side="sell" filled="12" total="10" />
-      <FillProgress side="sell" filled="3" total="10" label="成交(%)" />
+      <OrderFillProgress side="buy" filled="0" total="0.5" />
+      <OrderFillProgress side="buy" filled="0.29" total="1" />
+      <OrderFillProgress side="sell" filled="12" total="10" />
+      <OrderFillProgress side="sell" filled="3" total="10" label="成交(%)" />
     </div>
   ),
   scores: (

@@ -5,21 +5,20 @@ const TONES = {
   success: 'bg-success',
   warning: 'bg-warning',
   danger: 'bg-danger',
-  /** For what can't be reached yet. */
+  /** For a goal that can't be reached yet, such as that of a locked level. */
   neutral: 'bg-(--text-color-hint)',
 };
 
 interface ProgressBarProps {
-  /** From 0 to 1; beyond them the bar is empty or full. */
+  /** From 0 to 1. Values outside this range display an empty or a full bar. */
   value: number;
-  /** What it measures. Without it the number stands beside the bar. */
+  /** Name for screen readers. Not needed if the number is displayed beside the bar. */
   label?: string;
   tone?: keyof typeof TONES;
-  /** Its size. */
+  /** Sets the size. Replaces the default. */
   className?: string;
 }
 
-/** How much of something is reached. */
 export function ProgressBar({
   value,
   label,

@@ -1,19 +1,19 @@
 import type { ReactNode } from 'react';
 
 interface ScoreRingProps {
-  /** What the score is of. */
+  /** Name of the score, for screen readers. */
   label: string;
   /** From 0 to 100. */
   score: number;
   size?: number;
   strokeWidth?: number;
-  /** The colour of the score. */
+  /** Sets the colour of the ring, such as `text-danger`. */
   className?: string;
-  /** In the middle: the number, in most places. */
+  /** Displayed in the middle, usually the number. */
   children?: ReactNode;
 }
 
-/** A score as a ring that closes at 100. */
+/** Score as a ring, which is closed at 100. */
 export function ScoreRing({
   label,
   score,

@@ -1,11 +1,11 @@
 interface ProgressLineProps {
-  /** What is loading. */
+  /** Name of the loading page, for screen readers. */
   label: string;
-  /** In percent; at 100 the line fades away. */
+  /** In percent. At 100 the line fades out. */
   progress: number;
 }
 
-/** The thin line over a page that is loading. */
+/** Thin line at the top of a page that shows its loading progress. */
 export function ProgressLine({ label, progress }: ProgressLineProps) {
   const percent = Math.min(Math.max(progress, 0), 100);
   const isDone = percent === 100;

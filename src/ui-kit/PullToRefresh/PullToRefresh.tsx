@@ -14,25 +14,31 @@ import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator'
 import { Icon } from '../Icon';
 import { listenForPulls, PULL_DISTANCE } from './listenForPulls';
 
-/** Shorter than this, a refresh is not seen to have happened. */
+/** Minimum duration of a refresh. A shorter one would go unnoticed. */
 const SHORTEST_MS = 500;
 const FAILURE_MS = 1_000;
 
 const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 export interface RefreshHandle {
-  /** As if the user had pulled: after a change of the filter, for one. */
+  /**
+   * Scrolls to the top and refreshes as if the user had pulled, for example after a change of the
+   * filter.
+   */
   refresh: () => Promise<void>;
 }
 
 interface PullToRefreshProps {
-  /** Failed when it answers `false` or throws. */
+  /** The refresh counts as failed if this resolves to `false` or rejects. */
   onRefresh: () => Promise<unknown>;
   children: ReactNode;
   ref?: Ref<RefreshHandle> | undefined;
 }
 
-/** A scroller that fills what is left of a column, and reloads when it is drawn down at its top. */
+/**
+ * Scroll container that reloads when the user pulls it down at its top. In a column, it fills the
+ * remaining height.
+ */
 export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) {
   const t = useText();
   const scroller = useRef<HTMLDivElement>(null);
@@ -47,7 +53,8 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
     if (!style) return;
     style.transition = followsFinger ? 'none' : '';
     style.translate = distance ? `0 ${distance}px` : '';
-    // On the content, the browser would work out the style of every row anew.
+    // Set on the indicator only: on `content`, the browser would recalculate the styles of all
+    // rows.
     sign.current?.style.setProperty('--pull', String(distance / PULL_DISTANCE));
     drawn.current = distance;
   };
@@ -101,9 +108,9 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
   return (
     <div
       ref={scroller}
-      // biome-ignore lint/a11y/noNoninteractiveTabindex: a list of mere records holds nothing else that the keyboard could scroll it by
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: lets the keyboard scroll a text-only list
       tabIndex={0}
-      // A sheet around it would follow the finger, too.
+      // Otherwise a pull would also drag the sheet that contains the list.
       data-base-ui-swipe-ignore=""
       className="page-scroller pull-scroller"
     >

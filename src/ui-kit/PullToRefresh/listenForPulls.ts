@@ -5,12 +5,18 @@ interface PullListeners {
   readonly onRelease: (distance: number) => void;
 }
 
-/** Hears of every pull at the top of a scroller, by touch or by mouse. */
+/**
+ * Listens for pulls at the top of a scroll container, by touch or by mouse. Returns the function
+ * that removes the listeners.
+ */
 export function listenForPulls(scroller: HTMLElement, { onPull, onRelease }: PullListeners) {
   const listening = new AbortController();
   const { signal } = listening;
   let pull: Pull | null = null;
-  /** What the finger came down on: it is not pressed any more once the finger pulls. */
+  /**
+   * Element under the finger at the start. It receives `pointercancel` when the pull begins, so
+   * that it no longer looks pressed.
+   */
   let target: EventTarget | null = null;
 
   const begin = (point: Point | undefined, on: EventTarget | null) => {
@@ -41,10 +47,11 @@ export function listenForPulls(scroller: HTMLElement, { onPull, onRelease }: Pul
   scroller.addEventListener('touchend', release, { signal });
   scroller.addEventListener('touchcancel', release, { signal });
   const touchMove = (event: TouchEvent) => {
-    // Once the browser scrolls, the movement is its own.
+    // The event isn't cancelable once the browser has started to scroll.
     if (follow(event.cancelable ? event.touches[0] : undefined)) event.preventDefault();
   };
-  // A listener that may prevent scrolling delays it: away from the top there is none.
+  // Whether `touchMove` is registered. Only at the top, because a listener that may prevent
+  // scrolling also delays it.
   let isListening = false;
   const listenAtTop = () => {
     const isAtTop = scroller.scrollTop <= 0;
@@ -89,7 +96,7 @@ function listenForMouse(scroller: HTMLElement, steps: PullSteps, signal: AbortSi
     { signal },
   );
   window.addEventListener('mouseup', steps.release, { signal });
-  // The row on which a pull ends has not been clicked.
+  // Suppresses the click on the row where a pull ends.
   scroller.addEventListener(
     'click',
     (event) => {
@@ -100,9 +107,12 @@ function listenForMouse(scroller: HTMLElement, steps: PullSteps, signal: AbortSi
   );
 }
 
-/** So far down the content rests while it is refreshed; a finger that has drawn it so far may let go. */
+/**
+ * Distance in pixels from which a pull starts a refresh. The content stays this far down during the
+ * refresh.
+ */
 export const PULL_DISTANCE = 56;
-/** The further it is drawn, the harder it goes: it never gets below this. */
+/** Limit in pixels that the content approaches but never reaches, however far the finger moves. */
 const FURTHEST = 160;
 
 export interface Point {
@@ -110,7 +120,10 @@ export interface Point {
   readonly clientY: number;
 }
 
-/** Nothing between the finger and the list's own top may want the movement for itself. */
+/**
+ * Returns whether a downward movement may be a pull: neither the list nor an element under the
+ * finger is scrolled down, or handles vertical movements itself.
+ */
 function isAtTop(target: EventTarget | null, scroller: Element): boolean {
   for (let at = target; at instanceof Element; at = at.parentElement) {
     if (at.scrollTop > 0 || /none|pan-x/.test(getComputedStyle(at).touchAction)) return false;
@@ -119,7 +132,7 @@ function isAtTop(target: EventTarget | null, scroller: Element): boolean {
   return false;
 }
 
-/** One finger, or the mouse, from the moment it comes down at the top of a list. */
+/** Movement of one finger, or of the mouse, that started at the top of the list. */
 class Pull {
   private begun = false;
   distance = 0;
@@ -130,7 +143,10 @@ class Pull {
     return isAtTop(target, scroller) ? new Pull(start) : null;
   }
 
-  /** Answers whether this is a pull: its first direction decides. */
+  /**
+   * Returns whether this is a pull. Only the first direction counts: later the finger may also move
+   * sideways.
+   */
   follow({ clientX, clientY }: Point): boolean {
     const down = clientY - this.start.clientY;
     if (!this.begun && down <= Math.abs(clientX - this.start.clientX)) return false;

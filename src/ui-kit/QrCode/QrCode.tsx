@@ -5,18 +5,18 @@ import { Picture } from '../Picture/Picture';
 import { Skeleton, SkeletonBlock } from '../Skeleton/Skeleton';
 import { qrDrawing } from './qrDrawing';
 
-/** Readers look for light around a code, in modules. */
+/** White border around the code, in modules. Scanners need it to find the code. */
 const BORDER = 2;
 
 interface QrCodeProps {
-  /** Until there is one, its place is held. */
+  /** While it is empty, a placeholder of the same size is displayed. */
   text: string;
   size: number;
-  /** In the middle: a web address, such as that of a network's sign. The app's mark unless given. */
+  /** URL of the picture in the middle, such as the icon of a network. By default the app's logo. */
   picture?: string | null | undefined;
 }
 
-/** Dark on white in both looks: many readers know no other. */
+/** QR code. Dark on white in both themes, because many scanners can't read inverted codes. */
 export function QrCode({ text, size, picture }: QrCodeProps) {
   const t = useText();
   if (!text) {
@@ -74,7 +74,7 @@ const CORNERS = [
   'bottom-0 left-0 -rotate-90',
 ];
 
-/** Four marks around a code that wants to be scanned. */
+/** Marks at the four corners of a QR code. */
 export function QrFrame({ children }: { children: ReactNode }) {
   return (
     <div className="relative inline-block p-2.5">

@@ -1,21 +1,21 @@
 import { encode } from 'uqr';
 
-/** The three marks in the corners are drawn as rings. */
+/** Width of the three corner marks, in modules. They are drawn as rings instead of dots. */
 const MARK = 7;
-/** The part of the code that the picture in its middle may cover. */
+/** Width of the empty area for the picture in the middle, as a fraction of the code's width. */
 const CLEARED = 0.22;
 
 export interface QrDrawing {
-  /** In modules. */
+  /** Width of the code, in modules. */
   readonly size: number;
-  /** A path of dots, to be stroked with round ends. */
+  /** SVG path with one line of zero length per dot. Needs round line ends to be visible. */
   readonly dots: string;
-  /** The middle of each corner mark. */
+  /** Centre of each corner mark. */
   readonly marks: readonly (readonly [x: number, y: number])[];
 }
 
 export function qrDrawing(text: string): QrDrawing {
-  // The highest correction, because the picture covers a part of the code.
+  // Highest error correction, because the picture covers a part of the code.
   const { size, data } = encode(text, { ecc: 'H', border: 0 });
   const isMark = (x: number, y: number) =>
     (x < MARK && (y < MARK || y >= size - MARK)) || (x >= size - MARK && y < MARK);

@@ -1,13 +1,16 @@
 import { useLayoutEffect, useRef } from 'react';
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 
-/** Three times the ten digits: from the middle ones a wheel can turn either way. */
+/**
+ * The ten digits, three times. A wheel rests in the middle third, so that it can turn in both
+ * directions.
+ */
 const WHEEL = '0123456789'.repeat(3);
 const ROWS = WHEEL.length;
 
 const offsetOf = (row: number) => `0 ${(-row / ROWS) * 100}%`;
 
-/** Where the wheel stands at this moment, between two digits as well. */
+/** Returns the current row of the wheel, with a fraction while it is between two digits. */
 function rowOf(wheel: Element): number {
   const [, y = '0'] = getComputedStyle(wheel).translate.split(' ');
   return (-Number.parseFloat(y) / 100) * ROWS;
@@ -15,7 +18,7 @@ function rowOf(wheel: Element): number {
 
 interface RollingDigitProps {
   digit: number;
-  /** The whole number has become smaller: the wheel turns back. */
+  /** Whether the whole number has become smaller, so that the wheel turns backwards. */
   falls: boolean;
   stepMs: number;
 }

@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-react';
 import '../styles.css';
 import { RollingNumber } from './RollingNumber';
 
-/** How long each wheel that turns at this moment takes. */
+/** Returns the duration of each wheel that is turning, in milliseconds. */
 const rolls = (place: Element) =>
   place
     .getAnimations({ subtree: true })
@@ -14,7 +14,7 @@ const finishAll = (place: Element) => {
   for (const animation of place.getAnimations({ subtree: true })) animation.finish();
 };
 
-test('only the digits that differ roll, the short way round', async () => {
+test('rolls only the digits that change, forwards when the number grows and backwards when it shrinks', async () => {
   const { container, getByText, rerender } = await render(<RollingNumber text="1,289.50" />);
   await expect.element(getByText('1,289.50')).toBeInTheDocument();
   expect(rolls(container)).toEqual([80, 160, 640, 720, 400]);
@@ -28,7 +28,7 @@ test('only the digits that differ roll, the short way round', async () => {
   expect(rolls(container)).toEqual([80, 160]);
 });
 
-test('a digit keeps its wheel when the number grows longer', async () => {
+test('does not roll the unchanged digits when the number gets longer', async () => {
   const { container, rerender } = await render(<RollingNumber text="987.5" />);
   finishAll(container);
   await rerender(<RollingNumber text="1,987.5" />);

@@ -8,14 +8,18 @@ function isLess(text: string, than: string): boolean {
 }
 
 interface RollingNumberProps {
-  /** The number as it is shown: `formatDecimal(amount, 2)`. What isn't a digit stands still. */
+  /**
+   * Formatted number, such as `formatDecimal(amount, 2)`. Characters other than digits don't move.
+   */
   text: string;
-  /** The time that a wheel takes from one digit to the next. */
+  /** Duration of one step, from a digit to the next. */
   stepMs?: number;
   className?: string;
 }
 
-/** An amount that changes while the user watches: its digits roll, upwards when it grows. */
+/**
+ * Number that rolls its digits when it changes: forwards when it grows, backwards when it shrinks.
+ */
 export function RollingNumber({ text, stepMs = 80, className = '' }: RollingNumberProps) {
   const [shown, setShown] = useState({ text, falls: false });
   if (shown.text !== text) setShown({ text, falls: isLess(text, shown.text) });
@@ -42,7 +46,9 @@ export function RollingNumber({ text, stepMs = 80, className = '' }: RollingNumb
 
 interface PlacedCharacter {
   readonly character: string;
-  /** Its distance from the decimal point: the same digit of a longer number keeps it. */
+  /**
+   * Distance from the decimal point, so that a digit keeps its wheel when the number gets longer.
+   */
   readonly place: number;
 }
 

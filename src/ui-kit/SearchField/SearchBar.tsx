@@ -7,7 +7,7 @@ interface SearchBarProps extends ComponentProps<typeof SearchField> {
   onCancel: () => void;
 }
 
-/** The top bar of a page that is there to search in: the field, and the way out. */
+/** Top bar of a search page, with a search field and a "Cancel" button. */
 export function SearchBar({ onCancel, ...field }: SearchBarProps) {
   const t = useText();
   return (

@@ -1,6 +1,6 @@
 import { Search } from 'lucide-react';
 import { useText } from '@/texts';
-import { boxLook } from '../Field/FieldBox';
+import { fieldBoxClasses } from '../Field/FieldBox';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { TextField, type TextFieldProps } from '../TextField/TextField';
@@ -25,17 +25,17 @@ export function SearchField(props: SearchFieldProps) {
 
 interface SearchLinkProps {
   onClick: () => void;
-  /** "Search" unless given. */
+  /** By default "Search". */
   text?: string;
 }
 
-/** Looks like a search field, and leads to the page that has one. */
+/** Button that looks like a search field and opens the search page. */
 export function SearchLink({ onClick, text }: SearchLinkProps) {
   const t = useText();
   return (
     <PressableSurface
       onClick={onClick}
-      className={`w-full min-w-0 flex-1 text-secondary ${boxLook({ size: 'medium' })}`}
+      className={`w-full min-w-0 flex-1 text-secondary ${fieldBoxClasses({ size: 'medium' })}`}
     >
       <Glass />
       <span className="truncate">{text ?? t('common_homeSearch')}</span>

@@ -1,10 +1,10 @@
 import { Check } from 'lucide-react';
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Choice } from '../Choice/Choice';
+import { ChoiceButton } from '../ChoiceButton/ChoiceButton';
 import { EmptyState } from '../EmptyState/EmptyState';
 import { Icon } from '../Icon';
 import { SearchField } from '../SearchField/SearchField';
-import { verticalScroller } from '../scrolling/verticalScroller';
+import { findVerticalScroller } from '../scrolling/findVerticalScroller';
 import type { ListHandle } from '../VirtualList/useListHandle';
 import { VirtualList } from '../VirtualList/VirtualList';
 
@@ -12,14 +12,17 @@ const ROW_HEIGHT = 44;
 
 export interface SearchItem {
   readonly code: string;
-  /** Tells those apart that share a code, such as countries with one dial code. */
+  /**
+   * Unique key. Needed if several items have the same `code`, such as countries with the same dial
+   * code.
+   */
   readonly key?: string;
   readonly label: string;
-  /** Before the label: a flag, a coin. */
+  /** Displayed before the label, such as a flag or a coin's icon. */
   readonly leading?: ReactNode;
-  /** At the end, and found too: a dial code. */
+  /** Displayed at the end of the row, such as a dial code. The search also covers it. */
   readonly detail?: string;
-  /** Not shown, and found all the same. */
+  /** Not displayed, but covered by the search. */
   readonly keywords?: string;
 }
 
@@ -44,7 +47,7 @@ export function SearchList<Item extends SearchItem>({
 
   const showSelected = useEffectEvent(() => {
     const index = items.findIndex(({ code }) => code === selected);
-    const height = verticalScroller(top.current)?.clientHeight ?? 0;
+    const height = findVerticalScroller(top.current)?.clientHeight ?? 0;
     const rowsAbove = Math.floor(height / ROW_HEIGHT / 2);
     if (index > rowsAbove) list.current?.scrollToItem(index - rowsAbove);
   });
@@ -64,7 +67,7 @@ export function SearchList<Item extends SearchItem>({
         renderItem={(item) => {
           const isSelected = item.code === selected;
           return (
-            <Choice
+            <ChoiceButton
               chosen={isSelected}
               onClick={() => onSelect(item)}
               className="flex min-h-11 w-full items-center gap-2 rounded-[10px] px-3 py-2 text-start text-14 text-primary"
@@ -77,7 +80,7 @@ export function SearchList<Item extends SearchItem>({
                 </span>
               )}
               {isSelected && <Icon icon={Check} size={18} />}
-            </Choice>
+            </ChoiceButton>
           );
         }}
       />
@@ -85,10 +88,13 @@ export function SearchList<Item extends SearchItem>({
   );
 }
 
-/** Case and accents don't count: nobody types them to find something. */
+/** Ignores case and accents, because users don't type them to search. */
 const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().trim();
 
-/** Tells which texts contain the query. */
+/**
+ * Returns a function that checks whether a text contains the query. An empty query matches every
+ * text.
+ */
 function textMatcher(query: string): (text: string) => boolean {
   const wanted = plain(query);
   return (text) => !wanted || plain(text).includes(wanted);

@@ -3,14 +3,17 @@ import { openSheet } from '../Sheet/openSheet';
 import { type SearchItem, SearchList } from './SearchList';
 
 interface SearchRequest<Item> {
-  /** "Please select" unless given. */
+  /** By default "Please select". */
   title?: string;
   items: readonly Item[];
-  /** The code of what is chosen now. */
+  /** Code of the selected item. */
   selected?: string | undefined;
 }
 
-/** Lets the user find one of many: a country, an occupation. Undefined when they choose none. */
+/**
+ * Lets the user select one of many items with a search field, such as a country. Resolves to
+ * undefined if they close the sheet without a selection.
+ */
 export const chooseFromSearch = <Item extends SearchItem>({
   title = l10nTranslate('assets_pleaseSelect'),
   items,

@@ -1,28 +1,28 @@
 import { ChevronDown } from 'lucide-react';
 import type { ComponentProps, ReactNode } from 'react';
-import { type BoxLook, boxLook } from '../Field/FieldBox';
+import { type FieldBoxState, fieldBoxClasses } from '../Field/FieldBox';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { ShrinkText } from '../ShrinkText/ShrinkText';
 
-export interface SelectLook {
-  /** What is chosen, as it reads or is drawn; "" for nothing yet. */
+export interface SharedSelectProps {
+  /** Selected option, as text or an element. "" if nothing is selected. */
   value: ReactNode;
   placeholder?: string | undefined;
-  size?: BoxLook['size'];
+  size?: FieldBoxState['size'];
   disabled?: boolean | undefined;
   leading?: ReactNode;
-  /** In place of the arrow: a calendar. */
+  /** Replaces the arrow at the end, for example with a calendar icon. */
   trailing?: ReactNode;
 }
 
 interface SelectButtonProps
-  extends SelectLook,
+  extends SharedSelectProps,
     Omit<ComponentProps<typeof PressableSurface>, 'value' | 'disabled' | 'className'> {
   error: string | undefined;
 }
 
-/** A button that looks like a field. */
+/** Button that looks like a text field. */
 export function SelectButton({
   value,
   placeholder,
@@ -36,7 +36,7 @@ export function SelectButton({
     <PressableSurface
       role="combobox"
       {...props}
-      className={`group/select w-full text-start text-14 ${boxLook({ size, error, disabled: props.disabled })}`}
+      className={`group/select w-full text-start text-14 ${fieldBoxClasses({ size, error, disabled: props.disabled })}`}
     >
       {leading}
       <ShrinkText min={11} className={`flex-1 ${value ? '' : 'text-hint'}`}>

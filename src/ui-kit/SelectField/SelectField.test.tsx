@@ -9,7 +9,7 @@ function Owned({ choose }: { choose: () => Promise<string | undefined> }) {
   return <SelectField label="Country" value={value} placeholder="Choose" onOpen={open} />;
 }
 
-test('is open while its sheet is, and shows what was chosen there', async () => {
+test('is expanded while its sheet is open, and displays the option selected there', async () => {
   let close: (value?: string) => void = () => {};
   const choose = () => new Promise<string | undefined>((resolve) => (close = resolve));
   const { getByRole } = await render(<Owned choose={choose} />);

@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { FieldFrame, type FieldFrameProps } from '../Field/FieldFrame';
-import { SelectButton, type SelectLook } from './SelectButton';
+import { SelectButton, type SharedSelectProps } from './SelectButton';
 
-interface SelectFieldProps extends FieldFrameProps, SelectLook {
+interface SelectFieldProps extends FieldFrameProps, SharedSelectProps {
   'aria-label'?: string;
-  /** Opens the choice and ends when that is closed: `() => chooseOption({ … })`. */
+  /** Opens a sheet and resolves when it is closed, such as `() => chooseOption({ … })`. */
   onOpen: () => Promise<unknown>;
 }
 
-/** Looks like a field; a tap opens a sheet to choose from. */
+/** Field that opens a sheet to select a value. */
 export function SelectField({
   label,
   actions,

@@ -3,24 +3,27 @@ import { X } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { useText } from '@/texts';
 import { IconButton } from '../IconButton/IconButton';
-import { OverlayPlaceContext, useOverlayPlace } from '../overlays/OverlayPlaceContext';
+import { OverlayContainerContext, useOverlayContainer } from '../overlays/OverlayContainerContext';
 import { type ModalProps, useModal } from '../overlays/useModal';
 
 export interface SheetFrame {
   title?: string | undefined;
-  /** Names the sheet for those who can't see it, where it has no title. */
+  /** Name for screen readers, if the sheet has no title. */
   label?: string | undefined;
-  /** A way out beside the title, before the button that closes. */
+  /** Button between the title and the close button. Not displayed without a title. */
   action?: ReactNode;
-  /** Stays below the content while that scrolls: the sheet's buttons. */
+  /** Buttons below the content. They stay in place while the content scrolls. */
   footer?: ReactNode;
-  /** `full` for what is searched or long: it doesn't change its height while it is filled. */
+  /**
+   * `full` for long or searchable content. The height then stays the same while the content
+   * changes.
+   */
   height?: 'content' | 'full' | undefined;
   /** `none` for content that reaches the edges, such as rows. */
   padding?: 'sides' | 'none' | undefined;
   /**
-   * False for content that scrolls itself, such as the lists of several tabs: it reaches down to the
-   * edge of the screen and keeps its last row clear of `--inset-bottom`.
+   * False for content that scrolls itself, such as tabs with a list each. Such content reaches the
+   * bottom of the screen, and needs a padding of `--inset-bottom` below its last row.
    */
   scroll?: boolean | undefined;
 }
@@ -29,7 +32,7 @@ interface SheetProps extends SheetFrame, ModalProps {
   children: ReactNode;
 }
 
-/** A panel that rises from the bottom and follows the finger down. */
+/** Panel that slides in from the bottom. The user can drag it down to close it. */
 export function Sheet({
   title,
   label,
@@ -47,7 +50,7 @@ export function Sheet({
   return (
     <Drawer.Root {...useModal(modal)}>
       <Drawer.VirtualKeyboardProvider>
-        <Drawer.Portal container={useOverlayPlace()}>
+        <Drawer.Portal container={useOverlayContainer()}>
           <Drawer.Backdrop forceRender className="overlay-backdrop" />
           <Drawer.Viewport className="sheet-viewport">
             <Drawer.Popup
@@ -82,7 +85,7 @@ export function Sheet({
               <Drawer.Content
                 className={`min-h-0 flex-1 ${padding === 'sides' ? 'px-4' : ''} ${scroll ? `overflow-y-auto overscroll-contain ${inset}` : 'flex flex-col'}`}
               >
-                <OverlayPlaceContext value={undefined}>{children}</OverlayPlaceContext>
+                <OverlayContainerContext value={undefined}>{children}</OverlayContainerContext>
                 {scroll && footer && <div className="h-4" />}
               </Drawer.Content>
               {footer && (

@@ -7,15 +7,15 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { useText } from '@/texts';
-import { OverlayPlaceContext, useOverlayPlace } from '../overlays/OverlayPlaceContext';
+import { OverlayContainerContext, useOverlayContainer } from '../overlays/OverlayContainerContext';
 import { type ModalProps, useModal } from '../overlays/useModal';
-import { useCoversPage } from './RestsBehindSheet';
+import { usePausePageBehind } from './PausedBehindSheet';
 
-/** Parts of the room that there is. */
+/** Heights of the sheet, as fractions of the available height. */
 const WHOLE = 1;
 const LOW = 0.62;
 
-/** Then the page is seen beside it. */
+/** From this width on, the page is visible beside the sheet. */
 const wide = matchMedia('(min-width: 560.1px)');
 
 function watchWidth(listener: () => void) {
@@ -27,19 +27,31 @@ const useIsWiderThanSheet = () => useSyncExternalStore(watchWidth, () => wide.ma
 
 interface TwoHeightSheetProps extends ModalProps {
   label: string;
-  /** At its lower height. The finger changes it, and whoever needs all the room. */
+  /**
+   * Whether the sheet is at its lower height. Changes when the user drags the sheet, or when its
+   * content needs the full height.
+   */
   isLow: boolean;
   onLowChange: (isLow: boolean) => void;
-  /** Has the focus again afterwards, for an opener that is hidden meanwhile. */
+  /**
+   * Receives the focus when the sheet is closed. Needed if the button that opened the sheet is
+   * hidden in the meantime.
+   */
   opener?: RefObject<HTMLElement | null>;
-  /** Where it grows from and goes back to, as a `transform-origin`; by default the lower edge. */
+  /**
+   * `transform-origin` of the animation that opens and closes the sheet. By default the sheet
+   * slides in from the bottom.
+   */
   origin?: string | undefined;
   className?: string;
-  /** Fills it at either height, and scrolls by itself. */
+  /** Must fill the sheet at both heights, and scroll itself. */
   children: ReactNode;
 }
 
-/** A panel nearly as high as the screen, which follows the finger to a lower height and off the screen. */
+/**
+ * Sheet that is nearly as high as the screen. The user can drag it to a lower height, or further
+ * down to close it.
+ */
 export function TwoHeightSheet({
   label,
   isLow,
@@ -54,7 +66,7 @@ export function TwoHeightSheet({
   const root = useModal(modal);
   const [isSettled, setSettled] = useState(false);
   const isWide = useIsWiderThanSheet();
-  useCoversPage(modal.open && isSettled && !isLow && !isWide);
+  usePausePageBehind(modal.open && isSettled && !isLow && !isWide);
   return (
     <Drawer.Root
       {...root}
@@ -68,7 +80,7 @@ export function TwoHeightSheet({
       onSnapPointChange={(point) => point !== null && onLowChange(point === LOW)}
     >
       <Drawer.VirtualKeyboardProvider>
-        <Drawer.Portal container={useOverlayPlace()}>
+        <Drawer.Portal container={useOverlayContainer()}>
           <Drawer.Backdrop forceRender className="overlay-backdrop two-height-backdrop" />
           <Drawer.Viewport className="sheet-viewport two-height-viewport">
             <Drawer.Popup
@@ -84,7 +96,7 @@ export function TwoHeightSheet({
                 {t('kit_close')}
               </button>
               <Drawer.Content className="flex min-h-0 flex-1 flex-col">
-                <OverlayPlaceContext value={undefined}>{children}</OverlayPlaceContext>
+                <OverlayContainerContext value={undefined}>{children}</OverlayContainerContext>
               </Drawer.Content>
             </Drawer.Popup>
           </Drawer.Viewport>

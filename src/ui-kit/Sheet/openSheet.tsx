@@ -5,14 +5,17 @@ import type { Dismissal } from '../overlays/useModal';
 import type { SheetFrame } from './Sheet';
 
 interface SheetRequest<T> extends Omit<SheetFrame, 'footer' | 'action'>, Dismissal, OverlayOptions {
-  /** `close(value)` closes the sheet; whoever opened it gets the value. */
+  /** `close(value)` closes the sheet and returns `value` to the caller of `openSheet`. */
   content: (close: (value: T) => void) => ReactNode;
   footer?: (close: (value: T) => void) => ReactNode;
   /** `leave()` closes the sheet without a value. */
   action?: (leave: () => void) => ReactNode;
 }
 
-/** Opens a sheet from code: `const coin = await openSheet<string>({ title, content: (close) => … })`. */
+/**
+ * Opens a sheet: `const coin = await openSheet<string>({ title, content: (close) => … })`. Resolves
+ * to undefined if the sheet is closed without a value.
+ */
 export async function openSheet<T = never>({
   content,
   footer,

@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-react';
 import '../testing/styles';
 import { ShrinkText } from './ShrinkText';
 
-test('a text shrinks when what stands beside it grows', async () => {
+test('shrinks the text when an element beside it grows, or when the text gets longer', async () => {
   const { getByText, container } = await render(
     <div className="flex w-40 text-16">
       <ShrinkText>1,234,567.89 USDT</ShrinkText>
@@ -17,12 +17,12 @@ test('a text shrinks when what stands beside it grows', async () => {
   container.querySelector('i')?.style.setProperty('width', '60px');
   await expect.poll(() => text.style.fontSize).not.toBe('');
   expect(isCut()).toBe(false);
-  // A live price writes itself, without a new drawing.
+  // Like a live price, the text changes without a new render of `ShrinkText`.
   line.firstChild?.replaceWith('1,234,567,890,123.89 USDT');
   await expect.poll(isCut).toBe(false);
 });
 
-test('a name under an icon takes two lines, and shrinks before a word is broken', async () => {
+test('wraps text to two lines, and shrinks it instead of breaking a word', async () => {
   const { getByText } = await render(
     <div className="flex w-16 flex-col text-16">
       <ShrinkText wraps min={8}>
@@ -37,7 +37,7 @@ test('a name under an icon takes two lines, and shrinks before a word is broken'
     </div>,
   );
   const line = (text: string) => getByText(text).element() as HTMLElement;
-  // Its words run in two directions, in one line.
+  // Text in two directions, which still fits in one line.
   expect(line('a ضرر b').parentElement?.style.fontSize).toBe('');
   expect(line('Buy crypto').parentElement?.style.fontSize).toBe('');
   expect(line('Buy crypto').getClientRects()).toHaveLength(2);

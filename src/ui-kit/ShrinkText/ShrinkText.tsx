@@ -1,29 +1,32 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
-import { useNewWidth } from '../hooks/useNewWidth';
+import { useTextWidthChange } from '../hooks/useTextWidthChange';
 
 interface ShrinkTextProps {
   children: ReactNode;
-  /** For words only: their smallest size in pixels, at which they end in an ellipsis. */
+  /**
+   * Minimum font size in pixels. Longer text ends in an ellipsis, so set it for words only, not for
+   * numbers.
+   */
   min?: number;
-  /** They may take two lines. Then they shrink until no word is broken. */
+  /** Allows two lines. The text shrinks if it needs more, or if a word is longer than a line. */
   wraps?: boolean;
   className?: string;
 }
 
 /** In pixels. */
 const TOLERANCE = 0.05;
-/** In pixels. Where a text would have to be smaller, the place is wrong for it. */
+/** Minimum font size in pixels if `min` isn't set. If a text needs less, give it more space. */
 const SMALLEST = 6;
 
 interface Fit {
-  /** In pixels. */
+  /** Font size in pixels. */
   readonly smallest: number;
   readonly wraps: boolean;
 }
 
 const widthOf = (part: Element) => part.getBoundingClientRect().width;
 
-/** Words that run the other way have a box of their own in the same line. */
+/** Counts positions instead of boxes: text in two directions has several boxes in the same line. */
 const linesOf = (line: Element) =>
   new Set(Array.from(line.getClientRects(), ({ top }) => Math.round(top))).size;
 
@@ -45,12 +48,15 @@ function shrink(element: HTMLElement, { smallest, wraps }: Fit) {
   if (wraps && isTooLong(element, line, wraps)) element.style.overflowWrap = 'anywhere';
 }
 
-/** One line that grows smaller until it fits. Numbers and pairs are never cut. */
+/**
+ * Text in one line that shrinks until it fits. Use it without `min` for numbers and symbols, which
+ * must never be cut off.
+ */
 export function ShrinkText({ children, min, wraps = false, className = '' }: ShrinkTextProps) {
   const text = useRef<HTMLSpanElement>(null);
   const smallest = min ?? SMALLEST;
 
-  useNewWidth(text, (element) => shrink(element, { smallest, wraps }), { notFirst: true });
+  useTextWidthChange(text, (element) => shrink(element, { smallest, wraps }), { notFirst: true });
   useLayoutEffect(() => {
     const element = text.current;
     const box = element?.parentElement;
@@ -63,12 +69,12 @@ export function ShrinkText({ children, min, wraps = false, className = '' }: Shr
     };
     const sizes = new ResizeObserver((changes) => {
       if (changes.some(({ target }) => target === box)) refit();
-      // The text, or what stands beside it, has grown. In the next frame: an observer must not resize
-      // what it observes.
+      // The text or an element beside it has grown. Waits for the next frame, because a
+      // `ResizeObserver` must not resize the elements that it observes.
       else if (isTooLong(element, line, wraps)) frame = requestAnimationFrame(refit);
     });
-    // It hears when the browser has laid out the page and not shown it yet. Whoever measures before that
-    // makes it lay out the page for each text.
+    // A `ResizeObserver` runs after layout and before painting. Measuring any earlier would force a
+    // separate layout for each text.
     const first = new ResizeObserver(() => {
       first.disconnect();
       refit();
@@ -83,7 +89,7 @@ export function ShrinkText({ children, min, wraps = false, className = '' }: Shr
   }, [smallest, wraps]);
 
   const oneLine = min ? 'truncate' : 'whitespace-nowrap';
-  // Shorter words go to the next line whole.
+  // Only words of at least 12 letters are hyphenated. Shorter ones move to the next line.
   const twoLines = 'line-clamp-2 hyphens-auto [hyphenate-limit-chars:12]';
   return (
     <span ref={text} className={`min-w-0 max-w-full ${wraps ? twoLines : oneLine} ${className}`}>

@@ -1,9 +1,12 @@
 import { createContext } from 'react';
 
 export interface SideDock {
-  /** The edge at which the app's navigation stands as a rail; none on an upright phone. */
+  /**
+   * Edge of the screen where the app's navigation is docked. `none` except on a phone in landscape
+   * mode.
+   */
   readonly side: 'none' | 'left' | 'right';
-  /** What a view must not lie on, such as the hinge of a folding phone, in window pixels. */
+  /** Areas that no view may cover, such as the hinge of a foldable phone, in window pixels. */
   readonly obstacles: readonly DOMRectReadOnly[];
 }
 

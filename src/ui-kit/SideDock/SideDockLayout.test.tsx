@@ -29,9 +29,9 @@ async function layOut(settings: SideDock) {
 }
 
 test.each<[string, SideDock, unknown]>([
-  ['none', { side: 'none', obstacles: [] }, [[0, 390, 0, 400], null]],
+  ['no dock', { side: 'none', obstacles: [] }, [[0, 390, 0, 400], null]],
   [
-    'left',
+    'dock on the left',
     { side: 'left', obstacles: [] },
     [
       [88, 390, 0, 400],
@@ -39,7 +39,7 @@ test.each<[string, SideDock, unknown]>([
     ],
   ],
   [
-    'right',
+    'dock on the right',
     { side: 'right', obstacles: [] },
     [
       [0, 302, 0, 400],
@@ -47,7 +47,7 @@ test.each<[string, SideDock, unknown]>([
     ],
   ],
   [
-    'below what is in the way',
+    'dock below the elements that cover its side',
     { side: 'right', obstacles: [box(300, 0, 30, 50), box(0, 0, 50, 200)] },
     [
       [0, 302, 0, 400],
@@ -55,13 +55,13 @@ test.each<[string, SideDock, unknown]>([
     ],
   ],
   [
-    'room for the dock in any case',
+    'dock with its minimum height if its whole side is covered',
     { side: 'left', obstacles: [box(0, 0, 390, 390)] },
     [
       [88, 390, 0, 400],
       [8, 80, 324, 388],
     ],
   ],
-])('%s', async (_, settings, places) => {
+])('places the page and the dock: %s', async (_, settings, places) => {
   expect(await layOut(settings)).toEqual(places);
 });

@@ -10,7 +10,7 @@ const watchWidth = (listener: () => void) => {
   return () => window.removeEventListener('resize', listener);
 };
 
-/** Where the column begins, so that nothing in the way covers it. */
+/** Returns the top of the dock's column in pixels, below all obstacles. */
 function clearTop({ side, obstacles }: SideDock, width: number): number {
   const left = side === 'left' ? MARGIN : width - MARGIN - COLUMN;
   const inTheWay = obstacles.filter((box) => box.left < left + COLUMN && box.right > left);
@@ -19,13 +19,13 @@ function clearTop({ side, obstacles }: SideDock, width: number): number {
 
 interface SideDockLayoutProps {
   page: ReactNode;
-  /** Stands at the bottom of the column beside the page. */
+  /** Displayed at the bottom of the column beside the page. */
   dock: ReactNode;
 }
 
 /**
- * Lays the page beside a dock at the screen's edge, as the `SideDockContext` around it says. The
- * page keeps its state when the dock comes and goes.
+ * Displays a dock beside the page, at the edge set in `SideDockContext`. The page keeps its state
+ * when the dock appears or disappears.
  */
 export function SideDockLayout({ page, dock }: SideDockLayoutProps) {
   const settings = use(SideDockContext);
@@ -44,7 +44,7 @@ export function SideDockLayout({ page, dock }: SideDockLayoutProps) {
   return (
     <div className="relative size-full">
       <div className="absolute inset-0" style={pageStyle}>
-        {/* The column has taken what the device keeps for itself at this edge. */}
+        {/* The dock's column already covers the safe area at this edge, so the page needs no inset. */}
         <div
           className="size-full"
           style={isDocked ? ({ [inset]: '0px' } as CSSProperties) : undefined}

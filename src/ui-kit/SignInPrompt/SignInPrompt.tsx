@@ -2,13 +2,13 @@ import { useText } from '@/texts';
 import { Button } from '../Button/Button';
 
 interface SignInPromptProps {
-  /** Instead of "You are not signed in yet". */
+  /** By default "You’re not signed in yet". */
   message?: string | undefined;
-  /** Without it there is no button. */
+  /** Without it, there is no button. */
   onSignIn?: (() => void) | undefined;
 }
 
-/** What a guest sees where a signed-in user has orders, positions or balances. */
+/** Displayed in place of orders, positions or balances to users who aren't signed in. */
 export function SignInPrompt({ message, onSignIn }: SignInPromptProps) {
   const t = useText();
   return (

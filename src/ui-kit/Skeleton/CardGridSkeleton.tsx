@@ -1,6 +1,6 @@
 import { repeat, Skeleton, SkeletonBlock } from './Skeleton';
 
-/** Cards with a picture, three lines and a button, two in a row. */
+/** Placeholder for cards in two columns, each with a picture, three lines and a button. */
 export const CardGridSkeleton = ({ cards = 4 }: { cards?: number }) => (
   <Skeleton className="grid grid-cols-2 gap-3">
     {repeat(

@@ -2,15 +2,18 @@ import { repeat, Skeleton, SkeletonBlock } from './Skeleton';
 
 interface CardListSkeletonProps {
   cards?: number;
-  /** Below the title of each card. */
+  /** Rows of values in each card, below its title. */
   rows?: number;
-  /** Each ends with a button. */
+  /** Whether each card ends with a button. */
   hasButton?: boolean;
-  /** For the space at its sides, where the page has its own. */
+  /** Padding of the list. Replace it if the page has its own. */
   className?: string;
 }
 
-/** Orders, positions, messages and the like: who or what, and rows of values. */
+/**
+ * Placeholder for a list of cards with a title and rows of values, such as orders, positions or
+ * messages.
+ */
 export const CardListSkeleton = ({
   cards = 3,
   rows = 2,

@@ -1,6 +1,6 @@
 import { Skeleton, SkeletonBlock } from './Skeleton';
 
-/** One card with a title and two lines. */
+/** Placeholder for one card with a title and two lines. */
 export const CardSkeleton = () => (
   <Skeleton className="px-4 py-4">
     <SkeletonBlock className="h-4 w-full" />

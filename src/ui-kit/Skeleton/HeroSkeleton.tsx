@@ -1,6 +1,6 @@
 import { Skeleton, SkeletonBlock } from './Skeleton';
 
-/** A page that begins with a large picture; below it a title and cards. */
+/** Placeholder for a page with a large picture at the top, and a title and cards below. */
 export const HeroSkeleton = ({ className = '' }: { className?: string }) => (
   <Skeleton className={`flex flex-col items-center gap-4 pt-4 pb-6 ${className}`}>
     <SkeletonBlock className="size-28 rounded-full" />

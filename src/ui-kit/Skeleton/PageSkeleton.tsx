@@ -2,7 +2,7 @@ import { Skeleton, SkeletonBlock } from './Skeleton';
 
 const LINES = ['w-full', 'w-3/4', 'w-1/2'];
 
-/** A whole page of which nothing is known yet. */
+/** Placeholder for a page whose layout isn't known yet. */
 export const PageSkeleton = () => (
   <Skeleton className="space-y-6 p-4">
     <div className="flex items-center gap-4">

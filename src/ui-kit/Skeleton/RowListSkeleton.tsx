@@ -1,6 +1,6 @@
 import { repeat, Skeleton, SkeletonBlock } from './Skeleton';
 
-/** A list of one-line rows: a name and two numbers. */
+/** Placeholder for a list of rows, each with a name and two numbers. */
 export const RowListSkeleton = ({ rows = 8 }: { rows?: number }) => (
   <Skeleton>
     {repeat(

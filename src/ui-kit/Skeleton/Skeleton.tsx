@@ -7,8 +7,8 @@ interface SkeletonProps {
 }
 
 /**
- * Stands in for content that is on its way, in the same shape: blocks of `SkeletonBlock` under one
- * band of light that passes over them.
+ * Placeholder in the shape of the content that is loading. Contains `SkeletonBlock`s, with a band
+ * of light that moves across them.
  */
 export function Skeleton({ children, className = '' }: SkeletonProps) {
   const t = useText();
@@ -19,11 +19,13 @@ export function Skeleton({ children, className = '' }: SkeletonProps) {
   );
 }
 
-/** One text, number or picture of a `Skeleton`: `<SkeletonBlock className="h-3 w-20" />`. */
+/**
+ * Placeholder for one text, number or picture in a `Skeleton`: `<SkeletonBlock className="h-3 w-20"
+ * />`.
+ */
 export const SkeletonBlock = ({ className }: { className: string }) => (
   <span className={`block max-w-full shrink-0 rounded bg-skeleton ${className}`} />
 );
 
-/** The same part so many times. */
 export const repeat = (count: number, part: ReactNode) =>
   [...Array(count).keys()].map((place) => <Fragment key={place}>{part}</Fragment>);

@@ -1,6 +1,6 @@
 import { repeat, Skeleton, SkeletonBlock } from './Skeleton';
 
-/** A table of small numbers. */
+/** Placeholder for a table of small numbers. */
 export const TableSkeleton = ({ rows = 4 }: { rows?: number }) => (
   <Skeleton className="space-y-3 py-2.5">
     {repeat(

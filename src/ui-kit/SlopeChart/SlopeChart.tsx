@@ -1,16 +1,19 @@
-/** The slope ends this far up. */
+/** Height of the last step, as a fraction of the chart's height. */
 const TOP = 0.88;
 
 interface SlopeChartProps {
-  /** How many steps lead up. */
+  /** Number of steps. */
   count: number;
-  /** The step that is chosen, counted from 0. */
+  /** Index of the selected step, from 0. */
   chosen: number;
-  /** Its size and its colour. */
+  /** Sets the size and the colour. Replaces the default. */
   className?: string;
 }
 
-/** A slope that rises with every step. What the steps are stands below it, where one is chosen. */
+/**
+ * Slope that rises with every step, with a dot at the selected one. The page that uses it displays
+ * the steps below, for the user to select one.
+ */
 export function SlopeChart({ count, chosen, className = 'h-48 text-accent' }: SlopeChartProps) {
   if (count <= 0) return null;
   const part = (Math.min(Math.max(chosen, 0), count - 1) + 1) / count;

@@ -1,22 +1,28 @@
 import { SeriesCurve } from '../LineChart/SeriesCurve';
 
-/** Room for the line and the dot at its end. */
+/** Margin in pixels, so that the line and the dot at its end aren't cut off. */
 const INSET = 3;
-/** Free space above and below the line, as a part of its height. */
+/** Free space above and below the line, as a fraction of the line's height. */
 const AIR = 0.15;
 
 interface SparklineProps {
-  /** At equal distances in time. */
+  /** Values at equal time intervals. */
   values: readonly number[];
-  /** Gains and losses around nought, in the colours of rise and fall. */
+  /**
+   * Whether the values are gains and losses. They then have the colours for rise and fall, above
+   * and below zero.
+   */
   signed?: boolean;
   width?: number;
   height?: number;
-  /** Gives a price line its colour: `text-rise`. */
+  /** Sets the colour of a price line, such as `text-rise`. */
   className?: string;
 }
 
-/** The way that a price or a yield has gone, in a row of a list. The number beside it says it in words. */
+/**
+ * Small chart of a price or a yield, for rows of a list. Hidden from screen readers, which read the
+ * number beside it.
+ */
 export function Sparkline({
   values: given,
   signed = false,

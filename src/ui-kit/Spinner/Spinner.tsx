@@ -3,7 +3,10 @@ interface SpinnerProps {
   className?: string;
 }
 
-/** The busy sign, in the colour of the text around it. What is loading is said by its owner. */
+/**
+ * Loading indicator in the colour of the surrounding text. Hidden from screen readers, so the
+ * surrounding element must say what is loading.
+ */
 export function Spinner({ size = 20, className = '' }: SpinnerProps) {
   return (
     <svg

@@ -1,10 +1,10 @@
 interface StepIndicatorProps {
   steps: readonly string[];
-  /** Its place among them, from 0 on. */
+  /** Index of the current step, from 0. */
   current: number;
 }
 
-/** How far the user has come on a way of a few steps. */
+/** Row of numbered steps that shows how far the user is, for example in a form. */
 export const StepIndicator = ({ steps, current }: StepIndicatorProps) => (
   <ol className="flex w-full">
     {steps.map((label, index) => {

@@ -1,9 +1,14 @@
 const SLOP = 8;
 const FLING_PER_SECOND = 200;
-/** A finger that has rested for so long drags; it doesn't fling. */
+/**
+ * If the finger has stopped for longer than this before it is lifted, the movement isn't a fling.
+ */
 const REST_MS = 80;
 
-/** How far the row is open when it rests, and while a finger holds it. It moves aside without being drawn anew. */
+/**
+ * Moves the row sideways by `offset` pixels, without a React render. The movement is animated,
+ * except while the row follows a finger.
+ */
 export function moveAside(row: HTMLElement, offset: number, followsFinger = false) {
   row.style.transition = followsFinger ? 'none' : '';
   row.style.transform = offset ? `translateX(${offset * openingDirection(row)}px)` : '';
@@ -11,7 +16,7 @@ export function moveAside(row: HTMLElement, offset: number, followsFinger = fals
 
 const openingDirection = (row: HTMLElement) => (getComputedStyle(row).direction === 'rtl' ? 1 : -1);
 
-/** One finger on a row, from the moment it comes down. */
+/** Movement of one finger on a row, from the first touch. */
 export class RowDrag {
   private readonly row: HTMLElement;
   private readonly start: PointerEvent;
@@ -20,7 +25,10 @@ export class RowDrag {
   private last: PointerEvent;
   private offset: number;
   private speed = 0;
-  /** Until then it may be a tap, and after a move up or down the list scrolls. */
+  /**
+   * Whether the finger is dragging the row. False as long as the touch may still be a tap, and
+   * while the list scrolls.
+   */
   isSideways = false;
 
   constructor(row: HTMLElement, start: PointerEvent, width: number, isOpen: boolean) {
@@ -50,7 +58,7 @@ export class RowDrag {
     moveAside(this.row, this.offset, true);
   }
 
-  /** Answers whether the row stays open. */
+  /** Returns whether the row stays open. */
   release({ timeStamp }: PointerEvent): boolean {
     const rested = timeStamp - this.last.timeStamp > REST_MS;
     const isFling = !rested && Math.abs(this.speed) > FLING_PER_SECOND;

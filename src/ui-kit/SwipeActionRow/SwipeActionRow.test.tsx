@@ -38,9 +38,9 @@ async function open() {
 }
 
 test.each([
-  ['a drag past the middle opens it', -40, -64],
-  ['a drag short of it does not', -25, 0],
-  ['a drag the other way does nothing', 50, 0],
+  ['opens a row after a drag past the middle', -40, -64],
+  ['closes a row again after a drag that ends before the middle', -25, 0],
+  ['ignores a drag in the other direction', 50, 0],
 ])('%s', async (_, distance, rest) => {
   const { row, offset } = await open();
   await drag([at(row('Alice')), at(row('Alice'), distance)], { pause: 200 });
@@ -49,9 +49,15 @@ test.each([
 });
 
 test.each([
-  ['a fling opens it before the middle', false, -20, 40, true],
-  ['a fling closes it before the middle', true, 20, 40, false],
-  ['a finger that rests before it lifts does not fling', false, -20, 200, false],
+  ['opens a row after a fling that ends before the middle', false, -20, 40, true],
+  ['closes a row after a fling that ends before the middle', true, 20, 40, false],
+  [
+    "doesn't count a drag as a fling if the finger rests before it is lifted",
+    false,
+    -20,
+    200,
+    false,
+  ],
 ])('%s', (_, isOpen, distance, liftedAt, opens) => {
   const row = document.createElement('div');
   row.setPointerCapture = () => {};
@@ -62,7 +68,7 @@ test.each([
   expect(move.release(finger(distance, liftedAt))).toBe(opens);
 });
 
-test('one row is open at a time, and a tap on it only closes it', async () => {
+test('keeps only one row open, and closes it on a tap without pressing its content', async () => {
   const { getByRole, row, offset } = await open();
   await drag([at(row('Alice')), at(row('Alice'), -60)]);
   await expect.poll(() => offset('Alice')).toBe(-64);
@@ -76,7 +82,7 @@ test('one row is open at a time, and a tap on it only closes it', async () => {
   expect(onTap).toHaveBeenCalledExactlyOnceWith('Bob');
 });
 
-test('the keyboard finds the action', async () => {
+test('opens a row when its action has the keyboard focus', async () => {
   const { offset } = await open();
   await userEvent.tab();
   await expect.poll(() => offset('Alice')).toBe(-64);

@@ -7,17 +7,17 @@ import { moveAside, RowDrag } from './RowDrag';
 const ACTION_WIDTH = 64;
 
 interface SwipeActionRowProps {
-  /** The list knows which one of its rows is open. */
+  /** Controlled by the list, so that only one row is open at a time. */
   open: boolean;
   onOpenChange: (open: boolean) => void;
   icon: LucideIcon;
-  /** What the action does: "Delete". */
+  /** Name of the action, such as "Delete". */
   label: string;
   onAction: () => void;
   children: ReactNode;
 }
 
-/** A row that is drawn aside to reach an action behind it. */
+/** Row that the user swipes sideways to reveal an action. */
 export function SwipeActionRow(props: SwipeActionRowProps) {
   const { open, onOpenChange, icon, label, onAction, children } = props;
   const row = useRef<HTMLDivElement>(null);
@@ -38,7 +38,8 @@ export function SwipeActionRow(props: SwipeActionRowProps) {
     const opens = last.release(nativeEvent);
     if (opens !== open) onOpenChange(opens);
   };
-  // Neither a drag nor the tap that closes the row is meant for what the row holds.
+  // Keeps two clicks away from the row's content: the one at the end of a drag, and the one that
+  // closes the row.
   const filterClick = (event: MouseEvent) => {
     if (!wasDragged.current && !open) return;
     event.stopPropagation();
@@ -56,7 +57,7 @@ export function SwipeActionRow(props: SwipeActionRowProps) {
       <PressableSurface
         aria-label={label}
         onClick={act}
-        // Who comes by keyboard or screen reader finds it without a drag.
+        // Reveals the action for users of a keyboard or screen reader, who can't swipe.
         onFocus={() => onOpenChange(true)}
         style={{ width: ACTION_WIDTH }}
         className="absolute inset-y-0 end-0 flex items-center -outline-offset-2 justify-center text-danger"

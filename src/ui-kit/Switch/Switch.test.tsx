@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-react';
 import '../styles.css';
 import { Switch } from './Switch';
 
-test('reports a tap and waits for its owner', async () => {
+test('reports a tap, and moves only when `checked` changes', async () => {
   const onChange = vi.fn();
   const screen = await render(<Switch label="Sound" checked={false} onChange={onChange} />);
   const control = screen.getByRole('switch', { name: 'Sound' });

@@ -3,22 +3,22 @@ import type { ReactNode } from 'react';
 interface SwitchProps {
   checked: boolean;
   onChange: (checked: boolean) => void;
-  /** Names it, where no `<label>` stands around it. */
+  /** Name for screen readers. Not needed inside a `<label>`. */
   label?: string;
   id?: string;
   disabled?: boolean | undefined;
-  /** On the thumb, 14 pixels large. */
+  /** Displayed on the thumb. Must be 14 pixels large. */
   icon?: ReactNode;
 }
 
-/** It moves when its owner passes the new value, not before. */
+/** Moves only when `checked` changes, not when the user taps it. */
 export function Switch({ checked, onChange, label, id, disabled, icon }: SwitchProps) {
   return (
     <span className="relative inline-flex shrink-0 has-disabled:opacity-50">
       <input
         id={id}
         type="checkbox"
-        // biome-ignore lint/a11y/useAriaPropsForRole: a checkbox says itself whether it is checked
+        // biome-ignore lint/a11y/useAriaPropsForRole: a checkbox reports its state itself
         role="switch"
         aria-label={label}
         checked={checked}

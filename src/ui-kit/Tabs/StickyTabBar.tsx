@@ -1,6 +1,9 @@
 import { TabBar } from './TabBar';
 
-/** For lists below the head of a page: the tabs stay on top while their list scrolls. */
+/**
+ * Tab bar that stays at the top while the list below it scrolls. For pages with other content above
+ * the tabs.
+ */
 export const StickyTabBar = () => (
   <div className="sticky top-0 z-10 border-b bg-page">
     <TabBar size="small" />

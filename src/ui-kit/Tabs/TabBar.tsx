@@ -2,27 +2,36 @@ import { Tabs } from '@base-ui/react/tabs';
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { afterLayout } from '../frames/afterLayout';
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
-import { TabMarks } from './TabMarks';
+import { TabHighlight } from './TabHighlight';
 import { type Tab, useTabs } from './Tabs';
 
 const SIZES = { medium: 'text-16', small: 'text-14', mini: 'text-12' };
 
 interface TabBarProps {
   /**
-   * `underline` for the parts of a page, `text` for its title row: the chosen label is larger;
-   * `pill` for one of several lists, `segmented` for two or three looks of one thing.
+   * Style of the bar:
+   * - `underline`: for the parts of a page
+   * - `text`: for a page's title row; the selected label is larger
+   * - `pill`: to select one of several lists
+   * - `segmented`: to select one of two or three views of the same data
    */
   kind?: 'underline' | 'text' | 'pill' | 'segmented';
   size?: keyof typeof SIZES;
-  /** Up to three tabs share the width; of more, each has a third and the bar scrolls. */
+  /**
+   * Whether the tabs fill the width. Up to three tabs share it. If there are more, each takes a
+   * third, and the bar scrolls.
+   */
   fill?: boolean;
-  /** Stays at the end while the tabs scroll under it. */
+  /** Displayed at the end. Stays in place while the tabs scroll. */
   trailing?: ReactNode;
-  /** For the space at its sides, where 16 isn't right. */
+  /** Sets the space at the sides. Replaces the default of 16 pixels. */
   className?: string;
 }
 
-/** The tabs of the `Tabs` around it. Highlight and labels follow the finger that swipes the pages. */
+/**
+ * Tab bar of the surrounding `Tabs`. While the user swipes between the pages, the highlight and the
+ * labels follow the finger.
+ */
 export function TabBar({
   kind = 'underline',
   size = 'medium',
@@ -32,15 +41,15 @@ export function TabBar({
 }: TabBarProps) {
   const { tabId, tabs, index, position } = useTabs();
   const list = useRef<HTMLDivElement>(null);
-  const marks = useRef<TabMarks>(null);
+  const marks = useRef<TabHighlight>(null);
 
   useLayoutEffect(() => {
-    if (list.current) marks.current ??= new TabMarks(list.current);
+    if (list.current) marks.current ??= new TabHighlight(list.current);
     marks.current?.show(position.getState());
   });
   useLayoutEffect(() => position.subscribe((at) => marks.current?.show(at)), [position]);
   const values = tabs.map(({ value }) => value).join();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other tabs have other places
+  // biome-ignore lint/correctness/useExhaustiveDependencies: measures again when the tabs change
   useLayoutEffect(
     () => marks.current?.watch(() => marks.current?.show(position.getState(), false)),
     [position, values],
@@ -83,10 +92,13 @@ function Badge({ badge }: Pick<Tab, 'badge'>) {
   return <span className="mb-2 size-1.5 shrink-0 rounded-full bg-danger" />;
 }
 
-/** So much of the neighbour shows that one sees there are more. */
+/** Visible width of the next tab in pixels, so that the user sees that there are more. */
 const MARGIN = 20;
 
-/** Scrolls a tab bar, and nothing else, until the tab is in view with some room beside it. */
+/**
+ * Scrolls the tab bar until the tab and a part of its neighbour are visible. `scrollIntoView` would
+ * also scroll the page.
+ */
 function keepInView(bar: Element, tab: Element) {
   const box = bar.getBoundingClientRect();
   const { left, right } = tab.getBoundingClientRect();

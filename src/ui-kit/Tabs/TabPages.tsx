@@ -1,6 +1,6 @@
 import { Activity, type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
-import { drawSoon } from '../frames/drawSoon';
-import { Pager } from './Pager';
+import { renderInOwnTask } from '../frames/renderInOwnTask';
+import { TabPager } from './TabPager';
 import { useTabs } from './Tabs';
 
 interface TabPagesProps<Value extends string> {
@@ -8,23 +8,24 @@ interface TabPagesProps<Value extends string> {
 }
 
 /**
- * One page for each tab of the `Tabs` around it, changed by a swipe too. A page is made when it is
- * first seen, and stays as it was left while its effects rest.
+ * One page for each tab of the surrounding `Tabs`. The user can also swipe between them. A page is
+ * rendered when it first becomes visible. While it is hidden, it keeps its state, but its effects
+ * are paused.
  *
- * In a column of fixed height the pages fill what is left and scroll by themselves; in a screen that
- * scrolls they are as high as the chosen one.
+ * In a column of fixed height, the pages fill the remaining space and scroll themselves. On a page
+ * that scrolls as a whole, they are as high as the selected one.
  */
 export function TabPages<Value extends string>({ children: page }: TabPagesProps<Value>) {
   const { tabId, tabs, index: chosen, onChange, position } = useTabs();
-  const [pager] = useState(() => new Pager());
+  const [pager] = useState(() => new TabPager());
   const [{ from, index }, setTurn] = useState({ from: chosen, index: chosen });
-  /** The first of the two pages between which a finger holds the row. */
+  /** Index of the first of two pages, while the user holds the row between them. Otherwise null. */
   const [held, setHeld] = useState<number | null>(null);
 
   useEffect(() => {
     if (chosen === index) return;
-    // The tap is answered first.
-    return drawSoon(() => setTurn({ from: index, index: chosen }));
+    // Lets the tab bar respond to the tap before the page is rendered.
+    return renderInOwnTask(() => setTurn({ from: index, index: chosen }));
   }, [chosen, index]);
 
   useLayoutEffect(() => {
@@ -32,7 +33,7 @@ export function TabPages<Value extends string>({ children: page }: TabPagesProps
     const slides = pager.turn(from, index);
     let stopWaiting = () => {};
     const finish = () => {
-      stopWaiting = drawSoon(() => setTurn({ from: index, index }));
+      stopWaiting = renderInOwnTask(() => setTurn({ from: index, index }));
     };
     if (slides[0]) slides[0].onfinish = finish;
     else finish();
@@ -43,7 +44,7 @@ export function TabPages<Value extends string>({ children: page }: TabPagesProps
   }, [pager, from, index]);
 
   const follow = () => {
-    if (!pager.isTurnedByHand(index)) return;
+    if (!pager.keepUserScroll(index)) return;
     const at = pager.position;
     position.setState(at, true);
     const before = Number.isInteger(at) ? null : Math.floor(at);
@@ -74,7 +75,8 @@ export function TabPages<Value extends string>({ children: page }: TabPagesProps
           key={value}
           role="tabpanel"
           aria-labelledby={tabId(place)}
-          // A page that slides away takes no more taps. Closing it off would style all of it anew.
+          // Ignores taps on a page that is sliding away. With `inert` instead, the browser would
+          // recalculate the styles of the whole page.
           onClickCapture={(event) => place !== index && event.stopPropagation()}
           className="tab-page"
         >
@@ -93,11 +95,11 @@ interface TabPageProps<Value> {
   tab: Value;
 }
 
-/** Makes its page here, so that a turn draws none of them again. */
+/** Separate component, so that switching tabs doesn't re-render the pages. */
 function TabPage<Value>({ isSeen, page, tab }: TabPageProps<Value>) {
   const [isMade, setMade] = useState(isSeen);
   useEffect(() => {
-    if (isSeen && !isMade) return drawSoon(() => setMade(true));
+    if (isSeen && !isMade) return renderInOwnTask(() => setMade(true));
   }, [isSeen, isMade]);
   return isMade && <Activity mode={isSeen ? 'visible' : 'hidden'}>{page(tab)}</Activity>;
 }

@@ -8,7 +8,7 @@ interface TabRowProps<Value extends string> extends ComponentProps<typeof TabBar
   onChange: (value: Value) => void;
 }
 
-/** Tabs that switch something else than pages: an order type, a time span. */
+/** Tabs without pages, for example to select an order type or a time range. */
 export const TabRow = <Value extends string>({
   tabs,
   value,

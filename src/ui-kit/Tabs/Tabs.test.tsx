@@ -27,7 +27,7 @@ function Page({ name }: { name: string }) {
   );
 }
 
-/** A screen of 400 pixels, 200 of them a header that scrolls away from above the pinned tabs. */
+/** Page of 400 pixels. Above the sticky tabs, it has a header of 200 pixels that scrolls away. */
 function Screen() {
   const [tab, setTab] = useState('Open');
   return (
@@ -61,7 +61,7 @@ async function open() {
   return { getByRole, near, screen: getByRole('main').element() };
 }
 
-test('a page is made when it is first seen, then stays as it was left while its effects rest', async () => {
+test('renders a page when it is first visible, then keeps its state and pauses its effects while it is hidden', async () => {
   const { getByRole } = await open();
   const shown = () => onShown.mock.calls.flat();
   await getByRole('textbox', { name: 'Open' }).fill('0.5');
@@ -72,7 +72,7 @@ test('a page is made when it is first seen, then stays as it was left while its 
   await expect.element(getByRole('textbox', { name: 'Open' })).toHaveValue('0.5');
 });
 
-test('a page that slides away takes no more taps', async () => {
+test('ignores taps on a page that is sliding away', async () => {
   const { getByRole } = await open();
   const leaving = getByRole('textbox', { name: 'Open' }).element() as HTMLElement;
   const tapped = vi.fn();
@@ -84,14 +84,14 @@ test('a page that slides away takes no more taps', async () => {
   expect(tapped).toHaveBeenCalledTimes(1);
 });
 
-test('a swipe changes the page, and the tabs follow the finger', async () => {
+test('changes the page on a swipe, while the tabs follow the finger', async () => {
   const { getByRole, near, screen } = await open();
   const swipe = drag([at(screen, 150, 120), at(screen, -35, 120)], { pause: 300 });
-  // The browser keeps the first few pixels of a drag, or on a busy machine none.
+  // Browsers ignore the first few pixels of a drag, except on a busy machine.
   await expect.poll(() => near('History')).toBeGreaterThan(0.4);
   expect(near('History') + near('Open')).toBeCloseTo(1, 1);
   await swipe;
-  // The page glides back: a finger that comes down meanwhile only stops it.
+  // Waits until the page has slid back. A touch before that would only stop it.
   await expect.poll(() => near('Open')).toBe(1);
   await drag([at(screen, 150, 120), at(screen, -150, 120)]);
   await expect
@@ -100,7 +100,7 @@ test('a swipe changes the page, and the tabs follow the finger', async () => {
   expect(near('History')).toBe(1);
 });
 
-test('only a hand turns pages, not what the browser wants to show', async () => {
+test('does not change the page when the browser scrolls to an element on another page', async () => {
   const { getByRole } = await open();
   const next = getByRole('tabpanel', { name: 'History' }).element();
   next.scrollIntoView();
@@ -109,14 +109,14 @@ test('only a hand turns pages, not what the browser wants to show', async () => 
   await expect.element(getByRole('tab', { name: 'Open' })).toHaveAttribute('aria-selected', 'true');
 });
 
-test('below a header that has scrolled away each page keeps its own place', async () => {
+test('keeps the scroll position of each page once the header is scrolled away', async () => {
   const { getByRole, screen } = await open();
   screen.scrollTop = 900;
   await getByRole('tab', { name: 'History' }).click();
   await expect.poll(() => screen.scrollTop).toBe(200);
-  // Until it is made there is nothing to scroll.
+  // Before the page is rendered, there is nothing to scroll.
   await expect.poll(() => getByRole('textbox', { name: 'History' }).elements().length).toBe(1);
-  // Whoever scrolls while the page still slides in moves both.
+  // Scrolling while the page slides in would move both pages.
   await expect.poll(() => document.getAnimations().length).toBe(0);
   screen.scrollTop = 450;
   await getByRole('tab', { name: 'Open' }).click();
@@ -125,7 +125,7 @@ test('below a header that has scrolled away each page keeps its own place', asyn
   await expect.poll(() => screen.scrollTop).toBe(450);
 });
 
-test('the chosen tab comes into view with a part of its neighbour; arrow keys and Enter choose too', async () => {
+test('scrolls the selected tab and a part of its neighbour into view, also when it is selected by keyboard', async () => {
   const { getByRole } = await render(<Markets />);
   const bar = getByRole('tablist').element();
   const tab = (name: string) => getByRole('tab', { name, exact: true }).element() as HTMLElement;
@@ -135,7 +135,7 @@ test('the chosen tab comes into view with a part of its neighbour; arrow keys an
   expect(bar.scrollLeft).toBeGreaterThan(0);
 });
 
-test('the chosen tab stays marked where people read from the right and the bar grows wider', async () => {
+test('keeps the highlight on the selected tab when the bar gets wider in a right-to-left language', async () => {
   document.dir = 'rtl';
   onTestFinished(() => {
     document.dir = '';

@@ -10,8 +10,8 @@ interface TabsProps<Value extends string> {
 }
 
 /**
- * Joins a `TabBar` with the `TabPages` that it switches, wherever the two stand inside. It takes no
- * part in the layout itself.
+ * Connects a `TabBar` with the `TabPages` that it switches. Both can be anywhere inside. `Tabs`
+ * itself has no effect on the layout.
  */
 export function Tabs<Value extends string>({ tabs, value, onChange, children }: TabsProps<Value>) {
   const index = Math.max(
@@ -35,17 +35,20 @@ export function Tabs<Value extends string>({ tabs, value, onChange, children }: 
 export interface Tab<Value extends string = string> {
   readonly value: Value;
   readonly label: ReactNode;
-  /** Behind the label: a small picture or text, or `true` for the dot that says "new". */
+  /** Small icon or text after the label, or `true` for a dot that marks something new. */
   readonly badge?: ReactNode;
 }
 
 interface TabsContextValue {
-  /** Names the tab that a page belongs to. */
+  /** Returns the element id of a tab, for the `aria-labelledby` of its page. */
   readonly tabId: (place: number) => string;
   readonly tabs: readonly Tab[];
   readonly index: number;
   readonly onChange: (value: string) => void;
-  /** Where the pages are while a finger moves them: 1.5 is halfway from the second to the third. */
+  /**
+   * Index of the visible page. While the user swipes, 1.5 is halfway between the second and the
+   * third page.
+   */
   readonly position: StoreApi<number>;
 }
 
@@ -53,6 +56,6 @@ const TabsContext = createContext<TabsContextValue | null>(null);
 
 export function useTabs(): TabsContextValue {
   const tabs = use(TabsContext);
-  if (!tabs) throw new Error('A TabBar and TabPages stand inside Tabs');
+  if (!tabs) throw new Error('TabBar and TabPages must be inside Tabs');
   return tabs;
 }

@@ -12,7 +12,10 @@ import '../styles.css';
 const tabs = ['Hot', 'New'].map((label) => ({ value: label, label }));
 const places = [...Array(600).keys()];
 
-/** 400 pixels: a header of 200 that scrolls away, the pinned tabs of 44, rows of 50. */
+/**
+ * Page of 400 pixels, with a header of 200 pixels that scrolls away, sticky tabs of 44 pixels, and
+ * rows of 50 pixels.
+ */
 function Market() {
   const [tab, setTab] = useState('Hot');
   return (
@@ -43,10 +46,10 @@ function Market() {
   );
 }
 
-test('long lists share the screen: each keeps its place, also while a finger draws it in', async () => {
+test('keeps the scroll position of each long list, even while the user swipes it into view', async () => {
   const { getByRole, container } = await render(<Market />);
   const scroller = container.querySelector('.pull-scroller') as Element;
-  /** The row right below the tabs; a page on its way in can't be hit yet. */
+  /** Returns the text of the row right below the tabs, at `x`. */
   const seen = (x: number) =>
     [...container.querySelectorAll('li')].find((row) => {
       const { left, right, top, bottom } = row.getBoundingClientRect();

@@ -17,7 +17,7 @@ interface TagProps {
   tone?: TagTone;
 }
 
-/** A small word beside a name: a state, a side, a leverage. */
+/** Small label beside a name, such as a state, a side or a leverage. */
 export function Tag({ children, tone = 'neutral' }: TagProps) {
   return (
     <span

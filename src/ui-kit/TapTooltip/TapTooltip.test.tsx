@@ -22,7 +22,7 @@ async function open() {
   return tap;
 }
 
-test('a tap shows the words for three seconds, a second tap for three more', async () => {
+test('displays the text for three seconds, and for three more after another tap', async () => {
   const tap = await open();
   vi.advanceTimersByTime(2000);
   await tap();
@@ -32,13 +32,13 @@ test('a tap shows the words for three seconds, a second tap for three more', asy
   await bubble().not.toBeInTheDocument();
 });
 
-test('a touch elsewhere closes them at once', async () => {
+test('closes immediately when the user touches the screen elsewhere', async () => {
   await open();
   await drag([{ x: 300, y: 600 }]);
   await bubble().not.toBeInTheDocument();
 });
 
-test('without words there is nothing to tap', async () => {
+test('is not tappable without a text', async () => {
   await render(<TapTooltip message="">APR</TapTooltip>);
   await expect.element(page.getByText('APR')).toBeVisible();
   await expect.element(page.getByRole('button')).not.toBeInTheDocument();

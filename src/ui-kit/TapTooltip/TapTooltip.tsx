@@ -3,9 +3,9 @@ import { Info } from 'lucide-react';
 import { type ReactNode, useEffect, useState } from 'react';
 import { useText } from '@/texts';
 import { Icon } from '../Icon';
-import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
+import { useOverlayContainer } from '../overlays/OverlayContainerContext';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
-import { onward } from '../theme/onward';
+import { readingDirectionSign } from '../theme/readingDirectionSign';
 
 const SHOWN_MS = 3_000;
 const GAP = 10;
@@ -14,23 +14,29 @@ type Side = 'top' | 'bottom' | 'left' | 'right';
 
 interface TapTooltipProps {
   message: ReactNode;
-  /** Where it stands by preference; it goes elsewhere where it has no room. */
+  /** Preferred side. If there isn't enough space, the tooltip is displayed on another one. */
   side?: Side;
   align?: 'start' | 'center' | 'end';
-  /** What is tapped: an info icon unless given. */
+  /** Element to tap. By default an info icon. */
   children?: ReactNode;
 }
 
-/** A few words of help beside what was tapped. They go by themselves, or with the next touch elsewhere. */
+/**
+ * Short explanation beside the tapped element. Closes after 3 seconds, or when the user touches the
+ * screen elsewhere.
+ */
 export function TapTooltip({
   message,
-  side = onward() > 0 ? 'right' : 'left',
+  side = readingDirectionSign() > 0 ? 'right' : 'left',
   align = 'center',
   children = <Icon icon={Info} size={16} className="text-tertiary" />,
 }: TapTooltipProps) {
   const t = useText();
-  const place = useOverlayPlace();
-  /** Counts the taps, each of which starts the time anew; 0 while it is closed. */
+  const place = useOverlayContainer();
+  /**
+   * Number of taps since the tooltip was opened, 0 while it is closed. Every tap restarts the
+   * timer.
+   */
   const [taps, setTaps] = useState(0);
   const [isHovered, setHovered] = useState(false);
 

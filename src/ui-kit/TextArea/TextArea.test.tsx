@@ -10,7 +10,7 @@ function Owned() {
   return <TextArea label="Address" value={value} onChange={setValue} minLines={1} maxLines={3} />;
 }
 
-test('grows with its text, up to its last line', async () => {
+test('grows with its text, up to `maxLines`', async () => {
   const { getByLabelText } = await render(<Owned />);
   const field = getByLabelText('Address');
   const lines = () => Math.round(field.element().clientHeight / 20);

@@ -9,14 +9,14 @@ type NativeProps = Omit<
 interface TextAreaProps extends Omit<FieldBoxProps, 'labelInside'>, NativeProps {
   value: string;
   onChange: (value: string) => void;
-  /** It grows with its text between these numbers of lines, then the text scrolls. */
+  /** The field grows with its text, from `minLines` to `maxLines`. Longer text scrolls. */
   minLines?: number;
   maxLines?: number;
 }
 
 const heightOf = (lines: number) => `calc(${lines}em * var(--text-16--line-height))`;
 
-/** Several lines of text. With `maxLength` it counts the characters. */
+/** Text field with several lines. Displays a character counter if `maxLength` is set. */
 export function TextArea({ minLines = 3, maxLines = minLines, ...props }: TextAreaProps) {
   const [box, { value, onChange, ...input }] = splitFieldProps(props);
   const { maxLength } = input;

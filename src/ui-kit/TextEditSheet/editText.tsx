@@ -12,11 +12,14 @@ interface TextRequest {
   readonly text: string;
   readonly placeholder?: string;
   readonly maxLength?: number;
-  /** Saves it while the sheet is open, which stays so for an answer of false. */
+  /** Saves the text before the sheet closes. If this resolves to false, the sheet stays open. */
   readonly save?: (text: string) => Promise<boolean>;
 }
 
-/** Lets the user change one short text, such as a name. Undefined when it is left as it was. */
+/**
+ * Lets the user edit a short text, such as a name. Resolves to the new text, or to undefined if the
+ * user closes the sheet without saving.
+ */
 export const editText = (request: TextRequest) =>
   openSheet<string>({
     title: request.title,

@@ -4,7 +4,10 @@ import { useText } from '@/texts';
 import { IconButton } from '../IconButton/IconButton';
 import { TextField, type TextFieldProps } from './TextField';
 
-/** Pass `autoComplete`: "current-password" to sign in, "new-password" to choose one. */
+/**
+ * Set `autoComplete` to "current-password" for signing in, and to "new-password" for a new
+ * password.
+ */
 export function PasswordField(props: Omit<TextFieldProps, 'type'>) {
   const t = useText();
   const [shown, setShown] = useState(false);
@@ -20,7 +23,7 @@ export function PasswordField(props: Omit<TextFieldProps, 'type'>) {
               icon={shown ? Eye : EyeOff}
               size="small"
               label={t(shown ? 'kit_hidePassword' : 'kit_showPassword')}
-              // The field keeps the focus, and with it the keyboard stays open.
+              // Keeps the focus in the field, so that the keyboard stays open.
               onMouseDown={(event) => event.preventDefault()}
               onClick={() => setShown(!shown)}
               className="-me-1 text-tertiary"

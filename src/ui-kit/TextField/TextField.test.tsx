@@ -15,7 +15,7 @@ function Owned({
   return <Field label="Name" {...props} value={value} onChange={setValue} />;
 }
 
-test('drops what may not be typed, and keeps the caret', async () => {
+test('drops characters that are not allowed, and keeps the caret in place', async () => {
   const { getByLabelText } = await render(<Owned allowed={/[A-Za-z ]/} />);
   const field = getByLabelText('Name');
   await userEvent.type(field, 'Ana{Home}{ArrowRight}7n');
@@ -23,7 +23,7 @@ test('drops what may not be typed, and keeps the caret', async () => {
   expect((field.element() as HTMLInputElement).selectionStart).toBe(2);
 });
 
-test('a pasted text is cut after what may not be typed is gone, and keeps what was there', async () => {
+test('removes characters that are not allowed from a pasted text, before it shortens the text to fit', async () => {
   const { getByLabelText } = await render(<Owned allowed={/\d/} maxLength={6} />);
   const field = getByLabelText('Name');
   const input = field.element() as HTMLInputElement;
@@ -36,7 +36,7 @@ test('a pasted text is cut after what may not be typed is gone, and keeps what w
   expect(input.selectionStart).toBe(3);
 });
 
-test('a text that is too short is an error only after the field was left', async () => {
+test('reports a text that is too short only after the user has left the field', async () => {
   const { getByLabelText } = await render(<Owned minLength={3} />);
   const field = getByLabelText('Name');
   await userEvent.type(field, 'Al');
@@ -49,7 +49,7 @@ test('a text that is too short is an error only after the field was left', async
   await expect.element(field).not.toHaveAccessibleDescription();
 });
 
-test('the cross empties the field, which keeps the focus', async () => {
+test('clears the field on a tap on the cross, and keeps the focus', async () => {
   const { getByLabelText, getByRole } = await render(<Owned />);
   const field = getByLabelText('Name');
   const cross = getByRole('button', { name: '清除' });
@@ -61,7 +61,7 @@ test('the cross empties the field, which keeps the focus', async () => {
   await expect.element(field).toHaveFocus();
 });
 
-test('the Enter that ends a composition leaves the field open, also in Safari', async () => {
+test('keeps the focus when Enter ends a composition, also in Safari', async () => {
   const { getByLabelText } = await render(<Owned />);
   const field = getByLabelText('Name');
   await field.click();
@@ -72,7 +72,7 @@ test('the Enter that ends a composition leaves the field open, also in Safari', 
   await expect.element(field).not.toHaveFocus();
 });
 
-test('a password is hidden until the eye is tapped', async () => {
+test('hides a password until the user taps the eye', async () => {
   const { getByLabelText, getByRole } = await render(<Owned Field={PasswordField} />);
   const field = getByLabelText('Name');
   await expect.element(field).toHaveAttribute('type', 'password');
@@ -94,11 +94,14 @@ function paste(field: Element, text: string) {
   );
 }
 
-test.each(['+49 170 1234567', '0049-170-1234567'])('%s loses the dial code', async (number) => {
-  const { getByLabelText } = await render(<Owned Field={GermanPhone} />);
-  const field = getByLabelText('Name');
-  paste(field.element(), number);
-  await expect.element(field).toHaveValue('1701234567');
-  await userEvent.type(field, '-۸');
-  await expect.element(field).toHaveValue('17012345678');
-});
+test.each(['+49 170 1234567', '0049-170-1234567'])(
+  'removes the dial code from the pasted number %s',
+  async (number) => {
+    const { getByLabelText } = await render(<Owned Field={GermanPhone} />);
+    const field = getByLabelText('Name');
+    paste(field.element(), number);
+    await expect.element(field).toHaveValue('1701234567');
+    await userEvent.type(field, '-۸');
+    await expect.element(field).toHaveValue('17012345678');
+  },
+);

@@ -1,12 +1,11 @@
 import { type ComponentProps, useState } from 'react';
-import { withPlainDigits } from '@/lib/numbers';
+import { toAsciiDigits } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { ClearButton } from '../Field/ClearButton';
+import { correctedInputHandlers } from '../Field/correctedInputHandlers';
 import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
-import { whenTyped } from '../Field/whenTyped';
 import { writeInput } from '../Field/writeInput';
 
-/** Besides its look, a field takes the attributes of the browser's own input. */
 export type NativeInputProps = Omit<
   ComponentProps<'input'>,
   'id' | 'value' | 'defaultValue' | 'onChange' | 'size' | 'className' | 'children'
@@ -15,22 +14,31 @@ export type NativeInputProps = Omit<
 export interface TextFieldProps extends FieldBoxProps, NativeInputProps {
   value: string;
   onChange: (value: string) => void;
-  /** One character that may be typed, such as /\d/; others are dropped, also from pasted texts. */
+  /**
+   * Matches a single character that the user may type, such as `/\d/`. All others are dropped, also
+   * from pasted text.
+   */
   allowed?: RegExp | undefined;
-  /** A shorter text is an error, from the first time on that the field is left. */
+  /**
+   * A shorter text is reported as an error, but not before the user has left the field for the
+   * first time.
+   */
   minLength?: number | undefined;
   minLengthError?: string | undefined;
   /**
-   * Shows how much of `maxLength` is used. With "open" more can be typed, for the form to refuse, and
-   * blanks around the text don't count.
+   * Whether to display how much of `maxLength` is used. With "open", the user can type more, which
+   * the form must then reject, and spaces around the text don't count.
    */
   counter?: boolean | 'open' | undefined;
 }
 
-/** Only what is left counts towards the limit. As in other fields what has just come is cut, not what was there. */
+/**
+ * Drops characters that aren't allowed, then shortens the text to `most` characters. As in native
+ * fields, this cuts the text that was just entered, not the text that was there before.
+ */
 function dropOthers(input: HTMLInputElement, allowed: RegExp, most = Number.POSITIVE_INFINITY) {
   const keep = (text: string) =>
-    Array.from(withPlainDigits(text))
+    Array.from(toAsciiDigits(text))
       .filter((character) => allowed.test(character))
       .join('');
   const place = input.selectionStart ?? input.value.length;
@@ -40,7 +48,6 @@ function dropOthers(input: HTMLInputElement, allowed: RegExp, most = Number.POSI
   writeInput(input, { text: before + after, start: caret, end: caret });
 }
 
-/** One line of text. */
 export function TextField(props: TextFieldProps) {
   const [box, field] = splitFieldProps(props);
   const { value, onChange, allowed, minLength = 0, minLengthError, counter, ...input } = field;
@@ -83,7 +90,7 @@ export function TextField(props: TextFieldProps) {
           {...control}
           maxLength={allowed ? undefined : limit}
           value={value}
-          {...whenTyped(take)}
+          {...correctedInputHandlers(take)}
           onBlur={(event) => {
             setLeft(true);
             input.onBlur?.(event);

@@ -6,11 +6,14 @@ import { openSheet } from '../Sheet/openSheet';
 interface Tip {
   title: string;
   message: ReactNode;
-  /** "Confirm" unless given. */
+  /** By default "Confirm". */
   confirmText?: string;
 }
 
-/** Explains something in a sheet with one button. True when the user pressed it. */
+/**
+ * Explains something in a sheet with one button. Resolves to true if the user taps the button, and
+ * to false if they close the sheet.
+ */
 export async function showTip({ title, message, confirmText }: Tip): Promise<boolean> {
   const pressed = await openSheet<true>({
     title,

@@ -4,11 +4,11 @@ import { Icon } from '../Icon';
 
 interface TipsBarProps {
   children: ReactNode;
-  /** It folds away smoothly, and back. */
+  /** Whether the note is hidden. The change is animated. */
   collapsed?: boolean;
 }
 
-/** A remark between the parts of a page. */
+/** Note between the parts of a page. */
 export function TipsBar({ children, collapsed = false }: TipsBarProps) {
   return (
     <div

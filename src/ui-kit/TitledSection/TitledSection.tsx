@@ -2,16 +2,15 @@ import type { ReactNode } from 'react';
 
 interface TitledSectionProps {
   title: string;
-  /** How many there are, beside the title. */
+  /** Number of items, displayed after the title. */
   count?: number | string | undefined;
-  /** At the end of the title's line: paste, scan, see all. */
+  /** Displayed at the end of the title row, such as "Paste" or "See all". */
   actions?: ReactNode;
   children: ReactNode;
-  /** For its place. */
+  /** For margins and position. */
   className?: string;
 }
 
-/** A titled part of a page or a form. */
 export function TitledSection({
   title,
   count,

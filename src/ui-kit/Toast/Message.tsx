@@ -2,9 +2,9 @@ import { CircleAlert, CircleCheck, Info, type LucideIcon } from 'lucide-react';
 import { useEffect, useRef } from 'react';
 import { watchForeground } from '@/platform/appLifecycle';
 import { Icon } from '../Icon';
-import { useHoldsOnTop } from '../LoadingOverlay/useHoldsOnTop';
-import { hideToast, noteRead, type Toast, type ToastKind } from './showToast';
-import { SEEN_MS } from './untilInSight';
+import { useTopBlocks } from '../LoadingOverlay/useTopBlocks';
+import { hideToast, markToastRead, type Toast, type ToastKind } from './showToast';
+import { SEEN_MS } from './untilAppVisible';
 
 const ICONS: Record<ToastKind, LucideIcon | null> = {
   plain: null,
@@ -14,14 +14,17 @@ const ICONS: Record<ToastKind, LucideIcon | null> = {
 };
 
 const SHOWN_MS = 2_000;
-/** What names an order and what came of it takes longer to read than "Done". */
+/**
+ * Returns for how long to display a text. The outcome of an order takes longer to read than "Done".
+ */
 const timeFor = (text: string) => Math.min(Math.max(SHOWN_MS, text.length * 60), 2 * SHOWN_MS);
 
 export function Message({ toast }: { readonly toast: Toast }) {
   const time = timeFor(toast.text);
   const box = useRef<HTMLDivElement>(null);
-  const isCovered = useHoldsOnTop().some(({ about }) => about !== null);
-  // Its time runs only while somebody can see it: not behind another app, the lock, or a cover that says more.
+  const isCovered = useTopBlocks().some(({ about }) => about !== null);
+  // The time runs only while the user can see the message: not while the app is in the background
+  // or locked, or while a loading overlay with its own text covers the message.
   useEffect(() => {
     if (isCovered) return;
     const timers = new Set<ReturnType<typeof setTimeout>>();
@@ -30,7 +33,7 @@ export function Message({ toast }: { readonly toast: Toast }) {
       stopTimers();
       if (!isInFront) return;
       for (const fading of box.current?.getAnimations() ?? []) fading.currentTime = 0;
-      timers.add(setTimeout(() => noteRead(toast), SEEN_MS * (time / SHOWN_MS)));
+      timers.add(setTimeout(() => markToastRead(toast), SEEN_MS * (time / SHOWN_MS)));
       timers.add(setTimeout(() => hideToast(toast), time));
     });
     return () => {

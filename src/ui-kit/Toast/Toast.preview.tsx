@@ -2,7 +2,7 @@ import { Button } from '../Button/Button';
 import { copyAndConfirm } from '../copyAndConfirm';
 import { showLoading } from '../LoadingOverlay/showLoading';
 import type { Preview } from '../preview/Preview';
-import { showNews, showToast } from './showToast';
+import { showToast, showToastUntilRead } from './showToast';
 
 const LONG =
   'The withdrawal address is not on your list of trusted addresses. Add it first, then try again.';
@@ -18,7 +18,7 @@ const preview: Preview = {
     <Button
       kind="outlined"
       label="Two pieces of news"
-      onClick={() => [LONG, '已保存'].forEach((text) => void showNews(text, 'success'))}
+      onClick={() => [LONG, '已保存'].forEach((text) => void showToastUntilRead(text, 'success'))}
     />
   ),
   copy: <Button kind="outlined" label="Copy" onClick={() => copyAndConfirm('0x12ab')} />,

@@ -3,12 +3,12 @@ import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { Button } from '../Button/Button';
 import { copyAndConfirm } from '../copyAndConfirm';
-import { heldByTap } from '../LoadingOverlay/heldByTap';
 import { showLoading } from '../LoadingOverlay/showLoading';
+import { watchLateRequest } from '../LoadingOverlay/watchLateRequest';
 import { OverlayHost } from '../overlays/OverlayHost';
 import { Sheet } from '../Sheet/Sheet';
 import '../styles.css';
-import { showNews, showToast, toastStore } from './showToast';
+import { showToast, showToastUntilRead, toastStore } from './showToast';
 
 beforeEach(() => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
 afterEach(() => {
@@ -18,7 +18,7 @@ afterEach(() => {
 
 const message = (text: string) => page.getByRole('status').getByText(text, { exact: true });
 
-test('a message stays for two seconds; the next one takes its place', async () => {
+test('hides a message after two seconds, or when the next one is shown', async () => {
   await render(<OverlayHost />);
   showToast('First');
   await expect.element(message('First')).toBeVisible();
@@ -31,7 +31,7 @@ test('a message stays for two seconds; the next one takes its place', async () =
   await expect.element(message('Second')).not.toBeInTheDocument();
 });
 
-test('a message that names what it is about stays until that can be read', async () => {
+test('displays a long message for longer', async () => {
   const long = 'Buy 0.001 BTC at 60,000 (Spot, BTCUSDT): Order placed';
   await render(<OverlayHost />);
   showToast(long);
@@ -42,13 +42,13 @@ test('a message that names what it is about stays until that can be read', async
   await expect.element(message(long)).not.toBeInTheDocument();
 });
 
-test.each([undefined, null, ''])('there is nothing to show for %j', async (text) => {
+test.each([undefined, null, ''])('shows no message for %j', async (text) => {
   await render(<OverlayHost />);
   showToast(text);
   await expect.element(page.getByRole('status')).toBeEmptyDOMElement();
 });
 
-test('a copy is confirmed, and a refused one is not taken for a copy', async () => {
+test("confirms a copied text, and reports an error if it can't be copied", async () => {
   await render(<OverlayHost />);
   const write = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValueOnce();
   await copyAndConfirm('0xabc');
@@ -61,7 +61,7 @@ test('a copy is confirmed, and a refused one is not taken for a copy', async () 
   copy.mockRestore();
 });
 
-test('inside a messenger, whose browser refuses the clipboard, a sheet’s text is copied all the same', async () => {
+test('copies the text of a sheet even if the browser refuses access to the clipboard, as in messenger apps', async () => {
   const refused = new DOMException('', 'NotAllowedError');
   vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValueOnce(refused);
   const copied = vi.fn();
@@ -82,7 +82,7 @@ test('inside a messenger, whose browser refuses the clipboard, a sheet’s text 
   await expect.element(button).toHaveFocus();
 });
 
-test('who finds the app locked reads no message of its user', async () => {
+test('hides messages while the app is locked', async () => {
   const { rerender } = await render(<OverlayHost />);
   showToast('Sold 2 BTC');
   await expect.element(message('Sold 2 BTC')).toBeVisible();
@@ -96,12 +96,12 @@ test('who finds the app locked reads no message of its user', async () => {
   await expect.poll(shown).toEqual([]);
 });
 
-test('what came of something stays until somebody can look', async () => {
+test('keeps the outcome of an action until the app is unlocked', async () => {
   const { rerender } = await render(<OverlayHost isLocked />);
   const onRead = vi.fn();
-  void showNews('Sold 2 BTC', 'success').then(onRead);
+  void showToastUntilRead('Sold 2 BTC', 'success').then(onRead);
   showToast('No network');
-  void showNews('Sold 3 BTC', 'success').then(onRead);
+  void showToastUntilRead('Sold 3 BTC', 'success').then(onRead);
   expect(onRead).not.toHaveBeenCalled();
   await rerender(<OverlayHost />);
   await expect.element(message('Sold 2 BTC')).toBeVisible();
@@ -110,13 +110,13 @@ test('what came of something stays until somebody can look', async () => {
   await expect.poll(() => onRead.mock.calls.length).toBe(2);
 });
 
-test('what came of something isn’t read behind what is said of the next one', async () => {
+test('does not count a message as read while a loading overlay with a text covers it', async () => {
   await render(<OverlayHost />);
   const onRead = vi.fn();
   const answered = showLoading();
-  heldByTap(false)('Checking: Transfer');
+  watchLateRequest(false)('Checking: Transfer');
   await expect.element(page.getByText('Checking: Transfer')).toBeVisible();
-  void showNews('Sold 2 BTC', 'success').then(onRead);
+  void showToastUntilRead('Sold 2 BTC', 'success').then(onRead);
   await expect.element(message('Sold 2 BTC')).toBeInTheDocument();
   vi.advanceTimersByTime(9000);
   await expect.element(message('Sold 2 BTC')).toBeInTheDocument();
@@ -134,9 +134,9 @@ const shownNow = () =>
     .elements()
     .map(({ textContent }) => textContent);
 
-test('the three oldest news and the latest are shown, and “copied” takes nobody’s place', async () => {
+test('shows the three oldest unread messages and the latest one, and keeps the others for later', async () => {
   await render(<OverlayHost />);
-  for (const text of ['First', 'Second', 'Third', 'Fourth', 'Fifth']) void showNews(text);
+  for (const text of ['First', 'Second', 'Third', 'Fourth', 'Fifth']) void showToastUntilRead(text);
   showToast('Copied');
   await expect.poll(shownNow).toEqual(['First', 'Second', 'Third', 'Copied']);
   vi.advanceTimersByTime(2000);
@@ -145,31 +145,31 @@ test('the three oldest news and the latest are shown, and “copied” takes nob
   await expect.poll(shownNow).toEqual([]);
 });
 
-test('“done” is said once for two changes, and read for both; two payments are two', async () => {
+test('merges equal messages, unless they name what they are about', async () => {
   await render(<OverlayHost />);
   const onRead = vi.fn();
-  void showNews('Done', 'success').then(onRead);
-  for (const _ of [1, 2]) void showNews('Paid 5 USDT', 'success', { isNamed: true });
-  void showNews('Done', 'success').then(onRead);
+  void showToastUntilRead('Done', 'success').then(onRead);
+  for (const _ of [1, 2]) void showToastUntilRead('Paid 5 USDT', 'success', { isNamed: true });
+  void showToastUntilRead('Done', 'success').then(onRead);
   await expect.poll(shownNow).toEqual(['Paid 5 USDT', 'Paid 5 USDT', 'Done']);
   vi.advanceTimersByTime(2000);
   await expect.poll(() => onRead.mock.calls.length).toBe(2);
 });
 
-test('what began just before the phone was put away is seen again afterwards', async () => {
+test('restarts the time of a message when the app returns from the background', async () => {
   await render(<OverlayHost />);
   const onRead = vi.fn();
-  const putAway = (isAway: boolean) => {
-    vi.spyOn(document, 'hidden', 'get').mockReturnValue(isAway);
+  const setHidden = (isHidden: boolean) => {
+    vi.spyOn(document, 'hidden', 'get').mockReturnValue(isHidden);
     document.dispatchEvent(new Event('visibilitychange'));
   };
-  void showNews('Sold 2 BTC').then(onRead);
+  void showToastUntilRead('Sold 2 BTC').then(onRead);
   await expect.element(message('Sold 2 BTC')).toBeVisible();
   vi.advanceTimersByTime(600);
-  putAway(true);
+  setHidden(true);
   vi.advanceTimersByTime(60_000);
   expect(shownNow()).toEqual(['Sold 2 BTC']);
-  putAway(false);
+  setHidden(false);
   vi.advanceTimersByTime(600);
   await Promise.resolve();
   expect(onRead).not.toHaveBeenCalled();

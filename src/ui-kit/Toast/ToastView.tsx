@@ -1,26 +1,32 @@
 import { Activity } from 'react';
 import { createPortal } from 'react-dom';
 import { useStore } from 'zustand';
-import { loadForSure } from '@/lib/loadForSure';
-import { lazyExtra } from '../lazyExtra';
+import { loadWithRetry } from '@/lib/loadWithRetry';
+import { lazyComponent } from '../lazyComponent';
 import { toastStore } from './showToast';
 
-/** The first screen says nothing: see `preloadOverlays`. What nobody could read would never be over. */
-const Message = lazyExtra(() => loadForSure(async () => (await import('./Message')).Message));
+/**
+ * Loaded after the first screen, which shows no messages (see `preloadOverlays`). Loading is
+ * repeated until it succeeds: without this component, `showToastUntilRead` would never resolve.
+ */
+const Message = lazyComponent(() => loadWithRetry(async () => (await import('./Message')).Message));
 
-/** Above the latest: others follow when those have gone. */
+/** Maximum number of unread messages above the latest one. Others appear when these are gone. */
 const MOST_UNREAD = 3;
 
 interface ToastViewProps {
   readonly isLocked: boolean;
 }
 
-/** The place is always there, so that screen readers notice what appears in it. */
+/**
+ * The container is always in the page, because screen readers only announce changes inside an
+ * existing element.
+ */
 export function ToastView({ isLocked }: ToastViewProps) {
   const { toast, unread } = useStore(toastStore);
   const shown = [...unread.slice(0, MOST_UNREAD), ...(toast ? [toast] : [])];
   return createPortal(
-    // Each is heard once, and not all of them with each new one.
+    // `aria-atomic="false"` makes screen readers announce only the new message, not all of them.
     <div role="status" aria-live="polite" aria-atomic="false" className="toast-place">
       <Activity mode={isLocked ? 'hidden' : 'visible'}>
         {shown.map((one) => (

@@ -3,9 +3,14 @@ import { createStore } from 'zustand/vanilla';
 export type ToastKind = 'plain' | 'success' | 'warning' | 'info';
 
 interface News {
-  /** It names what it is about: an equal one is about another one like it. */
+  /**
+   * Whether the text names what it is about, such as a payment. Two equal texts then mean two
+   * payments, and aren't merged.
+   */
   readonly isNamed?: boolean;
-  /** Whose news it is, if not everybody's: see `endNewsOfOthers`. */
+  /**
+   * User id of the only user who may see the message. Null if everyone may. See `dismissToastsOfOthers`.
+   */
   readonly owner?: string | null;
 }
 
@@ -13,19 +18,22 @@ export interface Toast extends News {
   readonly key: number;
   readonly text: string;
   readonly kind: ToastKind;
-  /** Of news: the next one comes below it, and not in its place. */
+  /**
+   * Only set by `showToastUntilRead`. The next message is then displayed below this one, instead of replacing
+   * it.
+   */
   readonly onRead?: () => void;
 }
 
-/** The latest, and what stands above it, as it has yet to be read. */
+/** The latest message, and the unread ones that are displayed above it. */
 interface Shown {
   readonly toast: Toast | null;
   readonly unread: readonly Toast[];
 }
 
 export const toastStore = createStore<Shown>(() => ({ toast: null, unread: [] }));
-/** Whether somebody can look: the app is in front, and not locked. */
-export const sight = createStore(() => ({ isFree: true }));
+/** Whether the user can see the app: it is in the foreground and not locked. */
+export const appVisibility = createStore(() => ({ isFree: true }));
 
 let lastKey = 0;
 const read = new WeakSet<Toast>();
@@ -34,7 +42,8 @@ function show(text: string, kind: ToastKind, onRead?: () => void, news?: News): 
   const { toast, unread } = toastStore.getState();
   const above = toast?.onRead && !read.has(toast) ? [...unread, toast] : unread;
   const isEqual = (one: Toast) => !news?.isNamed && one.text === text && one.kind === kind;
-  // "Done" twice says no more than once: the later one stands for both.
+  // Merges equal messages, such as "Done". Once the new one is read, the old ones count as read,
+  // too.
   const readers = [...above.filter(isEqual), { onRead }].flatMap((one) => one.onRead ?? []);
   const next: Toast = {
     ...news,
@@ -47,8 +56,8 @@ function show(text: string, kind: ToastKind, onRead?: () => void, news?: News): 
   return next;
 }
 
-/** For the view, when it has stood there long enough. */
-export function noteRead(toast: Toast) {
+/** Called by the view when the message has been visible for long enough. */
+export function markToastRead(toast: Toast) {
   read.add(toast);
   toast.onRead?.();
 }
@@ -59,17 +68,29 @@ export const hideToast = (gone: Toast) =>
     unread: unread.filter((one) => one !== gone),
   }));
 
-/** A short message in the middle of the screen, which goes by itself, or when the next one comes. */
+/**
+ * Shows a short message in the middle of the screen. It disappears after a few seconds, or when the
+ * next one is shown.
+ */
 export function showToast(text: string | null | undefined, kind: ToastKind = 'plain') {
   if (text) show(text, kind);
 }
 
-/** Says what came of something, and stays until somebody can look. Ends when it has been read. */
-export const showNews = (text: string | undefined, kind: ToastKind = 'plain', news?: News) =>
-  new Promise<void>((onRead) => (text ? show(text, kind, onRead, news) : onRead()));
+/**
+ * Shows the outcome of an action. The message stays until the user can see it. Resolves when it has
+ * been read.
+ */
+export const showToastUntilRead = (
+  text: string | undefined,
+  kind: ToastKind = 'plain',
+  news?: News,
+) => new Promise<void>((onRead) => (text ? show(text, kind, onRead, news) : onRead()));
 
-/** Says that something is being looked for. Call what it answers as soon as that is known. */
-export function showSearch(text: string): () => void {
+/**
+ * Shows that the exchange's records are being checked for an action. Call the returned function to
+ * hide the message when the result is known.
+ */
+export function showCheckingToast(text: string): () => void {
   const shown = show(text, 'info');
   return () => hideToast(shown);
 }

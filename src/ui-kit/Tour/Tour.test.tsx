@@ -29,7 +29,7 @@ function Screen({ group, last = 3 }: { group: string; last?: number }) {
   );
 }
 
-test('a tour goes through its steps by their numbers, back and forth, and is over after the last', async () => {
+test('goes through the steps by their `order`, and runs a second time only if requested', async () => {
   await render(<Screen group="order" />);
   expect(startTour('order')).toBe(true);
   await heading('First').toBeVisible();
@@ -52,7 +52,7 @@ test('a tour goes through its steps by their numbers, back and forth, and is ove
   await heading('First').not.toBeInTheDocument();
 });
 
-test('a step that changes its number leaves nothing under the old one', async () => {
+test('replaces the old entry of a step whose `order` changes', async () => {
   const screen = await render(<Screen group="renamed" />);
   await screen.rerender(<Screen group="renamed" last={2} />);
   startTour('renamed');
@@ -60,7 +60,7 @@ test('a step that changes its number leaves nothing under the old one', async ()
   await press('关闭');
 });
 
-test('the target can be tapped through the dark, and the tour ends with its page', async () => {
+test('reports a tap on the target, and ends when the page with the target is closed', async () => {
   const screen = await render(<Screen group="target" last={0} />);
   startTour('target');
   await heading('Third').toBeVisible();
@@ -74,6 +74,6 @@ test('the target can be tapped through the dark, and the tour ends with its page
   await heading('Third').not.toBeInTheDocument();
 });
 
-test('a tour without a step on screen does not begin', () => {
+test('does not start a tour without steps on the screen', () => {
   expect(startTour('nowhere')).toBe(false);
 });

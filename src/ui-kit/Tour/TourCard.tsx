@@ -11,7 +11,10 @@ interface TourCardProps {
   children?: ReactNode;
 }
 
-/** One step of a tour: what it is about, how far the user has come, and the ways on. */
+/**
+ * Card for one step of a tour, with a title, the progress, and buttons for the next and previous
+ * step.
+ */
 export function TourCard({ tour, title, children }: TourCardProps) {
   const t = useText();
   const { order, count, previous, next, finish } = tour;
@@ -39,7 +42,7 @@ export function TourCard({ tour, title, children }: TourCardProps) {
           size="extraSmall"
           fit="loose"
           label={t(next ? 'kit_next' : 'kit_done')}
-          // The second tap of a double one was meant for this step, not for the next.
+          // Ignores the second half of a double tap, which would skip the next step.
           onClick={({ detail }) => detail < 2 && (next ?? finish)()}
         />
       </div>

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useStore } from 'zustand';
 import { useOverlay } from '../overlays/useOverlay';
-import { type Box, chooseTourSide, placeTourCard, type Size, type TourSide } from './placeTourCard';
+import { type Box, findTourSide, placeTourCard, type Size, type TourSide } from './placeTourCard';
 import {
   currentTourStep,
   finishTour,
@@ -17,13 +17,16 @@ const OPPOSITE: Record<TourSide, TourSide> = {
   right: 'left',
 };
 
-/** Darkens the screen but for the target of the tour's present step, and shows what is said about it. */
+/**
+ * Darkens the screen except for the target of the current step, and displays the step's card beside
+ * it.
+ */
 export function TourOverlay() {
   const shown = currentTourStep(useStore(tourStore));
   const dialog = useRef<HTMLDialogElement>(null);
   useOverlay(true, finishTour);
   useLayoutEffect(() => dialog.current?.showModal(), []);
-  // The page that the step stood on may have gone.
+  // True when the page with the current step has been closed.
   const isLost = !shown;
   useEffect(() => {
     if (isLost) finishTour();
@@ -45,7 +48,7 @@ function ShownStep({ step, control }: ShownStepProps) {
   if (!place) return null;
   const { target, screen } = place;
   const { cardWidth = 275, gap = 8, radius = 4, hint, onTargetTap = control.finish } = step;
-  const side = step.side ?? chooseTourSide(target, screen);
+  const side = step.side ?? findTourSide(target, screen);
   const hintPlace = { side: OPPOSITE[side], width: screen.width, gap };
   return (
     <>
@@ -79,7 +82,10 @@ function ShownStep({ step, control }: ShownStepProps) {
   );
 }
 
-/** Where the target of a step stands, some pixels larger than it is, and how large the screen is. */
+/**
+ * Returns the position of a step's target, enlarged by `padding`, and the size of the screen.
+ * Scrolls the target into view.
+ */
 function useTargetBox({ frame, padding = 0 }: TourStepEntry) {
   const [place, setPlace] = useState<{ target: Box; screen: Size } | null>(null);
   useLayoutEffect(() => {

@@ -1,18 +1,18 @@
 import { type ReactElement, useEffect, useRef } from 'react';
-import { lateHost } from '../overlays/lateHost';
+import { tourHost } from '../overlays/tourHost';
 import { TourHost } from './TourHost';
 import { addTourStep, type TourStepOptions } from './tour';
 
 interface TourStepProps extends TourStepOptions {
-  /** What the step points at. */
+  /** Target of the step. */
   children: ReactElement;
 }
 
-/** Wrapped around a part of a screen, it makes a step of a tour. `startTour(group)` begins it. */
+/** Makes the element inside it a step of a tour. `startTour(group)` starts the tour. */
 export function TourStep({ children, ...step }: TourStepProps) {
   const frame = useRef<HTMLDivElement>(null);
-  useEffect(() => lateHost.setState({ TourHost }), []);
-  // After every render: what the card says may have changed.
+  useEffect(() => tourHost.setState({ TourHost }), []);
+  // Runs after every render, because the content of the card may have changed.
   useEffect(() => addTourStep({ ...step, frame }));
   return (
     <div ref={frame} className="contents">

@@ -10,8 +10,11 @@ export interface Box extends Size {
 
 export type TourSide = 'top' | 'bottom' | 'left' | 'right';
 
-/** The side of the target with the most room. Beside it only where that is clearly more than above and below. */
-export function chooseTourSide(target: Box, screen: Size): TourSide {
+/**
+ * Returns the side of the target with the most space for the card. For left and right, 80 % of the
+ * space above or below is enough.
+ */
+export function findTourSide(target: Box, screen: Size): TourSide {
   const left = target.x;
   const right = screen.width - target.x - target.width;
   const above = target.y;
@@ -25,11 +28,11 @@ export function chooseTourSide(target: Box, screen: Size): TourSide {
 interface CardOptions {
   readonly side: TourSide;
   readonly width: number;
-  /** Between the card and its target. */
+  /** Distance between the card and its target, in pixels. */
   readonly gap: number;
 }
 
-/** The least distance from the edges of the screen. */
+/** Minimum distance from the edges of the screen, in pixels. */
 const MARGIN = 15;
 
 const clamp = (value: number, least: number, most: number) =>
@@ -39,11 +42,14 @@ function leftEdge(target: Box, screen: Size, { side, width, gap }: CardOptions) 
   const end = target.x + target.width;
   if (side === 'right') return end + gap;
   if (side === 'left') return target.x - gap - width;
-  // In line with the edge of the target that is nearer to the edge of the screen.
+  // Aligns the card with the target's left or right edge, whichever is closer to the edge of the
+  // screen.
   return target.x > screen.width - end ? end - width : target.x;
 }
 
-/** The place of the card on the screen, as styles; it never leaves the screen. */
+/**
+ * Returns the position and the size of the card as styles. The card always stays within the screen.
+ */
 export function placeTourCard(target: Box, screen: Size, options: CardOptions) {
   const { side, gap } = options;
   const width = Math.min(options.width, screen.width - 2 * MARGIN);

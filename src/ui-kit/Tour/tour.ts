@@ -1,14 +1,14 @@
 import type { ReactNode, RefObject } from 'react';
 import { createStore } from 'zustand/vanilla';
-import { untilStore } from '@/lib/untilStore';
+import { waitForStore } from '@/lib/waitForStore';
 import { log } from '@/platform/log';
 import type { TourSide } from './placeTourCard';
 
-/** What the card of a step can do. */
+/** State and actions of the tour, for the card of a step. */
 export interface TourControl {
-  /** The place of the step among those on screen, from 1 on. */
+  /** Position among the steps on the screen, from 1. */
   readonly order: number;
-  /** How many steps the tour has. */
+  /** Number of steps on the screen. */
   readonly count: number;
   readonly previous: (() => void) | undefined;
   /** Undefined on the last step. */
@@ -19,28 +19,28 @@ export interface TourControl {
 export interface TourStepOptions {
   group: string;
   order: number;
-  /** What is said about the target: a `TourCard`, as a rule. */
+  /** Renders the explanation of the target, usually a `TourCard`. */
   card: (tour: TourControl) => ReactNode;
   cardWidth?: number | undefined;
-  /** Where the card stands; by default where there is most room. */
+  /** Side of the target on which the card is displayed. By default see `findTourSide`. */
   side?: TourSide | undefined;
   gap?: number | undefined;
-  /** A second remark, on the other side of the target, as wide as the screen. */
+  /** Additional text on the opposite side of the target, as wide as the screen. */
   hint?: ReactNode;
-  /** By how much the light patch is larger than the target. */
+  /** Distance in pixels between the target and the edge of the bright area around it. */
   padding?: number | undefined;
   radius?: number | undefined;
-  /** Tapping the target ends the tour unless this is given. */
+  /** Called when the user taps the target. By default this ends the tour. */
   onTargetTap?: (() => void) | undefined;
 }
 
 export interface TourStepEntry extends TourStepOptions {
-  /** Holds the target as its only child. */
+  /** Contains the target as its only child. */
   readonly frame: RefObject<HTMLElement | null>;
 }
 
 interface Tour {
-  /** The steps on screen, of all groups, in the order of their numbers. */
+  /** Steps of all groups that are on the screen, sorted by `order`. */
   readonly steps: readonly TourStepEntry[];
   readonly running: { readonly group: string; readonly order: number } | null;
   readonly completed: readonly string[];
@@ -51,7 +51,10 @@ export const tourStore = createStore<Tour>(() => ({ steps: [], running: null, co
 const stepsOf = (group: string) =>
   tourStore.getState().steps.filter((step) => step.group === group);
 
-/** A number stands for one step: the latest that took it. */
+/**
+ * Adds a step, and replaces the one with the same `group` and `order`. Returns the function that
+ * removes the step.
+ */
 export function addTourStep(step: TourStepEntry): () => void {
   const isSame = (other: TourStepEntry) => other.group === step.group && other.order === step.order;
   tourStore.setState(({ steps }) => ({
@@ -62,22 +65,23 @@ export function addTourStep(step: TourStepEntry): () => void {
 }
 
 /**
- * Leads the user through the steps of a group that are on screen. Answers whether it has begun: a
- * tour that was seen to its end, or left, is shown anew only when `again` says so.
+ * Starts the tour of a group, with the steps that are on the screen. Returns false if there are
+ * none, or if the user has already finished or closed the tour since the app was started. `again`
+ * starts it even then.
  */
 export function startTour(group: string, { again = false } = {}): boolean {
   const [first] = stepsOf(group);
   const isCompleted = tourStore.getState().completed.includes(group);
-  if (!first) log.warning(`The tour ${group} has no step on screen`);
+  if (!first) log.warning(`Starting the tour failed: no step of ${group} is on the screen`);
   if (!first || (isCompleted && !again)) return false;
   tourStore.setState({ running: first });
   return true;
 }
 
-/** Shows a tour, also to whoever has seen it; ends when the user has seen or left it. */
+/** Starts a tour, even if the user has already seen it. Resolves when they finish or close it. */
 export async function showTour(group: string): Promise<void> {
   if (!startTour(group, { again: true })) return;
-  await untilStore(tourStore, ({ running }) => running?.group !== group);
+  await waitForStore(tourStore, ({ running }) => running?.group !== group);
 }
 
 export function finishTour() {
@@ -90,7 +94,7 @@ export function finishTour() {
 const show = (step: TourStepEntry | undefined) =>
   step ? tourStore.setState({ running: step }) : finishTour();
 
-/** After the last step the tour ends. */
+/** Ends the tour if there is no further step. */
 function showNextTourStep() {
   const { running } = tourStore.getState();
   if (running) show(stepsOf(running.group).find(({ order }) => order > running.order));
@@ -101,7 +105,7 @@ function showPreviousTourStep() {
   if (running) show(stepsOf(running.group).findLast(({ order }) => order < running.order));
 }
 
-/** The step that is shown now, and what can be done from it. */
+/** Returns the current step with the state and actions for its card. Null if no tour is running. */
 export function currentTourStep({ steps, running }: Tour) {
   const group = steps.filter((step) => step.group === running?.group);
   const index = group.findIndex((step) => step.order === running?.order);

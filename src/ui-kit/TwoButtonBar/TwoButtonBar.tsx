@@ -2,10 +2,13 @@ import { Button, type ButtonSize } from '../Button/Button';
 
 interface BarButton {
   label: string;
-  /** Without an action the button is disabled. */
+  /** Without it, the button is disabled. */
   onClick?: (() => void) | undefined;
   loading?: boolean;
-  /** It leaves the page or sheet, also while that waits for an answer. */
+  /**
+   * Set it if the button closes the page or sheet. It then works even while the page waits for a
+   * response.
+   */
   'data-way-out'?: true;
 }
 
@@ -15,7 +18,7 @@ interface TwoButtonBarProps {
   size?: ButtonSize;
 }
 
-/** The way on at the end, the way out before it; one alone takes the whole width. */
+/** The primary button is at the end. A single button takes the whole width. */
 export function TwoButtonBar({ primary, secondary, size }: TwoButtonBarProps) {
   return (
     <div className="flex gap-3">

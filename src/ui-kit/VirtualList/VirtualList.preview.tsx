@@ -22,7 +22,7 @@ function Market() {
           items={items}
           idOf={String}
           rowHeight={52}
-          movesRows
+          animatesMoves
           renderItem={(symbol) => <ListRow title={symbol} value="64,250.18" onClick={() => {}} />}
         />
       </div>

@@ -5,7 +5,7 @@ import '../styles.css';
 
 const coins = Array.from({ length: 600 }, (_, index) => `Coin ${index}`);
 
-/** 400 pixels of a list with rows of 50, below a header. */
+/** Page of 400 pixels, with a header and a list with rows of 50 pixels. */
 const screen = (items: readonly string[], header = 100) => (
   <main style={{ height: 400, overflowY: 'auto' }}>
     <header style={{ height: header }} />
@@ -13,13 +13,13 @@ const screen = (items: readonly string[], header = 100) => (
       items={items}
       idOf={String}
       rowHeight={30}
-      movesRows
+      animatesMoves
       renderItem={(coin) => <p style={{ height: 50 }}>{coin}</p>}
     />
   </main>
 );
 
-test('a new order is reached by moving', async () => {
+test('animates rows to their new places when their order changes', async () => {
   const { getByText, rerender } = await render(screen(coins));
   const top = () => getByText('Coin 0', { exact: true }).element().getBoundingClientRect().top;
   await expect.poll(top).toBe(100);
@@ -28,7 +28,7 @@ test('a new order is reached by moving', async () => {
   await expect.poll(top).toBe(250);
 });
 
-test('another order waits until its rows are drawn: there is never a gap', async () => {
+test('keeps the old rows on the screen until the rows in the new order are rendered', async () => {
   const { getByRole, getByText, rerender } = await render(screen(coins));
   const rowsInView = () => {
     const { bottom } = getByRole('main').element().getBoundingClientRect();
@@ -46,7 +46,7 @@ test('another order waits until its rows are drawn: there is never a gap', async
   await expect.element(getByText('Coin 599', { exact: true })).toBeInViewport();
 });
 
-test('what is in view is drawn, also after the content above has grown', async () => {
+test('renders the visible rows even after the content above the list has grown', async () => {
   const { getByRole, rerender } = await render(screen(coins));
   await rerender(screen(coins, 2_000));
   const scroller = getByRole('main').element();
@@ -55,7 +55,7 @@ test('what is in view is drawn, also after the content above has grown', async (
   await expect.poll(middle).toMatch(/^Coin \d+$/);
 });
 
-test('cards of different heights stand below each other in two columns', async () => {
+test('stacks cards of different heights in two columns', async () => {
   const heights = [95, 60, 70, 90, 30];
   const { getByRole } = await render(
     <main style={{ height: 400, overflowY: 'auto' }}>

@@ -8,31 +8,39 @@ import {
   useRef,
   useState,
 } from 'react';
-import { useSteadyRows } from '../hooks/useSteadyRows';
-import { useGlide } from './useGlide';
+import { useIsRowSteady } from '../hooks/useIsRowSteady';
 import { useGradualRows } from './useGradualRows';
 import { type ListHandle, useListHandle } from './useListHandle';
-import { type Place, usePlace } from './usePlace';
+import { type ListPosition, useListOffset } from './useListOffset';
+import { useRowAnimation } from './useRowAnimation';
 
 export interface VirtualListProps<Item> {
   items: readonly Item[];
   idOf: (item: Item) => string | number;
   renderItem: (item: Item, index: number) => ReactNode;
-  /** About how high a row is; each is measured when it is drawn. */
+  /**
+   * Approximate height of a row in pixels. The exact height is measured when the row is rendered.
+   */
   rowHeight: number | ((item: Item) => number);
-  /** Rows are exactly that high, in pixels: the list is drawn faster when none is measured. */
+  /**
+   * Whether all rows have exactly the height `rowHeight`. The list then renders faster, because it
+   * doesn't measure them.
+   */
   isExact?: boolean | undefined;
-  /** Cards side by side may differ in height: a column knows nothing of the next one. */
+  /**
+   * Number of columns. Cards side by side may differ in height, because each column is laid out on
+   * its own.
+   */
   columns?: number | undefined;
   gap?: number | undefined;
-  /** Rows glide to their new places when the order changes. */
-  movesRows?: boolean | undefined;
+  /** Whether rows glide to their new places when the order changes. */
+  animatesMoves?: boolean | undefined;
   /**
-   * For live lists with buttons that act at once: a row that has only just come to its place takes no
-   * tap, which was meant for the one before.
+   * For live lists with buttons that act immediately. Ignores taps on a row that has just moved,
+   * because they were meant for the row that was there before.
    */
   isSteady?: boolean | undefined;
-  /** Hears which item is the first in view. */
+  /** Called with the index of the first visible item. */
   onFirstChange?: ((index: number) => void) | undefined;
   ref?: Ref<ListHandle> | undefined;
 }
@@ -40,8 +48,8 @@ export interface VirtualListProps<Item> {
 const NO_ROWS: readonly string[] = [];
 
 /**
- * A list of any length, of which only the part in view is drawn. It may stand below other content
- * in what scrolls it.
+ * List of any length that renders only the visible rows. There may be other content above it in the
+ * same scroll container.
  */
 export function VirtualList<Item>({
   items,
@@ -51,18 +59,19 @@ export function VirtualList<Item>({
   isExact = false,
   columns = 1,
   gap = 0,
-  movesRows = false,
+  animatesMoves = false,
   isSteady = false,
   onFirstChange,
   ref,
 }: VirtualListProps<Item>) {
-  // The virtualizer changes in place: what the compiler would keep of it would be out of date.
+  // The virtualizer changes in place, so values that the React compiler memoizes would be stale.
   'use no memo';
   const list = useRef<HTMLDivElement>(null);
-  /** On the screen at the moment. */
+  /** Items on the screen. New `items` replace them once most of their rows are rendered. */
   const [shown, setShown] = useState(items);
-  const [{ scroller, top }, setPlace] = useState<Place>({ scroller: null, top: 0 });
-  // Another one makes the virtualizer work out the whole list again: with new items, not while it scrolls.
+  const [{ scroller, top }, setPlace] = useState<ListPosition>({ scroller: null, top: 0 });
+  // With a new function, the virtualizer recalculates the whole list. This must only happen for new
+  // items, not while the user scrolls.
   const getItemKey = useCallback((index: number) => idOf(shown[index] as Item), [shown, idOf]);
   const heightOf = (index: number) =>
     typeof rowHeight === 'number' ? rowHeight : rowHeight(shown[index] as Item);
@@ -89,22 +98,23 @@ export function VirtualList<Item>({
     idOf,
   });
   if (isReady && items !== shown) setShown(items);
-  usePlace(list, shown, virtualizer.isScrolling, setPlace);
-  useGlide(list, shown, movesRows ? now : []);
+  useListOffset(list, shown, virtualizer.isScrolling, setPlace);
+  useRowAnimation(list, shown, animatesMoves ? now : []);
   useListHandle(ref, scroller, virtualizer);
   useEffect(() => onFirstChange?.(first), [first, onFirstChange]);
 
-  const takesTap = useSteadyRows(isSteady ? shown.map((item) => String(idOf(item))) : NO_ROWS);
+  const takesTap = useIsRowSteady(isSteady ? shown.map((item) => String(idOf(item))) : NO_ROWS);
   const holdBackTap = (tap: MouseEvent) => {
     const row = (tap.target as Element).closest<HTMLElement>('li[data-index]');
     const item = shown[Number(row?.dataset.index ?? -1)];
-    // A keyboard's "click" counts no taps, and its focus has moved along with the row.
+    // Clicks by keyboard have a `detail` of 0. They are always meant for this row, because the
+    // focus moves along with it.
     if (item === undefined || tap.detail === 0 || takesTap(String(idOf(item)))) return;
     tap.preventDefault();
     tap.stopPropagation();
   };
 
-  /** What changes in a row of known height concerns no other. */
+  /** With a fixed height, changes inside a row can't affect the layout of the others. */
   const boxOf = (index: number) =>
     isExact ? { height: heightOf(index), contain: 'size layout style' } : undefined;
   const width = `calc((100% - ${(columns - 1) * gap}px) / ${columns})`;
@@ -147,5 +157,5 @@ interface RowProps<Item> {
   render: (item: Item, index: number) => ReactNode;
 }
 
-/** A component of its own, so that scrolling draws no row again whose item is the same. */
+/** Separate component, so that scrolling doesn't re-render rows whose item hasn't changed. */
 const Row = <Item,>({ item, index, render }: RowProps<Item>) => render(item, index);

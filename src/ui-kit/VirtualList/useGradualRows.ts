@@ -1,14 +1,14 @@
 import type { VirtualItem } from '@tanstack/react-virtual';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { drawSoon } from '../frames/drawSoon';
+import { renderInOwnTask } from '../frames/renderInOwnTask';
 
 type Key = VirtualItem['key'];
 
-/** So many rows are drawn at a time: a dozen at once would hold up a slow phone where it shows. */
+/** Number of rows that are rendered at a time. A dozen at once would visibly block a slow phone. */
 const AT_ONCE = 2;
 
 interface GradualRowsOptions<Item> {
-  /** Of the items on the screen, those in view or near it. */
+  /** Rows of `shown` that are visible, or close to it. */
   readonly rows: readonly VirtualItem[];
   readonly first: number;
   readonly shown: readonly Item[];
@@ -18,13 +18,16 @@ interface GradualRowsOptions<Item> {
 
 interface GradualRows<Item> {
   readonly now: readonly VirtualItem[];
-  /** To be drawn out of sight: they come to the screen together. */
+  /** Items whose rows are rendered invisibly, so that they can all appear at the same time. */
   readonly coming: readonly Item[];
-  /** The other items may take their places. */
+  /** Whether the rows of `items` are ready to replace those of `shown`. */
   readonly isReady: boolean;
 }
 
-/** Downwards from the first in view, then upwards from it. */
+/**
+ * Returns the rows in the order in which they are rendered: from the first visible one downwards,
+ * then upwards from it.
+ */
 function inOrder(rows: readonly VirtualItem[], first: number): VirtualItem[] {
   const above = rows.filter(({ index }) => index < first);
   return [...rows.filter(({ index }) => index >= first), ...above.reverse()];
@@ -33,9 +36,9 @@ function inOrder(rows: readonly VirtualItem[], first: number): VirtualItem[] {
 const keysOf = (rows: readonly VirtualItem[]) => rows.map(({ key }) => key);
 
 /**
- * New rows are drawn a few at a time, each time in a task of its own: between them taps are answered
- * and prices move. Other items, or another order of them, leave the last ones on the screen until
- * their rows are there. A list that is hidden keeps its first rows.
+ * Renders new rows a few at a time, in separate tasks, so that taps and price updates are processed
+ * in between. When the items or their order change, the old rows stay on the screen until the new
+ * ones are rendered. A hidden list keeps only its first rows.
  */
 export function useGradualRows<Item>(options: GradualRowsOptions<Item>): GradualRows<Item> {
   const { rows, first, shown, items, idOf } = options;
@@ -59,7 +62,7 @@ export function useGradualRows<Item>(options: GradualRowsOptions<Item>): Gradual
     if (late.length + awaited.length === 0 && drawn.shown === shown) return;
     const more = late.length > 0 ? keysOf(late) : awaited.map(idOf);
     const keys = new Set([...keysOf(now), ...coming.map(idOf), ...more.slice(0, AT_ONCE)]);
-    return drawSoon(() => setDrawn({ shown, keys }));
+    return renderInOwnTask(() => setDrawn({ shown, keys }));
   });
 
   const rest = useEffectEvent(() => {

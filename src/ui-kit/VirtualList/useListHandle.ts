@@ -5,7 +5,10 @@ export interface ListHandle {
   scrollToItem: (index: number, behavior?: 'instant' | 'smooth') => void;
 }
 
-/** A list that has just been made scrolls as soon as it knows what by. */
+/**
+ * Provides the `ListHandle`. If `scrollToItem` is called before the scroll container is known, the
+ * list scrolls as soon as it is.
+ */
 export function useListHandle(
   ref: Ref<ListHandle> | undefined,
   scroller: HTMLElement | null,

@@ -27,7 +27,7 @@ function Owned({ count }: { count: number }) {
   );
 }
 
-/** The middle of a row, counted from the chosen one. */
+/** Returns the centre of a row, counted from the selected one. */
 const row = (offset: number) => ({ x: 40, y: 90 + offset * 36 });
 
 async function renderWheel(count: number) {
@@ -54,7 +54,7 @@ beforeEach(async () => {
   onChange.mockClear();
 });
 
-test('goes round, and comes to rest on a row', async () => {
+test('wraps around from the first row to the last, and stops at a whole row', async () => {
   const { wheel, select, standsAt } = await renderWheel(31);
   await standsAt('2');
   await userEvent.click(wheel, { position: row(-2) });
@@ -65,7 +65,7 @@ test('goes round, and comes to rest on a row', async () => {
   await standsAt('12');
 });
 
-test('a short one ends at its first and its last row', async () => {
+test('stops a short wheel at its last row', async () => {
   const { wheel, standsAt } = await renderWheel(3);
   await drag([at(wheel, 0, 72), at(wheel, 0, -72)]);
   expect(onChange.mock.calls).toEqual([[2]]);

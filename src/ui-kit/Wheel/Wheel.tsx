@@ -3,21 +3,27 @@ import { useWheelFinger } from './useWheelFinger';
 import { WheelMotion } from './WheelMotion';
 
 const ROW = 36;
-/** To each side of the middle: those in view, and a few to come. */
+/**
+ * Number of rows that are rendered above the middle, and below it. Includes a few that aren't
+ * visible yet.
+ */
 const DRAWN = 5;
 
 interface WheelProps {
-  /** What is chosen with it, for those who can't see it. */
+  /** Name of the value that is selected, for screen readers. */
   label: string;
   items: readonly string[];
   index: number;
-  /** Told as soon as it is certain where the wheel will stop. */
+  /** Called as soon as the row where the wheel will stop is known. */
   onChange: (index: number) => void;
 }
 
 const modulo = (row: number, count: number) => ((row % count) + count) % count;
 
-/** One column of a picker. A long list goes round and round. Stands in a `WheelFrame`. */
+/**
+ * One column of a picker, inside a `WheelFrame`. In a long list, the first item follows after the
+ * last one.
+ */
 export function Wheel({ label, items, index, onChange }: WheelProps) {
   const wheel = useRef<HTMLDivElement>(null);
   const strip = useRef<HTMLDivElement>(null);
@@ -30,7 +36,7 @@ export function Wheel({ label, items, index, onChange }: WheelProps) {
       }),
   );
   const count = items.length;
-  // Of a short list the same item would stand in view twice.
+  // In a short list, the same item would be visible twice.
   const goesRound = count > 2 * DRAWN;
   const itemOf = (row: number) => (goesRound ? modulo(row, count) : row);
 
@@ -73,7 +79,9 @@ export function Wheel({ label, items, index, onChange }: WheelProps) {
   );
 }
 
-/** Wheels side by side, with one band through all of them that marks what is chosen. */
+/**
+ * Frame for one or more wheels side by side. A band across all of them marks the selected items.
+ */
 export const WheelFrame = ({ children }: { children: ReactNode }) => (
   <div className="wheel-frame">{children}</div>
 );

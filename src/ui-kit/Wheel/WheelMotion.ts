@@ -1,19 +1,24 @@
 import { tick } from '@/platform/haptics';
 
-/** Milliseconds after which a third of a spin is left. */
+/**
+ * Time constant of a spin in milliseconds: after this time, about a third of the distance is left.
+ */
 const SPIN = 320;
-/** A finger that has rested for so long lets go of a wheel that stands still. */
+/**
+ * In milliseconds. If the finger has stopped for longer than this before it is lifted, the wheel
+ * doesn't spin.
+ */
 const REST = 60;
 
 /**
- * The turning of a wheel, counted in rows. It follows a finger, runs on with its speed, and knows
- * from the start of a spin where it will end.
+ * Motion of a wheel, measured in rows. The wheel follows the finger, then spins on with the
+ * finger's speed. The row where it will stop is known as soon as it starts to spin.
  */
 export class WheelMotion {
   position = 0;
-  /** The row where it stands or will stand; none before it has been placed. */
+  /** Row where the wheel is, or where it will stop. `NaN` before the first `jumpTo`. */
   target = Number.NaN;
-  /** Of a wheel that doesn't go round. */
+  /** Null if the wheel has no end. */
   lastRow: number | null = null;
   readonly #draw: (position: number) => void;
   #frame = 0;
@@ -31,7 +36,7 @@ export class WheelMotion {
     this.#draw(row);
   }
 
-  /** A finger is on it. Answers whether that stopped a spin. */
+  /** Called when a finger touches the wheel. Returns whether this stopped a spin. */
   hold(now: number): boolean {
     const wasTurning = this.#frame !== 0;
     this.#stop();
@@ -40,7 +45,10 @@ export class WheelMotion {
     return wasTurning;
   }
 
-  /** Moves along with a finger, beyond its ends by a third only. */
+  /**
+   * Moves the wheel with the finger. Beyond the first and the last row, it moves only a third as
+   * far.
+   */
   pull(rows: number, now: number) {
     const isBeyond = this.position !== this.#within(this.position);
     const moved = isBeyond ? rows / 3 : rows;
@@ -50,7 +58,7 @@ export class WheelMotion {
     this.#moveTo(this.position + moved);
   }
 
-  /** The finger is gone. Answers the row where the wheel comes to rest. */
+  /** Called when the finger is lifted. Returns the row where the wheel will stop. */
   release(now: number): number {
     const run = now - this.#movedAt > REST ? 0 : this.#speed * SPIN;
     return this.turnTo(Math.round(this.position + run));
@@ -60,7 +68,7 @@ export class WheelMotion {
     this.#stop();
     this.target = this.#within(row);
     const way = this.position - this.target;
-    // A row or two are soon done, or the wheel would seem to creep into its place.
+    // Short distances take less time. Otherwise the wheel would seem to creep.
     const pace = Math.min(SPIN, 100 + 30 * Math.abs(way));
     const start = performance.now();
     const step = (now: number) => {

@@ -3,18 +3,21 @@ import type { WheelMotion } from './WheelMotion';
 
 interface Hold {
   y: number;
-  /** Until then it may be a tap on one of the rows. */
+  /** False while the touch may still be a tap on a row. */
   isTurning: boolean;
 }
 
 const SLOP = 4;
 
-/** Turns a wheel by finger and by mouse. `onRest` learns where it will stop. */
+/**
+ * Lets the user turn a wheel by touch or mouse. `onTargetRow` receives the row where the wheel will
+ * stop. Returns the pointer handlers for the wheel's element.
+ */
 export function useWheelFinger(
   wheel: RefObject<HTMLElement | null>,
   motion: WheelMotion,
   rowHeight: number,
-  onRest: (row: number) => void,
+  onTargetRow: (row: number) => void,
 ) {
   const hold = useRef<Hold | null>(null);
   const scrolled = useRef(0);
@@ -24,11 +27,12 @@ export function useWheelFinger(
     scrolled.current += event.deltaY / rowHeight;
     const rows = Math.trunc(scrolled.current);
     scrolled.current -= rows;
-    if (rows !== 0) onRest(motion.turnTo(motion.target + rows));
+    if (rows !== 0) onTargetRow(motion.turnTo(motion.target + rows));
   });
   useEffect(() => {
     const element = wheel.current;
-    // What scrolls behind the wheel would move too, and React's own listener can't prevent it.
+    // React's own `wheel` listener is passive. It couldn't prevent the page behind the wheel from
+    // scrolling.
     element?.addEventListener('wheel', scroll, { passive: false });
     return () => element?.removeEventListener('wheel', scroll);
   }, [wheel]);
@@ -61,10 +65,12 @@ export function useWheelFinger(
       if (!held) return;
       const { top, height } = currentTarget.getBoundingClientRect();
       const tapped = Math.round((clientY - top - height / 2) / rowHeight);
-      onRest(held.isTurning ? motion.release(timeStamp) : motion.turnTo(motion.target + tapped));
+      onTargetRow(
+        held.isTurning ? motion.release(timeStamp) : motion.turnTo(motion.target + tapped),
+      );
     },
     onPointerCancel({ timeStamp }: PointerEvent) {
-      if (hold.current) onRest(motion.release(timeStamp));
+      if (hold.current) onTargetRow(motion.release(timeStamp));
       hold.current = null;
     },
   };

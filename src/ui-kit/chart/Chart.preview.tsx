@@ -4,7 +4,7 @@ import { Chart } from './Chart';
 import type { CandleModel } from './candles/CandleModel';
 import { EMPTY_REQUEST } from './candles/KlineHistoryRequest';
 import { buildKlineIntervalOptions } from './candles/klineIntervals';
-import { indicatorKeys } from './config/IndicatorKey';
+import { indicatorKeysCodec } from './config/IndicatorKey';
 import { createChart } from './createChart';
 import { randomCandles } from './testing/randomCandles';
 
@@ -28,7 +28,7 @@ function Trial({
       buildKlineIntervalOptions().find(({ key }) => key === interval) ?? EMPTY_REQUEST.timeBar;
     const request = { ...EMPTY_REQUEST, instId: 'BTCUSDT', timeBar, precision };
     const made = createChart();
-    const shown = { main: indicatorKeys.read(main), sub: indicatorKeys.read(sub) };
+    const shown = { main: indicatorKeysCodec.read(main), sub: indicatorKeysCodec.read(sub) };
     made.settings.apply({ ...made.settings.config, ...shown });
     made.candles.switchTo(request);
     made.candles.merge(request, candles);

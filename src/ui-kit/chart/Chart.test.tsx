@@ -26,12 +26,12 @@ async function showChart() {
   const canvas = container.querySelector('canvas');
   if (!canvas) throw new Error('no canvas');
   await wait(100);
-  /** A point of the chart, from its middle. */
+  /** Returns a point on the page, relative to the centre of the chart. */
   const point = (dx: number, dy = -60) => at(canvas, dx, dy);
   return { canvas, chart, getByRole, onButton, point, unmount };
 }
 
-test('a finger moves the candles and asks for older ones in time', async () => {
+test('scrolls the candles with the finger, and loads older ones before the oldest is reached', async () => {
   const { chart, point } = await showChart();
   const loadOlder = vi.fn(async () => []);
   chart.loadOlder = loadOlder;
@@ -40,17 +40,17 @@ test('a finger moves the candles and asks for older ones in time', async () => {
   const moved = chart.view.offset - before;
   expect(moved).toBeGreaterThan(180);
   expect(moved).toBeLessThan(201);
-  expect(chart.state.getState().isInHistory).toBe(true);
+  expect(chart.state.getState().isScrolledBack).toBe(true);
   expect(loadOlder).not.toHaveBeenCalled();
   chart.view.setOffset(chart.time.maxOffset - 600);
   await drag([point(-150), point(50)], { pause: 150 });
   expect(loadOlder).toHaveBeenCalledOnce();
-  // None have come: another touch asks once more.
+  // The response was empty, so the next touch requests older candles again.
   await drag([point(-150), point(50)], { pause: 150 });
   expect(loadOlder).toHaveBeenCalledTimes(2);
 });
 
-test('the candles glide on after a fling, no further than there are any', async () => {
+test('keeps scrolling after a fling, and stops at the newest candle', async () => {
   const { chart } = await showChart();
   const fling = new Fling(chart);
   const before = chart.view.offset;
@@ -60,7 +60,7 @@ test('the candles glide on after a fling, no further than there are any', async 
   await vi.waitFor(() => expect(chart.view.offset).toBe(chart.time.minOffset), 3000);
 });
 
-test('an upright drag scrolls the page, one along the price axis stretches the prices', async () => {
+test('scrolls the page on a vertical drag, but stretches the prices on a drag along the price axis', async () => {
   const { chart, point } = await showChart();
   const span = () => chart.scene.main.scale.range.max - chart.scene.main.scale.range.min;
   const before = span();
@@ -74,7 +74,7 @@ test('an upright drag scrolls the page, one along the price axis stretches the p
   window.scrollTo(0, 0);
 });
 
-test('on an enlarged chart only a mainly upright drag takes the prices in hand', async () => {
+test('moves the prices of an enlarged chart only on a mostly vertical drag', async () => {
   const { chart, point } = await showChart();
   chart.movesPrices = true;
   await drag([point(-150, 0), point(50, 40)], { pause: 50 });
@@ -83,7 +83,7 @@ test('on an enlarged chart only a mainly upright drag takes the prices in hand',
   expect(chart.view.priceAxis).not.toBeNull();
 });
 
-test('two fingers make the candles wider around their middle', async () => {
+test('zooms the candles around the midpoint of a pinch', async () => {
   const { chart, point } = await showChart();
   const { x } = point(0);
   const { candleWidth } = chart.scene.config.setting;
@@ -93,7 +93,7 @@ test('two fingers make the candles wider around their middle', async () => {
   expect(Math.abs(chart.scene.time.indexAt(x) - index)).toBeLessThanOrEqual(1);
 });
 
-test('a tap shows the cross-hair, a finger moves it, the next tap hides it', async () => {
+test('shows the crosshair on a tap, moves it with the finger, and hides it on the next tap', async () => {
   const { chart, point } = await showChart();
   await drag([point(-100)]);
   const { cross } = chart.view;
@@ -106,7 +106,7 @@ test('a tap shows the cross-hair, a finger moves it, the next tap hides it', asy
   expect(chart.view.cross).toBeNull();
 });
 
-test('beside the candles the cross-hair names a price, but no time', async () => {
+test('shows the price at the crosshair everywhere, but the time only where there is a candle', async () => {
   const { chart } = await showChart();
   chart.settings.apply({
     ...chart.settings.config,
@@ -133,7 +133,7 @@ test('beside the candles the cross-hair names a price, but no time', async () =>
   write.mockRestore();
 });
 
-test('a tap on the newest price leads back to its candle', async () => {
+test('scrolls to the newest candle on a tap on the label of the latest price', async () => {
   const { canvas, chart } = await showChart();
   chart.view.setOffset(300);
   await wait(100);
@@ -141,11 +141,11 @@ test('a tap on the newest price leads back to its candle', async () => {
   const y = main.scale.yOf(Number(candles.at(-1)?.close));
   const box = canvas.getBoundingClientRect();
   await drag([{ x: box.right - 30, y: box.top + y }]);
-  expect(chart.state.getState().isInHistory).toBe(false);
+  expect(chart.state.getState().isScrolledBack).toBe(false);
   expect(chart.view.cross).toBeNull();
 });
 
-test('draws what has changed, and nothing while nothing does', async () => {
+test('repaints only the layers that have changed, and none while nothing changes', async () => {
   const { canvas, chart, unmount } = await showChart();
   chart.settings.changeCandle({ showCountDown: false });
   await wait(100);
@@ -174,9 +174,9 @@ test('draws what has changed, and nothing while nothing does', async () => {
   chart.view.setOffset(0);
 });
 
-test('what the fingers have set is stored when the app goes to the background', async () => {
+test('saves settings that were changed by gestures when the app goes to the background', async () => {
   const { chart } = await showChart();
-  chart.settings.adjust({ candleWidth: 3 });
+  chart.settings.changeWithoutSaving({ candleWidth: 3 });
   const save = vi.spyOn(chart.settings, 'save');
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
   document.dispatchEvent(new Event('visibilitychange'));
@@ -185,14 +185,14 @@ test('what the fingers have set is stored when the app goes to the background', 
   expect(save).toHaveBeenCalledOnce();
 });
 
-test('what lies over the candles can be pressed', async () => {
+test('lets the user tap a button that is displayed over the candles', async () => {
   const { chart, getByRole, onButton } = await showChart();
   await userEvent.click(getByRole('button', { name: 'Enlarge' }));
   expect(onButton).toHaveBeenCalledOnce();
   expect(chart.view.cross).toBeNull();
 });
 
-test('a page that reads from right to left shows the same chart', async () => {
+test('paints the same chart on a right-to-left page', async () => {
   const texts = () => [...document.querySelectorAll('canvas')].at(1)?.toDataURL();
   const first = await showChart();
   const usual = texts();

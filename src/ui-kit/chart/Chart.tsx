@@ -8,15 +8,18 @@ import { currentChartTheme } from './createChart';
 
 interface ChartProps {
   chart: ChartController;
-  /** Takes the height of the element around it; otherwise the chart is as high as its panes. */
+  /**
+   * Whether the chart fills the height of its parent element. Otherwise, its panes determine its
+   * height.
+   */
   fill?: boolean;
-  /** Behind the candles: a watermark. */
+  /** Displayed behind the candles, for example a watermark. */
   background?: ReactNode;
-  /** Over the candles: buttons and the sign of loading. */
+  /** Displayed over the candles, for example buttons or a loading indicator. */
   children?: ReactNode;
 }
 
-/** Shows a chart. What it holds, and what can be done with it, is the controller's. */
+/** Displays a chart. The candles, settings and scroll position are in the `ChartController`. */
 export function Chart({ background, chart, children, fill = false }: ChartProps) {
   const host = useRef<HTMLDivElement>(null);
   const look = useTheme();
@@ -41,7 +44,7 @@ export function Chart({ background, chart, children, fill = false }: ChartProps)
       </div>
       <div
         ref={host}
-        // Canvases write from where the page's language begins.
+        // On a right-to-left page, a canvas aligns texts at their right end by default.
         dir="ltr"
         role="img"
         aria-label={t('kline_chart')}

@@ -1,4 +1,4 @@
-import type { ChartStateStore, Redraw } from './ChartState';
+import type { ChartStateStore, RedrawScope } from './ChartState';
 import type { CandleSeries } from './candles/CandleSeries';
 import type { ChartTheme } from './config/ChartTheme';
 import type { ChartConfig, SettingConfig } from './config/chartConfig';
@@ -12,36 +12,40 @@ import {
 import { candle } from './indicators/candle/candle';
 import type { CandleIndicatorConfig } from './indicators/candle/candleConfig';
 import type { IndicatorSpec } from './indicators/Indicator';
+import type { IndicatorSettingsById } from './indicators/indicatorSettings';
 import { type IndicatorPlace, offeredIndicators } from './indicators/registry';
-import { NOTHING_SHOWN, type ShownIndicators, showIndicators } from './indicators/shownIndicators';
-import type { Studies } from './indicators/studies';
+import {
+  buildShownIndicators,
+  NO_INDICATORS,
+  type ShownIndicators,
+} from './indicators/shownIndicators';
 
 interface Surroundings {
   readonly state: ChartStateStore;
   readonly storage: ChartStorage;
   readonly candles: () => CandleSeries;
-  readonly redraw: (what: Redraw) => void;
+  readonly redraw: (what: RedrawScope) => void;
 }
 
-/** What the user has chosen for the chart, kept for the next time. */
+/** Applies and saves the user's chart settings, and builds the indicators that they select. */
 export class ChartConfigManager {
   indicators: ShownIndicators;
   private isSaved = true;
   private candleSpec = candle;
-  private studies: Studies = {};
+  private studies: IndicatorSettingsById = {};
 
   constructor(
     private readonly chart: Surroundings,
     private theme: ChartTheme,
   ) {
-    this.indicators = this.indicatorsFor(this.config, NOTHING_SHOWN);
+    this.indicators = this.indicatorsFor(this.config, NO_INDICATORS);
   }
 
   get config(): ChartConfig {
     return this.chart.state.getState().config;
   }
 
-  /** Holds at once; `save` makes it last. */
+  /** Applies settings immediately, but doesn't save them. Call `save()` to keep them. */
   apply(config: ChartConfig) {
     this.isSaved = false;
     this.chart.state.setState({ config });
@@ -51,23 +55,26 @@ export class ChartConfigManager {
 
   private indicatorsFor(config: ChartConfig, before: ShownIndicators): ShownIndicators {
     const choices = { candle: this.candleSpec, studies: this.studies };
-    return showIndicators(config, this.theme, this.chart.candles(), before, choices);
+    return buildShownIndicators(config, this.theme, this.chart.candles(), before, choices);
   }
 
-  /** Other candles are drawn, or drawn in another way. Indicators are worked out for these. */
+  /**
+   * Sets how the candles are painted, and recalculates all indicators. Called when the chart type
+   * changes, which can also replace the candles.
+   */
   drawBy(spec: IndicatorSpec<CandleIndicatorConfig>) {
     this.candleSpec = spec;
     this.calculateAnew();
   }
 
-  /** The user's own periods and colours. */
-  applyStudies(studies: Studies) {
+  /** Applies the user's own periods and colours for indicators. */
+  applyStudies(studies: IndicatorSettingsById) {
     this.studies = studies;
     this.calculateAnew();
   }
 
   private calculateAnew() {
-    this.indicators = this.indicatorsFor(this.config, NOTHING_SHOWN);
+    this.indicators = this.indicatorsFor(this.config, NO_INDICATORS);
     this.chart.redraw('all');
   }
 
@@ -80,12 +87,12 @@ export class ChartConfigManager {
     this.change({ setting: { ...this.config.setting, ...change } });
   }
 
-  /** The price marks and the countdown: `changeCandle({ showCountDown: false })`. */
+  /** Changes settings of the candle pane, such as price marks and the countdown, and saves them. */
   changeCandle(change: Partial<CandleIndicatorConfig>) {
     this.change({ candle: { ...this.config.candle, ...change } });
   }
 
-  /** Beyond the limit the indicator that was chosen first makes room. */
+  /** Adds an indicator. If there are too many, removes the indicator that was added first. */
   addIndicator(place: IndicatorPlace, key: IndicatorKey) {
     const isAmong = (keys: readonly IndicatorKey[]) => keys.some((one) => isSameKey(one, key));
     if (!isAmong(offeredIndicators(place)) || isAmong(this.config[place])) return;
@@ -99,8 +106,11 @@ export class ChartConfigManager {
     this.change({ [place]: this.config[place].filter((shown) => !isSameKey(shown, key)) });
   }
 
-  /** For what changes under the fingers: it is stored with the next choice, or at the end. */
-  adjust(change: Partial<SettingConfig>) {
+  /**
+   * Changes settings during a gesture, without saving every step. They are saved with the next
+   * other change, or when the chart closes or the app goes to the background.
+   */
+  changeWithoutSaving(change: Partial<SettingConfig>) {
     const { config } = this;
     const setting = { ...config.setting, ...change };
     this.isSaved = false;
@@ -108,13 +118,16 @@ export class ChartConfigManager {
     this.chart.redraw('picture');
   }
 
-  /** Each look has a configuration of its own; what is shown and how large goes along. */
+  /**
+   * Applies a theme. Each theme has its own saved settings, but the selected indicators, the candle
+   * width and the chart size are carried over.
+   */
   applyTheme(theme: ChartTheme) {
     const { config } = this;
     const isSameLook = theme.look === this.theme.look;
     if (!isSameLook) this.save();
     this.theme = theme;
-    this.indicators = NOTHING_SHOWN;
+    this.indicators = NO_INDICATORS;
     this.apply(isSameLook ? applyChartTheme(config, theme) : this.carriedOver(config));
   }
 
@@ -125,7 +138,10 @@ export class ChartConfigManager {
     return { ...loaded, main, sub, trade, setting: sized };
   }
 
-  /** Another chart may have changed what is stored while this one was out of sight. */
+  /**
+   * Loads the saved settings, which another chart may have changed while this one was hidden. Does
+   * nothing if this chart has unsaved changes.
+   */
   reload() {
     if (!this.isSaved) return;
     this.apply(loadChartConfig(this.chart.storage, this.theme));

@@ -2,10 +2,10 @@ import { createStore } from 'zustand/vanilla';
 import { deepEquals } from '@/lib/deepEquals';
 import { ChartConfigManager } from './ChartConfigManager';
 import type { ChartOverlay } from './ChartOverlay';
-import type { ChartState, ChartStateStore, Redraw } from './ChartState';
+import type { ChartState, ChartStateStore, RedrawScope } from './ChartState';
 import type { TradeMark } from './candles/CandleModel';
 import type { CandleSeries } from './candles/CandleSeries';
-import { type CandleChange, CandleStore, type LoadOlderCandles } from './candles/CandleStore';
+import { CandleStore, type CandleUpdate, type LoadOlderCandles } from './candles/CandleStore';
 import type { ChartType } from './chartTypes/ChartType';
 import type { ChartTheme } from './config/ChartTheme';
 import { type ChartStorage, loadChartConfig } from './config/storedConfig';
@@ -19,39 +19,44 @@ import { Viewport } from './Viewport';
 export interface ChartOptions {
   readonly theme: ChartTheme;
   readonly storage: ChartStorage;
-  /** The exchange's clock, where it is known. */
+  /** Returns the time of the exchange. Defaults to the clock of the device. */
   readonly now?: () => Millis;
 }
 
-/** Of a bold figure, as a part of its size. */
+/** Width of a bold digit, as a fraction of the font size. */
 const FIGURE_WIDTH = 0.65;
 
-/** On a screen that hasn't been measured yet. */
+/** Size that is assumed until the element has been measured. */
 const FIRST_SIZE: Size = { width: 375, height: 360 };
 
 /**
- * A chart without its screen: the candles held, what the user has chosen and the part in view.
- * Everything that is drawn follows from the scene.
+ * State of a chart, independent of its canvas: the candles, the user's settings and the visible
+ * part. Everything that is painted is derived from `scene`.
  */
 export class ChartController {
   readonly state: ChartStateStore;
   readonly candles: CandleStore;
   readonly settings: ChartConfigManager;
   readonly view: Viewport;
-  /** Asked for the page before the oldest candle when the user comes near it. */
+  /**
+   * Loads the page of candles before the oldest loaded one. Called when the user scrolls near it.
+   */
   loadOlder: LoadOlderCandles | null = null;
-  /** A finger on the candles moves the prices too, as on an enlarged chart. */
+  /** Whether dragging the candles also moves the prices, as on an enlarged chart. */
   movesPrices = false;
-  /** Called whenever something has to be drawn anew. */
-  onRedraw: (what: Redraw) => void = () => {};
+  /** Called whenever something has to be repainted. */
+  onRedraw: (what: RedrawScope) => void = () => {};
   overlay: ChartOverlay | null = null;
 
   private type: ChartType | null = null;
   private built: Scene | null = null;
   private tradeMarks: readonly TradeMark[] = [];
-  /** Otherwise the newest candle held is an old one, whose price nobody should take for the last. */
+  /**
+   * Whether the newest loaded candle is up to date. If it isn't, its price must not be shown as the
+   * latest.
+   */
   private isLive = true;
-  /** While the chart fills a place of a given size. */
+  /** Size of the area that the chart fills. Null if the panes determine the height. */
   private room: Size | null = null;
   private passingHeight: Px | null = null;
 
@@ -66,7 +71,7 @@ export class ChartController {
       request: this.candles.request,
       size: FIRST_SIZE,
       mainHeight: FIRST_SIZE.height,
-      isInHistory: false,
+      isScrolledBack: false,
     }));
     this.settings = new ChartConfigManager(
       {
@@ -81,12 +86,15 @@ export class ChartController {
     this.relayout();
   }
 
-  /** What is drawn: the market's candles, or what the chart type makes of them. */
+  /**
+   * Candles that are painted: those of the market, or what the chart type derives from them, such
+   * as bricks.
+   */
   get series(): CandleSeries {
     return this.type?.derivation?.series ?? this.candles.shown.series;
   }
 
-  /** Where everything stands now. */
+  /** Positions and values of everything that is painted. Cached until the next change. */
   get scene(): Scene {
     this.built ??= buildScene({
       request: this.candles.shown.request,
@@ -104,7 +112,7 @@ export class ChartController {
     return this.built;
   }
 
-  /** Where the candles stand; known without looking at their prices. */
+  /** Horizontal positions of the candles. Available without building the whole scene. */
   get time(): TimeScale {
     const { size } = this.state.getState();
     const { length } = this.series;
@@ -119,7 +127,7 @@ export class ChartController {
     return price.length * figure + 3 * candle.latest.spacing;
   }
 
-  redraw(what: Redraw) {
+  redraw(what: RedrawScope) {
     if (what !== 'cross') this.built = null;
     this.onRedraw(what);
   }
@@ -129,24 +137,28 @@ export class ChartController {
     this.redraw('picture');
   }
 
-  /** The height of the candles' own pane; the chart is as much higher as what stands below. */
+  /** Sets the size of the candle pane. The panes below it are added to the height of the chart. */
   setMainSize(size: Size) {
     const { height, width } = size;
     const { mainRect } = this.settings.config.setting;
     if (!this.isUsable(size)) return;
     if (width === mainRect.right && height === mainRect.bottom) return;
-    this.settings.adjust({ mainRect: { left: 0, top: 0, right: width, bottom: height } });
+    this.settings.changeWithoutSaving({
+      mainRect: { left: 0, top: 0, right: width, bottom: height },
+    });
     this.relayout();
   }
 
-  /** For a while, instead of the height that the user has set; null gives that one back. */
-  setPassingHeight(height: Px | null) {
+  /**
+   * Temporarily overrides the height that the user has set for the candle pane. Null restores it.
+   */
+  overrideHeight(height: Px | null) {
     if (height !== null && height < this.settings.config.setting.mainMinSize.height) return;
     this.passingHeight = height;
     this.relayout();
   }
 
-  /** As high as its panes, after it may have filled another place. */
+  /** Sets the width of a chart whose height is determined by its panes. Reverts `setCanvasSize`. */
   setChartWidth(width: Px) {
     const hasFilled = this.room !== null;
     this.room = null;
@@ -154,19 +166,25 @@ export class ChartController {
     if (hasFilled) this.relayout();
   }
 
-  /** Of the candles' own pane, as the user has set it. */
+  /** Height that the user has set for the candle pane. */
   get usualHeight(): Px {
     return this.settings.config.setting.mainRect.bottom || FIRST_SIZE.height;
   }
 
-  /** Fills a place of fixed size, the candles taking what the other panes leave. */
+  /**
+   * Fits the chart into an area of fixed size. The candle pane takes the height that the other
+   * panes leave.
+   */
   setCanvasSize(size: Size) {
     if (!this.isUsable(size)) return;
     this.room = size;
     this.relayout();
   }
 
-  /** A place that is hidden or only just opening has no size yet. */
+  /**
+   * Returns whether the size is large enough for a chart. Elements that are hidden or just opening
+   * have no size yet.
+   */
   private isUsable({ height, width }: Size): boolean {
     const { mainMinSize } = this.settings.config.setting;
     return width >= mainMinSize.width && height >= mainMinSize.height;
@@ -184,7 +202,7 @@ export class ChartController {
     if (!deepEquals(size, known.size) || mainHeight !== known.mainHeight)
       this.state.setState({ mainHeight, size });
     this.redraw('all');
-    if (size.width !== known.size.width && !known.isInHistory) this.view.resetChartPosition();
+    if (size.width !== known.size.width && !known.isScrolledBack) this.view.resetChartPosition();
   }
 
   setType(type: ChartType) {
@@ -193,11 +211,12 @@ export class ChartController {
     this.type = type;
     type.derivation?.update(series, 0, { request, isAnother: true });
     this.settings.drawBy(type.spec);
-    // Bricks and columns are others than the candles that stood there.
+    // The new candles, such as bricks, don't correspond to the previous ones, so the scroll
+    // position no longer applies.
     if (this.series.length !== length) this.view.resetToLatest();
   }
 
-  private onCandles(change: CandleChange) {
+  private onCandles(change: CandleUpdate) {
     const { added, from, isAnother } = this.type?.derivation ? this.derive(change) : change;
     const { series } = this;
     for (const indicator of Object.values(this.settings.indicators).flat())
@@ -207,11 +226,12 @@ export class ChartController {
       this.view.clearCross();
       this.view.resetToLatest();
     } else if (added > 0) this.view.keepInPlace(added);
-    // A few live candles stood at the left edge until their history came.
+    // Before the history arrived, there were only a few live candles, at the left edge of the
+    // chart.
     else if (this.view.offset < this.time.minOffset) this.view.resetChartPosition();
   }
 
-  private derive({ from, isAnother }: CandleChange): CandleChange {
+  private derive({ from, isAnother }: CandleUpdate): CandleUpdate {
     const { request, series } = this.candles.shown;
     const newest = this.series.newest?.time;
     const changed =
@@ -221,19 +241,19 @@ export class ChartController {
     return { added, from: changed, isAnother };
   }
 
-  /** As the chart shows it; null while none is known. */
+  /** Latest price, as displayed on the chart. Null if it isn't known. */
   get newestPrice(): string | null {
     return (this.isLive && this.candles.shown.series.newest?.close) || null;
   }
 
-  /** Whether the newest candle held is also the market's. */
+  /** Sets whether the newest loaded candle is up to date with the market. */
   setLive(isLive: boolean) {
     if (isLive === this.isLive) return;
     this.isLive = isLive;
     this.redraw('picture');
   }
 
-  /** The user's filled orders. */
+  /** Marks the user's filled orders on the candles. */
   setTradeMarks(marks: readonly TradeMark[]) {
     this.tradeMarks = marks;
     this.redraw('picture');

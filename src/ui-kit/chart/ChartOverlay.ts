@@ -2,28 +2,41 @@ import type { Pen } from './paint/Pen';
 import type { Scene } from './scene/Scene';
 import type { Millis, Point, Rect } from './units';
 
-/** Something of its own on the candles, which may take the finger from them. */
+/**
+ * Content painted over the candles, such as the user's drawings. Can handle touches in place of the
+ * chart.
+ */
 export interface ChartOverlay {
   /**
-   * On the candles and below their labels, in every picture of them; nothing leaves their pane.
-   * Answers where it has written something: the numbers along the edge leave room for it.
+   * Paints over the candles but below their labels, whenever the candles are repainted. Clipped to
+   * the candle pane. Returns the areas of its texts, so that the numbers on the price axis don't
+   * cover them.
    */
   paint(pen: Pen, scene: Scene): readonly Rect[];
-  /** Whether there is something in front of all, such as a magnifier. It is painted anew with every change. */
+  /** Whether `paintFront` has something to paint, such as a magnifier. */
   readonly hasFront: boolean;
-  /** `behind` are the canvases with the chart, the rearmost first. */
+  /**
+   * Paints in front of the whole chart, after every change. `behind` contains the canvases of the
+   * chart, from back to front.
+   */
   paintFront(pen: Pen, scene: Scene, behind: readonly HTMLCanvasElement[]): void;
   /**
-   * Answers whether it takes the finger, which then neither moves the candles nor shows a
-   * cross-hair. `time` is that of the touch: a busy phone hears of it later.
+   * Returns whether the overlay handles this touch. If so, the chart neither scrolls nor shows the
+   * crosshair. `time` is when the touch happened: on a busy phone, the event arrives later.
    */
   down(point: Point, time: Millis): boolean;
   move(point: Point, time: Millis): void;
   up(point: Point): void;
-  /** A second finger has come to zoom: what the first one began since `down` didn't happen. */
+  /**
+   * Called when a second finger starts to zoom. Must revert everything that the first finger has
+   * done since `down`.
+   */
   cancel(): void;
-  /** A tap by a finger that it didn't take. Answers whether it was meant for it. */
+  /** Called for a tap if `down` has returned false. Returns whether the overlay has handled it. */
   tap(point: Point): boolean;
-  /** A mouse that is only pointing. Answers whether it wants the cross-hair away. */
+  /**
+   * Called when the mouse moves, unless the overlay is already handling a drag. Returns whether to
+   * hide the crosshair.
+   */
   hover(point: Point): boolean;
 }

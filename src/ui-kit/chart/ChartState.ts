@@ -3,22 +3,25 @@ import type { KlineHistoryRequest } from './candles/KlineHistoryRequest';
 import type { ChartConfig } from './config/chartConfig';
 import type { Px, Size } from './units';
 
-/** What the page around a chart can see of it. */
+/** State of a chart that the page around it can read. */
 export interface ChartState {
   readonly config: ChartConfig;
-  /** With the state of its loading. */
+  /** Includes the loading state. */
   readonly request: KlineHistoryRequest;
   readonly size: Size;
-  /** Of the pane with the candles, at the top. */
+  /** Height of the candle pane, at the top of the chart. */
   readonly mainHeight: Px;
-  /** The chart is scrolled away from the newest candle. */
-  readonly isInHistory: boolean;
+  /** Whether the user has scrolled away from the newest candle. */
+  readonly isScrolledBack: boolean;
 }
 
 export type ChartStateStore = StoreApi<ChartState>;
 
 /**
- * What has changed: only the part in view (`picture`), what the cross-hair points at (`cross`), the
- * candles themselves (`candles`), or the layout and the looks (`all`).
+ * What has changed and needs to be repainted:
+ * - `picture`: the visible part
+ * - `cross`: the crosshair
+ * - `candles`: the candles themselves
+ * - `all`: the layout or the theme
  */
-export type Redraw = 'picture' | 'cross' | 'candles' | 'all';
+export type RedrawScope = 'picture' | 'cross' | 'candles' | 'all';

@@ -1,25 +1,28 @@
 import { watchForeground } from '@/platform/appLifecycle';
 import { onEverySecond } from '@/platform/ticks';
 import type { ChartController } from './ChartController';
-import type { Redraw } from './ChartState';
+import type { RedrawScope } from './ChartState';
 import { listenToPointers } from './gestures/listenToPointers';
 import type { PriceLabel } from './indicators/candle/paintLatestPrice';
-import { Layer } from './paint/Layer';
+import { CanvasLayer } from './paint/CanvasLayer';
+import { paintChartContent } from './paint/paintChartContent';
 import { paintCross } from './paint/paintCross';
 import { paintGrid } from './paint/paintGrid';
-import { paintPicture } from './paint/paintPicture';
 import type { Scene } from './scene/Scene';
-import { contains, type Point } from './units';
+import { containsPoint, type Point } from './units';
 
-/** Shows a chart inside an element and draws no more than what has changed, once a frame. */
+/**
+ * Displays a chart inside an element. Repaints at most once per frame, and only the layers that
+ * have changed.
+ */
 export class ChartView {
   private newestPrice: PriceLabel | null = null;
   private hadCross = false;
-  private readonly grid: Layer;
-  private readonly picture: Layer;
-  /** Only there while the user points at something or draws. */
-  private readonly front: Layer;
-  private readonly waiting = new Set<Redraw>();
+  private readonly grid: CanvasLayer;
+  private readonly picture: CanvasLayer;
+  /** Hidden unless the crosshair is shown or the overlay has something to paint in front. */
+  private readonly front: CanvasLayer;
+  private readonly waiting = new Set<RedrawScope>();
   private frame = 0;
   private readonly stops: (() => void)[] = [];
 
@@ -28,9 +31,9 @@ export class ChartView {
     readonly chart: ChartController,
     private readonly fills: boolean,
   ) {
-    this.grid = new Layer(host);
-    this.picture = new Layer(host);
-    this.front = new Layer(host);
+    this.grid = new CanvasLayer(host);
+    this.picture = new CanvasLayer(host);
+    this.front = new CanvasLayer(host);
     this.front.hide(true);
     chart.onRedraw = this.schedule;
     this.measure();
@@ -42,19 +45,22 @@ export class ChartView {
   close() {
     for (const stop of this.stops) stop();
     cancelAnimationFrame(this.frame);
-    // Another place may show the chart already.
+    // Another view may already display the same chart.
     if (this.chart.onRedraw === this.schedule) this.chart.onRedraw = () => {};
     this.chart.settings.save();
     for (const layer of this.layers) layer.remove();
   }
 
-  private get layers(): Layer[] {
+  private get layers(): CanvasLayer[] {
     return [this.grid, this.picture, this.front];
   }
 
-  /** A tap there leads back to the newest candle. */
-  isWayBack(point: Point): boolean {
-    return this.newestPrice?.isWayBack === true && contains(this.newestPrice.rect, point);
+  /**
+   * Returns whether the point is on the price label that scrolls back to the newest candle when
+   * tapped.
+   */
+  isBackToLatest(point: Point): boolean {
+    return this.newestPrice?.isBackToLatest === true && containsPoint(this.newestPrice.rect, point);
   }
 
   private watch() {
@@ -70,7 +76,7 @@ export class ChartView {
       () => size.disconnect(),
       () => document.fonts.removeEventListener('loadingdone', onFonts),
       onEverySecond(() => this.countDown()),
-      // An app in the background may be ended without another word.
+      // The system can end an app in the background without notice.
       watchForeground((foreground) => foreground || this.chart.settings.save()),
     );
   }
@@ -88,7 +94,7 @@ export class ChartView {
     if (isShown) this.chart.redraw('picture');
   }
 
-  private readonly schedule = (what: Redraw) => {
+  private readonly schedule = (what: RedrawScope) => {
     this.waiting.add(what);
     this.frame ||= requestAnimationFrame(() => this.draw());
   };
@@ -100,9 +106,11 @@ export class ChartView {
     this.waiting.clear();
     if (changed.has('all')) this.layOut(scene);
     const hasCross = view.cross !== null;
-    const hasChanged = ['all', 'candles', 'picture'].some((what) => changed.has(what as Redraw));
+    const hasChanged = ['all', 'candles', 'picture'].some((what) =>
+      changed.has(what as RedrawScope),
+    );
     if (hasChanged || hasCross !== this.hadCross)
-      this.newestPrice = paintPicture(this.picture.pen, scene, { hasCross, overlay });
+      this.newestPrice = paintChartContent(this.picture.pen, scene, { hasCross, overlay });
     this.hadCross = hasCross;
     const hasFront = overlay?.hasFront === true;
     this.front.hide(!hasCross && !hasFront);

@@ -1,58 +1,66 @@
-import type { ChartStateStore, Redraw } from './ChartState';
+import type { ChartStateStore, RedrawScope } from './ChartState';
 import type { Scene } from './scene/Scene';
 import type { TimeScale } from './scene/TimeScale';
-import type { PriceAxis } from './scene/ValueScale';
-import { clamp, clampInto, type Point, type Px } from './units';
+import type { ManualPriceRange } from './scene/ValueScale';
+import { clamp, clampToRect, type Point, type Px } from './units';
 
 interface Surroundings {
   readonly state: ChartStateStore;
-  /** Where everything stands now. */
   readonly scene: Scene;
   readonly time: TimeScale;
-  /** What the prices along the right edge need. */
+  /** Width of the price labels along the right edge. */
   readonly priceWidth: Px;
-  redraw(what: Redraw): void;
+  redraw(what: RedrawScope): void;
 }
 
-/** Which part of the candles and prices is in view, and where the cross-hair points. */
+/** Visible part of the chart: the scroll position, the price range and the crosshair. */
 export class Viewport {
   offset: Px = 0;
-  /** Unless the user has taken it in hand, the axis follows the prices in view. */
-  priceAxis: PriceAxis | null = null;
+  /** Price range that the user has set. Null while the range follows the visible candles. */
+  priceAxis: ManualPriceRange | null = null;
   cross: Point | null = null;
 
   constructor(private readonly chart: Surroundings) {}
 
-  /** Positive to show older candles, negative for a blank right of the newest. */
+  /**
+   * Scrolls the chart. A positive offset shows older candles, a negative one leaves a gap to the
+   * right of the newest.
+   */
   setOffset(offset: Px) {
     this.offset = this.chart.time.clampOffset(offset);
-    const isInHistory = this.offset > 0;
-    if (isInHistory !== this.chart.state.getState().isInHistory)
-      this.chart.state.setState({ isInHistory });
+    const isScrolledBack = this.offset > 0;
+    if (isScrolledBack !== this.chart.state.getState().isScrolledBack)
+      this.chart.state.setState({ isScrolledBack });
     this.chart.redraw('picture');
   }
 
-  /** The newest candles, with a blank after them: the long prices of cheap coins lie over none. */
+  /**
+   * Scrolls to the newest candle. Leaves a gap to its right, so that the long prices of cheap coins
+   * don't cover any candles.
+   */
   resetChartPosition() {
     const { setting } = this.chart.state.getState().config;
     const blank = Math.max(setting.firstCandleInitOffset, this.chart.priceWidth);
     this.setOffset(this.chart.time.firstOffset(blank));
   }
 
-  /** Prices follow again too. */
+  /** Scrolls to the newest candle, and lets the price range follow the visible candles again. */
   resetToLatest() {
     this.priceAxis = null;
     this.resetChartPosition();
   }
 
-  /** New candles fill the blank; older ones in view stay where they are. */
+  /**
+   * Adjusts the scroll position after new candles were added. They fill the gap at the right edge;
+   * if the user has scrolled back, the visible candles don't move.
+   */
   keepInPlace(added: number) {
     const shift = added * this.chart.time.slot;
     if (this.offset < 0) this.setOffset(Math.min(0, this.offset + shift));
     else if (this.offset > 0) this.setOffset(this.offset + shift);
   }
 
-  /** Moves the prices with the finger. */
+  /** Moves the price range by a vertical drag. */
   movePrices(dy: Px) {
     const { area } = this.chart.scene.main;
     const height = area.bottom - area.top;
@@ -62,7 +70,9 @@ export class Viewport {
     this.setPriceAxis({ ...axis, centre: (max + min) / 2 + (dy / height) * (max - min) });
   }
 
-  /** Dragged down, the candles shrink. */
+  /**
+   * Stretches or compresses the prices by a vertical drag. Dragging down makes the candles smaller.
+   */
   stretchPrices(dy: Px) {
     const { area } = this.chart.scene.main;
     const height = area.bottom - area.top;
@@ -72,29 +82,32 @@ export class Viewport {
     this.setPriceAxis({ ...axis, factor });
   }
 
-  /** Prices follow the candles in view again, or stay as they are from now on. */
+  /** Switches between a fixed price range and a range that follows the visible candles. */
   toggleAutoScale() {
     if (this.priceAxis) this.priceAxis = null;
     else this.takePriceAxis();
     this.chart.redraw('picture');
   }
 
-  /** From now on the axis stays where it is until the user moves it. */
-  private takePriceAxis(): PriceAxis | null {
+  /**
+   * Fixes the price range at its current values, unless it is already fixed. Returns null if there
+   * are no prices yet.
+   */
+  private takePriceAxis(): ManualPriceRange | null {
     const { max, min } = this.chart.scene.main.scale.range;
     if (!this.priceAxis && max > min)
       this.priceAxis = { centre: (max + min) / 2, span: max - min, factor: 1 };
     return this.priceAxis;
   }
 
-  private setPriceAxis(axis: PriceAxis) {
+  private setPriceAxis(axis: ManualPriceRange) {
     this.priceAxis = axis;
     this.chart.redraw('picture');
   }
 
   showCross(point: Point) {
     if (!this.chart.scene.config.cross.enable) return;
-    this.cross = clampInto(this.chart.scene.rect, point);
+    this.cross = clampToRect(this.chart.scene.rect, point);
     this.chart.redraw('cross');
   }
 

@@ -3,7 +3,10 @@ import { theme, themeColour } from '../theme';
 import { ChartController, type ChartOptions } from './ChartController';
 import { buildChartTheme, type ChartTheme } from './config/ChartTheme';
 
-/** A chart in the look of the app that remembers on this device what each user chooses. */
+/**
+ * Creates a chart in the current theme of the app. Its settings are saved on this device,
+ * separately for each user.
+ */
 export const createChart = (options: Pick<ChartOptions, 'now'> = {}): ChartController =>
   new ChartController({
     ...options,
@@ -14,7 +17,7 @@ export const createChart = (options: Pick<ChartOptions, 'now'> = {}): ChartContr
     },
   });
 
-/** The look of the app as it is now, for charts. */
+/** Returns the chart theme for the app's current theme and screen size. */
 export const currentChartTheme = (): ChartTheme =>
   buildChartTheme(theme.getState().look, themeColour, {
     width: innerWidth,

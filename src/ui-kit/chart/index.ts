@@ -3,13 +3,13 @@ export type { ChartController } from './ChartController';
 export {
   CandleFeed,
   type CandleListener,
-  type CandlePage,
-  FIRST_CANDLES,
+  type CandlePageRequest,
+  INITIAL_CANDLE_COUNT,
 } from './candles/CandleFeed';
 export type { CandleModel, TradeMark } from './candles/CandleModel';
 export { buildKlineIntervalOptions } from './candles/klineIntervals';
 export { readCandle } from './candles/readCandle';
 export type { TimeBar } from './candles/TimeBar';
+export { chartToDataUrl } from './chartToDataUrl';
 export { createChart } from './createChart';
 export { indicatorName, offeredIndicators } from './indicators/registry';
-export { pictureOf } from './pictureOf';

@@ -16,11 +16,14 @@ test.each([
   [0.000000000312345, 20, { trimZeros: true }, '0.000000000312345'],
   [Number.NaN, 2, {}, '--'],
   [1234567, 0, { compact: true }, '1.23M'],
-] as const)('%s with %i places, %o', (value, precision, options, shown) => {
-  expect(formatNumberText(value, precision, options)).toBe(shown);
-});
+] as const)(
+  'formats %s with %i decimals and the options %o',
+  (value, precision, options, shown) => {
+    expect(formatNumberText(value, precision, options)).toBe(shown);
+  },
+);
 
-test('volumes and shares', () => {
+test('formats volumes and percentages', () => {
   expect(['1000', '1234567890', '999.999'].map(formatVolumeText)).toEqual(['1K', '1.23B', '1000']);
   const shares = ['0.015', '-0.0025', '0'].map((rate) => formatPercentText(new Decimal(rate)));
   expect(shares).toEqual(['1.50%', '-0.25%', '0%']);

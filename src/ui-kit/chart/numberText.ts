@@ -4,30 +4,36 @@ import { type DecimalFormat, formatDecimal, splitCompactUnit } from '@/lib/numbe
 export interface NumberTextOptions {
   readonly suffix?: string;
   readonly trimZeros?: boolean;
-  /** Stands alone for a value of zero. */
+  /** Replaces the whole text if the value is zero. */
   readonly zeroText?: string;
-  /** 1.23M instead of 1234567, always with two decimals. */
+  /** `1.23M` instead of `1234567`. Uses two decimals, regardless of the precision. */
   readonly compact?: boolean;
   readonly thousands?: boolean;
 }
 
-/** Calculated values end in digits that nobody meant; they must not turn a half down. */
+/**
+ * Relative rounding error of calculated values. It is added before rounding, because a half would
+ * otherwise sometimes be rounded down.
+ */
 const NOISE = 8 * Number.EPSILON;
 
-/** A number knows no more of them; what would follow is noise. */
+/** Number of digits up to which a floating-point number is exact. */
 const MOST_DIGITS = 15;
 
-/** Calculated values by the dozen in every frame: rounding them as decimals would take too long. */
+/**
+ * Formats a calculated number. Dozens of them are painted in every frame, and rounding them as
+ * decimals would take too long.
+ */
 function calculatedText(value: number, precision: number, format: DecimalFormat) {
   const known = MOST_DIGITS - 1 - Math.floor(Math.log10(Math.abs(value)));
   const places = Math.max(0, Math.min(precision, known));
   return formatDecimal((value * (1 + NOISE)).toFixed(places), precision, format);
 }
 
-/** A smaller price would be a row of zeros. */
+/** Smaller values are written with an exponent, because they would otherwise be a row of zeros. */
 const SMALLEST_PLAIN = '1e-15';
 
-/** Every number on the chart, rounded half up; "--" where there is none. */
+/** Formats a number on the chart, rounded half up. Returns `--` if there is none. */
 export function formatNumberText(
   value: DecimalInput,
   precision: number,
@@ -48,7 +54,7 @@ export function formatNumberText(
   return formatDecimal(number, places, { ...format, mode: 'round' }) + unit + suffix;
 }
 
-/** 0.015 is 1.50%. */
+/** Formats a fraction as a percentage: 0.015 becomes `1.50%`. */
 export const formatPercentText = (rate: Decimal): string =>
   formatNumberText(rate.times(100), 2, { suffix: '%' });
 

@@ -1,13 +1,13 @@
-/** Takes plain numbers, but not one that is known to have another unit. */
+/** Accepts plain numbers, but no numbers that have another unit. */
 type Unit<Name extends string> = number & { readonly unit?: Name };
 
-/** A length or a place in logical pixels, from the top left corner of the chart. */
+/** Length or position in CSS pixels, measured from the top left corner of the chart. */
 export type Px = Unit<'px'>;
-/** A price, a volume or whatever else an indicator shows along its axis. */
+/** Price, volume or any other value on the axis of a pane. */
 export type Value = Unit<'value'>;
-/** Since 1970. */
+/** Time in milliseconds since 1970, or a duration. */
 export type Millis = Unit<'ms'>;
-/** A place in the candles held, the oldest at 0. */
+/** Index in the loaded candles. The oldest candle has index 0. */
 export type CandleIndex = Unit<'candle'>;
 
 export interface Size {
@@ -30,10 +30,10 @@ export interface Rect {
 export const clamp = (value: number, least: number, most: number) =>
   Math.max(least, Math.min(most, value));
 
-export const contains = (rect: Rect, { x, y }: Point) =>
+export const containsPoint = (rect: Rect, { x, y }: Point) =>
   x >= rect.left && x < rect.right && y >= rect.top && y < rect.bottom;
 
-export const grownBy = ({ bottom, left, right, top }: Rect, by: Px): Rect => ({
+export const expandRect = ({ bottom, left, right, top }: Rect, by: Px): Rect => ({
   left: left - by,
   right: right + by,
   top: top - by,
@@ -46,7 +46,7 @@ export const overlaps = (one: Rect, other: Rect) =>
   one.top < other.bottom &&
   one.bottom > other.top;
 
-export const clampInto = (rect: Rect, { x, y }: Point): Point => ({
+export const clampToRect = (rect: Rect, { x, y }: Point): Point => ({
   x: clamp(x, rect.left, rect.right),
   y: clamp(y, rect.top, rect.bottom),
 });

@@ -1,9 +1,9 @@
 /**
- * Runs once the browser has laid out what has just changed, before it is drawn: measuring earlier
- * would hold up everything else. Answers how to call it off.
+ * Calls `run` after the browser's next layout, before it paints. Measuring earlier would force an
+ * extra layout. Returns the function that cancels the call.
  */
 export function afterLayout(element: Element, run: () => void): () => void {
-  // An observer always speaks up about what it begins to watch.
+  // A `ResizeObserver` always reports an element that it starts to observe.
   const laidOut = new ResizeObserver(() => {
     laidOut.disconnect();
     run();

@@ -1,16 +1,19 @@
 import { useRef, useState } from 'react';
+import { UserLeftError } from '../LoadingOverlay/blockPageWhile';
 import { showLoading } from '../LoadingOverlay/showLoading';
-import { HasGone } from '../LoadingOverlay/whileLoading';
 
 interface Options {
-  /** False for what may take long, and changes nothing or shows at once: the page can be used meanwhile. */
+  /**
+   * Whether the page is blocked while the action runs. False for slow actions that change nothing,
+   * or whose effect is shown immediately.
+   */
   readonly holds?: boolean;
 }
 
 /**
- * For what a button begins and nobody should begin twice: `isBusy` until it is done. What is begun
- * meanwhile is dropped: a second tap may come before the button is drawn as busy. From the tap on nothing
- * can be changed on the page; as soon as that is free again, or left, the button is so, too.
+ * Runs the action of a button, and ignores further calls of `run` until it has finished: a second
+ * tap may arrive before the button is rendered as busy. By default the page is blocked as well (see
+ * `showLoading`). If the user goes back from the blocked page, the button is free again.
  */
 export function useBusy({ holds = true }: Options = {}) {
   const [isBusy, setBusy] = useState(false);
@@ -27,7 +30,7 @@ export function useBusy({ holds = true }: Options = {}) {
     try {
       return await action();
     } catch (error) {
-      if (error instanceof HasGone) return undefined;
+      if (error instanceof UserLeftError) return undefined;
       throw error;
     } finally {
       free();

@@ -15,7 +15,7 @@ function Reloading({ action }: { action: () => void }) {
   return null;
 }
 
-test('a covered page stops reloading and goes on where it was, with the latest action', async () => {
+test('pauses while the page is covered, then resumes the interval with the latest action', async () => {
   const first = vi.fn();
   const latest = vi.fn();
   const page = (mode: 'visible' | 'hidden', action: () => void) => (

@@ -3,13 +3,13 @@ import { startIntervalTask } from '@/platform/ticks';
 
 interface IntervalOptions {
   paused?: boolean;
-  /** From 0 the action first runs at the next second, from 1 after a whole interval. */
+  /** With 0, the action first runs at the next second; with 1, after a full interval. */
   firstCounter?: number;
 }
 
 /**
- * Reloads and the like, every `interval` seconds while the screen is shown. Paused or covered, it
- * stops counting and goes on where it was.
+ * Runs `action` every `interval` seconds while the component is visible. While it is paused or its
+ * page is covered, the counter stops; afterwards it continues from the same value.
  */
 export function useIntervalTask(
   interval: number,

@@ -1,6 +1,9 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react';
 
-/** What holds by then, for after an answer: it touches nothing that has been changed since. */
+/**
+ * Returns a ref to the value of the latest render. Lets code that runs after a request see what the
+ * user has changed in the meantime.
+ */
 export function useLatest<T>(value: T): Readonly<RefObject<T>> {
   const latest = useRef(value);
   useLayoutEffect(() => {

@@ -1,6 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Every touch and every move of the pointer, wherever it is: the app lock counts from the last one. */
+/**
+ * Calls `onActivity` on every touch and pointer movement anywhere in the app. The app lock measures
+ * inactivity from the last call.
+ */
 export function useUserActivity(onActivity: () => void) {
   const report = useEffectEvent(onActivity);
   useEffect(() => {

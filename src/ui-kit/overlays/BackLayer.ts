@@ -1,9 +1,11 @@
 import { createContext } from 'react';
 
-/** Answered by what has no use for the gesture: it is for whatever lies below. */
+/** A handler returns this to pass the back gesture on to the handler below it. */
 export const PASSED_ON = Symbol('passed on');
 
-/** What the back gesture closes before it leaves a page: the latest that was opened goes first. */
+/**
+ * Handlers of the back gesture that run before it leaves the page. The one added last runs first.
+ */
 export class BackLayer {
   private handlers: (() => unknown)[] = [];
 
@@ -18,14 +20,14 @@ export class BackLayer {
     return this.handlers.length === 0;
   }
 
-  /** Answers whether there was something to close. */
+  /** Returns whether a handler has used the gesture. */
   press(): boolean {
     return this.handlers.toReversed().some((handle) => handle() !== PASSED_ON);
   }
 }
 
-/** For what lies above all pages, such as the app's own dialogs. */
+/** Layer above all pages, for the app's own dialogs, for example. */
 export const appBackLayer = new BackLayer();
 
-/** Each page has a layer of its own, so that a covered page never takes the gesture. */
+/** Each page has a layer of its own, so that a covered page never receives the back gesture. */
 export const BackLayerContext = createContext(appBackLayer);

@@ -4,7 +4,10 @@ import { BackLayerContext } from './BackLayer';
 import { OverlayErrorBoundary } from './OverlayErrorBoundary';
 import { type OpenedOverlay, openedOverlays } from './openOverlay';
 
-/** Draws what code has opened on this page or, outside the pages, above them all. */
+/**
+ * Renders the overlays that `openOverlay` has opened on this page or, outside the pages, above all
+ * of them.
+ */
 export function OpenedOverlays() {
   const layer = use(BackLayerContext);
   const overlays = useStore(openedOverlays).filter((overlay) => overlay.layer === layer);

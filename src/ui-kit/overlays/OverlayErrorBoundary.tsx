@@ -8,7 +8,7 @@ interface Props {
   readonly children: ReactNode;
 }
 
-/** A sheet that fails goes away; the page below it stays. */
+/** Removes an overlay that fails to render, and shows an error message. The page below stays. */
 export class OverlayErrorBoundary extends Component<Props, { failed: boolean }> {
   override state = { failed: false };
 
@@ -17,7 +17,7 @@ export class OverlayErrorBoundary extends Component<Props, { failed: boolean }> 
   }
 
   override componentDidCatch(error: unknown) {
-    log.error(errorText(error));
+    log.error(`Displaying an overlay failed: ${errorText(error)}`);
     showToast(l10nTranslate('common_loadError'));
     this.props.onFailure();
   }

@@ -2,21 +2,25 @@ import { Activity, useEffect } from 'react';
 import { useStore } from 'zustand';
 import { watchForeground } from '@/platform/appLifecycle';
 import { LoadingOverlay } from '../LoadingOverlay/LoadingOverlay';
-import { sight } from '../Toast/showToast';
+import { appVisibility } from '../Toast/showToast';
 import { ToastView } from '../Toast/ToastView';
-import { lateHost } from './lateHost';
 import { OpenedOverlays } from './OpenedOverlays';
+import { tourHost } from './tourHost';
 
 interface OverlayHostProps {
-  /** Somebody else may hold the phone: only what is opened above all pages is shown. */
+  /**
+   * Whether the app lock is shown. Someone else may be holding the phone, so tours and toasts are
+   * hidden. Overlays above all pages stay visible.
+   */
   readonly isLocked?: boolean;
 }
 
-/** Stands once in the app, above its pages, for all that doesn't belong to one of them. */
+/** Renders everything that doesn't belong to a single page. Mounted once, above the pages. */
 export function OverlayHost({ isLocked = false }: OverlayHostProps) {
-  const { TourHost } = useStore(lateHost);
+  const { TourHost } = useStore(tourHost);
   useEffect(
-    () => watchForeground((isInFront) => sight.setState({ isFree: isInFront && !isLocked })),
+    () =>
+      watchForeground((isInFront) => appVisibility.setState({ isFree: isInFront && !isLocked })),
     [isLocked],
   );
   return (

@@ -1,28 +1,30 @@
 import { type ReactNode, useState } from 'react';
 import { type BackLayer, BackLayerContext } from './BackLayer';
 import { OpenedOverlays } from './OpenedOverlays';
-import { OverlayPlaceContext } from './OverlayPlaceContext';
+import { OverlayContainerContext } from './OverlayContainerContext';
 
 interface OverlayLayerProps {
   layer: BackLayer;
   children: ReactNode;
 }
 
-/** Wraps a page: its overlays lie on it, move with it, and are covered and gone with it. */
+/**
+ * Wraps a page, so that its overlays move with it, and are covered and removed together with it.
+ */
 export function OverlayLayer({ layer, children }: OverlayLayerProps) {
   const [place, setPlace] = useState<HTMLElement | null>(null);
   return (
     <BackLayerContext value={layer}>
-      <OverlayPlaceContext value={place}>
+      <OverlayContainerContext value={place}>
         {children}
         <OpenedOverlays />
-        {/* A covered page keeps it, or what was typed and chosen in a sheet would be gone. */}
+        {/* React clears the ref while the page is covered. Keep the element anyway, otherwise the input in an open sheet would be lost. */}
         <div
           ref={(element) => {
             if (element) setPlace(element);
           }}
         />
-      </OverlayPlaceContext>
+      </OverlayContainerContext>
     </BackLayerContext>
   );
 }

@@ -2,10 +2,10 @@ import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { showLoading } from '../LoadingOverlay/showLoading';
 import { showToast } from '../Toast/showToast';
-import { watchAccount } from './openOverlay';
-import { watchPlace } from './watchPlace';
+import { createStillHereCheck } from './createStillHereCheck';
+import { createSameAccountCheck } from './openOverlay';
 
-/** Quicker than anybody taps twice. */
+/** A script that loads within this time needs no blocked page: nobody taps twice that quickly. */
 const PATIENCE_MS = 50;
 
 async function tellOfLoss(isWanted: () => boolean) {
@@ -15,17 +15,19 @@ async function tellOfLoss(isWanted: () => boolean) {
 }
 
 /**
- * Sheets and dialogs are no part of the first screen's script. While one is fetched, a second tap
- * opens no second one; when it can't be had, the user is told. Who has gone on meanwhile doesn't want it any
- * more. `isHeld`: the page is still already; `followsUser`: it may tell what he has to know wherever he is, but
- * nobody who signs in after him; `aboveAllPages`: it concerns whoever is there.
+ * Loads the script of a sheet or dialog, which isn't part of the first screen's script. The page is
+ * blocked meanwhile, so that a second tap doesn't open it twice. Returns undefined if the user has
+ * left in the meantime, or if loading fails; the user is told about a failure.
+ * - `isHeld`: the page is already blocked
+ * - `followsUser`: opens even if the user has moved to another page, but not for another account
+ * - `aboveAllPages`: opens whatever page or account is shown by then
  */
 export async function loadOverlay<T>(
   load: () => Promise<T>,
   { isHeld = false, followsUser = false, aboveAllPages = false } = {},
 ): Promise<T | undefined> {
-  const isHere = watchPlace();
-  const isHisAccount = watchAccount();
+  const isHere = createStillHereCheck();
+  const isHisAccount = createSameAccountCheck();
   const isWanted = () => aboveAllPages || (isHisAccount() && (followsUser || isHere()));
   let hide: (() => void) | undefined;
   const timer = setTimeout(() => {
@@ -35,7 +37,7 @@ export async function loadOverlay<T>(
     const parts = await load();
     return isWanted() ? parts : undefined;
   } catch (error) {
-    log.error(`An overlay can't be loaded: ${errorText(error)}`);
+    log.error(`Loading an overlay failed: ${errorText(error)}`);
     if (isWanted()) await tellOfLoss(isWanted);
   } finally {
     clearTimeout(timer);

@@ -1,5 +1,5 @@
-import { withinTime } from '@/lib/withinTime';
-import { isUpdated } from '@/platform/isUpdated';
+import { withTimeout } from '@/lib/withTimeout';
+import { hasNewerBuild } from '@/platform/hasNewerBuild';
 import { l10nTranslate } from '@/texts';
 import { ConfirmDialog } from '../ConfirmDialog/ConfirmDialog';
 import { openOverlay } from './openOverlay';
@@ -25,12 +25,13 @@ async function ask() {
 }
 
 /**
- * After an update the server may lack what this page hasn't loaded yet: no other try would bring it. Nothing
- * reloads by itself, as what was typed would be lost. Answers whether that is the reason. `isWanted`: its user
- * hasn't gone on meanwhile.
+ * Offers to reload the app if it has been updated: the server may no longer have the scripts that
+ * this page hasn't loaded yet, and retrying wouldn't help. Never reloads automatically, as typed
+ * text would be lost. Returns whether there was an update. `isWanted` returns whether the user is
+ * still waiting.
  */
 export async function offerReload(isWanted: () => boolean): Promise<boolean> {
-  if (!(await withinTime(isUpdated(), PATIENCE_MS).catch(() => false))) return false;
+  if (!(await withTimeout(hasNewerBuild(), PATIENCE_MS).catch(() => false))) return false;
   if (isWanted() && !isAsking) void ask();
   return true;
 }

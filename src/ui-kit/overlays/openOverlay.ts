@@ -2,36 +2,41 @@ import type { ReactNode } from 'react';
 import { createStore } from 'zustand/vanilla';
 import { appBackLayer, type BackLayer } from './BackLayer';
 
-/** How an overlay that code has opened is shown and ended. `Sheet` and `Dialog` take the first three as they are. */
+/**
+ * Controls an overlay that was opened with `openOverlay`. `Sheet` and `Dialog` accept the first
+ * three fields as props.
+ */
 export interface OverlayControl<T> {
   readonly open: boolean;
-  /** The user turns it away: its opener gets `undefined`. */
+  /** Called when the user dismisses the overlay. `openOverlay` then resolves to `undefined`. */
   readonly onClose: () => void;
-  /** It has left the screen. */
+  /** Called when the overlay has left the screen. */
   readonly onClosed: () => void;
-  /** Closes it with the value that its opener gets. */
+  /** Closes the overlay. `openOverlay` resolves to `value`. */
   readonly close: (value: T) => void;
 }
 
 export interface OpenedOverlay {
   readonly key: number;
   readonly layer: BackLayer;
-  /** What had the focus before it. */
+  /** Element that had the focus before the overlay was opened. */
   readonly opener: Element | null;
-  /** False while it is on its way out. */
+  /** False during the closing animation. */
   readonly open: boolean;
   readonly draw: (open: boolean) => ReactNode;
-  /** Takes it away at once. */
+  /** Removes the overlay immediately, without an animation. */
   readonly drop: () => void;
 }
 
-/** The last one lies on top. */
+/** The last one is on top. */
 export const openedOverlays = createStore<readonly OpenedOverlay[]>(() => []);
 
 /**
- * What code opens stands on the top `page`: the next page covers it, and it ends with its own. `shown` is
- * the same, or the lock above it. Another tab leaves the page where it is, and makes a new `visit`.
- * There is nothing to go back to from the first page.
+ * What is currently in front:
+ * - `page`: layer of the top page, on which `openOverlay` opens overlays
+ * - `shown`: layer of the app lock if it is shown, otherwise the same as `page`
+ * - `visit`: identifies the visit to the page; switching tabs changes it, but not `page`
+ * - `isFirst`: whether there is no page to go back to
  */
 export const frontLayers = createStore(() => ({
   page: appBackLayer,
@@ -41,20 +46,25 @@ export const frontLayers = createStore(() => ({
 }));
 
 export interface OverlayOptions {
-  /** For what concerns the whole app: it stays whatever happens to the pages. */
+  /**
+   * For overlays that concern the whole app. They stay open when the page or the account changes.
+   */
   aboveAllPages?: boolean | undefined;
-  /** It goes, unanswered, when this is aborted: what is meant for one user isn't shown to the next. */
+  /**
+   * Aborting this signal removes the overlay, and `openOverlay` resolves to `undefined`. Keeps one
+   * user's overlay from being shown to the next.
+   */
   goesWith?: AbortSignal | undefined;
 }
 
 let lastKey = 0;
 
-/** Shows what `show` draws and ends with the value that it is closed with. */
+/** Opens the overlay that `show` renders. Resolves to the value that it is closed with. */
 export function openOverlay<T>(
   show: (control: OverlayControl<T>) => ReactNode,
   { aboveAllPages = false, goesWith }: OverlayOptions = {},
 ): Promise<T | undefined> {
-  // Its script may have been on its way for long.
+  // The signal may have been aborted while the overlay's script was loading.
   if (goesWith?.aborted) return Promise.resolve(undefined);
   const key = ++lastKey;
   const layer = aboveAllPages ? appBackLayer : frontLayers.getState().page;
@@ -86,13 +96,16 @@ export function openOverlay<T>(
 
 let accountsGone = 0;
 
-/** Answers later whether the account that was there is still the one that pages belong to. */
-export function watchAccount(): () => boolean {
+/** Returns a function that checks whether the current account is still signed in. */
+export function createSameAccountCheck(): () => boolean {
   const before = accountsGone;
   return () => accountsGone === before;
 }
 
-/** A page has gone, or the account that it belonged to: what stood on it goes too. */
+/**
+ * Removes the overlays of a closed page or, without `layer`, of all pages after a sign-out.
+ * Overlays above all pages stay.
+ */
 export function dropPageOverlays(layer?: BackLayer) {
   if (!layer) accountsGone += 1;
   for (const overlay of openedOverlays.getState()) {

@@ -4,7 +4,7 @@ import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { CodeField } from '../CodeField/CodeField';
 import { confirm } from '../ConfirmDialog/confirm';
-import { goBackFromHeld } from '../LoadingOverlay/holds';
+import { cancelPageBlocks } from '../LoadingOverlay/pageBlocks';
 import { openSheet } from '../Sheet/openSheet';
 import { Sheet } from '../Sheet/Sheet';
 import { TextField } from '../TextField/TextField';
@@ -62,14 +62,14 @@ const Bar = ({ name, onClick }: { readonly name: string; readonly onClick: () =>
 );
 
 const ways: Record<string, () => unknown> = {
-  'a tap beside it': tapBeside,
+  'a tap outside': tapBeside,
   'the back gesture': () => appBackLayer.press(),
-  Escape: () => userEvent.keyboard('{Escape}'),
+  'the Escape key': () => userEvent.keyboard('{Escape}'),
   'a drag down': () => drag([at(dialog('Amount').element(), 0, -60), { x: 195, y: 840 }]),
-  'its cross': () => button('关闭').click(),
+  'its close button': () => button('关闭').click(),
 };
 
-test.each(Object.entries(ways))('%s closes a sheet', async (_, close) => {
+test.each(Object.entries(ways))('closes a sheet with %s', async (_, close) => {
   await render(<Form />);
   await button('Open').click();
   await expect.poll(() => bottomOf('Amount')).toBe(innerHeight);
@@ -79,7 +79,7 @@ test.each(Object.entries(ways))('%s closes a sheet', async (_, close) => {
   await expect.element(button('Open')).toHaveFocus();
 });
 
-test('the second tap of a double one doesn’t close what the first has opened', async () => {
+test("doesn't close a sheet with the second half of the double tap that opened it", async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   await render(<Form />);
   await button('Open').click();
@@ -89,7 +89,7 @@ test('the second tap of a double one doesn’t close what the first has opened',
   vi.useRealTimers();
 });
 
-test('taps that go on and on press nothing of what the first has opened, nor take its keyboard away', async () => {
+test('ignores a burst of taps on the sheet that the first tap has opened, and keeps its keyboard open', async () => {
   const send = () =>
     openSheet<void>({
       title: 'Sent',
@@ -105,7 +105,7 @@ test('taps that go on and on press nothing of what the first has opened, nor tak
     </>,
   );
   const tap = () => drag([{ x: 195, y: innerHeight - 40 }]);
-  // However long the browser takes for each, they are one burst.
+  // With fake timers, the taps count as one burst however slow the browser is.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   for (let taps = 0; taps < 6; taps += 1) await tap();
   await expect.element(dialog('Sent')).toBeVisible();
@@ -116,7 +116,7 @@ test('taps that go on and on press nothing of what the first has opened, nor tak
   await expect.element(dialog('Sent')).not.toBeInTheDocument();
 });
 
-test('the second tap of a double one doesn’t reach what lay under the first', async () => {
+test("keeps the second half of a double tap on a dialog's button from reaching the page below", async () => {
   await render(
     <>
       <button type="button" className="fixed inset-0">
@@ -139,13 +139,13 @@ test('the second tap of a double one doesn’t reach what lay under the first', 
   vi.useRealTimers();
 });
 
-test('a sheet that must be answered is closed by its own buttons only', async () => {
+test('closes a sheet that requires an answer only with its own buttons', async () => {
   await render(<Form closesOnBack={false} closesOnTapOutside={false} />);
   await button('Open').click();
   const sheet = dialog('Amount');
   await expect.poll(() => bottomOf('Amount')).toBe(innerHeight);
   for (const [way, close] of Object.entries(ways)) {
-    if (way === 'its cross') continue;
+    if (way === 'its close button') continue;
     await close();
   }
   await new Promise((done) => setTimeout(done, 500));
@@ -155,8 +155,8 @@ test('a sheet that must be answered is closed by its own buttons only', async ()
   await expect.element(sheet).not.toBeInTheDocument();
 });
 
-test.each(['Escape', 'a tap beside it', 'the back gesture'])(
-  'with a question over a sheet, %s closes only the question',
+test.each(['the Escape key', 'a tap outside', 'the back gesture'])(
+  'closes only the dialog above a sheet with %s',
   async (way) => {
     await render(<Form />);
     await button('Open').click();
@@ -169,7 +169,7 @@ test.each(['Escape', 'a tap beside it', 'the back gesture'])(
   },
 );
 
-test('the keyboard never hides what is typed into a sheet, nor its buttons', async () => {
+test('keeps the fields and buttons of a sheet above the keyboard', async () => {
   const keyboard = Object.assign(new EventTarget(), {
     height: innerHeight,
     offsetTop: 0,
@@ -185,7 +185,7 @@ test('the keyboard never hides what is typed into a sheet, nor its buttons', asy
   vi.restoreAllMocks();
 });
 
-test('whoever opens a sheet from code gets the value that it is closed with', async () => {
+test('resolves `openSheet` to the value that the sheet is closed with', async () => {
   await render(<OverlayHost />);
   const open = () =>
     openSheet<string>({
@@ -200,12 +200,12 @@ test('whoever opens a sheet from code gets the value that it is closed with', as
   await button('BTC').click();
   expect(await chosen).toBe('BTC');
 
-  const turnedAway = open();
+  const dismissed = open();
   await button('关闭').click();
-  expect(await turnedAway).toBeUndefined();
+  expect(await dismissed).toBeUndefined();
 });
 
-test('a question tells agreement from refusal and from no answer', async () => {
+test('distinguishes between confirming, refusing and dismissing a dialog', async () => {
   await render(<OverlayHost />);
   const ask = (title: string) => confirm({ title, message: 'For ever.', cancelText: 'No' });
   const answers = [ask('Delete one?')];
@@ -222,7 +222,7 @@ const Failing = () => {
   throw new Error('no data');
 };
 
-test('a sheet that fails goes away and leaves the app as it was', async () => {
+test('removes a sheet that fails to render, and keeps the page', async () => {
   const logged = vi.spyOn(console, 'error').mockImplementation(() => {});
   await render(
     <>
@@ -238,20 +238,23 @@ test('a sheet that fails goes away and leaves the app as it was', async () => {
 });
 
 test.each([
-  ['who stays', () => {}, 'a sheet'],
-  ['who goes back', goBackFromHeld, undefined],
-])('a sheet whose script is late, for %s', async (_, leave, opened) => {
-  let arrive = (_: string) => {};
-  const script = new Promise<string>((resolve) => {
-    arrive = resolve;
-  });
-  const loaded = loadOverlay(() => script);
-  leave();
-  arrive('a sheet');
-  expect(await loaded).toBe(opened);
-});
+  ['stays', () => {}, 'a sheet'],
+  ['goes back', cancelPageBlocks, undefined],
+])(
+  'opens a sheet with a slow script only if the user is still waiting: the user %s',
+  async (_, leave, opened) => {
+    let arrive = (_: string) => {};
+    const script = new Promise<string>((resolve) => {
+      arrive = resolve;
+    });
+    const loaded = loadOverlay(() => script);
+    leave();
+    arrive('a sheet');
+    expect(await loaded).toBe(opened);
+  },
+);
 
-test('nobody types while it is found out why a sheet is lost, as a question may follow', async () => {
+test('blocks typing while it checks why a sheet failed to load, as a dialog may follow', async () => {
   let answer = (_: Response) => {};
   const response = new Promise<Response>((resolve) => {
     answer = resolve;
@@ -268,7 +271,7 @@ test('nobody types while it is found out why a sheet is lost, as a question may 
   logged.mockRestore();
 });
 
-test('what belongs to the whole app outlives the pages and the account', async () => {
+test('keeps overlays above all pages open when the account changes', async () => {
   await render(<OverlayHost />);
   void confirm({ message: 'Reset your password', aboveAllPages: true });
   await expect.element(dialog('Reset your password')).toBeVisible();
@@ -276,19 +279,19 @@ test('what belongs to the whole app outlives the pages and the account', async (
   await expect.element(dialog('Reset your password')).toBeVisible();
 });
 
-test('what one account has asked for doesn’t open for the next, and what concerns all does', async () => {
+test('opens only overlays above all pages if the account changes while their scripts load', async () => {
   await render(<OverlayHost />);
   const passphrase = openSheet<void>({ title: 'Passphrase', content: () => 'S3CR3T' });
   const question = confirm({ message: 'Paid 5 USDT' });
   void confirm({ message: 'Reset your password', aboveAllPages: true });
-  // Their scripts are there a moment later.
+  // The scripts of all three are still loading.
   dropPageOverlays();
   expect(await Promise.all([passphrase, question])).toEqual([undefined, undefined]);
   await expect.element(dialog('Reset your password')).toBeVisible();
   expect(openedOverlays.getState()).toHaveLength(1);
 });
 
-test('what is meant for one user goes with him, and doesn’t come up later', async () => {
+test("closes a dialog when the session that it belongs to ends, and doesn't open it afterwards", async () => {
   await render(<OverlayHost />);
   const session = new AbortController();
   const ask = () => confirm({ message: 'Sent', aboveAllPages: true, goesWith: session.signal });

@@ -1,10 +1,11 @@
 /**
- * Once the first screen stands, so that the first sheet opens as fast as every other, and a line that then
- * dies leaves nobody without a message or a way back.
+ * Called once the first screen is displayed, so that the first sheet opens as fast as later ones.
+ * Error messages and the way back from a blocked page must also be available after the connection
+ * is lost.
  */
 export const preloadOverlays = async () => {
   await import('../Toast/Message');
   await import('../Sheet/Sheet');
   await import('../ConfirmDialog/ConfirmDialog');
-  await import('../LoadingOverlay/WayBack');
+  await import('../LoadingOverlay/LateRequestNotice');
 };

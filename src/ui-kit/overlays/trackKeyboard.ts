@@ -1,4 +1,7 @@
-/** As a `ref`: the element's `--keyboard-inset` says how much of the screen the keyboard covers. */
+/**
+ * `ref` callback that keeps the element's `--keyboard-inset` up to date: the height of the screen
+ * that the keyboard covers.
+ */
 export function trackKeyboard(element: HTMLElement | null) {
   const view = window.visualViewport;
   if (!element || !view) return;

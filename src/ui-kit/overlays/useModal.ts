@@ -1,20 +1,23 @@
 import { use, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { appBackLayer, BackLayerContext } from './BackLayer';
-import { coverLastTap, DOUBLE_TAP_MS, isCovered } from './coverLastTap';
+import { blockDoubleTap, DOUBLE_TAP_MS, isBlockedTap } from './blockDoubleTap';
 import { useOverlay } from './useOverlay';
 
 export interface Dismissal {
-  /** False: a tap beside it does nothing, so that a filled form isn't lost by one. */
+  /** False ignores taps outside, so that an accidental tap doesn't discard a filled form. */
   closesOnTapOutside?: boolean | undefined;
-  /** False: neither the back gesture nor Escape nor a drag closes it, only its own buttons do. */
+  /**
+   * False ignores the back gesture, Escape and dragging: only the buttons of the sheet or dialog
+   * close it.
+   */
   closesOnBack?: boolean | undefined;
 }
 
 export interface ModalProps extends Dismissal {
   open: boolean;
-  /** The user turns it away. */
+  /** Called when the user dismisses the sheet or dialog. */
   onClose: () => void;
-  /** It has left the screen. */
+  /** Called after the closing animation. */
   onClosed?: (() => void) | undefined;
 }
 
@@ -24,7 +27,9 @@ interface ChangeDetails {
   cancel(): void;
 }
 
-/** What sheets and dialogs have in common, as props for the root of the library's component. */
+/**
+ * Shared behaviour of sheets and dialogs. Returns props for the root component of the UI library.
+ */
 export function useModal({
   open,
   onClose,
@@ -33,7 +38,8 @@ export function useModal({
   closesOnBack = true,
 }: ModalProps) {
   const layer = use(BackLayerContext);
-  // What is open from the start would be there at once: only what opens comes in as it leaves.
+  // The UI library animates only changes of `open`. So a sheet that is mounted open renders closed
+  // first.
   const [isThere, setThere] = useState(false);
   useLayoutEffect(() => setThere(true), []);
   useOverlay(open, () => closesOnBack && onClose());
@@ -41,11 +47,13 @@ export function useModal({
   useEffect(() => {
     if (!open) return;
     openedAt.current = Date.now();
-    coverLastTap();
-    return coverLastTap;
+    blockDoubleTap();
+    return blockDoubleTap;
   }, [open]);
 
-  /** Escape, and Android's back gesture: any open dialog may hear them, but they are for the topmost. */
+  /**
+   * Escape and Android's back gesture may reach any open dialog, but are meant for the topmost one.
+   */
   const goBack = (event: Event) => {
     if (event.defaultPrevented) return;
     event.preventDefault();
@@ -60,10 +68,11 @@ export function useModal({
       const isBack = reason === 'escape-key' || reason === 'close-watcher';
       const isTapOutside = reason === 'outside-press';
       if (isBack) goBack(event);
-      // The second tap of a double one was meant for what the first has opened.
+      // A tap outside right after opening is the second half of the double tap that opened the
+      // dialog.
       else if (
         isTapOutside
-          ? Date.now() - openedAt.current > DOUBLE_TAP_MS && !isCovered(event)
+          ? Date.now() - openedAt.current > DOUBLE_TAP_MS && !isBlockedTap(event)
           : closesOnBack
       ) {
         return onClose();

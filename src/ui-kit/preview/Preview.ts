@@ -1,4 +1,4 @@
 import type { ReactNode } from 'react';
 
-/** What a part shows of itself: one entry for each variant or state. A `*.preview.tsx` exports it as default. */
+/** Variants and states of a component, by name. The default export of a `*.preview.tsx` file. */
 export type Preview = Record<string, ReactNode | (() => ReactNode)>;

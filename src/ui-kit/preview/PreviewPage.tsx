@@ -10,7 +10,10 @@ const parts = Object.entries(files)
   }))
   .sort((a, b) => a.name.localeCompare(b.name));
 
-/** `?part=Button` shows one part alone; without it, the list of all. */
+/**
+ * `?part=Button` shows a single component, `?part=all` all of them. Without `part`, the page lists
+ * their names.
+ */
 export function PreviewPage({ part }: { part: string | null }) {
   if (!part) return <PartList />;
   const shown = parts.filter(({ name }) => name === part || part === 'all');

@@ -1,19 +1,19 @@
 import { createRoot } from 'react-dom/client';
 import { initKvStore } from '@/platform/storage';
-import { chooseLocale, loadAllTexts } from '@/texts';
+import { changeLocale, loadAllTexts } from '@/texts';
 import { resolveLocale } from '@/texts/locales';
 import '../styles.css';
 import { OverlayHost } from '../overlays/OverlayHost';
 import { PreviewPage } from './PreviewPage';
 
-// ?part=Button&look=light&lang=en&vision=cvd&price=redUp
+// Options in the address: `?part=Button&look=light&lang=en&vision=cvd&price=redUp`
 const query = new URLSearchParams(location.search);
 const page = document.documentElement;
 page.dataset.look = query.get('look') ?? 'dark';
 page.dataset.vision = query.get('vision') ?? 'normal';
 page.dataset.priceStyle = query.get('price') ?? 'greenUp';
 await initKvStore();
-await chooseLocale(resolveLocale([query.get('lang') ?? 'zh']));
+await changeLocale(resolveLocale([query.get('lang') ?? 'zh']));
 await loadAllTexts();
 
 const root = document.getElementById('root');

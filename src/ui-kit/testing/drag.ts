@@ -5,7 +5,10 @@ export interface Point {
   readonly y: number;
 }
 
-/** Tests run in a frame of the page that the browser's own input goes to. */
+/**
+ * Converts a point in the test's frame to a point on the page around it, where the browser
+ * dispatches input.
+ */
 function onPage({ x, y }: Point): Point {
   const frame = window.frameElement;
   if (!frame) return { x, y };
@@ -14,7 +17,7 @@ function onPage({ x, y }: Point): Point {
   return { x: box.x + x * scale, y: box.y + y * scale };
 }
 
-/** The finger moves on while a test holds the clock. */
+/** Real timers, so that the finger keeps moving while a test uses fake ones. */
 const { setTimeout: later, Date: Clock } = globalThis;
 const wait = (ms: number) => new Promise((done) => later(done, ms));
 
@@ -36,17 +39,17 @@ function beginTouch(keepsTime = false) {
   };
 }
 
-/** The middle of an element, moved by some pixels. */
+/** Returns the centre of an element, shifted by `dx` and `dy` pixels. */
 export function at(element: Element, dx = 0, dy = 0): Point {
   const box = element.getBoundingClientRect();
   return { x: box.x + box.width / 2 + dx, y: box.y + box.height / 2 + dy };
 }
 
 /**
- * A real finger on the screen: down at the first point, past the others, up at the last.
- * `pause` before it lifts makes it a slow drag instead of a fling. Where `keepsTime`, its events tell the
- * time that it means to take: on a busy machine it would come to rest between two steps. What the browser
- * scrolls by itself goes by the clock.
+ * Simulates a finger on the touchscreen: down at the first point, along the others, up at the last.
+ * - `pause`: milliseconds before the finger is lifted, for a slow drag instead of a fling
+ * - `keepsTime`: gives the events the intended timestamps, otherwise a fling on a busy machine may
+ *   look like a slow drag. The browser's own scrolling ignores them.
  */
 export async function drag(points: readonly Point[], { pause = 0, keepsTime = false } = {}) {
   const finger = beginTouch(keepsTime);
@@ -67,7 +70,10 @@ export async function drag(points: readonly Point[], { pause = 0, keepsTime = fa
   await finger.send('touchEnd', []);
 }
 
-/** Two fingers that come down side by side and move apart or together, or both `along` to the right. */
+/**
+ * Simulates two fingers side by side that move apart or together, from a distance of `from` to `to`
+ * pixels. Both also move `along` pixels to the right.
+ */
 export async function pinch(middle: Point, from: number, to: number, along = 0) {
   const fingers = beginTouch();
   const placesAt = (part: number) =>

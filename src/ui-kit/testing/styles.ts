@@ -1,4 +1,7 @@
 import '../styles.css';
 
-/** For tests that measure texts: those grow or shrink when their font arrives. */
+/**
+ * Tests that measure text need all fonts loaded first, as the size of the text changes when its
+ * font arrives.
+ */
 await Promise.all(Array.from(document.fonts, (face) => face.load()));

@@ -2,10 +2,10 @@ import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { priceChangeColour, signedValueColour } from './priceColours';
 
-/** These mean the same in both looks, or follow from the price colours. */
+/** Colours that are the same in both themes, or derived from the price colours. */
 const SHARED = /^--color-(\*|white|black|warning|danger|rise|fall|n700|part-\d)$/;
 
-test('every colour has a dark and a light value', () => {
+test('defines every colour for the dark and the light theme', () => {
   const sheet = readFileSync(new URL('./colours.css', import.meta.url), 'utf8');
   const colours = (start: string) => {
     const block = sheet.slice(sheet.indexOf(start)).split('}')[0] ?? '';
@@ -23,7 +23,7 @@ test.each([
   ['-0.00', 'text-rise', 'text-secondary'],
   ['--', 'text-rise', 'text-secondary'],
   [null, undefined, 'text-secondary'],
-])('a change of %s', (value, ofChange, ofValue) => {
+])('colours a price change and a profit of %s', (value, ofChange, ofValue) => {
   expect(priceChangeColour(value)).toBe(ofChange);
   expect(signedValueColour(value)).toBe(ofValue);
 });

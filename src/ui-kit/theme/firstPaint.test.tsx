@@ -1,11 +1,11 @@
 import { afterEach, expect, test } from 'vitest';
 import { initKvStore } from '@/platform/storage';
 import page from '../../../index.html?raw';
-import { chooseTheme } from './theme';
+import { setTheme } from './theme';
 
 afterEach(() => localStorage.clear());
 
-/** What the page's own script finds, before any other has run. */
+/** Returns the theme that the page's inline script sets before any other script runs. */
 function lookOfFirstPaint() {
   delete document.documentElement.dataset.look;
   const script = document.createElement('script');
@@ -14,11 +14,11 @@ function lookOfFirstPaint() {
   return document.documentElement.dataset.look ?? 'dark';
 }
 
-test('the page knows the chosen look before its first paint', async () => {
+test('applies the chosen theme before the first paint', async () => {
   await initKvStore();
   expect(lookOfFirstPaint()).toBe('dark');
-  chooseTheme({ mode: 'light' });
+  setTheme({ mode: 'light' });
   expect(lookOfFirstPaint()).toBe('light');
-  chooseTheme({ mode: 'dark' });
+  setTheme({ mode: 'dark' });
   expect(lookOfFirstPaint()).toBe('dark');
 });

@@ -1,8 +1,8 @@
 export { priceChangeColour } from './priceColours';
 export {
-  chooseTheme,
   initTheme,
   type PriceStyle,
+  setTheme,
   type ThemeMode,
   type ThemeStyle,
   theme,

@@ -1,2 +1,2 @@
-/** For what moves by script; a stylesheet asks for itself. */
+/** For animations that run in scripts. Style sheets use the media query directly. */
 export const prefersReducedMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches;

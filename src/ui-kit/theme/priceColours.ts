@@ -1,16 +1,19 @@
 type Amount = string | number | { toString(): string } | null | undefined;
 
-/** A sign counts only before a digit other than nought: "-0.00" is neither up nor down. */
+/** Returns whether a formatted number is negative. "-0.00" isn't. */
 const isBelowZero = (text: string) => /^-.*[1-9]/.test(text);
 const isZero = (text: string) => !/[1-9]/.test(text);
 
-/** The class that colours a price change; no change counts as a rise, no value has no colour. */
+/**
+ * Returns the class that colours a price change. Zero counts as a rise; a missing value has no
+ * colour.
+ */
 export function priceChangeColour(change: Amount): 'text-rise' | 'text-fall' | undefined {
   if (change === null || change === undefined) return undefined;
   return isBelowZero(String(change)) ? 'text-fall' : 'text-rise';
 }
 
-/** The class that colours a gain or a loss; nothing gained and "--" stay neutral. */
+/** Returns the class that colours a profit or loss. Zero and "--" get the `neutral` colour. */
 export function signedValueColour(value: Amount, neutral = 'text-secondary'): string {
   const text = String(value ?? '');
   if (isZero(text)) return neutral;

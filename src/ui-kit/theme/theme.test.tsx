@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { cdp } from 'vitest/browser';
 import { kvStore, resetKvStore } from '@/platform/storage';
-import { chooseTheme, initTheme, theme, themeColour } from '.';
+import { initTheme, setTheme, theme, themeColour } from '.';
 import '../styles.css';
 
 const page = document.documentElement;
@@ -15,17 +15,21 @@ beforeEach(() => resetKvStore());
 afterAll(() => setDeviceLook(''));
 
 test.each([
-  ['nothing stored', {}, ['dark', '#00C383', '#F65353']],
-  ['a mode in other letters', { KP_UI_ThemeMode: 'Light' }, ['dark', '#00C383', '#F65353']],
-  ['light', { KP_UI_ThemeMode: 'light' }, ['light', '#00C383', '#F65353']],
-  ['red up', { KP_UI_KpThemePriceStyle: 'redUp' }, ['dark', '#F65353', '#00C383']],
-  ['colour vision', { KP_UI_KpThemeStyle: 'cvd' }, ['dark', '#3CA0E7', '#E7B93C']],
+  ['none', {}, ['dark', '#00C383', '#F65353']],
   [
-    'colour vision with red up',
+    'a mode with a capital letter, which is invalid',
+    { KP_UI_ThemeMode: 'Light' },
+    ['dark', '#00C383', '#F65353'],
+  ],
+  ['light mode', { KP_UI_ThemeMode: 'light' }, ['light', '#00C383', '#F65353']],
+  ['red for rising prices', { KP_UI_KpThemePriceStyle: 'redUp' }, ['dark', '#F65353', '#00C383']],
+  ['colours for colour blindness', { KP_UI_KpThemeStyle: 'cvd' }, ['dark', '#3CA0E7', '#E7B93C']],
+  [
+    'light mode, and swapped colours for colour blindness',
     { KP_UI_ThemeMode: 'light', KP_UI_KpThemeStyle: 'cvd', KP_UI_KpThemePriceStyle: 'redUp' },
     ['light', '#E7B93C', '#3CA0E7'],
   ],
-])('starts with %s', async (_, stored, [look, rise, fall]) => {
+])('starts with the stored theme and price colours: %s', async (_, stored, [look, rise, fall]) => {
   await resetKvStore(stored);
   initTheme();
   expect([page.dataset.look, themeColour('--color-rise'), themeColour('--color-fall')]).toEqual([
@@ -35,21 +39,21 @@ test.each([
   ]);
 });
 
-test('a choice repaints at once, is kept, and leaves the other choices alone', () => {
+test('applies a new choice immediately, stores it, and keeps the other choices', () => {
   initTheme();
-  chooseTheme({ priceStyle: 'redUp' });
-  chooseTheme({ mode: 'light' });
+  setTheme({ priceStyle: 'redUp' });
+  setTheme({ mode: 'light' });
   expect(getComputedStyle(document.body).backgroundColor).toBe('rgb(246, 248, 252)');
   expect(theme.getState()).toMatchObject({ mode: 'light', style: 'normal', priceStyle: 'redUp' });
   expect(kvStore().get('KP_UI_ThemeMode')).toBe('light');
   expect(kvStore().get('KP_UI_KpThemePriceStyle')).toBe('redUp');
 });
 
-test('only the system mode follows the device', async () => {
+test("follows the device's theme only in system mode", async () => {
   await setDeviceLook('light');
   initTheme();
   expect(theme.getState().look).toBe('dark');
-  chooseTheme({ mode: 'system' });
+  setTheme({ mode: 'system' });
   expect(theme.getState().look).toBe('light');
   await setDeviceLook('dark');
   await expect.poll(() => theme.getState().look).toBe('dark');

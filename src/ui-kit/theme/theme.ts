@@ -4,7 +4,7 @@ import { matchSystemBars } from '@/platform/systemBars';
 
 export type ThemeMode = 'system' | 'light' | 'dark';
 type Look = 'light' | 'dark';
-/** `cvd` is the palette for colour-vision deficiency. */
+/** `cvd` is the palette for users with a colour vision deficiency. */
 export type ThemeStyle = 'normal' | 'cvd';
 export type PriceStyle = 'greenUp' | 'redUp';
 
@@ -15,7 +15,7 @@ export interface ThemeChoice {
 }
 
 export interface Theme extends ThemeChoice {
-  /** What the mode comes to: `system` follows the device. */
+  /** The theme in use. In `system` mode, that of the device. */
   look: Look;
 }
 
@@ -25,7 +25,7 @@ const KEYS = {
   priceStyle: 'KP_UI_KpThemePriceStyle',
 } as const;
 
-/** The look on screen. The style sheet follows it by itself; drawings on a canvas subscribe. */
+/** The theme in use. Style sheets update automatically; canvases have to subscribe. */
 export const theme = createStore<Theme>(() => ({
   mode: 'dark',
   look: 'dark',
@@ -35,7 +35,7 @@ export const theme = createStore<Theme>(() => ({
 
 const deviceIsLight = () => matchMedia('(prefers-color-scheme: light)');
 
-/** Called once, at start-up, before the first screen is drawn. */
+/** Called once at start-up, before the first screen is rendered. */
 export function initTheme() {
   const mode = readStored(KEYS.mode);
   show({
@@ -46,8 +46,8 @@ export function initTheme() {
   deviceIsLight().addEventListener('change', () => show(theme.getState()));
 }
 
-/** `chooseTheme({ mode: 'light' })`: repaints at once, and holds for later runs. */
-export function chooseTheme(choice: Partial<ThemeChoice>) {
+/** Changes the theme immediately and stores the choice: `setTheme({ mode: 'light' })`. */
+export function setTheme(choice: Partial<ThemeChoice>) {
   for (const name of ['mode', 'style', 'priceStyle'] as const) {
     if (choice[name]) writeStored(KEYS[name], choice[name]);
   }

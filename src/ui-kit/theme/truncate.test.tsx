@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-react';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import '../styles.css';
 
-test('a line is cut at its end only: a thumb still hits above and below it', async () => {
+test('truncates text without cutting off the touch area above and below it', async () => {
   const { getByRole } = await render(
     <div className="flex w-30 py-6">
       <PressableSurface className="touch-target truncate">

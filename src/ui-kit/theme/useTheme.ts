@@ -1,5 +1,5 @@
 import { useStore } from 'zustand';
 import { type Theme, theme } from './theme';
 
-/** For the few parts that can't leave the look to the style sheet. */
+/** Only for what a style sheet can't do, such as drawing on a canvas. */
 export const useTheme = (): Theme => useStore(theme);

@@ -1,5 +1,5 @@
 import { ScanLine } from 'lucide-react';
-import { withoutUnseen } from '@/lib/text/withoutUnseen';
+import { removeInvisible } from '@/lib/text/removeInvisible';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { ClearButton } from '@/ui-kit/Field/ClearButton';
@@ -16,10 +16,13 @@ interface AddressFieldProps {
   disabled?: boolean;
 }
 
-/** An address is one line, however it was written in a message. */
-const inOneLine = (text: string) => withoutUnseen(text).replace(/[\r\n]+/g, '');
+/**
+ * Removes line breaks and invisible characters, which an address can contain if it was copied from
+ * a message.
+ */
+const inOneLine = (text: string) => removeInvisible(text).replace(/[\r\n]+/g, '');
 
-/** An address outside the exchange: typed, pasted, scanned or chosen. All of it is always in sight. */
+/** Field for an address outside the exchange. Always shows the complete address. */
 export function AddressField({
   value,
   onChange,

@@ -9,20 +9,23 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { AddressText } from './AddressText';
 import { TrustMark } from './trust';
-import { useCoinOf } from './useCoinOf';
+import { useCoinOfAddress } from './useCoinOfAddress';
 
 interface EntryRowProps {
-  /** Before the entry: a tick, an avatar. */
+  /** Displayed before the entry: a check mark, an avatar. */
   leading?: ReactNode;
   children: ReactNode;
   onClick?: (() => void) | undefined;
-  /** Without them there is no menu. */
+  /** Without these callbacks, the row has no menu. */
   onEdit?: (() => void) | undefined;
   onDelete?: (() => void) | undefined;
 }
 
-/** A line of an address book: what it says is tapped, a menu beside it changes it. */
-export function EntryRow({ leading, children, onClick, onEdit, onDelete }: EntryRowProps) {
+/**
+ * Row of an address book. A tap on the entry calls `onClick`; the menu beside it edits or deletes
+ * the entry.
+ */
+export function AddressBookRow({ leading, children, onClick, onEdit, onDelete }: EntryRowProps) {
   const t = useText();
   const look = 'flex min-w-0 flex-1 items-center gap-3 py-3 text-start';
   return (
@@ -60,9 +63,9 @@ export function EntryRow({ leading, children, onClick, onEdit, onDelete }: Entry
 
 interface AddressRowProps extends Omit<EntryRowProps, 'children'> {
   address: KnownAddress;
-  /** Nothing can be sent on its network now. */
+  /** Whether withdrawals on the network of this address are currently suspended. */
   isClosed?: boolean;
-  /** What the row is about, where several coins stand in one list. */
+  /** Whether to show the coin, for lists with addresses for several coins. */
   showsCoin?: boolean;
 }
 
@@ -77,7 +80,7 @@ export function AddressRow({
   const t = useText();
   const { chain, symbol, address, memo, remark, isTrusted } = entry;
   return (
-    <EntryRow {...row} {...(entry.id && { onEdit, onDelete })}>
+    <AddressBookRow {...row} {...(entry.id && { onEdit, onDelete })}>
       <span className="flex flex-wrap items-center gap-x-2 gap-y-1 font-medium text-14">
         {showsCoin && <CoinName address={entry} />}
         <bdi className={showsCoin ? 'font-normal text-12 text-secondary' : ''}>
@@ -97,11 +100,11 @@ export function AddressRow({
           {t('common_remark')}: {remark || '--'}
         </span>
       </span>
-    </EntryRow>
+    </AddressBookRow>
   );
 }
 
 function CoinName({ address }: Pick<AddressRowProps, 'address'>) {
-  const coin = useCoinOf(address);
+  const coin = useCoinOfAddress(address);
   return <bdi>{useCoinLabel(coin || address.symbol.trim())}</bdi>;
 }

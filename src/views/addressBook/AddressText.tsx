@@ -1,7 +1,7 @@
 const BEGINNING = 8;
 const END = 4;
 
-/** Both ends stand out: by them people compare addresses. */
+/** Emphasises the first and last characters, by which users compare addresses. */
 export function AddressText({ text }: { readonly text: string }) {
   const ends = text.length >= BEGINNING + END;
   return (

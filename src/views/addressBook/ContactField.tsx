@@ -1,6 +1,6 @@
 import type { ContactKind } from '@/data/addressBook';
-import { withPlainDigits } from '@/lib/numbers';
-import { withoutUnseen } from '@/lib/text/withoutUnseen';
+import { toAsciiDigits } from '@/lib/numbers';
+import { removeInvisible } from '@/lib/text/removeInvisible';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Chip } from '@/ui-kit/Chip/Chip';
@@ -9,7 +9,7 @@ import { Spinner } from '@/ui-kit/Spinner/Spinner';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { chooseDialCode } from '../countries';
 import { FillButtons } from './FillButtons';
-import type { ContactState } from './useContact';
+import type { ContactState } from './useContactField';
 
 export const CONTACT_TEXTS: Readonly<Record<ContactKind, { name: string; hint: string }>> = {
   uid: { name: 'assets_dwContactUid', hint: 'assets_dwContactUidHint' },
@@ -18,11 +18,11 @@ export const CONTACT_TEXTS: Readonly<Record<ContactKind, { name: string; hint: s
 };
 
 /**
- * Often copied with its name before it. All else stays, and isn't a UID: the digits of "10000002 (Demo 1)"
- * together are somebody else's.
+ * Removes the "UID:" that is often copied along with the number. Keeps all other characters, which
+ * make the UID invalid: the joined digits of "10000002 (Demo 1)" would be someone else's UID.
  */
 const readUid = (text: string) =>
-  withoutUnseen(text)
+  removeInvisible(text)
     .replace(/\s/g, '')
     .replace(/^u?id[:：]?/i, '');
 
@@ -35,7 +35,10 @@ interface ContactFieldProps {
   disabled?: boolean;
 }
 
-/** Another user, by UID, e-mail or phone number, and below it who that is. */
+/**
+ * Field for another user's UID, email address or phone number. Shows the name of the user that was
+ * found.
+ */
 export function ContactField({ state, onAddressBook, note, disabled = false }: ContactFieldProps) {
   const t = useText();
   const { contact, text, payee, problem, isChecking } = state;
@@ -43,8 +46,8 @@ export function ContactField({ state, onAddressBook, note, disabled = false }: C
   function paste(copied: string) {
     const pasted = copied.trim();
     const account = {
-      uid: () => withPlainDigits(readUid(pasted)),
-      email: () => withoutUnseen(pasted).trim(),
+      uid: () => toAsciiDigits(readUid(pasted)),
+      email: () => removeInvisible(pasted).trim(),
       phone: () => readPastedPhone(pasted, dialCode),
     }[kind]();
     if (account) state.setText(account);
@@ -90,7 +93,7 @@ export function ContactField({ state, onAddressBook, note, disabled = false }: C
           {...field}
           dir="ltr"
           {...(kind === 'email'
-            ? { type: 'email', onChange: (next) => state.setText(withoutUnseen(next)) }
+            ? { type: 'email', onChange: (next) => state.setText(removeInvisible(next)) }
             : {
                 inputMode: 'numeric',
                 allowed: /\S/,

@@ -7,11 +7,11 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 interface FillButtonsProps {
   readonly onPaste: (text: string) => void;
   readonly onAddressBook?: (() => void) | undefined;
-  /** Further ways to fill the field. */
+  /** Further buttons that fill the field. */
   readonly children?: ReactNode;
 }
 
-/** Beside a field for whom something is sent to: nobody types an address by hand. */
+/** Buttons that fill a recipient field, as nobody types an address by hand. */
 export function FillButtons({ onPaste, onAddressBook, children }: FillButtonsProps) {
   const t = useText();
   async function paste() {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { compose } from '@/ui-kit/testing/compose';
+import { typeWithIme } from '@/ui-kit/testing/typeWithIme';
 import { MemoField } from './MemoField';
 
 function Owned() {
@@ -11,10 +11,10 @@ function Owned() {
 }
 
 test.each([
-  ['typed in full width', () => compose('１０４'), '104'],
-  ['pasted with what a chat put around it', () => put('\u2066104 a-b_C\u2069'), '104 a-b_C'],
-  ['with an emoji that is joined of two', () => put('👩\u200d🚀'), '👩\u200d🚀'],
-])('a memo keeps all that counts: %s', async (_, enter, memo) => {
+  ['typed with full-width digits', () => typeWithIme('１０４'), '104'],
+  ['pasted with invisible characters from a chat', () => put('\u2066104 a-b_C\u2069'), '104 a-b_C'],
+  ['with an emoji that is joined from two', () => put('👩\u200d🚀'), '👩\u200d🚀'],
+])('keeps all significant characters of a memo: %s', async (_, enter, memo) => {
   const { getByRole } = await render(<Owned />);
   const field = getByRole('textbox');
   await userEvent.click(field);

@@ -6,7 +6,10 @@ import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { TextField } from '@/ui-kit/TextField/TextField';
 
-/** Not what chats put around a memo. What joins letters and emoji is a part of them. */
+/**
+ * Excludes the invisible characters that chat apps add to copied text, but not those that join
+ * letters or emoji.
+ */
 const SEEN = /[^\p{Cf}]|\p{Join_Control}/u;
 
 interface MemoFieldProps {
@@ -16,7 +19,7 @@ interface MemoFieldProps {
   disabled?: boolean;
 }
 
-/** What some networks need beside the address. */
+/** Field for the memo that some networks require in addition to the address. */
 export function MemoField({ rule, value, onChange, disabled = false }: MemoFieldProps) {
   const t = useText();
   if (rule === 'none') return null;

@@ -1,7 +1,7 @@
-import { type KnownPayee, namedPayee } from '@/data/addressBook';
+import { fullAccountName, type KnownPayee } from '@/data/addressBook';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
-import { EntryRow } from './AddressRow';
+import { AddressBookRow } from './AddressRow';
 import { CONTACT_TEXTS } from './ContactField';
 import { TrustMark } from './trust';
 
@@ -16,7 +16,7 @@ export function PayeeRow({ payee, onEdit, onDelete, ...row }: PayeeRowProps) {
   const t = useText();
   const { nickname, remark, avatarUrl, isTrusted, kind } = payee;
   return (
-    <EntryRow
+    <AddressBookRow
       {...row}
       {...(payee.id && { onEdit, onDelete })}
       leading={<Avatar source={avatarUrl} name={nickname || '?'} />}
@@ -28,8 +28,8 @@ export function PayeeRow({ payee, onEdit, onDelete, ...row }: PayeeRowProps) {
         {isTrusted && <TrustMark />}
       </span>
       <span className="wrap-anywhere mt-1 line-clamp-2 text-12 text-secondary">
-        <bdi dir="ltr">{namedPayee(payee)}</bdi> ({t(CONTACT_TEXTS[kind].name)})
+        <bdi dir="ltr">{fullAccountName(payee)}</bdi> ({t(CONTACT_TEXTS[kind].name)})
       </span>
-    </EntryRow>
+    </AddressBookRow>
   );
 }

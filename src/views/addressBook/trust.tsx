@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { quickWithdrawalQuery, wholeUsdt } from '@/data/withdrawals';
+import { quickWithdrawalSettingsQuery, wholeUsdt } from '@/data/withdrawals';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
@@ -8,10 +8,13 @@ import { Tag } from '@/ui-kit/Tag/Tag';
 
 const openQuickWithdrawal = () => void push('/securityWithdrawalHome');
 
-/** Trusting a target spares the proof only with this switched on. Undefined while nobody knows. */
-const useQuickWithdrawal = () => useQuery(quickWithdrawalQuery).data;
+/**
+ * Settings for small withdrawals to trusted recipients, which need no verification while `isOn`.
+ * Undefined until they are loaded.
+ */
+const useQuickWithdrawal = () => useQuery(quickWithdrawalSettingsQuery).data;
 
-/** Beside a target to which small sums go without a proof. */
+/** Marks a recipient to whom small amounts can be sent without verification. */
 export function TrustMark() {
   const t = useText();
   return useQuickWithdrawal()?.isOn === false ? (
@@ -27,7 +30,10 @@ interface TrustSwitchProps {
   onChange: (checked: boolean) => void;
 }
 
-/** Lets small sums go to a target without a proof; where that takes more than this, it leads there. */
+/**
+ * Switch that allows small withdrawals to a recipient without verification. If quick withdrawals
+ * are off, it has no effect yet and links to their settings.
+ */
 export function TrustSwitch(props: TrustSwitchProps) {
   const t = useText();
   const isOff = useQuickWithdrawal()?.isOn === false;
@@ -53,14 +59,17 @@ export function TrustSwitch(props: TrustSwitchProps) {
   );
 }
 
-/** Above a list in which targets are marked as trusted, as long as that alone changes nothing. */
+/**
+ * Displayed above a list with trusted recipients while quick withdrawals are off, as trusting them
+ * has no effect then.
+ */
 export function TrustHint({ entries }: { entries: readonly { readonly isTrusted: boolean }[] }) {
   const isOff = useQuickWithdrawal()?.isOn === false;
   if (!isOff || !entries.some(({ isTrusted }) => isTrusted)) return null;
   return <QuickWithdrawalRow className="border-b" />;
 }
 
-/** Says whether small sums go to trusted targets without a proof, and leads to where that is set. */
+/** Shows up to which amount trusted recipients need no verification. A tap opens this setting. */
 export function QuickWithdrawalRow({ className }: { className?: string }) {
   const t = useText();
   const settings = useQuickWithdrawal();

@@ -3,15 +3,15 @@ import { type ApiResult, get } from '@/net/http';
 import { APP_BUILD_NUMBER, AppChannel } from '@/platform/config';
 import { hasPlayStore } from '@/platform/playStore';
 
-/** The newest version, as the exchange announces it. */
+/** Latest app version, as announced by the exchange. */
 export interface AppVersion {
   readonly build: number;
   readonly version: string;
   readonly title: string;
-  /** What is new. */
+  /** Release notes. */
   readonly content: string;
   readonly downloadUrl: string;
-  /** Older versions can no longer be used. */
+  /** Whether older versions can no longer be used. */
   readonly forceUpdate: boolean;
 }
 
@@ -35,7 +35,7 @@ async function request(): Promise<ApiResult<AppVersion>> {
 
 const RETRY_DELAY_MS = 2_000;
 
-/** Null when the exchange can't be reached or has nothing to announce. */
+/** Returns null if the exchange can't be reached, or announces nothing. */
 export async function fetchVersion(): Promise<AppVersion | null> {
   const result = await request();
   if (result.code !== '-1') return result.data;

@@ -2,21 +2,21 @@ import { ChevronsRight } from 'lucide-react';
 import { type PointerEvent, useRef, useState } from 'react';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-import { onward } from '@/ui-kit/theme/onward';
+import { readingDirectionSign } from '@/ui-kit/theme/readingDirectionSign';
 import './slide.css';
 
-/** How much of the track counts as all of it. */
+/** Fraction of the track after which the slide counts as complete. */
 const THRESHOLD = 0.8;
-/** Around the thumb, on both sides. */
+/** Space on both sides of the thumb, in pixels. */
 const MARGIN = 4;
 
 interface SlideToUpdateProps {
   readonly onComplete: () => Promise<void>;
-  /** Lets the user slide again afterwards. */
+  /** Whether the user can slide again afterwards. */
   readonly resetAfterComplete: boolean;
 }
 
-/** A button that a careless tap doesn't press: its thumb is drawn to the other end. */
+/** Button that can't be pressed by accident: the user has to drag its thumb to the other end. */
 export function SlideToUpdate({ onComplete, resetAfterComplete }: SlideToUpdateProps) {
   const t = useText();
   const track = useRef<HTMLDivElement>(null);
@@ -37,7 +37,7 @@ export function SlideToUpdate({ onComplete, resetAfterComplete }: SlideToUpdateP
 
   const progressAt = ({ clientX, currentTarget }: PointerEvent) => {
     const length = (track.current?.clientWidth ?? 0) - currentTarget.clientWidth - 2 * MARGIN;
-    const moved = (clientX - (heldAt.current ?? clientX)) * onward();
+    const moved = (clientX - (heldAt.current ?? clientX)) * readingDirectionSign();
     return length > 0 ? Math.min(1, Math.max(0, moved / length)) : 0;
   };
   const release = (event: PointerEvent) => {
@@ -64,7 +64,7 @@ export function SlideToUpdate({ onComplete, resetAfterComplete }: SlideToUpdateP
         onPointerMove={(event) => heldAt.current !== null && show(progressAt(event))}
         onPointerUp={release}
         onPointerCancel={release}
-        // Only a keyboard or a screen reader clicks without a pointer.
+        // `detail` is 0 only for clicks by keyboard or screen reader.
         onClick={({ detail }) => detail === 0 && void complete()}
       >
         <Icon icon={ChevronsRight} size={24} />

@@ -9,7 +9,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import type { AppVersion } from './AppVersion';
 import { SlideToUpdate } from './SlideToUpdate';
 
-/** The download begins behind the dialog before that goes. */
+/** Time for the download to start before the dialog closes. */
 const CLOSE_DELAY_MS = 400;
 
 async function download(url: string) {
@@ -22,7 +22,7 @@ interface UpdateDialogProps extends OverlayControl<true> {
   readonly version: AppVersion;
 }
 
-/** Ends with true when the user takes the update. */
+/** Closes with true if the user accepts the update. */
 export function UpdateDialog({ version, close, ...modal }: UpdateDialogProps) {
   const t = useText();
   const { forceUpdate, title, content, downloadUrl } = version;

@@ -13,7 +13,7 @@ beforeAll(async () => {
 });
 afterAll(() => exchange.close());
 
-/** The user puts every offer off; `offers` counts them. */
+/** Dismisses every offer, and counts them in `offers`. */
 let offers = 0;
 openedOverlays.subscribe(([offer]) => {
   if (!offer?.open) return;
@@ -30,7 +30,7 @@ const starts = async (count: number) => {
   return offers;
 };
 
-test('a new version is offered once, but again to who asks for it', async () => {
+test('offers a new version once at start-up, and again when the user checks for updates', async () => {
   beginScenario(exchange.exchange(), 'update offered', {});
   expect(await starts(2)).toBe(1);
   expect(readIntSetting('APP_UPGRADE_NOT_SHOW_AGAIN_KEY', 0)).toBe(95);
@@ -39,19 +39,19 @@ test('a new version is offered once, but again to who asks for it', async () => 
   expect(updateCheck.getState()).toEqual({ runningFor: null, hasNewVersion: true });
 });
 
-test('one that must be taken is offered at every start', async () => {
+test('offers a mandatory update at every start', async () => {
   beginScenario(exchange.exchange(), 'update forced', {});
   expect(await starts(2)).toBe(2);
   expect(await offerUpdate('appStart')).toBe(true);
 });
 
-test('nothing is offered to who has the newest version', async () => {
+test('offers nothing if the app is up to date', async () => {
   beginScenario(exchange.exchange(), 'default', {});
   expect(await starts(1)).toBe(0);
   expect(updateCheck.getState().hasNewVersion).toBe(false);
 });
 
-test('a newer version that is known is offered without the exchange too, but never has to be taken', async () => {
+test("offers a known update even if the exchange can't be reached, but never as mandatory", async () => {
   beginScenario(exchange.exchange(), 'update forced', {});
   expect(await offerUpdate('appStart')).toBe(true);
   beginScenario(exchange.exchange(), 'no network', {});

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { showInTurn } from '@/navigation';
+import { queuePrompt } from '@/navigation';
 import { APP_BUILD_NUMBER } from '@/platform/config';
 import {
   readIntSetting,
@@ -13,10 +13,10 @@ import { UpdateDialog } from './UpdateDialog';
 
 const PUT_OFF = 'APP_UPGRADE_NOT_SHOW_AGAIN_KEY';
 const NEWEST_SEEN = 'APP_UPGRADE_NEW_VERSION_KEY';
-/** With its texts, for a start at which the exchange can't be asked. */
+/** Stored with its texts, for a start at which the exchange can't be reached. */
 const LAST_ANNOUNCED = 'APP_UPGRADE_LAST_ANNOUNCED_KEY';
 
-/** At the start, what the user has put off isn't offered again; in the settings it is. */
+/** An update that the user has dismissed is offered again in the settings, but not at start-up. */
 type Trigger = 'appStart' | 'settings';
 
 interface UpdateCheck {
@@ -33,7 +33,7 @@ async function findNewVersion(): Promise<AppVersion | null> {
   const version = await fetchVersion();
   if (version && version.build > APP_BUILD_NUMBER) {
     writeIntSetting(NEWEST_SEEN, version.build);
-    // That one has to be taken only the exchange itself can say.
+    // Only a current response of the exchange can make an update mandatory.
     writeStoredJson(LAST_ANNOUNCED, { ...version, forceUpdate: false });
   }
   const newest = version?.build ?? readIntSetting(NEWEST_SEEN, 0);
@@ -44,8 +44,8 @@ async function findNewVersion(): Promise<AppVersion | null> {
 }
 
 /**
- * Asks the exchange for the newest version and offers it where it is due. Answers, when the offer
- * is closed, whether this version can no longer be used.
+ * Checks for a new version, and offers it to the user if necessary. Resolves when the offer is
+ * closed, to whether the installed version can no longer be used.
  */
 export async function offerUpdate(trigger: Trigger): Promise<boolean> {
   if (updateCheck.getState().runningFor === trigger) return false;
@@ -55,7 +55,7 @@ export async function offerUpdate(trigger: Trigger): Promise<boolean> {
   const isPutOff = trigger === 'appStart' && version.build <= readIntSetting(PUT_OFF, 0);
   if (isPutOff && !version.forceUpdate) return false;
 
-  const isTaken = await showInTurn(() =>
+  const isTaken = await queuePrompt(() =>
     openOverlay<true>((control) => <UpdateDialog {...control} version={version} />, {
       aboveAllPages: true,
     }),

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useAmountText, useWorth } from '@/data/assets/display';
+import { useAmountMask, useFiatValue } from '@/data/assets/display';
 import { AmountsEye } from './AmountsEye';
 import { ValuationAmount } from './ValuationAmount';
 
@@ -7,16 +7,16 @@ interface AccountHeaderProps {
   readonly title: string;
   readonly usdt: string | null | undefined;
   readonly btc: string | null | undefined;
-  /** At the end of the title's line. */
+  /** Displayed at the end of the title line. */
   readonly actions?: ReactNode;
-  /** Below the sum: what it earned. */
+  /** Displayed below the total, such as the account's profit. */
   readonly children?: ReactNode;
 }
 
-/** What an account is worth, and the eye that hides it. */
+/** Total value of an account, with the button that hides amounts. */
 export function AccountHeader({ title, usdt, btc, actions, children }: AccountHeaderProps) {
-  const amount = useAmountText();
-  const worth = useWorth(usdt, 'USDT', 2);
+  const amount = useAmountMask();
+  const worth = useFiatValue(usdt, 'USDT', 2);
   return (
     <header className="space-y-1 px-4 pt-3">
       <div className="flex min-h-8 items-center gap-2">

@@ -3,7 +3,7 @@ import { toggleAmountsHidden, useAmountsHidden } from '@/data/assets/display';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 
-/** Hides all amounts of the user, or shows them again. */
+/** Button that hides or shows all of the user's amounts. */
 export function AmountsEye() {
   const t = useText();
   const isHidden = useAmountsHidden();

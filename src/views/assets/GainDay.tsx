@@ -11,12 +11,12 @@ const GROUNDS: Readonly<Record<number, string>> = {
 
 interface GainDayProps {
   readonly day: Date;
-  /** Nothing for a day of which nothing is known. */
+  /** Undefined for a day without data. */
   readonly gain?: string | undefined;
   readonly isHidden?: boolean;
 }
 
-/** For a `MonthCalendar`: a day, and what it has earned. */
+/** Content of a day in a `MonthCalendar`: its date, and the profit or loss. */
 export function GainDay({ day, gain, isHidden = false }: GainDayProps) {
   const sign = isHidden ? 0 : toDecimalOrZero(gain).cmp(0);
   return (

@@ -1,6 +1,6 @@
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 
-/** The figure that a page is about: what stands behind the point is smaller. */
+/** Main amount of a page, with smaller decimals. */
 export function SplitAmount({ text }: { readonly text: string }) {
   const point = text.search(/[.,٫]\d*$/);
   const [whole, fraction] = point < 0 ? [text, ''] : [text.slice(0, point), text.slice(point)];

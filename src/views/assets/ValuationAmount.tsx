@@ -1,10 +1,10 @@
 import { ChevronDown } from 'lucide-react';
 import {
-  chooseValuationCurrency,
   formatBalance,
   HIDDEN_AMOUNT,
+  setValuationCurrency,
   useAmountsHidden,
-  useValuation,
+  useValuationCurrency,
   VALUATION_CURRENCIES,
 } from '@/data/assets/display';
 import { Icon } from '@/ui-kit/Icon';
@@ -13,15 +13,15 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { SplitAmount } from './SplitAmount';
 
 interface ValuationAmountProps {
-  /** The same sum in both; null and undefined while it isn't known. */
+  /** The same amount in both coins. Null or undefined while it isn't known. */
   readonly usdt: string | null | undefined;
   readonly btc: string | null | undefined;
 }
 
-/** A total in the coin that the user counts in, and the choice of another one. */
+/** Total in the currency that the user has chosen, with a menu to change that currency. */
 export function ValuationAmount({ usdt, btc }: ValuationAmountProps) {
   const isHidden = useAmountsHidden();
-  const { currency, places } = useValuation();
+  const { currency, places } = useValuationCurrency();
   const text = isHidden ? HIDDEN_AMOUNT : formatBalance(currency === 'BTC' ? btc : usdt, places);
   return (
     <div className="flex items-baseline gap-1.5">
@@ -37,7 +37,7 @@ export function ValuationAmount({ usdt, btc }: ValuationAmountProps) {
         entries={VALUATION_CURRENCIES.map((one) => ({
           label: one,
           selected: one === currency,
-          onSelect: () => chooseValuationCurrency(one),
+          onSelect: () => setValuationCurrency(one),
         }))}
       />
     </div>

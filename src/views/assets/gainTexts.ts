@@ -1,15 +1,18 @@
 import { type DecimalInput, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 
-/** By the gain itself: one of less than a cent is still one. */
+/**
+ * Returns the class that colours a profit or loss. Pass the exact value: even less than a cent is
+ * coloured.
+ */
 export function gainColour(gain: DecimalInput): string {
   const value = tryParseDecimal(gain);
   if (!value || value.isZero()) return 'text-secondary';
   return value.gt(0) ? 'text-rise' : 'text-fall';
 }
 
-/** In charts a day without a loss counts as a gain. */
-export const dayColour = (gain: DecimalInput) =>
+/** Like `gainColour`, for charts, where a day with neither profit nor loss counts as a profit. */
+export const chartGainColour = (gain: DecimalInput) =>
   toDecimalOrZero(gain).lt(0) ? 'text-fall' : 'text-rise';
 
 const signed =
@@ -19,12 +22,12 @@ const signed =
     return value ? `${value.gt(0) ? '+' : ''}${format(value)}${unit}` : '--';
   };
 
-/** "+1,234.56 USDT" */
+/** Formats a profit or loss as "+1,234.56 USDT". */
 export const gainText = signed((value) => formatDecimal(value, 2));
 
-/** "+1.23K USD", where there is little room. */
+/** Formats a profit or loss as "+1.23K USD", for small spaces. */
 export const shortGainText = signed((value) => formatCompact(value));
 
-/** "+2.41%", of a rate in percent. */
-export const rateText = (rate: DecimalInput) => gainText(rate, '%');
-export const shortRateText = (rate: DecimalInput) => shortGainText(rate, '%');
+/** Formats a rate in percent as "+2.41%". */
+export const gainRateText = (rate: DecimalInput) => gainText(rate, '%');
+export const shortGainRateText = (rate: DecimalInput) => shortGainText(rate, '%');

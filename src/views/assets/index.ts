@@ -1,5 +1,5 @@
+export { type AccountButtonProps, AccountButtonRow } from './AccountButtonRow';
 export { AccountHeader } from './AccountHeader';
-export { type AccountAction, ActionRow } from './ActionRow';
 export { AmountsEye } from './AmountsEye';
 export {
   type AssetsTabPages,
@@ -9,13 +9,13 @@ export {
 } from './assetsTabPages';
 export { GainDay } from './GainDay';
 export {
-  dayColour,
+  chartGainColour,
   gainColour,
+  gainRateText,
   gainText,
-  rateText,
+  shortGainRateText,
   shortGainText,
-  shortRateText,
 } from './gainTexts';
 export { MONEY_ICONS } from './moneyIcons';
-export { canMove, moveCoin } from './moveCoin';
+export { ensureCoinIsOpen, openDepositOrWithdrawal } from './openDepositOrWithdrawal';
 export { SplitAmount } from './SplitAmount';

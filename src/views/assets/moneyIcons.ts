@@ -6,7 +6,7 @@ import {
   ShoppingBag,
 } from 'lucide-react';
 
-/** One sign for each thing that can be done with money, wherever it is offered. */
+/** Keeps the icon of an action the same wherever it is offered. */
 export const MONEY_ICONS = {
   deposit: ArrowDownToLine,
   withdraw: ArrowUpFromLine,

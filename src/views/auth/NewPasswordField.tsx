@@ -1,6 +1,6 @@
 import { checkNewPassword } from '@/data/auth';
 import { useText } from '@/texts';
-import { useCalmError } from '@/ui-kit/hooks/useCalmError';
+import { useErrorAfterTyping } from '@/ui-kit/hooks/useErrorAfterTyping';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 
 interface NewPasswordFieldProps {
@@ -9,7 +9,7 @@ interface NewPasswordFieldProps {
   readonly onChange: (password: string) => void;
 }
 
-/** A login password that is being chosen, with the rule for it. */
+/** Field for a new login password. Shows the rules for passwords until the value follows them. */
 export function NewPasswordField({ label, value, onChange }: NewPasswordFieldProps) {
   const t = useText();
   const { valid, message } = checkNewPassword(value);
@@ -21,9 +21,9 @@ export function NewPasswordField({ label, value, onChange }: NewPasswordFieldPro
       label={label}
       placeholder={t('authentication_passwordHint')}
       value={value}
-      // Keyboards put a blank after what they suggest; a password can't have any.
+      // Keyboards add a space after a suggested password. Passwords can't contain spaces.
       onChange={(typed) => onChange(typed.trim())}
-      error={useCalmError(message, value)}
+      error={useErrorAfterTyping(message, value)}
       note={valid ? undefined : t('common_validatorPasswordError')}
     />
   );

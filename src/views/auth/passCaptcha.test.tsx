@@ -4,7 +4,7 @@ import { render } from 'vitest-browser-react';
 import { coinStore } from '@/data/markets/coins/coinStore';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { runTurnstile } from '@/platform/captcha';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
+import { LATE_AFTER_MS } from '@/ui-kit/LoadingOverlay/pageBlocks';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { passCaptcha } from '.';
@@ -17,10 +17,11 @@ beforeEach(async () => {
   await render(<OverlayHost />);
 });
 
-const wants = (verificationType: string) => coinStore.setState({ switches: { verificationType } });
+const requireCaptcha = (verificationType: string) =>
+  coinStore.setState({ switches: { verificationType } });
 
-test('the captcha that asks proves the answer with five fields', async () => {
-  wants('2');
+test('returns the five fields of the interactive captcha, and an error if the user closes it', async () => {
+  requireCaptcha('2');
   const passed = passCaptcha();
   await page.getByRole('button', { name: '点击完成验证' }).click();
   expect((await passed).data).toEqual({
@@ -37,8 +38,8 @@ test('the captcha that asks proves the answer with five fields', async () => {
   expect(await closed).toMatchObject({ data: null, msg: '极验验证失败' });
 });
 
-test('what is sent of the service that is not wanted keeps nobody out', async () => {
-  wants('2');
+test("ignores invalid settings of the captcha service that isn't used", async () => {
+  requireCaptcha('2');
   const path = '/spot/api/geetest/v4/tartCaptcha';
   const data = { geetest: { gt: 'sandbox-captcha' }, cloudflare: '' };
   await exchange.begin('default', { answers: [{ path, code: '0', data }] });
@@ -47,15 +48,15 @@ test('what is sent of the service that is not wanted keeps nobody out', async ()
   expect((await passed).data).toMatchObject({ verificationType: '2' });
 });
 
-test('an answered captcha is cleared away once, although its window goes too', async () => {
-  wants('2');
+test('removes a solved captcha only once, even though closing its window removes it as well', async () => {
+  requireCaptcha('2');
   const destroy = vi.fn();
   let init: InitGeetest = () => {};
   Object.defineProperty(globalThis, 'initGeetest4', {
     configurable: true,
     get: (): InitGeetest => (options, take) =>
       init(options, (captcha) => take(Object.assign(captcha, { destroy }))),
-    // The script of the service says what it is.
+    // The script of the captcha service sets this variable.
     set: (own: InitGeetest) => {
       init = own;
     },
@@ -68,8 +69,8 @@ test('an answered captcha is cleared away once, although its window goes too', a
   Reflect.deleteProperty(globalThis, 'initGeetest4');
 });
 
-test('the back gesture closes it, and nothing else', async () => {
-  wants('2');
+test('closes the captcha on the back gesture, and nothing else', async () => {
+  requireCaptcha('2');
   const closed = passCaptcha();
   const question = page.getByRole('button', { name: '点击完成验证' });
   await expect.element(question).toBeVisible();
@@ -79,8 +80,8 @@ test('the back gesture closes it, and nothing else', async () => {
   expect(appBackLayer.isEmpty).toBe(true);
 });
 
-test('while its service is on its way the user sees that, and can leave it', async () => {
-  wants('2');
+test('shows that the captcha is loading, and lets the user cancel it', async () => {
+  requireCaptcha('2');
   vi.useFakeTimers({ toFake: ['Date'] });
   Object.defineProperty(globalThis, 'initGeetest4', {
     configurable: true,
@@ -94,14 +95,14 @@ test('while its service is on its way the user sees that, and can leave it', asy
   const closed = passCaptcha();
   const held = () => document.querySelector('[inert] dialog[open]');
   await expect.poll(held).not.toBeNull();
-  vi.setSystemTime(Date.now() + HELD_MS);
+  vi.setSystemTime(Date.now() + LATE_AFTER_MS);
   appBackLayer.press();
   expect(await closed).toMatchObject({ data: null });
   await expect.poll(() => document.querySelector('[inert], dialog')).toBeNull();
 });
 
-test('a question without a window of its own can be turned away, too', async () => {
-  wants('3');
+test('lets the user cancel a captcha that has no window of its own', async () => {
+  requireCaptcha('3');
   Object.defineProperty(globalThis, 'turnstile', {
     configurable: true,
     get: () => ({
@@ -125,8 +126,8 @@ test('shows no question if the user left while its script was loading', async ()
   expect(await runTurnstile({ siteKey: 'a', signal, onAsk() {} })).toBeNull();
 });
 
-test('either means each of them now and then', async () => {
-  wants('0');
+test('chooses a captcha at random if the exchange accepts both', async () => {
+  requireCaptcha('0');
   vi.spyOn(Math, 'random').mockReturnValueOnce(0.9);
   expect((await passCaptcha()).data).toEqual({
     cloudFlareToken: expect.any(String),
@@ -138,7 +139,7 @@ test('either means each of them now and then', async () => {
   expect((await passed).data?.verificationType).toBe('2');
 });
 
-test('what there is will do while nobody knows which one is wanted', async () => {
+test("uses the available captcha if it isn't known which one is required", async () => {
   coinStore.setState({ switches: {} });
   const info = { path: '/spot/api/common/public_info_v7', code: '500', data: null, times: 9 };
   const services = { cloudflare: { siteKey: 'a' } };
@@ -151,8 +152,8 @@ test.each([
   ['2', { cloudflare: { siteKey: 'a' } }, '验证失败'],
   ['9', { geetest: { gt: 'a' } }, '验证失败'],
   ['3', { cloudflare: {} }, '无效的验证配置'],
-])('without the service that is wanted (%s) nothing is asked', async (kind, data, msg) => {
-  wants(kind);
+])("shows no captcha if the required one (%s) isn't available", async (kind, data, msg) => {
+  requireCaptcha(kind);
   const path = '/spot/api/geetest/v4/tartCaptcha';
   await exchange.begin('default', { answers: [{ path, code: '0', data }] });
   expect(await passCaptcha()).toMatchObject({ data: null, msg });

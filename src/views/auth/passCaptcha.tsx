@@ -1,37 +1,41 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { createPortal } from 'react-dom';
-import { loadedSymbols, platformSwitch } from '@/data/markets';
+import { loadSymbols, platformSwitch } from '@/data/markets';
 import { orElse, record, textOrEmpty } from '@/lib/read';
 import { type ApiResult, failure, post, responseIsSuccess } from '@/net/http';
 import { runGeetest, runTurnstile } from '@/platform/captcha';
 import { currentAppLocale, l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { type OverlayControl, openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { useOverlay } from '@/ui-kit/overlays/useOverlay';
 
-/** Goes into the body of the request that the captcha guards, as it is. */
+/** Fields to add to the body of the request that the captcha protects. */
 export type CaptchaProof = Readonly<Record<string, string | null>>;
 
-/** The one that isn't wanted may be anything. */
+/** Invalid settings count as missing: the service may not be needed. */
 const readServices = record({
   geetest: orElse(record({ gt: textOrEmpty }), null),
   cloudflare: orElse(record({ siteKey: textOrEmpty }), null),
 });
 type Services = ReturnType<typeof readServices>;
 
-/** "2" for the one that asks, "3" for the silent one, "0" for either. */
+/**
+ * Returns "2" for the interactive captcha (`geetest`), "3" for the one that rarely asks the user
+ * anything (`cloudflare`), "0" for either. Null if the exchange doesn't say.
+ */
 async function wantedKind(): Promise<string | null> {
-  // The exchange tells it along with its symbols.
-  if (platformSwitch('verificationType') === null) await loadedSymbols('spot');
+  // The exchange sends this setting together with its symbols.
+  if (platformSwitch('verificationType') === null) await loadSymbols('spot');
   return platformSwitch('verificationType');
 }
 
 function choose({ geetest, cloudflare }: Services, kind: string | null): Partial<Services> {
   if (kind === '2') return { geetest };
   if (kind === '3') return { cloudflare };
-  // Whoever doesn't know which one is wanted tries what there is: nobody could sign in otherwise.
+  // If it isn't known which captcha is required (null), use an available one. Otherwise nobody
+  // could sign in.
   if (kind !== null && kind !== '0') return {};
   if (geetest && cloudflare) return Math.random() < 0.5 ? { geetest } : { cloudflare };
   return { geetest, cloudflare };
@@ -53,7 +57,7 @@ const passed = (data: CaptchaProof): Outcome => ({
 interface Asking {
   readonly signal: AbortSignal;
   readonly onAsk: () => void;
-  /** The same for a question without a window, and so without a way out. */
+  /** Like `onAsk`, for a captcha without a window, and therefore without a button to close it. */
   readonly onBareQuestion: () => void;
 }
 
@@ -83,7 +87,10 @@ interface CaptchaWindowProps extends OverlayControl<Outcome> {
   readonly services: Partial<Services>;
 }
 
-/** It draws its own window, or none: nothing that is there by then can be used meanwhile. */
+/**
+ * Blocks everything that is currently on the page, because the captcha service doesn't always do
+ * so. Returns the function that unblocks it.
+ */
 function holdAll(): () => void {
   const all = [...document.body.children].filter((one) => one instanceof HTMLElement && !one.inert);
   const focused = document.activeElement;
@@ -97,7 +104,10 @@ function holdAll(): () => void {
   };
 }
 
-/** The service's window over the page goes with the page, and "back" closes it. */
+/**
+ * Closes the captcha on the back gesture, and when the page is closed. The captcha service renders
+ * its own window.
+ */
 function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWindowProps) {
   useOverlay(open, onClose);
   const [isBare, setBare] = useState(false);
@@ -110,7 +120,7 @@ function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWind
     if (!open) return leave();
     const stay = new AbortController();
     const letGo = holdAll();
-    // Until the service asks something there is nothing to see of it.
+    // The captcha is invisible until it asks the user something.
     const uncover = showLoading();
     void run({
       signal: stay.signal,
@@ -129,7 +139,7 @@ function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWind
   return (
     open &&
     isBare &&
-    // Beside what can't be used meanwhile, and below the question.
+    // Outside the blocked elements, and below the captcha.
     createPortal(
       <div className="overlay-backdrop flex items-end px-4 pb-[max(16px,var(--inset-bottom))]">
         <Button kind="tonal" label={l10nTranslate('common_cancel')} onClick={onClose} />
@@ -140,11 +150,11 @@ function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWind
 }
 
 /**
- * Shows the exchange that a person is here, before a request that it guards against programs:
- * `const captcha = await passCaptcha()`, then `post(path, { body: { ...captcha.data, … } })`.
+ * Verifies that the user is human, before a request that the exchange protects against bots: `const
+ * captcha = await passCaptcha()`, then `post(path, { body: { ...captcha.data, … } })`.
  */
 export async function passCaptcha(): Promise<Outcome> {
-  const [answer, kind] = await whileLoading(
+  const [answer, kind] = await blockPageWhile(
     Promise.all([post('/spot/api/geetest/v4/tartCaptcha', { read: readServices }), wantedKind()]),
   );
   if (!responseIsSuccess(answer)) return failure(answer.code, answer.msg);

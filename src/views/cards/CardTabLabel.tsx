@@ -2,10 +2,10 @@ import { useText } from '@/texts';
 import { TourCard } from '@/ui-kit/Tour/TourCard';
 import { TourStep } from '@/ui-kit/Tour/TourStep';
 
-/** The group of the steps that lead newcomers to their first card. */
+/** Id of the tour that leads new users to their first card. */
 export const CARD_TOUR = 'tembix_zizav';
 
-/** The name of the cards' tab among the assets: the tour begins with it. */
+/** Label of the cards tab on the assets page, where the tour starts. */
 export function CardTabLabel() {
   const t = useText();
   return (

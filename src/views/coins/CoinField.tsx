@@ -6,9 +6,9 @@ import { type CoinPurpose, chooseCoin } from './chooseCoin';
 
 interface CoinFieldProps {
   readonly purpose: CoinPurpose;
-  /** Empty until one is chosen. */
+  /** Empty until a coin is chosen. */
   readonly coin: string;
-  /** Told of another coin only. */
+  /** Not called if the user chooses the same coin again. */
   readonly onChange: (coin: string) => void;
   readonly error?: string | undefined;
 }

@@ -5,7 +5,9 @@ type LoadSection = () => Promise<ComponentType>;
 
 let load: LoadSection | null = null;
 
-/** Called at start-up, with copy trading as a part of another page. */
+/**
+ * Called at start-up with the function that loads copy trading, so that other pages can show it.
+ */
 export const provideCopyTrading = (section: LoadSection) => {
   load = section;
 };
@@ -13,7 +15,7 @@ export const provideCopyTrading = (section: LoadSection) => {
 const Nothing = () => null;
 const Section = lazyPart(async () => (await load?.()) ?? Nothing);
 
-/** All of copy trading but the frame of its own page. */
+/** The copy trading page without its frame. */
 export const CopyTradingSection = () => (
   <Suspense>
     <Section />

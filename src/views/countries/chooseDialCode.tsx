@@ -1,11 +1,11 @@
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { type Country, loadCountries } from './countries';
 
-/** What shares a code with others is found by its first: +1 is the United States'. */
+/** Country to select for a dial code that several countries share. */
 const SHARED = new Map([
   ['+1', 'US'],
   ['+7', 'RU'],
@@ -17,13 +17,13 @@ const SHARED = new Map([
 
 interface CountryRequest {
   readonly title: string;
-  /** Its "CN", or the "+86" where no more is known. */
+  /** Country code ("CN"), or the dial code ("+86") if only that is known. */
   readonly selected: string;
   readonly showsDialCode: boolean;
 }
 
 async function choose({ title, selected, showsDialCode }: CountryRequest) {
-  const countries = await whileLoading(loadCountries().catch(() => null));
+  const countries = await blockPageWhile(loadCountries().catch(() => null));
   if (!countries) {
     showToast(l10nTranslate('common_loadError'));
     return undefined;
@@ -42,12 +42,13 @@ async function choose({ title, selected, showsDialCode }: CountryRequest) {
 }
 
 /**
- * Lets the user choose the country or region of a phone number. `selected` is its "CN", or the
- * "+86" where no more is known. Undefined when they choose none.
+ * Lets the user choose the country or region of a phone number. `selected` is a country code
+ * ("CN"), or a dial code ("+86") if only that is known. Resolves to undefined if the user chooses
+ * none.
  */
 export const chooseDialCode = (selected: string): Promise<Country | undefined> =>
   choose({ title: l10nTranslate('mine_selectPhoneAreaCode'), selected, showsDialCode: true });
 
-/** The same for where somebody comes from. */
+/** Lets the user choose a country or region, without showing dial codes. */
 export const chooseCountry = (selected: string): Promise<Country | undefined> =>
   choose({ title: l10nTranslate('mine_selectCountryRegion1'), selected, showsDialCode: false });

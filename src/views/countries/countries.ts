@@ -1,11 +1,11 @@
 import { queryOptions } from '@tanstack/react-query';
-import { record, sentList, text, textForm, textOrEmpty } from '@/lib/read';
+import { record, requiredList, scalarText, text, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 
 const readCountry = record({
   countryCode: text,
   nick: textOrEmpty,
-  code: textForm,
+  code: scalarText,
   avatar: textOrEmpty,
 });
 
@@ -15,14 +15,14 @@ export interface Country {
   readonly name: string;
   /** Such as "+86". */
   readonly dialCode: string;
-  /** The address of a small picture. */
+  /** URL of a small picture. */
   readonly flag: string;
 }
 
-/** Where the exchange takes users from, named in their language. */
+/** Returns the countries from which the exchange accepts users, named in the user's language. */
 export async function loadCountries(): Promise<readonly Country[]> {
   const countries = dataOrThrow(
-    await get('/spot/api/api/v1/areaCode/getAreaCode', { read: sentList(readCountry) }),
+    await get('/spot/api/api/v1/areaCode/getAreaCode', { read: requiredList(readCountry) }),
   );
   return countries.map(({ countryCode, nick, code, avatar }) => ({
     code: countryCode,
@@ -34,17 +34,20 @@ export async function loadCountries(): Promise<readonly Country[]> {
 
 const read = record({ default_country_code: textOrEmpty });
 
-/** The dial code of where the user is, as the exchange sees it; empty when it can't tell. */
+/**
+ * Returns the dial code of the country from which the user is connected, or "" if the exchange
+ * can't determine it.
+ */
 export async function fetchDialCode(): Promise<string> {
   const code = (await post('/spot/api/limit_ip_login', { read })).data?.default_country_code;
   if (!code) return '';
   return code.startsWith('+') ? code : `+${code}`;
 }
 
-/** The same for a form, which begins with it. */
-export const usualDialCode = queryOptions({
+/** Default dial code for forms, from `fetchDialCode`. */
+export const defaultDialCodeQuery = queryOptions({
   queryKey: ['usualDialCode'],
   queryFn: fetchDialCode,
-  // Empty, it only says that the exchange couldn't tell.
+  // "" means that the exchange couldn't determine it, so the next form fetches it again.
   staleTime: ({ state }) => (state.data ? Number.POSITIVE_INFINITY : 0),
 });

@@ -1,2 +1,2 @@
 export { chooseCountry, chooseDialCode } from './chooseDialCode';
-export { fetchDialCode, loadCountries, usualDialCode } from './countries';
+export { defaultDialCodeQuery, fetchDialCode, loadCountries } from './countries';

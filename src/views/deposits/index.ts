@@ -1,3 +1,3 @@
-export { chooseDepositWay } from './chooseDepositWay';
-export { openDeposit } from './openDeposit';
-export { type MoneyWay, WayList } from './WayList';
+export { chooseDepositMethod } from './chooseDepositMethod';
+export { MethodList, type MethodOption } from './MethodList';
+export { openDepositPage } from './openDepositPage';

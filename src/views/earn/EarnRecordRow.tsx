@@ -1,12 +1,12 @@
 import type { EarnRecord } from '@/data/earn';
 import { push } from '@/navigation';
 import { TransactionRow } from '@/views/records';
-import { earnDetails, earnTransaction } from './earnTransaction';
+import { toEarnDetails, toEarnTransaction } from './toEarnTransaction';
 
-/** What has moved a position; a tap shows all of it. */
+/** Record of a change to an earn position. A tap shows the details. */
 export const EarnRecordRow = ({ record }: { readonly record: EarnRecord }) => (
   <TransactionRow
-    {...earnTransaction(record)}
-    onClick={() => push('/assetsTransactionDetail', { details: earnDetails(record) })}
+    {...toEarnTransaction(record)}
+    onClick={() => push('/assetsTransactionDetail', { details: toEarnDetails(record) })}
   />
 );

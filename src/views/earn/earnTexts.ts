@@ -2,14 +2,17 @@ import type { EarnProductType } from '@/data/earn';
 import { type DecimalInput, tryParseDecimal } from '@/lib/decimal';
 import { formatDecimalMinMax } from '@/lib/numbers';
 
-/** By the keys of their names among the texts. */
-export const PRODUCT_TYPES: Readonly<Record<EarnProductType, string>> = {
+/** Text keys of the names. */
+export const PRODUCT_TYPE_LABELS: Readonly<Record<EarnProductType, string>> = {
   FLEXIBLE: 'assets_flexible',
   FIXED: 'assets_locked',
 };
 
-/** At least two decimals and at most eight, the others cut off; "--" for what isn't known. */
-export const earnAmount = (amount: DecimalInput): string => {
+/**
+ * Formats an amount with two to eight decimals; further ones are cut off. Returns "--" if the
+ * amount isn't known.
+ */
+export const formatEarnAmount = (amount: DecimalInput): string => {
   const value = tryParseDecimal(amount);
   return value ? formatDecimalMinMax(value, 8, 2, 'truncate') : '--';
 };

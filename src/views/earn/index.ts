@@ -1,2 +1,2 @@
 export { EarnRecordRow } from './EarnRecordRow';
-export { earnAmount, PRODUCT_TYPES } from './earnTexts';
+export { formatEarnAmount, PRODUCT_TYPE_LABELS } from './earnTexts';

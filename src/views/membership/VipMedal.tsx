@@ -7,7 +7,6 @@ interface VipMedalProps {
   readonly size?: number;
 }
 
-/** The level as a medal. Its name is read out as "VIP3". */
 export function VipMedal({ number, size = 150 }: VipMedalProps) {
   const id = useId();
   return (

@@ -2,11 +2,11 @@ import { metalOf } from './metalOf';
 import './vipTag.css';
 
 interface VipTagProps {
-  /** Null while it isn't known. */
+  /** Null until the VIP level is loaded. */
   readonly number: number | null;
 }
 
-/** "VIP 3" on the metal of the level. */
+/** Label such as "VIP 3", on a silver, bronze or gold background. */
 export const VipTag = ({ number }: VipTagProps) => (
   <span data-metal={metalOf(number)} className="vip-tag">
     VIP {number ?? '--'}

@@ -5,7 +5,7 @@ import { createQueryClient } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { NetworkList } from '.';
 
-test('whoever chooses a network hears when nobody knows them, and can ask again at once', async () => {
+test('offers to reload the networks immediately if they fail to load', async () => {
   for (const level of ['debug', 'error'] as const) vi.spyOn(console, level).mockReturnValue();
   const exchange = await openExchange();
   const information = { path: '/spot/api/common/public_info_v7', code: '500', times: 99 };

@@ -2,34 +2,34 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useCoinLabel } from '@/data/assets/display';
 import {
   type CoinNetwork,
-  fitsNetwork,
+  type DepositOrWithdrawal,
   isNetworkOpen,
+  isValidAddress,
   leastAmount,
-  type NetworkWay,
   networkName,
   networksQuery,
 } from '@/data/networks';
-import { untilLoaded } from '@/net/http';
+import { retryUntilLoaded } from '@/net/http';
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 
-export interface NetworkRequest {
-  /** By its `coinName`. */
+export interface NetworkListOptions {
+  /** `coinName` of the coin. */
   readonly coin: string;
-  readonly way: NetworkWay;
-  /** The `name` of the network chosen before. */
+  readonly way: DepositOrWithdrawal;
+  /** `name` of the currently selected network. */
   readonly selected?: string | null | undefined;
-  /** Only networks that it may belong to can be chosen. */
+  /** Only networks that match this address can be chosen. */
   readonly address?: string;
-  /** For what is meant for later: closed ones can be chosen too. */
+  /** Allows closed networks too, for example for an address that is saved for later. */
   readonly forLater?: boolean;
 }
 
-interface NetworkListProps extends NetworkRequest {
+interface NetworkListProps extends NetworkListOptions {
   onChoose: (network: CoinNetwork) => void;
 }
 
@@ -46,11 +46,14 @@ const WORDS = {
   },
 };
 
-/** The ones that can be used come first, each group in the order of the exchange. */
-function inGroups(networks: readonly CoinNetwork[], { way, address = '' }: NetworkRequest) {
+/**
+ * Lists usable networks first, then those that don't match the address, then closed ones. Keeps the
+ * exchange's order within each group.
+ */
+function inGroups(networks: readonly CoinNetwork[], { way, address = '' }: NetworkListOptions) {
   const rows = networks.map((network) => {
     const isOpen = isNetworkOpen(network, way);
-    const obstacle = !isOpen ? 'closed' : fitsNetwork(address, network) ? null : 'mismatch';
+    const obstacle = !isOpen ? 'closed' : isValidAddress(address, network) ? null : 'mismatch';
     return { network, obstacle } as const;
   });
   return [null, 'mismatch', 'closed'].flatMap((group) =>
@@ -67,10 +70,10 @@ export function NetworkList({ onChoose, ...request }: NetworkListProps) {
   const words = WORDS[way];
   const client = useQueryClient();
   const query = networksQuery(way, coin);
-  const { data, failureReason, refetch } = useQuery({ ...query, ...untilLoaded });
+  const { data, failureReason, refetch } = useQuery({ ...query, ...retryUntilLoaded });
   const networks = {
     data,
-    // It keeps asking, and so never comes to an error.
+    // The query retries until it succeeds, so its `error` is never set.
     error: failureReason,
     async refetch() {
       await client.cancelQueries({ queryKey: query.queryKey });
@@ -115,14 +118,14 @@ interface NetworkRowProps {
   network: CoinNetwork;
   chosen: boolean;
   note: React.ReactNode;
-  /** Without it the network can't be chosen now. */
+  /** Undefined if the network can't be chosen. */
   onClick?: (() => void) | undefined;
 }
 
 function NetworkRow({ network, chosen, note, onClick }: NetworkRowProps) {
   const { name, standard } = networkName(network);
   return (
-    <Choice
+    <ChoiceButton
       chosen={chosen}
       onClick={onClick}
       disabled={!onClick}
@@ -134,6 +137,6 @@ function NetworkRow({ network, chosen, note, onClick }: NetworkRowProps) {
         {name} {standard && <span className="font-normal text-12 text-secondary">{standard}</span>}
       </span>
       <span className="max-w-[60%] text-end text-12 text-secondary">{note}</span>
-    </Choice>
+    </ChoiceButton>
   );
 }

@@ -1,15 +1,15 @@
 import type { Notice } from '@/data/notices';
-import { formatMilliseconds } from '@/lib/dates';
+import { formatEpochMs } from '@/lib/dates';
 import { directionOf } from '@/lib/text/directionOf';
 import { push } from '@/navigation';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
-/** With a title of one line, for lists that draw what is in view. */
+/** Height in pixels of a row whose title fits on one line, as an estimate for virtual lists. */
 export const NOTICE_ROW_HEIGHT = 76;
 
-export const noticeTime = ({ mtime }: Notice): string => formatMilliseconds(mtime);
+export const noticeTime = ({ mtime }: Notice): string => formatEpochMs(mtime);
 
-/** An announcement in a list: its title, and when it was last changed. A tap opens it. */
+/** Announcement in a list, with the time of its last change. */
 export const NoticeRow = ({ notice }: { readonly notice: Notice }) => (
   <PressableSurface
     onClick={() => push('/noticeDetailsScreen', { notice })}

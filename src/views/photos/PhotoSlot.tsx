@@ -5,14 +5,19 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
 interface PhotoSlotProps {
   readonly label: string;
-  /** What has been uploaded: shown from the phone itself, so that no copy is kept on the way. */
+  /**
+   * Photo that was just uploaded. Displayed from the device: a download would leave a copy in a
+   * cache.
+   */
   readonly photo: File | undefined;
-  /** Where the exchange shows the one that it has, for a short time; nothing on the way keeps it. */
+  /**
+   * Short-lived URL of the photo that the exchange already has. The exchange forbids caching it.
+   */
   readonly address?: string | undefined;
   readonly onClick: () => void;
 }
 
-/** The place for a photo of one's papers. */
+/** Button to add a photo of an identity document. Shows the current photo. */
 export function PhotoSlot({ label, photo, address, onClick }: PhotoSlotProps) {
   const own = useAddressOf(photo);
   const source = own ?? address;

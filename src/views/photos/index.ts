@@ -1,2 +1,2 @@
 export { PhotoSlot } from './PhotoSlot';
-export { type SentPhoto, takePhotoFor } from './takePhotoFor';
+export { type UploadedDocumentPhoto, uploadDocumentPhoto } from './uploadDocumentPhoto';

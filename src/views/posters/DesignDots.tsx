@@ -7,8 +7,8 @@ interface DesignDotsProps {
 }
 
 /**
- * Below posters that are swiped through: how many designs there are, and which one is shown. Who can't
- * swipe chooses here.
+ * Dots below swipeable posters, one for each design. A tap on a dot selects its design, for users
+ * who can't swipe.
  */
 export function DesignDots({ designs, value: shown, onChange }: DesignDotsProps) {
   const t = useText();

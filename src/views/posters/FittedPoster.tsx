@@ -1,8 +1,8 @@
 import { type ReactNode, useSyncExternalStore } from 'react';
 
-/** Of the screen: the choices for the poster stand below it. */
+/** Maximum share of the screen's height, as the options for the poster are displayed below it. */
 const LARGEST_SHARE = 0.52;
-/** Between the poster and the edges of the screen. */
+/** Minimum space beside the poster in pixels, both sides together. */
 const MARGIN = 24;
 
 const onResize = (listener: () => void) => {
@@ -16,7 +16,10 @@ interface FittedPosterProps {
   readonly children: ReactNode;
 }
 
-/** Posters have one size, so that all phones save the same picture. A small screen shows it smaller. */
+/**
+ * Scales a poster down to fit on small screens. Its layout always has the same size, so that all
+ * phones save the same image.
+ */
 export function FittedPoster({ width = 270, height = 480, children }: FittedPosterProps) {
   const scale = useSyncExternalStore(onResize, () =>
     Math.min(1, (innerHeight * LARGEST_SHARE) / height, (innerWidth - MARGIN) / width),

@@ -12,27 +12,33 @@ import { usePosterActions } from './usePosterActions';
 
 interface PosterSheetProps {
   readonly fileName: string;
-  /** Of the picture, in pixels, where it is to be printed or has a size of its own. */
+  /**
+   * Width of the saved image in pixels, for example for printing. Default: three times its layout
+   * width.
+   */
   readonly pixels?: number | undefined;
-  /** Swiped through, each as large as the others. One poster alone is as wide as the sheet. */
+  /**
+   * Designs to swipe through, all of the same size. If empty, there is a single poster, as wide as
+   * the sheet.
+   */
   readonly designs?: readonly string[];
   readonly size?: { readonly width: number; readonly height: number };
-  /** Draws the poster: what lies under `ref` is what is saved and shared. */
+  /** Renders the poster. The element under `ref` is saved and shared. */
   readonly children: (ref: Ref<HTMLDivElement> | null, design: string) => ReactNode;
   readonly above?: ReactNode;
-  /** What is chosen for the poster, below it. */
+  /** Settings for the poster, displayed below it. */
   readonly options?: ReactNode;
-  /** To copy; without one there is no button for it. Empty while it isn't known. */
+  /** Link to copy; empty until it's loaded. If undefined, there is no button to copy it. */
   readonly link?: string;
-  /** The keys of what the button that shares the picture says, and of what is said when that fails. */
+  /** Text keys for the share button, and for the message when sharing fails. */
   readonly shareWords?: { readonly caption: string; readonly failed: string };
-  /** Null where a poster is only saved; a function of its own shares something else. */
+  /** Called instead of sharing the image. Null hides the share button. */
   readonly onShare?: (() => void) | null;
-  /** Called once the user has what they wanted. */
+  /** Called after the user has saved or shared the image, or copied the link. */
   readonly onDone: () => void;
 }
 
-/** The content of a sheet without padding that offers a poster. */
+/** Lets the user save or share a poster. Must be in a sheet without padding. */
 export function PosterSheet({
   fileName,
   pixels,

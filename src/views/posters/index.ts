@@ -1,4 +1,4 @@
-export { type Invitation, PosterSender } from './PosterSender';
+export { type Invitation, PosterFooter } from './PosterFooter';
 export { PosterSheet } from './PosterSheet';
-export { posterGrounds } from './posterGrounds';
+export { posterBackgrounds } from './posterBackgrounds';
 export { usePosterActions } from './usePosterActions';

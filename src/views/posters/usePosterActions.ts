@@ -1,20 +1,23 @@
 import { useRef } from 'react';
 import { capturePoster, savePoster, shareImage } from '@/platform/images';
 import { useText } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
 interface PosterActions {
   readonly fileName: string;
-  /** In pixels, for a picture that is to be printed. */
+  /** Width of the image in pixels, for example for printing. */
   readonly width?: number | undefined;
-  /** The key of what is said when the picture can't be shared. */
+  /** Text key of the message when sharing fails. */
   readonly failed?: string;
-  /** Called once the picture has gone where it should. */
+  /** Called after the image was saved or shared. */
   readonly onDone: () => void;
 }
 
-/** Saves and shares what is drawn under `poster`, and tells the user how that went. */
+/**
+ * Returns functions that save and share the element under `poster` as an image, and show the user
+ * whether it worked.
+ */
 export function usePosterActions({
   fileName,
   width,
@@ -25,7 +28,7 @@ export function usePosterActions({
   const poster = useRef<HTMLDivElement>(null);
 
   async function save() {
-    const outcome = await whileLoading(savePoster(poster.current, fileName, width));
+    const outcome = await blockPageWhile(savePoster(poster.current, fileName, width));
     if (outcome === 'left') return;
     if (outcome === 'refused') return showToast(t('assets_noAlbumPermission'), 'warning');
     if (outcome === 'failed') return showToast(t('assets_saveImageFail'), 'warning');
@@ -35,7 +38,7 @@ export function usePosterActions({
 
   async function share() {
     const picture = poster.current && capturePoster(poster.current, width).catch(() => null);
-    const image = picture && (await whileLoading(picture));
+    const image = picture && (await blockPageWhile(picture));
     const outcome = image ? await shareImage(image, fileName) : 'unavailable';
     if (outcome === 'shared') onDone();
     if (outcome === 'unavailable') showToast(t(failed), 'warning');

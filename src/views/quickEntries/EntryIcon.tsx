@@ -23,7 +23,7 @@ import { Picture } from '@/ui-kit/Picture/Picture';
 import { useTheme } from '@/ui-kit/theme';
 import { MONEY_ICONS } from '../assets/moneyIcons';
 
-/** By what the address of the page holds; the first that fits. */
+/** Icons by a part of the page's address. The first match counts. */
 const DRAWN: readonly (readonly [RegExp, LucideIcon])[] = [
   [/welfarecenter/, Gift],
   [/invite/, UserPlus],
@@ -46,7 +46,10 @@ const DRAWN: readonly (readonly [RegExp, LucideIcon])[] = [
   [/settings/, Settings],
 ];
 
-/** Ours, for the pages that we know; it stands there at once and in the colours of its place. */
+/**
+ * Returns the app's own icon for a known page. Unlike the exchange's image, it's available
+ * immediately and takes on the colour of the text around it.
+ */
 function drawingOf({ nativeUrl, webUrl, popupKey }: QuickEntry): LucideIcon | undefined {
   if (webUrl.toLowerCase().includes('/benefits')) return Gift;
   const target = `${nativeUrl} ${popupKey}`.toLowerCase();
@@ -56,11 +59,11 @@ function drawingOf({ nativeUrl, webUrl, popupKey }: QuickEntry): LucideIcon | un
 interface EntryIconProps {
   readonly entry: QuickEntry;
   readonly size?: number;
-  /** The exchange's picture even where the app has a drawing. */
+  /** Prefers the exchange's image to the app's own icon. */
   readonly asPicture?: boolean;
 }
 
-/** The sign of a shortcut. Its title stands beside it. */
+/** Icon of a shortcut, without its title. */
 export function EntryIcon({ entry, size = 24, asPicture = false }: EntryIconProps) {
   const isDark = useTheme().look === 'dark';
   const icons = isDark ? [entry.darkIcon, entry.lightIcon] : [entry.lightIcon, entry.darkIcon];

@@ -1,4 +1,4 @@
 export { EntryIcon } from './EntryIcon';
-export { chooseDeposit } from './menus';
+export { openDepositMenu } from './menus';
 export { isUsableLink, openCampaign, openEntry } from './openEntry';
 export { useChangeQuickEntries } from './useChangeQuickEntries';

@@ -1,20 +1,23 @@
 import { loadAllTexts } from '@/texts';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 
-/** They are more than the buttons for them, and come when somebody wants them: a late one opens over nothing else. */
+/**
+ * Loads the code of a menu when it's needed, as it's much larger than the buttons that open it.
+ * Doesn't open the menu if the user has gone to another page in the meantime.
+ */
 async function openMenu<T>(load: () => Promise<T>, open: (menu: T) => Promise<void>) {
   const parts = await loadOverlay(() => Promise.all([load(), loadAllTexts()]));
   if (parts) await open(parts[0]);
 }
 
-export const chooseDeposit = (coin?: string) =>
+export const openDepositMenu = (coin?: string) =>
   openMenu(
     () => import('@/views/deposits'),
-    ({ chooseDepositWay }) => chooseDepositWay(coin),
+    ({ chooseDepositMethod: chooseDepositWay }) => chooseDepositWay(coin),
   );
 
-export const chooseWithdrawal = (coin?: string) =>
+export const openWithdrawalMenu = (coin?: string) =>
   openMenu(
     () => import('@/views/withdrawals'),
-    ({ chooseWithdrawalWay }) => chooseWithdrawalWay(coin),
+    ({ chooseWithdrawalMethod: chooseWithdrawalWay }) => chooseWithdrawalWay(coin),
   );

@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { readQuickEntries } from '@/data/quickEntries';
 import { currentLocation, go } from '@/navigation';
-import { buildConfig, installConfig } from '@/platform/config';
+import { createAppConfig, installConfig } from '@/platform/config';
 import { openEntry } from './openEntry';
 
 beforeEach(() => {
   vi.stubGlobal('location', { host: 'tembix.test', origin: 'https://tembix.test' });
-  installConfig(buildConfig());
+  installConfig(createAppConfig());
   go('/main');
 });
 afterEach(() => vi.unstubAllGlobals());
@@ -27,10 +27,10 @@ test.each([
     { openMode: 'url', nativeUrl: 'quick_entry_about', httpUrl: 'https://m.tembix.test' },
     '/personalAbout',
   ],
-  // Guests have no money to move.
+  // Deposits and withdrawals require the user to sign in.
   [{ urlType: 3, popupKey: ' Deposit_Method_Menu ' }, '/login'],
   [{ openMode: 'popup', nativeUrl: 'wallet/withdraw?usdt' }, '/login'],
-])('%j opens %s', (link, location) => {
+])('link %j opens %s', (link, location) => {
   expect(open(link)).toBe(true);
   expect(currentLocation()).toBe(location);
 });
@@ -40,7 +40,7 @@ test.each([
   { urlType: 2, httpUrl: 'ftp://x' },
   { urlType: 3, popupKey: 'another_menu' },
   {},
-])('%j opens nothing', (link) => {
+])('link %j opens nothing', (link) => {
   expect(open(link)).toBe(false);
   expect(currentLocation()).toBe('/main');
 });

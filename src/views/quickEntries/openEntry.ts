@@ -1,12 +1,12 @@
 import type { EntryLink } from '@/data/quickEntries';
 import { openCustomerService } from '@/data/support';
-import { urlOf } from '@/lib/text/urlOf';
+import { tryParseUrl } from '@/lib/text/tryParseUrl';
 import { type AppLocation, dispatchDeepLink, push, webLanguageCode } from '@/navigation';
 import { currentSession, isSignedIn } from '@/session';
 import { currentAppLocale } from '@/texts';
-import { chooseDeposit, chooseWithdrawal } from './menus';
+import { openDepositMenu, openWithdrawalMenu } from './menus';
 
-/** What shortcuts lead to that links from outside don't name. */
+/** Pages that only shortcuts link to, not links from outside the app. */
 const PLACES: Readonly<Record<string, AppLocation>> = {
   address_management: '/dwAddressListScreen',
   quick_entry_notice: '/noticeListScreen',
@@ -21,7 +21,7 @@ const actionOf = (link: string) =>
     .replace(/^\/+/, '')
     .toLowerCase();
 
-/** Answers whether there is such a place. */
+/** Opens a page that only shortcuts link to. Returns whether `link` is one of those. */
 function openPlace(link: string): boolean {
   const action = actionOf(link);
   const place = PLACES[action];
@@ -35,7 +35,10 @@ function openNative(link: string) {
   if (!openPlace(link)) dispatchDeepLink(link.trim());
 }
 
-/** The web site has an edition for every language; addresses name the English one. */
+/**
+ * Web addresses from the exchange lead to the English website. Returns the address of the website
+ * in the user's language.
+ */
 const inOwnEdition = (address: string) =>
   /^https?:\/\//.test(address)
     ? address.replaceAll('en-us', webLanguageCode(currentAppLocale()))
@@ -47,16 +50,16 @@ function openWeb(address: string) {
 }
 
 const MENUS: readonly (readonly [RegExp, (coin?: string) => Promise<void>])[] = [
-  [/^(deposit_method_menu$|recharge|deposit|wallet\/deposit)/, chooseDeposit],
-  [/^(withdraw_method_menu$|withdraw|wallet\/withdraw)/, chooseWithdrawal],
+  [/^(deposit_method_menu$|recharge|deposit|wallet\/deposit)/, openDepositMenu],
+  [/^(withdraw_method_menu$|withdraw|wallet\/withdraw)/, openWithdrawalMenu],
 ];
 
-/** Answers whether there is such a menu. */
+/** Opens the deposit or the withdrawal menu. Returns whether `name` is one of them. */
 function openMenu(name: string, symbol = ''): boolean {
   const action = actionOf(name);
   const open = MENUS.find(([fits]) => fits.test(action))?.[1];
   if (!open) return false;
-  // An action says it in small letters.
+  // `actionOf` has turned the name of the coin into lower case.
   const coin = symbol.trim() || /\?(.*)$/s.exec(action)?.[1]?.trim().toUpperCase();
   if (isSignedIn(currentSession())) void open(coin || undefined);
   else push('/login');
@@ -64,17 +67,19 @@ function openMenu(name: string, symbol = ''): boolean {
 }
 
 function isWebAddress(text: string): boolean {
-  const address = urlOf(text);
+  const address = tryParseUrl(text);
   return address !== null && /^https?:$/.test(address.protocol) && address.host !== '';
 }
 
-/** Whether the link has what its kind needs; what hasn't leads nowhere. */
+/**
+ * Returns whether the link has the target that its kind requires. Without it, a tap does nothing.
+ */
 export function isUsableLink({ kind, nativeUrl, webUrl, popupKey }: EntryLink): boolean {
   if (kind === 'web') return isWebAddress(webUrl.trim());
   return (kind === 'popup' ? popupKey : nativeUrl).trim() !== '';
 }
 
-/** Does what a tap on a shortcut or a banner is meant to do. Answers whether that was anything. */
+/** Opens the target of a shortcut or banner. Returns whether it has one. */
 export function openEntry(link: EntryLink): boolean {
   const { kind, isCertain, nativeUrl, webUrl, popupKey, symbol } = link;
   if (isCertain) {
@@ -92,7 +97,10 @@ export function openEntry(link: EntryLink): boolean {
   return true;
 }
 
-/** A campaign comes in the user's language already, and so does the address that it leads to. */
+/**
+ * Opens the target of a campaign. Its web address is already in the user's language, unlike that of
+ * a shortcut.
+ */
 export function openCampaign({ nativeUrl, webUrl }: Pick<EntryLink, 'nativeUrl' | 'webUrl'>) {
   if (nativeUrl) openNative(nativeUrl);
   else if (webUrl) openWeb(webUrl);

@@ -1,23 +1,23 @@
 import { useQueryClient } from '@tanstack/react-query';
 import {
   type EntryChoice,
-  findEntryChoice,
-  findUnknownReset,
-  showEntryChoice,
+  entryChoiceLookUp,
+  entryResetLookUp,
+  refreshEntryChoice,
 } from '@/data/quickEntries';
 import { useIsSending } from '@/data/sending';
 import { flagOrFalse } from '@/lib/read';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { sendAndTell } from '../sending';
+import { sendAndShowOutcome } from '../sending';
 
 const CHANGE = 'quickEntries';
 const ADDRESS = '/operations/api/app_kingkong/user';
 
 /**
- * Changes what a user has on the home page, one change at a time. Each says what went wrong, and answers
- * whether the change holds.
+ * Returns functions that change the user's shortcuts on the home page, one change at a time. They
+ * show a message if the change fails, and resolve to whether it was saved.
  */
 export function useChangeQuickEntries() {
   const client = useQueryClient();
@@ -26,19 +26,19 @@ export function useChangeQuickEntries() {
     path: string,
     body: object,
     wanted: Partial<EntryChoice>,
-    find = findEntryChoice(wanted),
+    find = entryChoiceLookUp(wanted),
   ) {
     const { uid } = currentSession();
     if (uid === null) return false;
-    const outcome = await sendAndTell(
+    const outcome = await sendAndShowOutcome(
       { key: CHANGE, path, body, read: flagOrFalse, find },
       { onRefused: (_refusal, { say }) => say(l10nTranslate('home_retryError'), 'warning') },
     );
-    // What was found after a lost answer has no data, and holds.
+    // If the response was lost and a look-up has confirmed the change, there is no `data`.
     const isDone = outcome?.kind === 'placed' && outcome.data !== false;
     if (outcome?.kind === 'placed' && !isDone)
       showToast(l10nTranslate('home_retryError'), 'warning');
-    await showEntryChoice(client, uid, isDone ? wanted : null);
+    await refreshEntryChoice(client, uid, isDone ? wanted : null);
     return isDone;
   }
 
@@ -46,10 +46,13 @@ export function useChangeQuickEntries() {
     isSending: useIsSending(CHANGE),
     choose: (items: readonly number[]) => change(ADDRESS, { entryIds: items }, { items }),
     showOnHome: (homeVisible: boolean) => change(ADDRESS, { homeVisible }, { homeVisible }),
-    /** Back to what everybody has who has chosen nothing. Without `usualIds` nobody knows yet what that is. */
+    /**
+     * Restores the default shortcuts. `usualIds` are their ids, or empty if they aren't loaded:
+     * then a look-up can't check whether a reset without a response went through.
+     */
     reset: (usualIds: readonly number[]) =>
       usualIds.length > 0
         ? change(`${ADDRESS}/reset`, {}, { items: usualIds, homeVisible: true })
-        : change(`${ADDRESS}/reset`, {}, { homeVisible: true }, findUnknownReset(null)),
+        : change(`${ADDRESS}/reset`, {}, { homeVisible: true }, entryResetLookUp(null)),
   };
 }

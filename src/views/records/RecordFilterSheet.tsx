@@ -21,17 +21,20 @@ export interface RecordFilter extends DateRange {
 
 export interface RecordFilterRequest {
   readonly present: RecordFilter;
-  /** The account whose coins can be chosen; without it the coin is given. */
+  /** Account whose coins the user can choose from. Without it, the coin can't be changed. */
   readonly coinsOf?: AccountKind;
-  /** The kinds to choose from, each with the key of its name; without them they have tabs. */
+  /**
+   * Types of records to choose from, with their text keys. Omitted on pages that have tabs for
+   * them.
+   */
   readonly kinds?: readonly { readonly value: string; readonly label: string }[];
-  /** To what "Reset" returns: all coins of the last month unless given. */
+  /** Filter that "Reset" restores. Default: all coins, last month. */
   readonly usual?: DateRange & { readonly coin?: string };
 }
 
 interface RecordFilterSheetProps extends OverlayControl<RecordFilter>, RecordFilterRequest {}
 
-/** Which movements are listed. */
+/** Sheet that filters a list of records by date, coin and type. */
 export function RecordFilterSheet({
   present,
   coinsOf,

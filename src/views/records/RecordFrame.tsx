@@ -8,28 +8,28 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { RECORD_GROUPS, RECORD_KINDS, type RecordKind } from './recordKinds';
 
 interface RecordHost {
-  /** The page that this frame belongs to. */
+  /** Record page inside this frame. */
   readonly kind: RecordKind;
   readonly isOpen: boolean;
   readonly toggle: () => void;
-  /** The other pages to choose from, over the records. */
+  /** List of all record pages, displayed over the records while `isOpen`. */
   readonly panel: ReactNode;
 }
 
-/** Given by the screen that holds all record pages. */
+/** Provided by the screen that contains all record pages. */
 export const RecordHostContext = createContext<RecordHost | null>(null);
 
 interface RecordFrameProps {
-  /** The action of this page, such as its filter. */
+  /** Button of this page in the navigation bar, such as its filter. */
   readonly trailing?: ReactNode;
-  /** Scrolls by itself. */
+  /** Must scroll on its own. */
   readonly children: ReactNode;
 }
 
-/** The frame of a page of records. Its title leads to the others. */
+/** Frame of a record page. A tap on its title opens the list of all record pages. */
 export function RecordFrame({ trailing, children }: RecordFrameProps) {
   const host = use(RecordHostContext);
-  if (!host) throw new Error('a record page stands in the screen that holds them all');
+  if (!host) throw new Error('RecordFrame must be inside a RecordHostContext');
   const { kind, isOpen, toggle, panel } = host;
   return (
     <PageFrame

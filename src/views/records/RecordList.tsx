@@ -6,11 +6,14 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 interface RecordListProps<Item> extends PagedList<Item> {
   readonly renderItem: (item: Item) => ReactNode;
   readonly empty?: ReactNode;
-  /** For cards with buttons that act at once. */
+  /**
+   * Ignores taps on a card that has just moved into place, as they were meant for the card before.
+   * For cards with buttons that act immediately.
+   */
   readonly isSteady?: boolean;
 }
 
-/** Cards, page by page. */
+/** List of cards that loads page by page. */
 export const RecordList = <Item,>({ renderItem, ...list }: RecordListProps<Item>) => (
   <PagedRefreshList
     {...list}

@@ -1,32 +1,32 @@
 import type { FundStatus } from '@/data/records/funds';
 
-/** What the page of one movement shows. */
+/** Content of the details page of a transaction. */
 export interface TransactionDetails {
-  /** Null while nobody knows. */
+  /** Null if unknown. */
   readonly status: FundStatus | null;
   readonly statusText: string;
   readonly amount: string;
   readonly coin: string;
   readonly rows: readonly DetailRow[];
-  /** Takes it back; answers what it is then, or null when it stays as it was. */
+  /** Cancels the transaction. Resolves to its new state, or to null if it wasn't cancelled. */
   readonly cancel?: (() => Promise<TransactionDetails | null>) | undefined;
-  /** Of one that is on its way: what it is now, or null where nobody can tell. */
+  /** Reloads a transaction that isn't finished yet. Resolves to null if that fails. */
   readonly latest?: (() => Promise<TransactionDetails | null>) | undefined;
 }
 
 export interface DetailRow {
-  /** The key of its name among the texts. */
+  /** Text key of the row's label. */
   readonly title: string;
   readonly value: string;
-  /** An amount, which the user may have hidden. */
+  /** Whether the value is an amount. Amounts are masked if the user has hidden their balances. */
   readonly isAmount?: boolean;
   readonly canBeCopied?: boolean;
-  /** A coin is shown with its icon. */
+  /** Whether the value is a coin, displayed with its icon. */
   readonly isCoin?: boolean;
 }
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     transactionDetails: TransactionDetails;
   }
 }

@@ -10,11 +10,11 @@ import {
   type LucideIcon,
 } from 'lucide-react';
 import { useState } from 'react';
-import { useAmountText, useCoinLabel } from '@/data/assets/display';
+import { useAmountMask, useCoinLabel } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import type { FundStatus } from '@/data/records/funds';
 import { openCustomerService } from '@/data/support';
-import type { PageArguments } from '@/navigation';
+import type { ScreenProps } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
@@ -22,7 +22,7 @@ import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
@@ -43,10 +43,10 @@ const UNKNOWN = [CircleHelp, 'text-tertiary'] as const;
 
 const SECONDS = 3;
 
-/** One movement of an account, with all that is known of it. */
-export function TransactionPage({ details: first }: PageArguments<'/assetsTransactionDetail'>) {
+/** Details of one transaction, such as a deposit or a transfer. */
+export function TransactionPage({ details: first }: ScreenProps<'/assetsTransactionDetail'>) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const [changed, setChanged] = useState<TransactionDetails | null>(null);
   const details = changed ?? first;
   const { status, statusText, amount, coin, rows, cancel } = details;
@@ -57,7 +57,7 @@ export function TransactionPage({ details: first }: PageArguments<'/assetsTransa
   };
   const follow = async () => {
     const next = await details.latest?.();
-    // What was asked for before it was taken back is no news.
+    // Ignore the response if the transaction has been cancelled since the request: it's outdated.
     if (next) setChanged((now) => (now === changed ? next : now));
   };
   useIntervalTask(SECONDS, () => void follow(), { paused: !details.latest, firstCounter: 1 });
@@ -98,9 +98,9 @@ export function TransactionPage({ details: first }: PageArguments<'/assetsTransa
 
 function DetailLine({ title, value, isAmount, canBeCopied, isCoin }: DetailRow) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   return (
-    <LabelFigure
+    <LabelledValue
       wraps={!isAmount}
       label={t(title)}
       value={isCoin ? <CoinName coin={value} /> : isAmount ? hide(value) : value}

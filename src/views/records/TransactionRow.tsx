@@ -1,5 +1,5 @@
 import { CircleX, PencilLine } from 'lucide-react';
-import { useAmountText, useCoinLabel } from '@/data/assets/display';
+import { useAmountMask, useCoinLabel } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import type { FundStatus } from '@/data/records/funds';
 import { useText } from '@/texts';
@@ -10,20 +10,20 @@ import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { Tag, type TagTone } from '@/ui-kit/Tag/Tag';
 
-/** What a list tells of a movement, whichever account it belongs to. */
+/** Transaction of any account, formatted for a list. */
 export interface Transaction {
   readonly coin: string;
-  /** With its sign. */
+  /** Includes a plus or minus sign. */
   readonly amount: string;
   readonly time: string;
   readonly type: string;
-  /** Null for one that the app doesn't know. */
+  /** Null if the app doesn't know the status. */
   readonly status: FundStatus | null;
   readonly statusText: string;
 }
 
 interface TransactionRowProps extends Transaction {
-  /** The one thing that can still be changed about it. */
+  /** Button to cancel the transaction, or to correct the cost price of a deposit. */
   readonly action?: RowAction | null;
   readonly onClick?: (() => void) | undefined;
 }
@@ -49,10 +49,10 @@ const TONES: Readonly<Record<FundStatus, TagTone>> = {
   abnormal: 'warning',
 };
 
-/** Three lines: what and how much, what for and what became of it, when. */
+/** Row with three lines: coin and amount, type and status, time. */
 export function TransactionRow({ action, onClick, ...transaction }: TransactionRowProps) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const { coin, amount, time, type, status, statusText } = transaction;
   const icon = useCoin(coin)?.icon;
   const name = useCoinLabel(coin);

@@ -9,7 +9,7 @@ import { chooseRecordFilter } from '.';
 
 beforeEach(() => resetKvStore());
 
-test('on a phone whose clock is a day behind, the last seven days end today', async () => {
+test("ends the 7-day filter on the exchange's current date, even if the phone's clock is a day behind", async () => {
   setServerTime(Date.now() + DAY);
   const screen = await render(<OverlayHost />);
   const present = { ...lastMonths(1, serverDate()), coin: '', kind: 'all' };

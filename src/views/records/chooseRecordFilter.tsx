@@ -2,7 +2,7 @@ import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import type { RecordFilter, RecordFilterRequest } from './RecordFilterSheet';
 
-/** Undefined when the filter stays as it is. */
+/** Lets the user change the filter. Resolves to undefined if they close the sheet. */
 export async function chooseRecordFilter(
   request: RecordFilterRequest,
 ): Promise<RecordFilter | undefined> {

@@ -1,13 +1,16 @@
 import { ACCOUNTS } from '@/data/assets/accounts';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 
-/** The record pages that stand under one title: what has moved an account, and what was ordered. */
+/**
+ * Pages of records between which the user can switch: the transactions and the orders of each
+ * account, and C2C orders.
+ */
 export type RecordKind = `${AccountKind}${'Transactions' | 'Orders'}` | 'c2cOrders';
 export type RecordGroup = 'transactions' | 'orders';
 
 interface RecordRow {
   readonly group: RecordGroup;
-  /** The key of its name among the texts. */
+  /** Text key of the page's name. */
   readonly label: string;
   readonly account?: AccountKind;
 }
@@ -24,7 +27,7 @@ export const RECORD_KINDS = Object.fromEntries<RecordRow>([
   ['c2cOrders', { group: 'orders', label: 'assets_historyC2cTitle' }],
 ]) as Readonly<Record<RecordKind, RecordRow>>;
 
-/** The keys of their names among the texts. */
+/** Text keys of the groups' names. */
 export const RECORD_GROUPS: Readonly<Record<RecordGroup, string>> = {
   transactions: 'assets_fundFlow',
   orders: 'assets_historyOrdersTitle',

@@ -1,17 +1,19 @@
 import type { ComponentType } from 'react';
-import { markSettled, noteWait } from '@/lib/markSettled';
+import { markSettled, trackScriptLoad } from '@/lib/markSettled';
 import type { RecordKind } from './recordKinds';
 
 export interface RecordPageProps {
-  /** The tab on which the page opens, or the coin that it lists. */
+  /** Tab that is open first, or the coin whose records are listed. */
   readonly first?: string | undefined;
-  /** The kind of records with which that tab begins. */
+  /** Kind of records that this tab shows first. */
   readonly listed?: string | undefined;
 }
 
 type RecordPage = ComponentType<RecordPageProps>;
 
-/** What a feature exports for its records: `{ spotOrders: async () => (await import(…)).… }`. */
+/**
+ * Record pages of a feature, loaded on demand: `{ spotOrders: async () => (await import(…)).… }`.
+ */
 export type RecordPages = Readonly<Partial<Record<RecordKind, () => Promise<RecordPage>>>>;
 
 const loaders: Partial<Record<RecordKind, () => Promise<RecordPage>>> = {};
@@ -25,11 +27,11 @@ export const hasRecordPage = (kind: RecordKind) => loaders[kind] !== undefined;
 
 export function loadRecordPage(kind: RecordKind): Promise<RecordPage> {
   const load = loaders[kind];
-  if (!load) throw new Error(`no page for ${kind}`);
-  const page = loaded.get(kind) ?? noteWait(markSettled(load()));
+  if (!load) throw new Error(`Unknown record page: ${kind}`);
+  const page = loaded.get(kind) ?? trackScriptLoad(markSettled(load()));
   loaded.set(kind, page);
   return page;
 }
 
-/** The next call loads the page anew. */
+/** Makes the next call load the page again, after it has failed. */
 export const forgetRecordPage = (kind: RecordKind) => void loaded.delete(kind);

@@ -3,8 +3,8 @@ import { usePagedList } from '@/data/paging';
 import {
   type Activity,
   type ActivityState,
+  activitiesQuery,
   activityAddress,
-  activityPages,
   activityState,
 } from '@/data/rewards';
 import { countdownParts, formatDate, MINUTE } from '@/lib/dates';
@@ -46,13 +46,16 @@ function timeLine(activity: Activity, state: ActivityState, now: number): string
   return l10nTranslate('trade_activityEndedOn', { date: formatDate(end, 'yyyy-MM-dd') });
 }
 
-/** Competitions and other activities; each opens its own page after `onOpen`. */
+/**
+ * List of competitions and other activities. A tap calls `onOpen` and then opens the page of the
+ * activity.
+ */
 export function ActivityList({ onOpen }: { readonly onOpen: () => void }) {
   const t = useText();
   const now = useSyncExternalStore(onEverySecond, thisMinute);
   return (
     <PagedItems
-      {...usePagedList(activityPages)}
+      {...usePagedList(activitiesQuery)}
       rowHeight={76}
       gap={10}
       renderItem={(activity) => {

@@ -1,5 +1,11 @@
 import { Gift } from 'lucide-react';
-import { type RewardTask, rewardKey, type TaskState, taskState, taskTime } from '@/data/rewards';
+import {
+  parseTaskTime,
+  type RewardTask,
+  rewardActionKey,
+  type TaskState,
+  taskState,
+} from '@/data/rewards';
 import { useIsSending } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
@@ -40,18 +46,21 @@ const LIMITED = 2;
 interface TaskRowProps {
   readonly task: RewardTask;
   readonly onClaim: (() => void) | undefined;
-  /** Leads to where the task can be done, and away from one that is behind the user. */
+  /**
+   * Leads to the page where the task can be done. Also called for tasks whose reward has been
+   * claimed.
+   */
   readonly onStart: () => void;
 }
 
 export function TaskRow({ task, onClaim, onStart }: TaskRowProps) {
   const t = useText();
   const now = useServerTime();
-  const isBusy = useIsSending(rewardKey(task.id));
+  const isBusy = useIsSending(rewardActionKey(task.id));
   const state = taskState(task, now);
   const reached = toDecimalOrZero(task.currentThreshold);
   const wanted = toDecimalOrZero(task.threshold);
-  const until = taskTime(state === 'toCome' ? task.taskStartTime : task.taskEndTime);
+  const until = parseTaskTime(state === 'toCome' ? task.taskStartTime : task.taskEndTime);
   const isCounting = until !== null && until > now;
   const actions: Partial<Record<TaskState, (() => void) | undefined>> = {
     open: onStart,

@@ -1,8 +1,14 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useReloadBalances } from '@/data/assets/accounts';
-import { fundRecordLists } from '@/data/records/funds';
-import { claimReward, type RewardTask, type TaskKind, taskLists, tasksQuery } from '@/data/rewards';
+import { fundRecordQueryFilters } from '@/data/records/funds';
+import {
+  claimRewardAction,
+  type RewardTask,
+  type TaskKind,
+  taskQueryFilters,
+  tasksQuery,
+} from '@/data/rewards';
 import { keyInList } from '@/lib/read';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -10,10 +16,10 @@ import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { sendAndTell } from '../sending';
+import { sendAndShowOutcome } from '../sending';
 import { TaskRow } from './TaskRow';
 
-/** Tasks that pay for futures trades. `onStart` leads to where they are done. */
+/** Tasks with rewards for futures trades. `onStart` leads to the page where the user can trade. */
 export function TaskTabs({ onStart }: { readonly onStart: () => void }) {
   const t = useText();
   const [kind, setKind] = useState<TaskKind>('daily');
@@ -38,12 +44,13 @@ function TaskList({ kind, onStart }: { readonly kind: TaskKind; readonly onStart
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   const reload = () => {
-    for (const lists of [taskLists, fundRecordLists]) void client.invalidateQueries(lists);
+    for (const lists of [taskQueryFilters, fundRecordQueryFilters])
+      void client.invalidateQueries(lists);
     void reloadBalances('spot', 'total', 'overview');
   };
   async function claim(task: RewardTask) {
     const placed = t('growth_claimSuccess');
-    await sendAndTell(claimReward(task, kind), { placed });
+    await sendAndShowOutcome(claimRewardAction(task, kind), { placed });
     reload();
   }
   return (

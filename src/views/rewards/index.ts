@@ -1,2 +1,2 @@
 export { ActivityList } from './ActivityList';
-export { openTasks } from './openTasks';
+export { openTaskSheet } from './openTaskSheet';

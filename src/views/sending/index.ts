@@ -1,5 +1,10 @@
-export type { Proof, ProofFields, SendProven, Verdict } from './Proof';
-export { sendAndTell } from './sendAndTell';
-export { tellDropped } from './sendNow';
-export { tellInTurn } from './tellInTurn';
-export { type Placed, type Telling, tellGravely } from './tellOutcome';
+export { queueOutcomeDialog } from './queueOutcomeDialog';
+export { sendAndShowOutcome } from './sendAndShowOutcome';
+export { showActionNotSent } from './sendNow';
+export { type OutcomeReporter, type PlacedOutcome, showRefusalDialog } from './showActionOutcome';
+export type {
+  SendVerified,
+  Verification,
+  VerificationBody,
+  VerificationResult,
+} from './Verification';

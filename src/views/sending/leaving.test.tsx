@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { isUnopposedOrTell, lookUp } from '@/data/sending';
+import { defineLookUp, showObjection } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
@@ -9,7 +9,7 @@ import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { frontLayers } from '@/ui-kit/overlays/openOverlay';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import '@/ui-kit/styles.css';
-import { sendAndTell } from '.';
+import { sendAndShowOutcome } from '.';
 
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
@@ -21,21 +21,21 @@ const transfer = (key: string) => ({
   path: '/spot/api/contract/co_transfer',
   body: { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 },
   read: anything,
-  find: lookUp('test', { title: () => 'Test', find: null })(null),
+  find: defineLookUp('test', { title: () => 'Test', find: null })(null),
 });
 
-test('whoever was told no, and led elsewhere, doesn’t hear “not sent” there', async () => {
+test("doesn't show “Not sent” on a page that `checkBeforeSending` has opened", async () => {
   await render(<OverlayHost />);
   onTestFinished(() => frontLayers.setState({ visit: '' }));
-  const mayLeave = async () => {
+  const checkBeforeSending = async () => {
     frontLayers.setState({ visit: 'deposit' });
     return false;
   };
-  expect(await sendAndTell({ ...transfer('deposit'), mayLeave })).toBeNull();
+  expect(await sendAndShowOutcome({ ...transfer('deposit'), checkBeforeSending })).toBeNull();
   expect(toastStore.getState().toast).toBeNull();
 });
 
-test('a look that is late ends with “back”: nothing leaves, and it says nothing any more', async () => {
+test('sends nothing if the user goes back while `checkBeforeSending` runs, and ignores its result', async () => {
   await render(<OverlayHost />);
   const back = vi.spyOn(history, 'back').mockImplementation(() => {});
   onTestFinished(() => back.mockRestore());
@@ -43,8 +43,8 @@ test('a look that is late ends with “back”: nothing leaves, and it says noth
   const look = new Promise<string>((resolve) => {
     endLook = resolve;
   });
-  const mayLeave = () => isUnopposedOrTell(look);
-  const sent = sendAndTell({ ...transfer('order'), mayLeave, decides: true });
+  const checkBeforeSending = () => showObjection(look);
+  const sent = sendAndShowOutcome({ ...transfer('order'), checkBeforeSending, hasSlowCheck: true });
   await page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
   expect(await sent).toBeNull();
   endLook('Network error');
@@ -52,10 +52,10 @@ test('a look that is late ends with “back”: nothing leaves, and it says noth
   expect(toastStore.getState().toast?.text).toBe('Test：未提交');
 });
 
-test('of two answers that came while nobody could look both are read', async () => {
+test('shows both outcomes that arrive while the app is locked', async () => {
   const { rerender } = await render(<OverlayHost isLocked />);
   for (const key of ['First', 'Second']) {
-    await sendAndTell(
+    await sendAndShowOutcome(
       { ...transfer(key), body: {}, isTap: false },
       { onRefused: (_refusal, { say }) => say(key) },
     );

@@ -1,53 +1,55 @@
-import { type Action, type Outcome, sayTo, sendOnce } from '@/data/sending';
+import { type Action, type Outcome, sendOnce, showMessageTo } from '@/data/sending';
 import { log } from '@/platform/log';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { untilSeen } from '@/ui-kit/Toast/untilInSight';
-import type { watchLateness } from './watchLateness';
+import { UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { untilScreenSeen } from '@/ui-kit/Toast/untilAppVisible';
+import type { trackLateResponse } from './trackLateResponse';
 
-/** For who had agreed, and was gone before anything could leave. */
-export function tellDropped(
+/** Shows that an action was not sent, because the user has left the page or it took too long. */
+export function showActionNotSent(
   { find }: Pick<Action<unknown>, 'find'>,
   owner = currentSession().uid,
 ): void {
-  log.debug(`not sent: ${find.kind}, its user has gone, or it was too late`);
-  void sayTo(owner, l10nTranslate('sending_dropped'), { title: find.title() });
+  log.debug(`Action not sent: ${find.kind}, the user has left the page, or it took too long`);
+  void showMessageTo(owner, l10nTranslate('sending_dropped'), { title: find.title() });
 }
 
-export interface Circumstances<T> {
-  /** Who has tapped; null for a guest. */
+export interface SendingContext<T> {
+  /** User who sent the action. Null for a guest. */
   readonly owner: string | null;
-  readonly lateness: ReturnType<typeof watchLateness>;
-  /** False once the user has left what he tapped on: then nothing leaves any more. */
+  readonly lateness: ReturnType<typeof trackLateResponse>;
+  /**
+   * Returns false if the user has left the page or sheet where they tapped. Nothing is sent then.
+   */
   readonly isWanted: () => boolean;
-  /** `isLate`: he has read that it is being checked. */
+  /** `isLate` is true if the user has seen the message that the action is being checked. */
   readonly tell: (outcome: Outcome<T>, isLate: boolean) => unknown;
 }
 
-/** Sends what needs no proof, or has one. */
+/** Sends an action that needs no verification, or already contains it. */
 export async function sendNow<T>(
-  { mayLeave, ...action }: Action<T>,
-  { owner, lateness, isWanted, tell }: Circumstances<T>,
+  { checkBeforeSending, ...action }: Action<T>,
+  { owner, lateness, isWanted, tell }: SendingContext<T>,
 ): Promise<Outcome<T> | null> {
-  // A proof can take long to be looked at.
+  // The user may have left while the verification was being checked.
   if (!isWanted()) {
-    tellDropped(action, owner);
+    showActionNotSent(action, owner);
     return null;
   }
   let isLate = false;
   return sendOnce({
     ...action,
-    ...(mayLeave && {
-      async mayLeave() {
+    ...(checkBeforeSending && {
+      async checkBeforeSending() {
         try {
-          // It says itself why nothing may leave.
-          if (isWanted() && !(await mayLeave())) return false;
+          // `checkBeforeSending` itself shows the reason.
+          if (isWanted() && !(await checkBeforeSending())) return false;
           if (isWanted()) return true;
         } catch (error) {
-          if (!(error instanceof HasGone)) throw error;
+          if (!(error instanceof UserLeftError)) throw error;
         }
-        tellDropped(action, owner);
+        showActionNotSent(action, owner);
         return false;
       },
     }),
@@ -63,8 +65,8 @@ export async function sendNow<T>(
     },
     tell(outcome) {
       lateness.end();
-      // Many screens show by themselves what came of it.
-      return Promise.all([tell(outcome, isLate), untilSeen()]);
+      // Many pages display the outcome themselves, so wait until the user has had time to see it.
+      return Promise.all([tell(outcome, isLate), untilScreenSeen()]);
     },
   });
 }

@@ -6,27 +6,30 @@ import { useCoinLabel } from '@/data/assets/display';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
+import { roundTransferAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
-import { useHeldStill } from '@/ui-kit/LoadingOverlay/useHeldStill';
+import { useValueAtTap } from '@/ui-kit/LoadingOverlay/useValueAtTap';
 import { useSendTransfer } from './useSendTransfer';
 
 export interface QuickTransferRequest {
   readonly coin: string;
-  /** What can leave the futures account. */
+  /** Amount that can be moved out of the futures account. */
   readonly transferable: string;
   readonly spotAvailable: string;
 }
 
 interface QuickTransferProps extends QuickTransferRequest {
-  /** Called when the funds have arrived. */
+  /** Called when the transfer has gone through. */
   readonly onDone: () => void;
 }
 
-/** As they were when it was offered, and then as they are: one transfer may follow another. */
+/**
+ * Returns the current balances, as one transfer may follow another. Until they are loaded, returns
+ * those of the request.
+ */
 function useFunds({ coin, transferable, spotAvailable }: QuickTransferRequest) {
   const { data: futures } = useFuturesAssets();
   const { data: bonus } = useQuery(activeBonusQuery);
@@ -36,19 +39,19 @@ function useFunds({ coin, transferable, spotAvailable }: QuickTransferRequest) {
   };
 }
 
-/** Moves a coin from the futures account to the spot account, where an order needs it. */
+/** Form that moves a coin from the futures account to the spot account, where an order needs it. */
 export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
   const { coin } = request;
   const { transferable, spotAvailable } = useFunds(request);
   const t = useText();
-  /** Null for all that there is, however prices move. */
+  /** Null for the whole balance, which changes with the prices of open positions. */
   const [typed, setTyped] = useState<string | null>('');
   const { send, isSending } = useSendTransfer(() => setTyped(''));
-  const most = sentAmount(transferable, 'futures').toFixed();
+  const most = roundTransferAmount(transferable, 'futures').toFixed();
   const amount = typed ?? most;
   const wanted = toDecimalOrZero(amount);
   const isTooMuch = wanted.gt(toDecimalOrZero(transferable));
-  const shown = useHeldStill({ amount, isTooMuch });
+  const shown = useValueAtTap({ amount, isTooMuch });
 
   async function confirm() {
     const isAll = amount === most;

@@ -3,7 +3,10 @@ import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import type { QuickTransferRequest } from './QuickTransfer';
 
-/** Offers to fill up the spot account from the futures account. Answers whether that was done. */
+/**
+ * Offers to move funds from the futures account to the spot account. Resolves to whether the
+ * transfer went through.
+ */
 export async function openQuickTransfer(request: QuickTransferRequest): Promise<boolean> {
   const parts = await loadOverlay(() => import('./QuickTransfer'));
   if (!parts) return false;

@@ -1,41 +1,46 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
-import { forgetSpot, reloadBalances, transferable } from '@/data/assets/accounts';
-import { forgetEarn, reloadEarn } from '@/data/earn';
+import { markSpotUnknown, reloadBalances, transferable } from '@/data/assets/accounts';
+import { markEarnUnknown, reloadEarn } from '@/data/earn';
 import { activeBonusQuery } from '@/data/futures/orders';
-import { type Refusal, sinceTap, TAP_COUNTS_MS } from '@/data/sending';
+import { MAX_TAP_AGE_MS, type Refusal, startTapStopwatch } from '@/data/sending';
 import { type Transfer, transfer } from '@/data/transfers';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { sentAmount } from '@/lib/transfers';
-import { reasonOf } from '@/net/http';
+import { roundTransferAmount } from '@/lib/transfers';
+import { failureMessageOf } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { sendAndTell, type Telling, tellDropped, tellInTurn } from '../sending';
-import { findTrialQuestion } from './findTrialQuestion';
-import { futuresNow } from './futuresNow';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import {
+  type OutcomeReporter,
+  queueOutcomeDialog,
+  sendAndShowOutcome,
+  showActionNotSent,
+} from '../sending';
+import { findTrialFundsWarning } from './findTrialFundsWarning';
+import { loadFuturesFunds } from './loadFuturesFunds';
 
-/** The exchange says it in words only. */
+/** No error code is known for this case, so it is recognised by the exchange's message. */
 const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強制平倉|liquid/i.test(message);
 
-function tellRefusal(refusal: Refusal, { say, named }: Telling, isHere: boolean) {
-  if (!isAboutLiquidation(refusal.message)) return say(reasonOf(refusal));
+function tellRefusal(refusal: Refusal, { say, named }: OutcomeReporter, isHere: boolean) {
+  if (!isAboutLiquidation(refusal.message)) return say(failureMessageOf(refusal));
   const show = () =>
     confirm({
       title: l10nTranslate('assets_reminder'),
       message: named(l10nTranslate('assets_transferLiquidationRiskContent')),
       confirmText: l10nTranslate('common_confirm'),
     });
-  return tellInTurn(show, { isHere });
+  return queueOutcomeDialog(show, { isHere });
 }
 
-/** The trial funds that have gone with a transfer. */
-const tellLost = (lost: Decimal, { named }: Telling) =>
-  tellInTurn(() =>
+/** Tells the user how much of their trial funds they have lost with the transfer. */
+const tellLost = (lost: Decimal, { named }: OutcomeReporter) =>
+  queueOutcomeDialog(() =>
     confirm({
       title: l10nTranslate('assets_transferTrialExpiredTitle'),
       message: named(
@@ -48,25 +53,26 @@ const tellLost = (lost: Decimal, { named }: Telling) =>
 const movesWithPrices = ({ from, isAll }: Transfer) => from === 'futures' && isAll === true;
 
 /**
- * Open positions change what can leave the futures account. Of all that was there at the tap and all that
- * is there now the lower sum goes. Null when it is too late for either.
+ * Open positions change the amount that can leave the futures account. Returns the transfer with
+ * the amount at the tap or the current one, whichever is lower. Returns null if checking that took
+ * too long or the user has gone to another page.
  */
 async function lowerSum(wanted: Transfer, client: QueryClient): Promise<Transfer | null> {
   const session = currentSession();
-  const elapsed = sinceTap();
-  const isHere = watchPlace();
-  const free = transferable('futures', wanted.coin, await futuresNow(client));
+  const elapsed = startTapStopwatch();
+  const isHere = createStillHereCheck();
+  const free = transferable('futures', wanted.coin, await loadFuturesFunds(client));
   if (!isCurrent(session)) return null;
-  if (elapsed() > TAP_COUNTS_MS || !isHere()) {
-    tellDropped(transfer(wanted));
+  if (elapsed() > MAX_TAP_AGE_MS || !isHere()) {
+    showActionNotSent(transfer(wanted));
     return null;
   }
   return free?.gt(0) && free.lt(wanted.amount)
-    ? { ...wanted, amount: sentAmount(free, 'futures').toFixed() }
+    ? { ...wanted, amount: roundTransferAmount(free, 'futures').toFixed() }
     : wanted;
 }
 
-/** What shows what lies in an account, and doesn't hear of a transfer by itself. */
+/** Reloads the data of an account that isn't updated automatically after a transfer. */
 const RELOADS: Readonly<Record<AccountKind, (client: QueryClient) => unknown>> = {
   spot: () => {},
   futures(client) {
@@ -78,37 +84,44 @@ const RELOADS: Readonly<Record<AccountKind, (client: QueryClient) => unknown>> =
 };
 
 /**
- * The one way to move a coin between the user's accounts: it asks what has to be asked, sends, and
- * tells what came of it. `await send(wanted)` is true when the funds have arrived; `clear` empties the form,
- * which must not offer once more what may have left.
+ * Returns `send`, the only function to use for transfers between the user's accounts. It asks for
+ * confirmation where necessary, sends the transfer, shows the outcome, and resolves to true if the
+ * funds have arrived. `clear` empties the form, so that a transfer that may have been sent isn't
+ * offered again.
  */
 export function useSendTransfer(clear: () => void) {
   const client = useQueryClient();
   const { isBusy, run } = useBusy();
 
-  /** It leaves right after the tap, or after the user has answered: that is a tap of its own. */
+  /**
+   * Sends the transfer right after the tap. If the user has to answer a question first, their
+   * answer counts as a new tap.
+   */
   async function askAndSend(tapped: Transfer) {
     const session = currentSession();
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     const words = {
       placed: l10nTranslate('assets_transferableSuccess'),
-      onRefused: (refusal: Refusal, telling: Telling) => tellRefusal(refusal, telling, isHere()),
+      onRefused: (refusal: Refusal, telling: OutcomeReporter) =>
+        tellRefusal(refusal, telling, isHere()),
     };
     const question =
-      tapped.from === 'futures' ? findTrialQuestion(client, tapped.coin) : Promise.resolve(null);
+      tapped.from === 'futures'
+        ? findTrialFundsWarning(client, tapped.coin)
+        : Promise.resolve(null);
     const wanted = movesWithPrices(tapped) ? await lowerSum(tapped, client) : tapped;
     if (!wanted) return null;
-    const mayLeave = async () => (await whileLoading(question)) === null;
-    const outcome = await sendAndTell({ ...transfer(wanted), mayLeave }, words);
+    const checkBeforeSending = async () => (await blockPageWhile(question)) === null;
+    const outcome = await sendAndShowOutcome({ ...transfer(wanted), checkBeforeSending }, words);
     const ask = outcome ? null : await question;
     if (!ask || !isCurrent(session) || !isHere()) return outcome;
     const lost = await ask();
     if (lost === null || !isCurrent(session)) return null;
     const agreed = movesWithPrices(wanted) ? await lowerSum(wanted, client) : wanted;
     if (!agreed) return null;
-    const onPlaced = (_outcome: unknown, telling: Telling) => tellLost(lost, telling);
+    const onPlaced = (_outcome: unknown, telling: OutcomeReporter) => tellLost(lost, telling);
     const action = { ...transfer(agreed), isTap: false };
-    return sendAndTell(action, { ...words, ...(lost.gt(0) && { onPlaced }) });
+    return sendAndShowOutcome(action, { ...words, ...(lost.gt(0) && { onPlaced }) });
   }
 
   async function sendNow(wanted: Transfer): Promise<boolean> {
@@ -117,10 +130,10 @@ export function useSendTransfer(clear: () => void) {
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
       clear();
       const { from, to, coin } = wanted;
-      if ([from, to].includes('spot')) forgetSpot(client, [coin]);
-      if ([from, to].includes('earn')) forgetEarn(client, [coin]);
+      if ([from, to].includes('spot')) markSpotUnknown(client, [coin]);
+      if ([from, to].includes('earn')) markEarnUnknown(client, [coin]);
     }
-    // After a lost answer too: what the balances then show is what is certain.
+    // Reload after a missing response too: the new balances show whether the transfer went through.
     for (const account of ACCOUNT_KINDS) void RELOADS[account](client);
     return outcome.kind === 'placed';
   }

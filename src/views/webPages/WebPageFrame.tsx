@@ -4,25 +4,25 @@ import { isNativeShell } from '@/platform/shell';
 import type { PageFailure } from '@/platform/webPage';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { StateView } from '@/ui-kit/EmptyState/EmptyState';
+import { IllustratedMessage } from '@/ui-kit/EmptyState/EmptyState';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ProgressLine } from '@/ui-kit/ProgressLine/ProgressLine';
-import { PagePlace, type PagePlaceProps } from './PagePlace';
+import { WebPageArea, type WebPageAreaProps } from './WebPageArea';
 
-interface WebPageFrameProps extends PagePlaceProps {
+interface WebPageFrameProps extends WebPageAreaProps {
   readonly title: string;
   readonly progress: number;
   readonly failure: PageFailure | null;
-  /** Above the page. */
+  /** Displayed above the web page. */
   readonly notice?: ReactNode;
   readonly onBack: () => void;
   readonly onReload: () => void;
 }
 
-/** What stands around a page of the web. */
+/** Navigation bar, progress and error message around a web page. */
 export function WebPageFrame({
   title,
   progress,
@@ -34,7 +34,7 @@ export function WebPageFrame({
   ...place
 }: WebPageFrameProps) {
   const t = useText();
-  // A browser's own back button knows the way through the page's history.
+  // In browsers, the back button already goes through the history of the web page.
   useBackHandler(isNativeShell(), onBack);
   return (
     <PageFrame
@@ -60,7 +60,7 @@ export function WebPageFrame({
       {failure ? (
         <LoadFailure failure={failure} onRetry={onReload} />
       ) : (
-        <PagePlace {...place} testId={testId && `${testId}-webview`} />
+        <WebPageArea {...place} testId={testId && `${testId}-webview`} />
       )}
     </PageFrame>
   );
@@ -74,7 +74,7 @@ interface LoadFailureProps {
 function LoadFailure({ failure: { code, description }, onRetry }: LoadFailureProps) {
   const t = useText();
   return (
-    <StateView
+    <IllustratedMessage
       className="flex-1 pb-24"
       picture="failed"
       text={

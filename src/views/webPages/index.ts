@@ -1,4 +1,4 @@
-export { keepWithPage } from './keepWithPage';
-export { OutsidePage } from './OutsidePage';
-export { VisitFrame } from './VisitFrame';
+export { createOncePerPage } from './createOncePerPage';
+export { ExternalLinkPage } from './ExternalLinkPage';
+export { ThirdPartyPageFrame } from './ThirdPartyPageFrame';
 export { WebPageFrame } from './WebPageFrame';

@@ -1,3 +1,3 @@
-export { canProveOrTell, FOR_SAFETY } from './canProveOrTell';
-export { chooseWithdrawalWay } from './chooseWithdrawalWay';
-export { useReloadWithdrawals, useTakeBack } from './useTakeBack';
+export { chooseWithdrawalMethod } from './chooseWithdrawalMethod';
+export { ensureCanVerify, SECURITY_TIP_TEXTS } from './ensureCanVerify';
+export { useCancelWithdrawal, useReloadWithdrawals } from './useCancelWithdrawal';

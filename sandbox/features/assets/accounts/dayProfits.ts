@@ -3,45 +3,51 @@ import { type Decimal, divideDecimals } from '@/lib/decimal';
 import type { Account } from '../../../accounts';
 import type { Exchange } from '../../../Exchange';
 import type { LedgerRecord, WalletKind } from '../../../ledger/Ledger';
-import { priceInDollars } from '../../../ledger/prices';
+import { priceInUsdt } from '../../../ledger/prices';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
 import { allDesks } from '../../futures/Desk';
-import { accountState, exchangeState } from '../../state';
-import { inMoney, openProfitWorth, pursesOf, worthOf } from './worth';
+import { defineAccountState, defineExchangeState } from '../../state';
+import { ledgerWalletsOf, openProfitWorth, roundMoneyDown, worthOf } from './worth';
 
-/** Days are those of UTC, counted from 1970. */
-export const dayAt = (time: number) => Math.floor(time / DAY);
+/** Returns the number of the UTC day, counted from 1970-01-01. */
+export const toUtcDay = (time: number) => Math.floor(time / DAY);
 
 export interface DayProfit {
   readonly day: number;
-  /** In USDT, like all here: at midnight, and now or at the next one. */
+  /**
+   * Value in USDT at the start (`before`) and end (`after`) of the day. For today, `after` is the
+   * current value.
+   */
   readonly before: Decimal;
   readonly after: Decimal;
-  /** What came in, at its value then. */
+  /** Deposits and incoming transfers in USDT, at the prices of that time. */
   readonly paidIn: Decimal;
-  /** How the worth has changed without what was paid in and out. */
+  /** Change of the value, without deposits, withdrawals and transfers. */
   readonly profit: Decimal;
 }
 
-const pricesOfDays = exchangeState('prices at midnight', () => new Map<string, Decimal>());
+const pricesOfDays = defineExchangeState('prices at midnight', () => new Map<string, Decimal>());
 
 function priceAtMidnight(exchange: Exchange, coin: string, day: number): Decimal {
   const prices = pricesOfDays(exchange);
   const key = `${coin} ${day}`;
-  const price = prices.get(key) ?? priceInDollars(exchange.markets, coin, day * DAY) ?? ZERO;
+  const price = prices.get(key) ?? priceInUsdt(exchange.markets, coin, day * DAY) ?? ZERO;
   prices.set(key, price);
   return price;
 }
 
-/** Who has come today had nothing open at midnight. */
-const profitsOfDays = accountState(
+/** A new account had no open positions at midnight. */
+const profitsOfDays = defineAccountState(
   'open profits at midnight',
-  (exchange) => new Map<number, Decimal>([[dayAt(exchange.now()), ZERO]]),
+  (exchange) => new Map<number, Decimal>([[toUtcDay(exchange.now()), ZERO]]),
 );
 
-/** What positions were worth at midnight can't be told later. Called every second. */
-export function keepOpenProfits(exchange: Exchange) {
-  const day = dayAt(exchange.now());
+/**
+ * Stores the unrealized profit of all accounts at the start of each UTC day, because it can't be
+ * calculated later. Called every second.
+ */
+export function storeMidnightProfits(exchange: Exchange) {
+  const day = toUtcDay(exchange.now());
   for (const { account } of allDesks(exchange)) {
     const kept = profitsOfDays(exchange, account);
     if (!kept.has(day)) kept.set(day, openProfitWorth(exchange, account));
@@ -49,16 +55,16 @@ export function keepOpenProfits(exchange: Exchange) {
 }
 
 const worthPaid = (records: readonly LedgerRecord[]) =>
-  sumOf(records, ({ amount, price }) => inMoney(amount.times(price ?? 0)));
+  sumOf(records, ({ amount, price }) => roundMoneyDown(amount.times(price ?? 0)));
 
-/** What an account has earned on each of these days, the first and the last one included. */
+/** Returns the profit of each day from `first` to `last`, both included. Leaves out future days. */
 export function dayProfits(
   exchange: Exchange,
   account: Account,
   wallet: WalletKind,
   { first, last }: { readonly first: number; readonly last: number },
 ): DayProfit[] {
-  const purses = pursesOf(exchange, account, wallet);
+  const purses = ledgerWalletsOf(exchange, account, wallet);
   const records = purses
     .flatMap((purse) =>
       exchange.ledger.recordsOf(purse.account).filter((record) => record.wallet === purse.wallet),
@@ -67,7 +73,7 @@ export function dayProfits(
   const held = new Map<string, Decimal>();
   let next = 0;
 
-  /** The records until then, which are also added to what is held. */
+  /** Adds all records before the start of `day` to `held`. Returns those that were added. */
   const passTo = (day: number): LedgerRecord[] => {
     const begin = next;
     for (; (records[next]?.time ?? Number.POSITIVE_INFINITY) < day * DAY; next++) {
@@ -83,11 +89,11 @@ export function dayProfits(
     );
   const worthAt = (day: number) =>
     sumOf([...held], ([coin, amount]) =>
-      inMoney(amount.times(priceAtMidnight(exchange, coin, day))),
+      roundMoneyDown(amount.times(priceAtMidnight(exchange, coin, day))),
     ).plus(openAt(day));
 
   passTo(first);
-  const today = dayAt(exchange.now());
+  const today = toUtcDay(exchange.now());
   const days: DayProfit[] = [];
   let before = worthAt(first);
   for (let day = first; day <= Math.min(last, today); day++) {
@@ -100,7 +106,7 @@ export function dayProfits(
   return days;
 }
 
-/** Of consecutive days; the rate in percent. */
+/** Returns the total profit of consecutive days, and its rate in percent. */
 export function profitOfPeriod(days: readonly DayProfit[]) {
   const profit = sumOf(days, (day) => day.profit);
   const paidIn = sumOf(days, (day) => day.paidIn);
@@ -108,13 +114,13 @@ export function profitOfPeriod(days: readonly DayProfit[]) {
   return { profit, rate: rateOf(profit, invested) };
 }
 
-/** In percent. */
+/** Returns the profit in percent of the invested amount. */
 const rateOf = (profit: Decimal, invested: Decimal) =>
   divideDecimals(profit.times(100), invested).toDecimalPlaces(4);
 
-/** Since midnight, as the balances tell it. */
+/** Returns the profit since midnight UTC, and its rate in percent. */
 export function todayProfit(exchange: Exchange, account: Account, wallets: readonly WalletKind[]) {
-  const today = dayAt(exchange.now());
+  const today = toUtcDay(exchange.now());
   const days = wallets.flatMap((wallet) =>
     dayProfits(exchange, account, wallet, { first: today, last: today }),
   );

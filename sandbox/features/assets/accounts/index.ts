@@ -6,9 +6,9 @@ import { forSignedIn } from '../../../http/route';
 import { WALLETS, type WalletKind } from '../../../ledger/Ledger';
 import { flexibleProduct } from '../../earn/products';
 import type { SandboxFeature } from '../../Feature';
-import { accountTotals, coinBalances } from './accountAnswers';
+import { accountTotals, coinBalances } from './accountResponses';
 
-/** As transfers name them. */
+/** Wallets by the names that transfer requests use. */
 export const WALLET_NAMES: ReadonlyMap<string, WalletKind> = new Map([
   ['wallet', 'spot'],
   ['contract', 'futures'],
@@ -21,9 +21,9 @@ export function coinNamed({ markets }: Exchange, name: string): string {
 }
 
 /**
- * Gives an account something to trade with:
- * `POST /sandbox/funds {"email": "new@tembix.test", "coin": "USDT", "amount": "1000"}`. It lands in
- * the spot account, or in the one that "account" names: contract or earn.
+ * Credits test funds to an account: `POST /sandbox/funds {"email": "new@tembix.test", "coin":
+ * "USDT", "amount": "1000"}`. The optional field `account` selects the wallet: `wallet` (spot, the
+ * default), `contract` or `earn`.
  */
 export function giveFunds(exchange: Exchange, body: Record<string, unknown>) {
   const account = exchange.accounts.findByEmail(textField(body, 'email'));
@@ -41,7 +41,7 @@ export function giveFunds(exchange: Exchange, body: Record<string, unknown>) {
   return { coin: place.coin, available: exchange.ledger.of(place).free.toString() };
 }
 
-/** The demo accounts have something to trade with; everybody else begins with nothing. */
+/** Only the demo accounts start with funds. New accounts are empty. */
 const DEMO_FUNDS: Readonly<Record<WalletKind, Readonly<Record<string, string>>>> = {
   spot: {
     USDT: '12500.5',
@@ -54,7 +54,7 @@ const DEMO_FUNDS: Readonly<Record<WalletKind, Readonly<Record<string, string>>>>
     PEPE: '24500000',
   },
   futures: { USDT: '3000' },
-  // What lies in these two belongs to copies and to earn products.
+  // Funds in these two wallets always belong to a copy or an earn product.
   copying: {},
   earn: {},
 };

@@ -4,14 +4,18 @@ import type { Exchange } from '../../../Exchange';
 import { type Holding, totalOf, type WalletKind } from '../../../ledger/Ledger';
 import { type PriceOf, pricesAt } from '../../../ledger/prices';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
-import { isIn, profitOf } from '../../futures/account/money';
+import { isQuotedIn, unrealisedProfitOf } from '../../futures/account/money';
 import { MARGIN_COINS } from '../../futures/contracts';
-import { deskOf, desksBeside } from '../../futures/Desk';
+import { copyDesksOf, deskOf } from '../../futures/Desk';
 
 const DECIMALS = 8;
 
-/** Values are told with this many decimals, and sums are those of what is told. */
-export const inMoney = (value: Decimal) => value.toDecimalPlaces(DECIMALS, Decimal.ROUND_DOWN);
+/**
+ * Rounds down to the decimals of the responses. Values are rounded before they are summed, so that
+ * totals match the displayed parts.
+ */
+export const roundMoneyDown = (value: Decimal) =>
+  value.toDecimalPlaces(DECIMALS, Decimal.ROUND_DOWN);
 
 export const moneyText = (value: Decimal) => value.toFixed(DECIMALS);
 
@@ -30,41 +34,56 @@ export const sumWorth = (parts: Iterable<Worth>): Worth =>
     { btc: ZERO, usdt: ZERO },
   );
 
-/** What open positions in a coin have gained or lost so far, without what belongs to others. */
+/**
+ * Returns the unrealized profit of all positions in a coin, without the pending profit share of a
+ * lead trader.
+ */
 function openProfit(exchange: Exchange, account: Account, coin: string): Decimal {
   const desk = deskOf(exchange, account);
-  const profit = sumOf(desk.positions.filter(isIn(coin)), (position) => profitOf(desk, position));
+  const profit = sumOf(desk.positions.filter(isQuotedIn(coin)), (position) =>
+    unrealisedProfitOf(desk, position),
+  );
   return profit.minus(desk.setAside(coin));
 }
 
-/** Where the money of a wallet lies. Each copy has a futures account of its own. */
-export const pursesOf = (exchange: Exchange, account: Account, wallet: WalletKind) =>
+/**
+ * Returns where the balance of a wallet is stored. Copies of lead traders have their own futures
+ * accounts.
+ */
+export const ledgerWalletsOf = (exchange: Exchange, account: Account, wallet: WalletKind) =>
   wallet === 'copying'
-    ? desksBeside(exchange, account).map((desk) => ({
+    ? copyDesksOf(exchange, account).map((desk) => ({
         account: desk.account,
         wallet: 'futures' as const,
       }))
     : [{ account, wallet }];
 
-/** The same in USDT, of all coins. */
+/** Returns the unrealized profit of all margin coins, in USDT. */
 export const openProfitWorth = (exchange: Exchange, account: Account): Decimal => {
   const priceOf = pricesAt(exchange, exchange.now());
   return sumOf(MARGIN_COINS, (coin) =>
-    inMoney(openProfit(exchange, account, coin).times(priceOf(coin))),
+    roundMoneyDown(openProfit(exchange, account, coin).times(priceOf(coin))),
   );
 };
 
 function valued(held: Holding, price: Decimal, priceOf: PriceOf): ValuedHolding {
   const usdt = totalOf(held).times(price);
-  // Bitcoin itself loses nothing on the way there and back.
-  return { ...held, usdt: inMoney(usdt), btc: inMoney(divideDecimals(usdt, priceOf('BTC'))) };
+  // Uses the unrounded value, so that a balance in BTC keeps its exact amount.
+  return {
+    ...held,
+    usdt: roundMoneyDown(usdt),
+    btc: roundMoneyDown(divideDecimals(usdt, priceOf('BTC'))),
+  };
 }
 
-/** What an account has in these wallets, as if it lay in one; with what open positions are worth. */
+/**
+ * Returns the balances by coin, summed over the given wallets. Futures balances include unrealized
+ * profit.
+ */
 export function holdingsIn(exchange: Exchange, account: Account, wallets: readonly WalletKind[]) {
   const priceOf = pricesAt(exchange, exchange.now());
   const all = new Map<string, ValuedHolding>();
-  for (const purse of wallets.flatMap((wallet) => pursesOf(exchange, account, wallet))) {
+  for (const purse of wallets.flatMap((wallet) => ledgerWalletsOf(exchange, account, wallet))) {
     for (const [coin, { free, frozen }] of exchange.ledger.coinsIn(purse.account, purse.wallet)) {
       const profit = purse.wallet === 'futures' ? openProfit(exchange, purse.account, coin) : ZERO;
       const here = valued({ free: free.plus(profit), frozen }, priceOf(coin), priceOf);

@@ -4,7 +4,6 @@ import { scanAccount } from '../health/scanAccount';
 import { advisePlans } from '../plans/advisePlans';
 import { adviseRebalancing } from '../rebalancing/adviseRebalancing';
 
-/** What each analysis comes to. */
 export const advisers: Readonly<Record<Analysis, Adviser>> = {
   ACCOUNT_HEALTH_SCAN: scanAccount,
   RECOMMENDED_TRADING_PLAN_GENERATION: advisePlans,

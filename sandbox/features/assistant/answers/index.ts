@@ -1,8 +1,8 @@
 import { inLanguage, type ServerText } from '../../../http/inLanguage';
 import type { SignedInCall } from '../../../http/route';
-import { coinAnswer, marketAnswer, namedCoin } from './markets';
-import { balanceAnswer, orderAnswer, positionAnswer } from './own';
-import { TERMS } from './terms';
+import { balanceAnswer, orderAnswer, positionAnswer } from './accountAnswers';
+import { GLOSSARY } from './glossary';
+import { coinAnswer, findMentionedPair, marketAnswer } from './markets';
 
 export type Say = (en: string, zh: string, more?: Omit<ServerText, 'en' | 'zh'>) => string;
 
@@ -11,7 +11,7 @@ interface Topic {
   answer(call: SignedInCall, say: Say): string;
 }
 
-/** The first whose words are in a question answers it. */
+/** In order of priority: the first topic whose words occur in the question answers it. */
 const TOPICS: readonly Topic[] = [
   { words: /order|委托|订单/i, answer: orderAnswer },
   { words: /position|持仓|仓位/i, answer: positionAnswer },
@@ -38,12 +38,15 @@ For more, choose an analysis from the menu beside the input.`,
 更多分析请点击输入框旁的菜单。`,
 };
 
-/** By fixed rules, from real prices and what the user has. */
+/**
+ * Returns a reply by fixed rules, from current prices and the user's own balances, positions and
+ * orders.
+ */
 export function answerQuestion(call: SignedInCall, question: string): string {
   const say: Say = (en, zh, more) => inLanguage(call, { en, zh, ...more });
-  const term = TERMS.find(({ words }) => words.test(question));
+  const term = GLOSSARY.find(({ words }) => words.test(question));
   if (term) return term.explain(call, say);
-  const coin = namedCoin(call, question);
+  const coin = findMentionedPair(call, question);
   if (coin) return coinAnswer(call, say, coin);
   const topic = TOPICS.find(({ words }) => words.test(question));
   return topic ? topic.answer(call, say) : inLanguage(call, HELP);

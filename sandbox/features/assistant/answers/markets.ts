@@ -18,8 +18,8 @@ const signed = (rose: string) => (rose.startsWith('-') ? rose : `+${rose}`);
 
 const priceOf = (pair: Instrument, price: string) => formatDecimal(price, pair.priceDecimals);
 
-/** The pair of the coin that a question speaks of. */
-export function namedCoin({ exchange }: SignedInCall, question: string): Instrument | null {
+/** Returns the USDT pair of the coin that the question mentions. */
+export function findMentionedPair({ exchange }: SignedInCall, question: string): Instrument | null {
   const words: readonly string[] = question.toUpperCase().match(/[A-Z0-9]+/g) ?? [];
   const [, translated] = CHINESE_NAMES.find(([zh]) => question.includes(zh)) ?? [];
   const isNamed = ({ coin, quote }: Instrument) =>

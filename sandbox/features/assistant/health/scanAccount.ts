@@ -6,7 +6,7 @@ import type { Position } from '../../futures/positions/Position';
 import { liquidationPriceOf, marginRatioOf } from '../../futures/positions/risk';
 import type { Adviser } from '../Adviser';
 import { GOOD_SCORE, outlooksOf } from '../plans/outlook';
-import { ownPositions, weaknessesOf, weightIn } from '../rebalancing/weaknesses';
+import { positionsWithoutBonus, weaknessesOf, weightIn } from '../rebalancing/weaknesses';
 
 const LEVELS = {
   safe: { en: 'Safe', zh: '安全' },
@@ -21,7 +21,7 @@ interface Source {
   readonly text: ServerText;
 }
 
-/** How much each weakness of a position counts beside the others. */
+/** Returns the weaknesses of a position, weighted by how much they add to its risk. */
 function sourcesOf(desk: Desk, position: Position) {
   const { isLarge, isLevered, isUnprotected } = weaknessesOf(desk, position);
   const { symbol } = position.contract;
@@ -37,7 +37,7 @@ function sourcesOf(desk: Desk, position: Position) {
 const MOST_SOURCES = 5;
 
 function breakdown(desk: Desk, write: (text: ServerText) => string) {
-  const sources = ownPositions(desk)
+  const sources = positionsWithoutBonus(desk)
     .flatMap((position) => sourcesOf(desk, position))
     .sort((one, other) => other.weight - one.weight)
     .slice(0, MOST_SOURCES);
@@ -48,7 +48,7 @@ function breakdown(desk: Desk, write: (text: ServerText) => string) {
   }));
 }
 
-/** Closer to its liquidation than this, in percent, a position is in danger. */
+/** Distance to the liquidation price, in percent, below which the user is warned. */
 const NEAR = 5;
 
 function warningOf(desk: Desk, position: Position, write: (text: ServerText) => string) {
@@ -70,10 +70,10 @@ function warningOf(desk: Desk, position: Position, write: (text: ServerText) => 
   ];
 }
 
-/** How safe the futures account is at this moment. */
+/** Rates the current risk of the futures account. */
 export const scanAccount: Adviser = ({ exchange, account, write }) => {
   const desk = deskOf(exchange, account);
-  const positions = ownPositions(desk);
+  const positions = positionsWithoutBonus(desk);
   const score = Math.max(0, ...positions.map((one) => riskPercent(marginRatioOf(desk, one))));
   const warnings = positions.flatMap((one) => warningOf(desk, one, write));
   const sources = breakdown(desk, write);

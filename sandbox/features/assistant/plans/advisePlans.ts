@@ -1,4 +1,4 @@
-import { adviseTrade } from '@/lib/assistant';
+import { calculateTradeSize } from '@/lib/assistant';
 import { Decimal } from '@/lib/decimal';
 import type { ServerText } from '../../../http/inLanguage';
 import type { Instrument } from '../../../markets/Instrument';
@@ -8,27 +8,30 @@ import { type Desk, deskOf } from '../../futures/Desk';
 import { maxLeverageOf } from '../../markets/futuresInfo';
 import type { Adviser } from '../Adviser';
 import { equityOf } from '../equity';
-import { riskOf } from '../riskSettings/riskPreference';
+import { riskLimitsOf } from '../riskSettings/riskPreference';
+import { applyPlanScenario } from './applyPlanScenario';
 import { GOOD_SCORE, type Outlook, outlooksOf } from './outlook';
-import { spoiledPlans } from './spoiledPlans';
 
 const USUAL_LEVERAGE = 10;
-/** How far the stop loss is from the price, and how many times as far the gain. */
+/**
+ * Distance of the stop loss from the price (0.02 = 2 %), and how many times as far away the take
+ * profit is.
+ */
 const STOP = 0.02;
 const GAIN = 2.5;
 
 const priceAt = (contract: Instrument, price: Decimal, part: number) =>
   price.times(part).toDecimalPlaces(contract.priceDecimals, Decimal.ROUND_HALF_UP);
 
-/** Null where the account hasn't the money for a single contract. */
+/** Returns null if the user's funds or risk limit don't allow a single contract. */
 function tradePlan(desk: Desk, { contract, side }: Outlook) {
   const { exchange, account } = desk;
   const price = lastPriceOf(contract, desk.now());
   const sign = side === 'long' ? 1 : -1;
   const stopLoss = priceAt(contract, price, 1 - sign * STOP);
   const takeProfit = priceAt(contract, price, 1 + sign * STOP * GAIN);
-  const advised = adviseTrade({
-    ...riskOf(exchange, account),
+  const advised = calculateTradeSize({
+    ...riskLimitsOf(exchange, account),
     price,
     stopLoss,
     takeProfit,
@@ -80,7 +83,7 @@ function planItem(desk: Desk, outlook: Outlook, write: (text: ServerText) => str
   };
 }
 
-/** Trades of the user's own size, by the prices of now. */
+/** Recommends trades at current prices, sized by the user's risk preference. */
 export const advisePlans: Adviser = ({ exchange, account, write }) => {
   const desk = deskOf(exchange, account);
   const items = outlooksOf(exchange).map((outlook) => planItem(desk, outlook, write));
@@ -89,6 +92,6 @@ export const advisePlans: Adviser = ({ exchange, account, write }) => {
     reply: isAny
       ? { en: 'Here are your trading plans.', zh: '已为您生成交易计划。' }
       : { en: 'There is nothing worth opening now.', zh: '暂无合适的开仓机会。' },
-    card: { items: spoiledPlans(exchange, items) },
+    card: { items: applyPlanScenario(exchange, items) },
   };
 };

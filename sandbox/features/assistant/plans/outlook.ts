@@ -3,23 +3,26 @@ import type { Side } from '@/lib/futures';
 import type { Exchange } from '../../../Exchange';
 import { type Instrument, isOpen } from '../../../markets/Instrument';
 
-/** Where a contract seems to go, and how clearly. */
+/** Expected price direction of a contract, and the strength of the signal. */
 export interface Outlook {
   readonly contract: Instrument;
   readonly side: Side;
-  /** In percent, over the last hours. */
+  /** Price change during `LOOKED_BACK`, in percent. */
   readonly change: number;
-  /** Up to 100. */
+  /** Strength of the signal, up to 100. */
   readonly score: number;
 }
 
 const WATCHED = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT'];
 const LOOKED_BACK = 4 * HOUR;
 
-/** From here on the assistant advises to trade. */
+/** Minimum score at which the assistant recommends a trade. */
 export const GOOD_SCORE = 50;
 
-/** The clearest first. There is always something to do on a market that never rests. */
+/**
+ * Returns the strongest signal first. The first one always scores at least 60, so that there is
+ * always a trade to recommend.
+ */
 export function outlooksOf({ markets, now }: Exchange): Outlook[] {
   const moves = markets
     .all('futures')

@@ -1,9 +1,9 @@
 import { riskPercent } from '@/lib/assistant';
 import type { ServerText } from '../../../http/inLanguage';
-import { profitOf } from '../../futures/account/money';
+import { unrealisedProfitOf } from '../../futures/account/money';
 import { lastPriceOf, multiplierOf } from '../../futures/contracts';
 import { type Desk, deskOf } from '../../futures/Desk';
-import { mannerCodes } from '../../futures/orders/orderRecord';
+import { positionSettingCodes } from '../../futures/orders/orderRecord';
 import { marginRatioOf } from '../../futures/positions/risk';
 import { contractId } from '../../markets/futuresInfo';
 import type { Adviser } from '../Adviser';
@@ -26,14 +26,14 @@ function positionAdvice(desk: Desk, planned: Desk, advised: AdvisedPosition, wri
     contractId: contractId(contract),
     side: side === 'long' ? 'BUY' : 'SELL',
     leverage,
-    ...mannerCodes(position),
+    ...positionSettingCodes(position),
     position_value: contracts
       .times(multiplierOf(contract))
       .times(last)
       .toDecimalPlaces(2)
       .toNumber(),
     current_price: last.toNumber(),
-    unRealizedAmount: profitOf(desk, position).toDecimalPlaces(4).toNumber(),
+    unRealizedAmount: unrealisedProfitOf(desk, position).toDecimalPlaces(4).toNumber(),
     concentration_pct: weightIn(desk, position).toDecimalPlaces(4).toNumber(),
     has_stop_loss: !weaknessesOf(desk, position).isUnprotected,
     risk_before: risks.before,
@@ -48,7 +48,7 @@ function positionAdvice(desk: Desk, planned: Desk, advised: AdvisedPosition, wri
   };
 }
 
-/** What would make the user's positions safer, by the prices of now. */
+/** Recommends steps that make the user's positions safer, at current prices. */
 export const adviseRebalancing: Adviser = ({ exchange, account, write }) => {
   const desk = deskOf(exchange, account);
   const all = advisePositions(desk);

@@ -2,7 +2,7 @@ import { inLanguage } from '../../../http/inLanguage';
 import { badParameter, integerField, textField } from '../../../http/readBody';
 import { Refusal, type SignedInCall } from '../../../http/route';
 import { editLeverage } from '../../futures/account/settings';
-import { contractIn } from '../../futures/contracts';
+import { findRequestedContract } from '../../futures/contracts';
 import { deskOf } from '../../futures/Desk';
 import { createOrder } from '../../futures/orders/placingRoutes';
 import { sideOf } from '../../futures/positions/Position';
@@ -10,7 +10,10 @@ import { createTargets } from '../../futures/targets/targetRoutes';
 
 type Body = Record<string, unknown>;
 
-/** What each kind of step is under, and who does it for an order by hand. */
+/**
+ * For each type of step: the field that holds its data, and the handler, which also serves manual
+ * orders.
+ */
 const OPERATIONS = {
   LEVERAGE: { name: 'levelEdit', run: editLeverage },
   REDUCE: { name: 'orderCreate', run: createOrder },
@@ -41,14 +44,15 @@ function readSteps(body: Body): Step[] {
         const operation = OPERATIONS[dimension]?.name;
         const own = operation && step[operation];
         if (!own || typeof own !== 'object') throw badParameter('dimension');
-        // A step can't reach beyond the contract that it stands under.
+        // Overrides the contract in the data: a step may only change the contract that it is listed
+        // under.
         return { contractId, dimension, body: { ...own, contractId } };
       }),
     );
   });
 }
 
-/** The leverage comes first: what the same plan opens then has the new one. */
+/** Sorts leverage changes first, so that orders of the same plan use the new leverage. */
 const byTurn = (steps: readonly Step[]) => [
   ...steps.filter(({ dimension }) => dimension === 'LEVERAGE'),
   ...steps.filter(({ dimension }) => dimension !== 'LEVERAGE'),
@@ -57,13 +61,16 @@ const byTurn = (steps: readonly Step[]) => [
 function withNewLeverage(call: SignedInCall, { body }: Step): Body {
   const desk = deskOf(call.exchange, call.account);
   const side = sideOf({ opens: true, buys: body.side === 'BUY' });
-  // One that is held apart has a leverage of its own.
+  // A separate position can have a different leverage than its contract.
   const held = desk.positions.find(({ id }) => String(id) === String(body.positionId));
-  const settings = desk.settingsOf(contractIn(call.exchange, body));
+  const settings = desk.settingsOf(findRequestedContract(call.exchange, body));
   return { ...body, leverageLevel: held?.leverage ?? settings.leverage[side] };
 }
 
-/** Each step is checked like an order by hand. Those that fail are named, the others count. */
+/**
+ * Executes the steps with the same checks as manual orders. Failed steps are reported, and don't
+ * undo the others.
+ */
 export function executeRebalancing(call: SignedInCall) {
   const steps = readSteps(call.body);
   if (steps.length === 0) throw badParameter('contracts');
@@ -86,13 +93,15 @@ export function executeRebalancing(call: SignedInCall) {
   return { status: failures.length === 0 ? 'SUCCESS' : isNone ? 'FAILED' : 'PARTIAL', failures };
 }
 
-/** The leverage of several contracts at once. */
-export function userLevels({ exchange, account, body }: SignedInCall) {
+/** Returns the leverage of several contracts. */
+export function contractLeverages({ exchange, account, body }: SignedInCall) {
   const desk = deskOf(exchange, account);
   const { contractIds } = body;
   if (!Array.isArray(contractIds)) throw badParameter('contractIds');
   return contractIds.map((contractId) => {
-    const { long, short } = desk.settingsOf(contractIn(exchange, { contractId })).leverage;
+    const { long, short } = desk.settingsOf(
+      findRequestedContract(exchange, { contractId }),
+    ).leverage;
     return { contractId, nowLevel: long, sellNowLevel: short };
   });
 }

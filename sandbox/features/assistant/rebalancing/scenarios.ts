@@ -1,15 +1,15 @@
 import type { Scenario } from '../../../scenarios/Scenario';
 import type { Desk } from '../../futures/Desk';
+import { runAndPushChanges } from '../../futures/deviceUpdates';
+import { OrderKind } from '../../futures/orders/FuturesOrder';
+import { place } from '../../futures/orders/placing';
 import {
   clearDesk,
   contractNamed,
   contractsFor,
-  openHolding,
-  priceAt,
-} from '../../futures/holdings';
-import { OrderKind } from '../../futures/orders/FuturesOrder';
-import { place } from '../../futures/orders/placing';
-import { withNews } from '../../futures/telling';
+  openPastPosition,
+  relativePrice,
+} from '../../futures/pastPositions';
 import { contractId } from '../../markets/futuresInfo';
 
 function setLeverage(desk: Desk, symbol: string, level: number) {
@@ -18,7 +18,10 @@ function setLeverage(desk: Desk, symbol: string, level: number) {
   desk.settings.set(contractId(contract), settings);
 }
 
-/** The leverage of a contract is held by what waits there. */
+/**
+ * Places an order far below the price: the leverage of a contract can't change while an order is
+ * open.
+ */
 function holdLeverage(desk: Desk, symbol: string) {
   const contract = contractNamed(desk.exchange, symbol);
   const { leverage, ...manner } = desk.settingsOf(contract);
@@ -28,7 +31,7 @@ function holdLeverage(desk: Desk, symbol: string) {
     opens: true,
     buys: true,
     kind: OrderKind.limit,
-    price: priceAt(desk, contract, 0.8),
+    price: relativePrice(desk, contract, 0.8),
     volume: contractsFor(desk, contract, 200),
     leverage: leverage.long,
     positionId: null,
@@ -45,11 +48,11 @@ export const rebalancingScenarios: readonly Scenario[] = [
       'The assistant suggests every type of rebalancing step for the demo account. The leverage of SOLUSDT can’t be changed, because there is an open order.',
     begin(exchange) {
       const desk = clearDesk(exchange);
-      withNews(desk, () => {
-        openHolding(desk, { ...ISOLATED, symbol: 'BTCUSDT', value: 60_000, at: 0.995 });
-        openHolding(desk, { ...ISOLATED, symbol: 'SOLUSDT', value: 3_000, at: 1.005 });
+      runAndPushChanges(desk, () => {
+        openPastPosition(desk, { ...ISOLATED, symbol: 'BTCUSDT', value: 60_000, at: 0.995 });
+        openPastPosition(desk, { ...ISOLATED, symbol: 'SOLUSDT', value: 3_000, at: 1.005 });
         setLeverage(desk, 'ETHUSDT', 5);
-        openHolding(desk, { ...ISOLATED, symbol: 'ETHUSDT', value: 1_500, at: 0.97 });
+        openPastPosition(desk, { ...ISOLATED, symbol: 'ETHUSDT', value: 1_500, at: 0.97 });
         holdLeverage(desk, 'SOLUSDT');
       });
     },
@@ -59,9 +62,9 @@ export const rebalancingScenarios: readonly Scenario[] = [
     about: 'A large position of the demo account is close to liquidation.',
     begin(exchange) {
       const desk = clearDesk(exchange);
-      withNews(desk, () => {
+      runAndPushChanges(desk, () => {
         setLeverage(desk, 'BTCUSDT', 50);
-        openHolding(desk, { ...ISOLATED, symbol: 'BTCUSDT', value: 90_000, at: 1.006 });
+        openPastPosition(desk, { ...ISOLATED, symbol: 'BTCUSDT', value: 90_000, at: 1.006 });
       });
     },
   },

@@ -1,17 +1,23 @@
-import { adviseTrade, reducedContracts } from '@/lib/assistant';
+import { calculateTradeSize, contractsToReduce } from '@/lib/assistant';
 import { Decimal, maxDecimal, minDecimal } from '@/lib/decimal';
 import type { ServerText } from '../../../http/inLanguage';
 import { ZERO } from '../../../ledger/sumOf';
-import { availableOf, profitOf } from '../../futures/account/money';
+import { availableOf, unrealisedProfitOf } from '../../futures/account/money';
 import { lastPriceOf, marginAt, multiplierOf } from '../../futures/contracts';
 import type { Desk } from '../../futures/Desk';
 import type { Position } from '../../futures/positions/Position';
 import { liquidationPriceOf } from '../../futures/positions/risk';
 import { equityOf } from '../equity';
-import { riskOf } from '../riskSettings/riskPreference';
-import { MOST_WEIGHT, mostLeverageFor, ownPositions, weaknessesOf, weightIn } from './weaknesses';
+import { riskLimitsOf } from '../riskSettings/riskPreference';
+import {
+  MOST_WEIGHT,
+  mostLeverageFor,
+  positionsWithoutBonus,
+  weaknessesOf,
+  weightIn,
+} from './weaknesses';
 
-/** One piece of advice, and the position as it would be with it. */
+/** Recommended change, and the position that results from it. */
 interface Step {
   readonly advice: Readonly<Record<string, unknown>> & { readonly type: string };
   readonly description: ServerText;
@@ -21,7 +27,7 @@ interface Step {
 const replaced = (desk: Desk, position: Position, after: Position): Desk =>
   deskAfter(desk, [{ position, after }]);
 
-/** The desk as it would be with positions changed like that. */
+/** Returns a copy of the desk with the changed positions. */
 export function deskAfter(
   desk: Desk,
   changes: readonly Pick<AdvisedPosition, 'position' | 'after'>[],
@@ -36,7 +42,10 @@ const sign = ({ side }: Position) => (side === 'long' ? 1 : -1);
 const roundPrice = ({ contract }: Position, price: Decimal) =>
   price.toDecimalPlaces(contract.priceDecimals, Decimal.ROUND_HALF_UP);
 
-/** The lowest leverage that can be paid, of those that would help. */
+/**
+ * Recommends lowering the leverage to `mostLeverageFor`, which respects the user's own limit, or as
+ * close to that as the available margin allows.
+ */
 function lessLeverage(desk: Desk, position: Position): Step | null {
   const { contract, contracts, entryPrice, margin, leverage, isCross } = position;
   const available = availableOf(desk, contract.quote);
@@ -64,7 +73,7 @@ const MOST_REDUCED = 50;
 function lessPosition(desk: Desk, position: Position): Step | null {
   const weight = weightIn(desk, position).toNumber();
   const percent = Math.min(MOST_REDUCED, Math.ceil((1 - MOST_WEIGHT / weight) * 100));
-  const reduced = reducedContracts(position.contracts, new Decimal(percent).div(100)) ?? ZERO;
+  const reduced = contractsToReduce(position.contracts, new Decimal(percent).div(100)) ?? ZERO;
   if (reduced.lt(1)) return null;
   const contracts = position.contracts.minus(reduced);
   const margin = position.margin.times(contracts).div(position.contracts);
@@ -79,17 +88,20 @@ const LITTLE = 0.1;
 const ENTRY = 0.002;
 const STOP = 0.03;
 
-/** Half of the usual risk, a little below the market for a long position. */
+/**
+ * Recommends adding to the position with half the usual risk, at a price slightly better than the
+ * current one.
+ */
 function morePosition(desk: Desk, position: Position): Step | null {
   const { contract, leverage } = position;
-  const { risk, leverageLimit } = riskOf(desk.exchange, desk.account);
+  const { risk, leverageLimit } = riskLimitsOf(desk.exchange, desk.account);
   const price = roundPrice(
     position,
     lastPriceOf(contract, desk.now()).times(1 - sign(position) * ENTRY),
   );
   const stopLoss = roundPrice(position, price.times(1 - sign(position) * STOP));
   const takeProfit = roundPrice(position, price.times(1 + sign(position) * STOP * 2));
-  const advised = adviseTrade({
+  const advised = calculateTradeSize({
     price,
     stopLoss,
     takeProfit,
@@ -100,7 +112,7 @@ function morePosition(desk: Desk, position: Position): Step | null {
     available: minDecimal(availableOf(desk, contract.quote), position.margin),
     multiplier: multiplierOf(contract),
   });
-  // What is there can't be added to with another leverage.
+  // An order can only add to a position with the same leverage.
   if (!advised?.contracts.gte(1) || advised.leverage !== leverage) return null;
   const contracts = position.contracts.plus(advised.contracts);
   const entrySum = position.entrySum.plus(advised.contracts.times(price));
@@ -136,11 +148,14 @@ function morePosition(desk: Desk, position: Position): Step | null {
 
 const LEAST_DISTANCE = 0.005;
 
-/** Where the user's risk is lost, but well before the liquidation. */
+/**
+ * Recommends a stop loss where the user's risk per trade is used up, but at most halfway to the
+ * liquidation price. It is at least `LEAST_DISTANCE` away from the current price.
+ */
 function stopLoss(desk: Desk, position: Position): Step {
   const last = lastPriceOf(position.contract, desk.now());
   const quantity = position.contracts.times(multiplierOf(position.contract));
-  const { risk } = riskOf(desk.exchange, desk.account);
+  const { risk } = riskLimitsOf(desk.exchange, desk.account);
   const lost = equityOf(desk).times(risk).div(quantity);
   const liquidation = liquidationPriceOf(desk, position);
   const room = liquidation.isZero() ? last.div(10) : last.minus(liquidation).abs().div(2);
@@ -155,7 +170,7 @@ function stopLoss(desk: Desk, position: Position): Step {
 
 export interface AdvisedPosition {
   readonly position: Position;
-  /** As it would be with its steps. */
+  /** Position after all its steps. */
   after: Position;
   readonly steps: Step[];
 }
@@ -164,7 +179,7 @@ type Make = (desk: Desk, position: Position) => Step | null;
 
 function laterMakers(desk: Desk, position: Position): readonly Make[] {
   const { isLarge, isLevered, isUnprotected } = weaknessesOf(desk, position);
-  const isGood = !isLarge && !isLevered && profitOf(desk, position).gt(0);
+  const isGood = !isLarge && !isLevered && unrealisedProfitOf(desk, position).gt(0);
   const hasRoom = weightIn(desk, position).lt(LITTLE);
   return [
     ...(isLarge ? [lessPosition] : []),
@@ -173,15 +188,21 @@ function laterMakers(desk: Desk, position: Position): readonly Make[] {
   ];
 }
 
-/** The leverage of all comes first, as when it is carried out: what is closed later can't pay for it. */
+/**
+ * Leverage changes of all positions come first, as in execution: margin that later steps release
+ * can't pay for them.
+ */
 const TURNS: readonly ((desk: Desk, position: Position) => readonly Make[])[] = [
   (desk, position) => (weaknessesOf(desk, position).isLevered ? [lessLeverage] : []),
   laterMakers,
 ];
 
-/** What would make the positions of a desk safer, all steps together. */
+/**
+ * Returns the steps that make the positions of a desk safer. Each step takes the previous ones into
+ * account.
+ */
 export function advisePositions(desk: Desk): readonly AdvisedPosition[] {
-  const all = ownPositions(desk).map(
+  const all = positionsWithoutBonus(desk).map(
     (position): AdvisedPosition => ({ position, after: position, steps: [] }),
   );
   for (const makersFor of TURNS) {

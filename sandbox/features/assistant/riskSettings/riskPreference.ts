@@ -4,15 +4,15 @@ import type { Account } from '../../../accounts';
 import type { Exchange } from '../../../Exchange';
 import { badParameter, decimalField, integerField } from '../../../http/readBody';
 import type { SignedInCall } from '../../../http/route';
-import { accountState } from '../../state';
+import { defineAccountState } from '../../state';
 
 interface RiskMode {
   readonly riskMode: number;
-  /** Parts of the futures account that one trade may lose. */
+  /** Default, minimum and maximum share of the futures account that a single trade may lose. */
   readonly singleRisk: number;
   readonly singleRiskLow: number;
   readonly singleRiskHigh: number;
-  /** 0 for none. */
+  /** 0 for no limit. */
   readonly leverageLimit: number;
   readonly dailyLossThreshold: number;
   readonly aiIntercept: number;
@@ -24,7 +24,7 @@ const mode = (
   others: Pick<RiskMode, 'leverageLimit' | 'dailyLossThreshold' | 'aiIntercept'>,
 ): RiskMode => ({ riskMode, singleRisk, singleRiskLow, singleRiskHigh, ...others });
 
-/** Moderate, careful and bold: the first one is what everybody begins with. */
+/** Moderate, careful and bold. New users start with the first one. */
 const MODES = [
   mode(1, [0.01, 0.02, 0.03], { leverageLimit: 20, dailyLossThreshold: 0.06, aiIntercept: 1 }),
   mode(2, [0.005, 0.01, 0.02], { leverageLimit: 5, dailyLossThreshold: 0.03, aiIntercept: 1 }),
@@ -38,9 +38,9 @@ interface Preference {
   readonly dailyLossThreshold: number;
 }
 
-const stateOf = accountState('assistant risk', () => ({
+const stateOf = defineAccountState('assistant risk', () => ({
   preference: null as Preference | null,
-  /** Whether the assistant warns of habits. */
+  /** 1 if the assistant warns about bad trading habits, 0 otherwise. */
   badHabitMode: 1,
 }));
 
@@ -74,8 +74,8 @@ export function saveRiskPreference({ exchange, account, body }: SignedInCall) {
   Object.assign(stateOf(exchange, account), { preference, badHabitMode });
 }
 
-/** What the user's plans keep to. */
-export function riskOf(
+/** Returns the limits for the user's trading plans. */
+export function riskLimitsOf(
   exchange: Exchange,
   account: Account,
 ): { readonly risk: Decimal; readonly leverageLimit: number } {

@@ -1,4 +1,4 @@
-// Plays the part of the captcha that asks a question: a tap answers it.
+// Replaces the captcha that asks the user a question. A tap on the button passes it.
 (() => {
   const home = new URL(document.currentScript.src).origin;
 

@@ -1,4 +1,4 @@
-// Plays the part of the captcha that looks at the browser and asks nothing.
+// Replaces the captcha that checks the browser without asking the user.
 (() => {
   const home = new URL(document.currentScript.src).origin;
 

@@ -1,24 +1,26 @@
-import { pendingShare, shareOf, type TargetRatios } from '@/lib/copying';
+import { leaderShareOf, pendingShare, type TargetRatios } from '@/lib/copying';
 import { DAY } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
 import { realisedProfit } from '@/lib/futures';
 import type { Account } from '../../../accounts';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
-import { balanceOf, profitOf } from '../../futures/account/money';
-import { type Desk, openUnattended } from '../../futures/Desk';
+import { balanceOf, unrealisedProfitOf } from '../../futures/account/money';
+import { type Desk, openDeskWithoutUser } from '../../futures/Desk';
 import type { Position } from '../../futures/positions/Position';
-import { accountState, exchangeState } from '../../state';
+import { defineAccountState, defineExchangeState } from '../../state';
 import type { Leader } from '../leaders/Leader';
 
 export const COIN = 'USDT';
 
-/** A copy's part in one of the lead trader's positions. */
-export interface Part {
-  /** The lead trader's share, as it was when the position began. */
+/** State of a copy for one of the lead trader's positions. */
+export interface PositionCopy {
+  /** Lead trader's profit share in percent, as it was when the position was opened. */
   readonly profitShare: number;
-  /** The copy's own position; null until there is a whole contract of it. */
+  /** ID of the copy's own position. Null until the copy has opened at least one whole contract. */
   positionId: number | null;
-  /** Parts of a contract that are still to be opened, and to be closed. */
+  /**
+   * Fractions of a contract that are left over from earlier trades, still to be opened or closed.
+   */
   toOpen: Decimal;
   toClose: Decimal;
 }
@@ -29,22 +31,25 @@ export interface CopySettings {
   ratios: TargetRatios;
 }
 
-const numbers = exchangeState('copy numbers', () => ({ last: 0 }));
+const numbers = defineExchangeState('copy numbers', () => ({ last: 0 }));
 
 /**
- * What one user has with one lead trader, with a futures account of its own. Whoever comes back to a
- * lead trader has a new one.
+ * A user's copy of a lead trader, with its own futures account. Copying the same trader again
+ * creates a new `Copy`.
  */
 export class Copy {
   readonly account: Account;
   readonly desk: Desk;
   readonly startedAt: number;
   endedAt: number | null = null;
-  /** The lead trader wants it to end: nothing new is copied. */
+  /**
+   * Whether the lead trader has removed the follower. The copy opens nothing more, and ends with
+   * its last open position.
+   */
   isRemoved = false;
   paidShare = ZERO;
-  readonly parts = new Map<Position, Part>();
-  /** The share of each position, also of closed ones. */
+  readonly parts = new Map<Position, PositionCopy>();
+  /** Profit share in percent by position ID, including closed positions. */
   readonly shares = new Map<number, number>();
 
   constructor(
@@ -57,7 +62,7 @@ export class Copy {
     const count = numbers(exchange);
     count.last += 1;
     this.account = { uid: `copy-${count.last}`, email: '', nickName: '', features: new Map() };
-    this.desk = openUnattended(exchange, this.account, follower);
+    this.desk = openDeskWithoutUser(exchange, this.account, follower);
     this.desk.setAside = (coin) => (coin === COIN ? this.pendingShare : ZERO);
     leader.copies.push(this);
     copiesOf(exchange, follower).push(this);
@@ -71,11 +76,13 @@ export class Copy {
     return Math.floor(((this.endedAt ?? this.leader.exchange.now()) - this.startedAt) / DAY);
   }
 
-  /** The lead trader's part of all that was booked for positions, less what has been paid: below 0 after losses. */
+  /**
+   * Lead trader's share of all realised profits, minus what has been paid. Negative after losses.
+   */
   get owedShare(): Decimal {
     const { closed, positions } = this.desk;
     const all = sumOf([...closed, ...positions], (position) =>
-      shareOf(realisedProfit(position) ?? ZERO, this.shares.get(position.id) ?? 0),
+      leaderShareOf(realisedProfit(position) ?? ZERO, this.shares.get(position.id) ?? 0),
     );
     return all.minus(this.paidShare);
   }
@@ -84,13 +91,13 @@ export class Copy {
     return this.isRunning ? pendingShare(this.owedShare) : ZERO;
   }
 
-  /** Without what is set aside for the lead trader. */
+  /** Excludes the pending profit share of the lead trader. */
   get balance() {
     return balanceOf(this.desk, COIN).minus(this.pendingShare);
   }
 
   get unrealised() {
-    return sumOf(this.desk.positions, (position) => profitOf(this.desk, position));
+    return sumOf(this.desk.positions, (position) => unrealisedProfitOf(this.desk, position));
   }
 
   get realised() {
@@ -102,7 +109,7 @@ export class Copy {
     return this.paidShare.plus(this.pendingShare);
   }
 
-  /** What the user has put in and not taken out. */
+  /** USDT that the follower has transferred into the copy, minus transfers back. */
   get principal() {
     const paid = this.leader.exchange.ledger
       .recordsOf(this.account)
@@ -111,12 +118,14 @@ export class Copy {
   }
 }
 
-/** All that a user has ever had, the latest last; of each lead trader one at most runs. */
-export const copiesOf = accountState('copies', () => [] as Copy[]);
+/**
+ * All copies that a user has ever started, oldest first. At most one per lead trader is running.
+ */
+export const copiesOf = defineAccountState('copies', () => [] as Copy[]);
 
-export const equityOf = (desk: Desk): Decimal => {
+export const usdtEquityOf = (desk: Desk): Decimal => {
   const positions = desk.positions.filter(({ contract }) => contract.quote === COIN);
   return balanceOf(desk, COIN)
     .minus(desk.setAside(COIN))
-    .plus(sumOf(positions, (position) => profitOf(desk, position)));
+    .plus(sumOf(positions, (position) => unrealisedProfitOf(desk, position)));
 };

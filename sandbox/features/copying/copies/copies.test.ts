@@ -2,10 +2,10 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { beginScenario } from '../../../scenarios';
-import { dayAt, dayProfits } from '../../assets/accounts/dayProfits';
-import { FOLLOWER, LEADER, startCopyingDay, TERMS } from '../testing';
+import { dayProfits, toUtcDay } from '../../assets/accounts/dayProfits';
+import { COPY_TERMS, FOLLOWER, LEADER, startCopyingTestExchange } from '../testing';
 
-const day = await startCopyingDay();
+const day = await startCopyingTestExchange();
 const { server, ask, dataOf, lead, sell, copy, letLead } = day;
 const spotOf = (uid: string) => day.spotOf(uid).toString();
 
@@ -16,7 +16,7 @@ const asked = `leaderUid=${LEADER}&page=1&pageSize=10`;
 const positions = () => dataOf(`follower/contract/current/position?${asked}`);
 const brief = () => dataOf(`follower/brief?leaderUid=${LEADER}`);
 
-test('a copy does what the lead trader does, and all of it adds up', async () => {
+test("copies the lead trader's trades, with profits, fees and a profit share that add up", async () => {
   letLead();
   expect((await copy('1000')).code).toBe('0');
   expect(spotOf(FOLLOWER)).toBe('11500.5');
@@ -67,7 +67,7 @@ test('a copy does what the lead trader does, and all of it adds up', async () =>
   });
 });
 
-test('who copies a trader again begins at 0, and the ended copy keeps its figures', async () => {
+test('starts at zero when a user copies the same trader again, and keeps the figures of the ended copy', async () => {
   letLead();
   await copy('1000');
   await lead(60_000, '1000');
@@ -84,7 +84,7 @@ test('who copies a trader again begins at 0, and the ended copy keeps its figure
   expect((await dataOf(`follower/contract/history/position?${asked}`)).total).toBe(1);
 });
 
-test('money that a bonus adds to his order counts as his own', async () => {
+test("counts the bonus behind the lead trader's order as the lead trader's equity", async () => {
   letLead();
   beginScenario(server.exchange(), 'trial funds', { email: 'second@tembix.test', amount: '1000' });
   await copy('1100');
@@ -93,7 +93,7 @@ test('money that a bonus adds to his order counts as his own', async () => {
   expect(await volume()).toBe('10');
 });
 
-test('what he closes in parts, and what begins without the copy', async () => {
+test('ignores positions that were opened before the copy, and closes the same part as the lead trader', async () => {
   letLead();
   await lead(60_000, '100');
   await copy('1500');
@@ -106,7 +106,8 @@ test('what he closes in parts, and what begins without the copy', async () => {
   expect(before).toBe(15);
   await sell(60_000, '50');
   expect(await volume()).toBe('8');
-  // Whoever closes his own part waits for the next position.
+  // After the follower has closed the copied position, the copy waits for the lead trader's next
+  // one.
   const [{ positionId, contractId }] = (await positions()).list;
   const closed = await server.ask('futures/api/order/close_all_position', {
     positionId,
@@ -117,7 +118,7 @@ test('what he closes in parts, and what begins without the copy', async () => {
   expect((await positions()).total).toBe(0);
 });
 
-test('take profit and stop loss hold from the first trade, and new ones at once', async () => {
+test('closes positions at their take profit or stop loss, and applies changed ratios immediately', async () => {
   letLead(0);
   await copy('1000', { takeProfitRatio: '50', stopLossRatio: '10' });
   await lead(60_000, '100');
@@ -129,12 +130,12 @@ test('take profit and stop loss hold from the first trade, and new ones at once'
   await lead(60_000, '100');
   day.price(59_800, { isMark: true });
   expect((await positions()).total).toBe(1);
-  await ask('follower/update', { ...TERMS, followAmount: '1,000.00', stopLossRatio: '5' });
+  await ask('follower/update', { ...COPY_TERMS, followAmount: '1,000.00', stopLossRatio: '5' });
   day.price(59_799, { isMark: true });
   expect((await positions()).total).toBe(0);
 });
 
-test('at midnight the lead trader gets whole millionths of his part', async () => {
+test("pays the lead trader's profit share at midnight, in whole millionths of a USDT", async () => {
   letLead();
   await copy('1000');
   await lead(60_000, '1000');
@@ -147,7 +148,7 @@ test('at midnight the lead trader gets whole millionths of his part', async () =
   expect(total.followBalanceUsdt).toBe('1026.44650000');
 });
 
-test('the worth of a copy, and what it has brought today, count from its beginning', async () => {
+test("counts the profit of a new copy in the follower's daily profit", async () => {
   letLead(0);
   await copy('1000');
   await lead(60_000, '1000');
@@ -156,19 +157,19 @@ test('the worth of a copy, and what it has brought today, count from its beginni
   exchange.clock.moveOn(1);
   const follower = exchange.accounts.find(FOLLOWER);
   if (!follower) throw new Error('nobody copies');
-  const today = dayAt(exchange.now());
+  const today = toUtcDay(exchange.now());
   const days = dayProfits(exchange, follower, 'copying', { first: today - 1, last: today });
   expect(days.map(({ profit }) => profit.toString())).toEqual(['0', '14.7']);
 });
 
-test('money comes and goes within its limits', async () => {
+test('enforces the limits for transfers into and out of a copy', async () => {
   letLead();
   expect((await copy('49.99')).code).toBe('37006');
   expect((await copy('1000.1234567')).code).toBe('10001');
   expect((await copy('20000')).code).toBe('31010');
   expect((await copy('1000')).code).toBe('0');
   expect((await copy('1000')).code).toBe('37003');
-  expect((await ask('follower/apply', { ...TERMS, followAmount: '100' }, LEADER)).code).toBe(
+  expect((await ask('follower/apply', { ...COPY_TERMS, followAmount: '100' }, LEADER)).code).toBe(
     '37002',
   );
   const change = (amount: string, updateType: number) =>
@@ -182,7 +183,7 @@ test('money comes and goes within its limits', async () => {
   expect(spotOf(FOLLOWER)).toBe('11200.5');
 });
 
-test('others get nothing of what a lead trader hides', async () => {
+test("hides the lead trader's private figures from everybody else", async () => {
   letLead();
   await copy('1000');
   await lead(60_000, '100');

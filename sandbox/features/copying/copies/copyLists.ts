@@ -5,13 +5,13 @@ import { optionalText } from '../../../http/readBody';
 import { readPage } from '../../../http/readPage';
 import type { SignedInCall } from '../../../http/route';
 import { sumOf } from '../../../ledger/sumOf';
-import { codeOf, SCENES } from '../../futures/records/transactions';
+import { TRANSACTION_TYPES, transactionCodeOf } from '../../futures/records/transactions';
 import { avatarOf } from '../leaders/avatarOf';
-import { copiedPosition, copyHistoryRecord, endedPositions } from '../positionRecords';
+import { copiedPosition, copyHistoryRecord, positionsWithClosings } from '../positionRecords';
 import { type Copy, copiesOf } from './Copy';
-import { copiesNamed, copyNamed } from './readCopy';
+import { copiesOfLeader, latestCopyOfLeader } from './readCopy';
 
-/** What copies have brought, as the app names it. */
+/** Returns the total profit and loss of several copies, with the field names of the response. */
 function resultOf(copies: readonly Copy[]) {
   const result = {
     realised: sumOf(copies, ({ realised }) => realised),
@@ -28,18 +28,21 @@ function resultOf(copies: readonly Copy[]) {
   };
 }
 
-/** Of the copy of one lead trader that runs, or else of those that have ended; without him of all. */
-export function copyResult(call: SignedInCall) {
+/**
+ * With `leaderUid`, returns the result of the running copy of that trader, or of all ended ones if
+ * none is running. Without it, returns the result of all copies.
+ */
+export function getCopyProfit(call: SignedInCall) {
   if (!optionalText(call.query, 'leaderUid')) {
     return resultOf(copiesOf(call.exchange, call.account));
   }
-  const copies = copiesNamed(call, call.query);
+  const copies = copiesOfLeader(call, call.query);
   const running = copies.filter(({ isRunning }) => isRunning);
   return resultOf(running.length > 0 ? running : copies);
 }
 
-export function copySettings(call: SignedInCall) {
-  const copy = copyNamed(call, call.body);
+export function getCopySettings(call: SignedInCall) {
+  const copy = latestCopyOfLeader(call, call.body);
   if (!copy) return null;
   const { pairs, followsNew, ratios } = copy.settings;
   return {
@@ -55,7 +58,7 @@ export function copySettings(call: SignedInCall) {
 
 const latestOf = ({ startedAt, endedAt }: Copy) => endedAt ?? startedAt;
 
-/** The latest first. */
+/** Newest first: running copies by start time, ended ones by end time. */
 export const listCopies = (isRunning: boolean) => (call: SignedInCall) => {
   const { exchange, account, query } = call;
   const found = copiesOf(exchange, account)
@@ -78,14 +81,17 @@ export const listCopies = (isRunning: boolean) => (call: SignedInCall) => {
   };
 };
 
-/** From all copies of one lead trader, what the latest one has done first. */
+/**
+ * Creates a handler that lists items from all the user's copies of one lead trader, newest copy
+ * first.
+ */
 const listOf =
   <Item>(
     itemsOf: (copy: Copy) => readonly Item[],
     recordOf: (item: Item, copy: Copy, call: SignedInCall) => object,
   ) =>
   (call: SignedInCall) => {
-    const items = copiesNamed(call, call.query)
+    const items = copiesOfLeader(call, call.query)
       .toReversed()
       .flatMap((copy) => itemsOf(copy).map((item) => ({ copy, item })));
     return {
@@ -96,26 +102,26 @@ const listOf =
     };
   };
 
-export const copyPositions = listOf(
+export const listCopyPositions = listOf(
   ({ desk }) => desk.positions.toReversed(),
   (position, { desk }) => copiedPosition(desk, position),
 );
 
-export const copyHistory = listOf(({ desk }) => endedPositions(desk), copyHistoryRecord);
+export const listCopyHistory = listOf(({ desk }) => positionsWithClosings(desk), copyHistoryRecord);
 
-/** Only copies pay it. */
+/** Code for profit shares. `TRANSACTION_TYPES` lacks it, because only copies pay them. */
 const PROFIT_SHARE = 14;
 const PROFIT_SHARE_NAME = { en: 'Profit share', zh: '带单分润' };
 
-/** All that has moved the money of a copy, the latest first. */
-export const copyMoneyFlow = listOf(
+/** Lists all changes to the balance of a copy, newest first. */
+export const listCopyTransactions = listOf(
   ({ leader, account }) => leader.exchange.ledger.recordsOf(account).toReversed(),
   (record, { desk }, call) => {
     const { time, coin, amount, balance, reference } = record;
     const order = desk.orders.find(({ id }) => id === reference);
     const position = [...desk.positions, ...desk.closed].find(({ id }) => String(id) === reference);
-    const senceType = record.kind === 'profit share' ? PROFIT_SHARE : codeOf(record);
-    const name = senceType === PROFIT_SHARE ? PROFIT_SHARE_NAME : SCENES[senceType]?.[1];
+    const senceType = record.kind === 'profit share' ? PROFIT_SHARE : transactionCodeOf(record);
+    const name = senceType === PROFIT_SHARE ? PROFIT_SHARE_NAME : TRANSACTION_TYPES[senceType]?.[1];
     return {
       timestamp: time,
       currency: coin,

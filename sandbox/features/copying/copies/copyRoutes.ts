@@ -1,4 +1,4 @@
-import { isInRange, startRange } from '@/lib/copying';
+import { initialAmountRange, isInRange } from '@/lib/copying';
 import { DAY } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import type { Account } from '../../../accounts';
@@ -6,18 +6,24 @@ import { badParameter, integerField, textField } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
 import { deskOf } from '../../futures/Desk';
-import { type Leader, ownLeader, Review } from '../leaders/Leader';
+import { type Leader, leaderByAccount, Review } from '../leaders/Leader';
 import { findLeader } from '../leaders/traders';
-import { CopiedTrades } from './CopiedTrades';
 import { Copy, type CopySettings } from './Copy';
-import { checkTargets, endCopy, endWhenRemoved, payIn } from './ending';
-import { amountField, COPY_LIMITS, copyNamed, runningCopy, settingsField } from './readCopy';
-import { liquidationTeller } from './telling';
+import { closeAtTargets, endCopy, endWhenRemoved, transferToCopy } from './ending';
+import { liquidationNotifier } from './followerMessages';
+import {
+  amountField,
+  COPY_LIMITS,
+  latestCopyOfLeader,
+  runningCopy,
+  settingsField,
+} from './readCopy';
+import { TradeCopier } from './TradeCopier';
 
-/** What no limit of money or terms could change. */
+/** Throws if the user can't copy this lead trader at all, whatever the amount and the settings. */
 function checkFollower({ exchange, account }: SignedInCall, leader: Leader) {
   if (!leader.isActive) throw refusals.noLongerLeads();
-  const own = ownLeader(exchange, account);
+  const own = leaderByAccount(exchange, account);
   if (own?.isActive || own?.application === Review.waiting) throw refusals.leadersDontCopy();
   if (!deskOf(exchange, account).isOpened) throw refusals.futuresNotOpened();
   const removedAt = leader.removed.get(account.uid) ?? Number.NEGATIVE_INFINITY;
@@ -29,38 +35,38 @@ export function startCopy(call: SignedInCall) {
   const { exchange, account, body } = call;
   const leader = findLeader(exchange, textField(body, 'leaderUid'));
   if (!leader) throw refusals.noLongerLeads();
-  const before = copyNamed(call, body);
+  const before = latestCopyOfLeader(call, body);
   if (before?.isRunning) throw refusals.copiedAlready();
   checkFollower(call, leader);
   const settings = settingsField(body, leader);
   const amount = amountField(body, 'followAmount');
-  const range = startRange(COPY_LIMITS, toDecimalOrZero(leader.minAmount));
+  const range = initialAmountRange(COPY_LIMITS, toDecimalOrZero(leader.minAmount));
   if (!isInRange(amount, range)) throw refusals.copyAmountOutside(range);
   const place = { account, wallet: 'spot', coin: 'USDT' } as const;
   if (amount.gt(exchange.ledger.available(place))) throw refusals.insufficientBalance();
-  payIn(openCopy(leader, account, settings), amount);
+  transferToCopy(createCopy(leader, account, settings), amount);
   return true;
 }
 
-export function openCopy(leader: Leader, follower: Account, settings: CopySettings): Copy {
+export function createCopy(leader: Leader, follower: Account, settings: CopySettings): Copy {
   const copy = new Copy(leader, follower, settings);
-  leader.desk.companion ??= new CopiedTrades(leader);
-  copy.desk.companion = liquidationTeller(copy);
+  leader.desk.companion ??= new TradeCopier(leader);
+  copy.desk.companion = liquidationNotifier(copy);
   copy.desk.watch = () => {
-    checkTargets(copy);
+    closeAtTargets(copy);
     endWhenRemoved(copy);
   };
   return copy;
 }
 
-/** Moves no money, whatever amount it names, and closes nothing. */
+/** Changes the settings only: ignores `followAmount`, and closes no positions. */
 export function updateCopy(call: SignedInCall) {
   const copy = runningCopy(call, call.body);
   copy.settings = settingsField(call.body, copy.leader, copy);
   return true;
 }
 
-/** `updateType` is 1 for more and 2 for less. */
+/** `updateType` is 1 to add money and 2 to withdraw it. */
 export function changeAmount(call: SignedInCall) {
   const copy = runningCopy(call, call.body);
   const amount = amountField(call.body, 'amount');
@@ -69,14 +75,14 @@ export function changeAmount(call: SignedInCall) {
   if (type === 2) {
     if (copy.desk.positions.length > 0) throw refusals.copyHasPositions();
     if (amount.gt(copy.balance)) throw refusals.insufficientBalance();
-    payIn(copy, amount.neg());
+    transferToCopy(copy, amount.neg());
     return true;
   }
   if (copy.isRemoved) throw refusals.copyIsEnding();
   if (copy.balance.plus(amount).gt(COPY_LIMITS.most)) {
     throw refusals.copyAmountOutside(COPY_LIMITS);
   }
-  payIn(copy, amount);
+  transferToCopy(copy, amount);
   return true;
 }
 

@@ -1,14 +1,17 @@
 import { payableShare, reachedTarget } from '@/lib/copying';
 import type { Decimal } from '@/lib/decimal';
 import { returnOnMargin } from '@/lib/futures';
-import { balanceOf, gainsFirst, profitOf } from '../../futures/account/money';
-import { closeUnattended } from '../../futures/Desk';
+import { balanceOf, gainsFirst, unrealisedProfitOf } from '../../futures/account/money';
+import { closeDeskWithoutUser } from '../../futures/Desk';
 import type { Leader } from '../leaders/Leader';
 import { closeNow } from '../tradeAt';
 import { COIN, type Copy } from './Copy';
-import { tellClosed, tellFollower } from './telling';
+import { notifyFollower, notifyPositionClosed } from './followerMessages';
 
-/** What is pending for the lead trader goes to his spot account, but for what is too small. */
+/**
+ * Pays the pending profit share to the lead trader's spot account. Fractions of 0.000001 USDT stay
+ * pending.
+ */
 export function payShare(copy: Copy) {
   const { leader, account } = copy;
   const amount = payableShare(copy.owedShare);
@@ -21,8 +24,10 @@ export function payShare(copy: Copy) {
   copy.paidShare = copy.paidShare.plus(amount);
 }
 
-/** Moves money of the user into a copy, or with a minus sign back. */
-export function payIn({ leader, follower, account }: Copy, amount: Decimal) {
+/**
+ * Transfers USDT from the follower's spot account into the copy, or back if `amount` is negative.
+ */
+export function transferToCopy({ leader, follower, account }: Copy, amount: Decimal) {
   const shared = {
     coin: COIN,
     kind: 'copy transfer',
@@ -36,7 +41,10 @@ export function payIn({ leader, follower, account }: Copy, amount: Decimal) {
   leader.exchange.ledger.move(...(amount.gt(0) ? sides : sides.toReversed()));
 }
 
-/** Closes what is open at market, pays the share and gives the rest back. */
+/**
+ * Closes all positions at market, pays the profit share and transfers the rest back to the
+ * follower.
+ */
 export function endCopy(copy: Copy) {
   const { desk, leader } = copy;
   copy.parts.clear();
@@ -44,16 +52,16 @@ export function endCopy(copy: Copy) {
   payShare(copy);
   copy.endedAt = leader.exchange.now();
   const left = balanceOf(desk, COIN);
-  if (left.gt(0)) payIn(copy, left.neg());
+  if (left.gt(0)) transferToCopy(copy, left.neg());
   desk.watch = null;
-  closeUnattended(desk);
+  closeDeskWithoutUser(desk);
 }
 
-/** Whom the lead trader has removed keeps what is open until he closes it. */
+/** Ends the copy of a removed follower once its last position is closed. */
 export function endWhenRemoved(copy: Copy) {
   if (!copy.isRunning || !copy.isRemoved || copy.desk.positions.length > 0) return;
   endCopy(copy);
-  tellFollower(copy, {
+  notifyFollower(copy, {
     en: 'the trader has ended it. Its money is in your spot account.',
     zh: '带单员已将您移除，资金已返回现货账户。',
   });
@@ -64,24 +72,27 @@ const TARGETS = {
   stopLoss: { en: 'its stop loss', zh: '达到止损' },
 } as const;
 
-/** Take profit and stop loss hold for each position, at the mark price. */
-export function checkTargets(copy: Copy) {
+/**
+ * Closes every position whose return at the mark price has reached the copy's take profit or stop
+ * loss.
+ */
+export function closeAtTargets(copy: Copy) {
   const { desk, settings } = copy;
   for (const position of [...desk.positions]) {
-    const share = returnOnMargin(profitOf(desk, position), position.margin);
+    const share = returnOnMargin(unrealisedProfitOf(desk, position), position.margin);
     const target = share && reachedTarget(share, settings.ratios);
     if (!target) continue;
     closeNow(desk, position);
-    tellClosed(copy, position.contract.symbol, TARGETS[target]);
+    notifyPositionClosed(copy, position.contract.symbol, TARGETS[target]);
   }
 }
 
-/** Nobody copies a trader who no longer leads. */
+/** Also ends all running copies of this trader. */
 export function stopLeading(leader: Leader) {
   leader.isActive = false;
   for (const copy of leader.runningCopies()) {
     endCopy(copy);
-    tellFollower(copy, {
+    notifyFollower(copy, {
       en: 'the trader no longer leads. Its money is in your spot account.',
       zh: '带单员已停止带单，资金已返回现货账户。',
     });

@@ -1,4 +1,4 @@
-import { ALL_PAIRS, COPY_AMOUNT_DECIMALS, MOST_TARGET_RATIO, namedPairs } from '@/lib/copying';
+import { ALL_PAIRS, COPY_AMOUNT_DECIMALS, expandAllPairs, MAX_TARGET_RATIO } from '@/lib/copying';
 import { Decimal } from '@/lib/decimal';
 import { badParameter, decimalField, integerField, textField } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
@@ -8,7 +8,7 @@ import { type Copy, type CopySettings, copiesOf } from './Copy';
 
 type Body = Record<string, unknown>;
 
-/** What a copy may hold, in USDT. */
+/** Smallest and largest amount of a copy, in USDT. */
 export const COPY_LIMITS = { least: new Decimal(10), most: new Decimal(200_000) } as const;
 
 export function amountField(body: Body, name: string): Decimal {
@@ -33,16 +33,16 @@ export function booleanField(body: Body, name: string): boolean {
 
 function ratioField(body: Body, name: string): number {
   const value = integerField(body, name, 0);
-  if (value < 0 || value > MOST_TARGET_RATIO) throw badParameter(name);
+  if (value < 0 || value > MAX_TARGET_RATIO) throw badParameter(name);
   return value;
 }
 
-/** The terms of a copy; its money goes by another road. */
+/** Reads the settings of a copy, without its amount. */
 export function settingsField(body: Body, { pairs: led }: Leader, before?: Copy): CopySettings {
   if (body.followMode !== 'SMART_MODE') throw badParameter('followMode');
   const chosen = pairsField(body, 'followPairs');
   const known = [...led, ...(before?.settings.pairs ?? []), ALL_PAIRS];
-  const pairs = namedPairs(chosen, led).filter((pair) => known.includes(pair));
+  const pairs = expandAllPairs(chosen, led).filter((pair) => known.includes(pair));
   if (pairs.length === 0) throw refusals.symbolsNotLed();
   return {
     pairs,
@@ -54,17 +54,17 @@ export function settingsField(body: Body, { pairs: led }: Leader, before?: Copy)
   };
 }
 
-/** All that the caller has had with the trader whom the request names, the latest last. */
-export function copiesNamed({ exchange, account }: SignedInCall, fields: Body): Copy[] {
+/** Returns the user's copies of the lead trader in `leaderUid`, oldest first. */
+export function copiesOfLeader({ exchange, account }: SignedInCall, fields: Body): Copy[] {
   const uid = textField(fields, 'leaderUid');
   return copiesOf(exchange, account).filter(({ leader }) => leader.uid === uid);
 }
 
-export const copyNamed = (call: SignedInCall, fields: Body): Copy | null =>
-  copiesNamed(call, fields).at(-1) ?? null;
+export const latestCopyOfLeader = (call: SignedInCall, fields: Body): Copy | null =>
+  copiesOfLeader(call, fields).at(-1) ?? null;
 
 export function runningCopy(call: SignedInCall, fields: Body): Copy {
-  const copy = copyNamed(call, fields);
+  const copy = latestCopyOfLeader(call, fields);
   if (!copy?.isRunning) throw refusals.noSuchCopy();
   return copy;
 }

@@ -3,22 +3,24 @@ import type { Account } from '../../../accounts';
 import type { Exchange } from '../../../Exchange';
 import { type Desk, deskOf } from '../../futures/Desk';
 import { profileOf } from '../../session';
-import { exchangeState } from '../../state';
+import { defineExchangeState } from '../../state';
 import type { Copy } from '../copies/Copy';
 
-/** How an application, or a new profile, stands. */
+/** Status of an application to become a lead trader, or of a changed profile. */
 export const Review = { waiting: 0, accepted: 1, refused: 2 } as const;
 export type Review = (typeof Review)[keyof typeof Review];
 
 export interface Profile {
   readonly nickName: string;
   readonly intro: string;
-  /** An address, or the file of a picture that the exchange has drawn. */
+  /** URL, or the file name of a picture that the exchange generates. */
   readonly avatar: string;
 }
 
-/** Who trades by himself also has followers from before the exchange was started. */
-export interface FormerFollower {
+/**
+ * Simulated follower from before the exchange was started. Only simulated lead traders have them.
+ */
+export interface SimulatedFollower {
   readonly uid: string;
   readonly nickName: string;
   readonly since: number;
@@ -26,34 +28,34 @@ export interface FormerFollower {
   readonly principal: number;
 }
 
-/** What others may see of him. */
+/** What other users may see of a lead trader. */
 export interface Privacy {
   aum: boolean;
   positionSize: boolean;
   followers: boolean;
 }
 
-/** Somebody who is copied, has been, or has asked to be. */
+/** A user who is a lead trader, was one, or has applied to become one. */
 export class Leader {
   application: Review = Review.waiting;
   isActive = false;
-  /** Null for who has only asked so far. */
+  /** Start of leading. Null until an application has been accepted. */
   since: number | null = null;
-  /** What is looked at before others see it. */
+  /** Changed profile, which other users see only after it has passed its review. */
   newProfile: { readonly profile: Profile; readonly review: Review } | null = null;
-  /** In whole percent of what positions bring to his followers. */
+  /** Lead trader's share of the followers' profits, in whole percent. */
   profitShare = 10;
   leadsOrders = true;
   leadsNew = true;
   pairs: readonly string[];
-  /** Empty for none. */
+  /** Minimum amount of a copy in USDT. Empty if the lead trader sets none. */
   minAmount = '50';
   maxFollowers = 100;
   readonly shows: Privacy = { aum: true, positionSize: true, followers: true };
   copies: Copy[] = [];
-  /** When he has removed whom. */
+  /** Time of removal by follower UID. Removed followers can't copy this trader again for a day. */
   readonly removed = new Map<string, number>();
-  formerFollowers: readonly FormerFollower[] = [];
+  formerFollowers: readonly SimulatedFollower[] = [];
   readonly desk: Desk;
 
   constructor(
@@ -76,7 +78,7 @@ export class Leader {
 
   runningCopies = () => this.copies.filter((copy) => copy.isRunning);
 
-  /** Whom he has removed no longer counts, though the copy may still hold something. */
+  /** Excludes removed followers, although their copies may still hold positions. */
   presentCopies = () => this.runningCopies().filter(({ isRemoved }) => !isRemoved);
 
   get followerCount() {
@@ -89,33 +91,35 @@ export class Leader {
   }
 }
 
-/** From now on others can copy him. */
+/** Lets other users copy this trader from now on. */
 export function beginToLead(leader: Leader) {
   leader.application = Review.accepted;
   leader.isActive = true;
   leader.since ??= leader.exchange.now();
 }
 
-/** All that can be copied. */
 export const copyablePairs = ({ markets }: Exchange): readonly string[] =>
   markets
     .all('futures')
     .filter(({ quote }) => quote === 'USDT')
     .map(({ symbol }) => symbol);
 
-export const leadersOf = exchangeState('lead traders', () => new Map<string, Leader>());
+export const leadersOf = defineExchangeState('lead traders', () => new Map<string, Leader>());
 
-export const ownLeader = (exchange: Exchange, { uid }: Account): Leader | null =>
+export const leaderByAccount = (exchange: Exchange, { uid }: Account): Leader | null =>
   leadersOf(exchange).get(uid) ?? null;
 
-/** Copies can't follow positions that stand side by side. */
-export function mustMerge(exchange: Exchange, account: Account): boolean {
-  const leader = ownLeader(exchange, account);
+/**
+ * Returns whether the user has to merge all positions on the same side of a contract. Lead traders
+ * and applicants can't keep them separate.
+ */
+export function mustMergePositions(exchange: Exchange, account: Account): boolean {
+  const leader = leaderByAccount(exchange, account);
   return leader !== null && (leader.isActive || leader.application === Review.waiting);
 }
 
-/** Lets somebody lead who hasn't done so yet. */
-export function addLeader(exchange: Exchange, account: Account, profile?: Partial<Profile>) {
+/** Adds an application for an account that has none. `beginToLead` accepts it. */
+export function addApplicant(exchange: Exchange, account: Account, profile?: Partial<Profile>) {
   const { nickName, avatarUrl } = profileOf(exchange, account);
   const leader = new Leader(exchange, account, {
     nickName,

@@ -1,7 +1,7 @@
 import type { Call } from '../../../http/route';
-import { faceAddress } from '../../profile/faces';
+import { avatarUrlOf } from '../../profile/avatars';
 import type { Leader } from './Leader';
 
-/** Pictures that the exchange has drawn itself are known by their file. */
+/** Returns the URL of the avatar. Pictures that the exchange generates are stored by file name. */
 export const avatarOf = (call: Call, { profile: { avatar } }: Leader) =>
-  /^\w+\.svg$/.test(avatar) ? faceAddress(call, avatar) : avatar;
+  /^\w+\.svg$/.test(avatar) ? avatarUrlOf(call, avatar) : avatar;

@@ -6,8 +6,8 @@ import { sumOf } from '../../../ledger/sumOf';
 import { COPY_LIMITS } from '../copies/readCopy';
 import { avatarOf } from './avatarOf';
 import type { Leader } from './Leader';
-import { isFollowed, mayISee, periodField } from './seeing';
-import { figuresSince, managedBy, performanceOf, profitRate, profitSum } from './statistics';
+import { canSeeFigure, isFollowed, periodField } from './leaderVisibility';
+import { figuresSince, managedFundsOf, performanceOf, profitRate, profitSum } from './statistics';
 import { allLeaders } from './traders';
 
 export function homeBrief({ exchange }: SignedInCall) {
@@ -36,7 +36,10 @@ const SORTED_BY = {
   FOLLOWER_COUNT: 'followers',
 } as const;
 
-/** What a list is sorted by. What is hidden comes last, wherever it would stand. */
+/**
+ * Returns the figures by which the list can be sorted. Hidden figures are null, and sort last in
+ * either direction.
+ */
 function figuresOf(call: SignedInCall, leader: Leader, days: number) {
   const performance = performanceOf(leader, days);
   return {
@@ -45,7 +48,7 @@ function figuresOf(call: SignedInCall, leader: Leader, days: number) {
     rate: profitRate(performance),
     drawdown: performance.drawdown,
     winRate: figuresSince(leader, performance.since).winRate,
-    aum: mayISee(call, leader, 'aum') ? managedBy(leader) : null,
+    aum: canSeeFigure(call, leader, 'aum') ? managedFundsOf(leader) : null,
     followers: toDecimalOrZero(leader.followerCount),
   };
 }

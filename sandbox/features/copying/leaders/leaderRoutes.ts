@@ -6,11 +6,16 @@ import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
 import { profileOf } from '../../session';
 import type { Copy } from '../copies/Copy';
-import { endedPositions, leaderHistoryRecord, leaderPosition } from '../positionRecords';
+import { leaderHistoryRecord, leaderPosition, positionsWithClosings } from '../positionRecords';
 import { avatarOf } from './avatarOf';
-import { copyablePairs, type Leader, ownLeader } from './Leader';
-import { isFollowed, mayISee, periodField } from './seeing';
-import { formerProfit, leaderStatistics, performanceOf, tradePreference } from './statistics';
+import { copyablePairs, type Leader, leaderByAccount } from './Leader';
+import { canSeeFigure, isFollowed, periodField } from './leaderVisibility';
+import {
+  leaderStatistics,
+  performanceOf,
+  simulatedFollowerProfit,
+  tradePreference,
+} from './statistics';
 import { findLeader } from './traders';
 
 const HISTORY_DAYS = 180;
@@ -24,11 +29,11 @@ function leaderNamed({ exchange, account }: SignedInCall, fields: Record<string,
 
 const flag = (value: boolean) => Number(value);
 
-/** Without a uid the caller's own; null for who has never asked to lead. */
+/** Without `uid`, returns the user's own profile, or null if they have never applied to lead. */
 export function leaderProfile(call: SignedInCall) {
   const { exchange, account, body } = call;
   const uid = optionalText(body, 'uid');
-  const leader = uid ? findLeader(exchange, uid) : ownLeader(exchange, account);
+  const leader = uid ? findLeader(exchange, uid) : leaderByAccount(exchange, account);
   const isOwn = leader?.uid === account.uid;
   if (!leader || (!isOwn && leader.since === null)) return null;
   const { profile, shows, pairs } = leader;
@@ -60,7 +65,7 @@ export function leaderProfile(call: SignedInCall) {
 export function leaderPositions(call: SignedInCall) {
   const leader = leaderNamed(call, call.body);
   const positions = leader.desk.positions.toReversed();
-  const showsSize = mayISee(call, leader, 'positionSize');
+  const showsSize = canSeeFigure(call, leader, 'positionSize');
   return {
     total: positions.length,
     list: readPage(call.body)
@@ -71,8 +76,8 @@ export function leaderPositions(call: SignedInCall) {
 
 export function leaderHistory(call: SignedInCall) {
   const leader = leaderNamed(call, call.body);
-  const positions = endedPositions(leader.desk);
-  const showsSize = mayISee(call, leader, 'positionSize');
+  const positions = positionsWithClosings(leader.desk);
+  const showsSize = canSeeFigure(call, leader, 'positionSize');
   return {
     total: positions.length,
     list: readPage(call.body)
@@ -81,20 +86,20 @@ export function leaderHistory(call: SignedInCall) {
   };
 }
 
-/** How a follower is shown to the lead trader. */
-export const followerFace = ({ follower, leader: { exchange } }: Copy) => {
+/** Returns a follower's public data, for the lists of the lead trader. */
+export const followerProfile = ({ follower, leader: { exchange } }: Copy) => {
   const { nickName, avatarUrl } = profileOf(exchange, follower);
   return { uid: follower.uid, nickName, avatar: typeof avatarUrl === 'string' ? avatarUrl : '' };
 };
 
-/** Who has earned most comes first. */
+/** Sorted by profit, highest first. */
 export function leaderFollowers(call: SignedInCall) {
   const { exchange, body } = call;
   const leader = leaderNamed(call, body);
-  if (!mayISee(call, leader, 'followers')) return { total: leader.followerCount, list: [] };
+  if (!canSeeFigure(call, leader, 'followers')) return { total: leader.followerCount, list: [] };
   const performance = performanceOf(leader, HISTORY_DAYS);
   const copies = leader.presentCopies().map((copy) => ({
-    ...followerFace(copy),
+    ...followerProfile(copy),
     since: copy.startedAt,
     principal: copy.principal,
     profit: copy.realised.plus(copy.unrealised).minus(copy.profitShare),
@@ -105,7 +110,7 @@ export function leaderFollowers(call: SignedInCall) {
       ...one,
       avatar: '',
       principal: toDecimalOrZero(one.principal),
-      profit: formerProfit(leader, one, performance),
+      profit: simulatedFollowerProfit(leader, one, performance),
     }));
   const followers = [...copies, ...former].toSorted((one, other) => other.profit.cmp(one.profit));
   return {
@@ -144,12 +149,12 @@ export const rateCurve = (call: SignedInCall) => {
 export function statistics(call: SignedInCall) {
   const leader = leaderNamed(call, call.query);
   return leaderStatistics(leader, periodField(call.query, 'date'), (what) =>
-    mayISee(call, leader, what),
+    canSeeFigure(call, leader, what),
   );
 }
 
 export function preference(call: SignedInCall) {
   const leader = leaderNamed(call, call.query);
-  const showsProfit = mayISee(call, leader, 'positionSize');
+  const showsProfit = canSeeFigure(call, leader, 'positionSize');
   return { list: tradePreference(leader, periodField(call.query, 'date'), showsProfit) };
 }

@@ -1,26 +1,29 @@
-import { curveOf, drawdownOf, rateCurveOf, tradeFigures } from '@/lib/copying';
+import { cumulativeProfits, cumulativeReturns, drawdownOf, tradeFigures } from '@/lib/copying';
 import { DAY } from '@/lib/dates';
 import { Decimal, divideDecimals } from '@/lib/decimal';
 import { realisedProfit } from '@/lib/futures';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
-import { dayAt, dayProfits } from '../../assets/accounts/dayProfits';
+import { dayProfits, toUtcDay } from '../../assets/accounts/dayProfits';
 import { OrderKind, remainingOf } from '../../futures/orders/FuturesOrder';
-import type { FormerFollower, Leader, Privacy } from './Leader';
+import type { Leader, Privacy, SimulatedFollower } from './Leader';
 
 const textOf = (day: number) => new Date(day * DAY).toISOString().slice(0, 10);
 
-/** How a lead trader's futures account has done in the last days of UTC, today included. */
+/**
+ * Returns the performance of a lead trader's futures account over the last `count` days (UTC),
+ * including today.
+ */
 export function performanceOf({ exchange, account }: Leader, count: number) {
-  const last = dayAt(exchange.now());
+  const last = toUtcDay(exchange.now());
   const days = dayProfits(exchange, account, 'futures', { first: last - count + 1, last });
   const profits = days.map(({ profit }) => profit);
   const paidIn = sumOf(days, (day) => day.paidIn);
   const invested = (days[0]?.before ?? ZERO).plus(divideDecimals(paidIn, new Decimal(count)));
-  const rates = rateCurveOf(profits, invested);
+  const rates = cumulativeReturns(profits, invested);
   return {
     since: (last - count + 1) * DAY,
     dates: days.map(({ day }) => textOf(day)),
-    profits: curveOf(profits),
+    profits: cumulativeProfits(profits),
     rates,
     drawdown: drawdownOf(rates),
   };
@@ -39,8 +42,8 @@ const closedSince = ({ desk }: Leader, since: number) =>
 export const figuresSince = (leader: Leader, since: number) =>
   tradeFigures(closedSince(leader, since).map((one) => realisedProfit(one) ?? ZERO));
 
-/** What present followers have put in and not taken out. */
-export const managedBy = (leader: Leader): Decimal =>
+/** Returns what the current followers have paid in, minus withdrawals. */
+export const managedFundsOf = (leader: Leader): Decimal =>
   sumOf(leader.presentCopies(), ({ principal }) => principal).plus(
     sumOf(
       leader.formerFollowers.filter(({ until }) => until === null),
@@ -48,13 +51,16 @@ export const managedBy = (leader: Leader): Decimal =>
     ),
   );
 
-/** They have earned what he has, for their part, since they came. */
-export function formerProfit(
+/**
+ * Returns the profit of a simulated follower: the lead trader's return while the user followed
+ * them, applied to the principal, minus the profit share.
+ */
+export function simulatedFollowerProfit(
   { profitShare }: Leader,
-  { since, until, principal }: FormerFollower,
+  { since, until, principal }: SimulatedFollower,
   { dates, rates }: Performance,
 ): Decimal {
-  const rateAt = (time: number) => rates[dates.indexOf(textOf(dayAt(time)))] ?? ZERO;
+  const rateAt = (time: number) => rates[dates.indexOf(textOf(toUtcDay(time)))] ?? ZERO;
   const end = until === null ? lastOf(rates) : rateAt(until);
   const profit = end.minus(rateAt(since)).times(principal).div(100);
   return profit
@@ -62,19 +68,22 @@ export function formerProfit(
     .toDecimalPlaces(6, Decimal.ROUND_DOWN);
 }
 
-/** What his followers have earned with him in these days. */
+/** Returns what all followers have earned with this trader in the period of `performance`. */
 function followersProfit(leader: Leader, performance: Performance): Decimal {
   const { exchange } = leader;
-  const period = { first: dayAt(performance.since), last: dayAt(exchange.now()) };
+  const period = { first: toUtcDay(performance.since), last: toUtcDay(exchange.now()) };
   const ofCopies = leader.copies.flatMap(({ account }) =>
     dayProfits(exchange, account, 'futures', period),
   );
   return sumOf(ofCopies, ({ profit }) => profit).plus(
-    sumOf(leader.formerFollowers, (one) => formerProfit(leader, one, performance)),
+    sumOf(leader.formerFollowers, (one) => simulatedFollowerProfit(leader, one, performance)),
   );
 }
 
-/** At market, or filled to the end. */
+/**
+ * Returns the orders that count as trades: opening orders that were filled completely or, at market
+ * price, at least in part.
+ */
 const leadOrders = ({ desk }: Leader) =>
   desk.orders.filter(
     (order) =>
@@ -109,23 +118,26 @@ export function leaderStatistics(
     profitableTrades: figures.wins,
     lossTrades: figures.losses,
     maxDrawdown: drawdown.toString(),
-    // With the return beside it, what one position has brought tells its size.
+    // Hidden along with the position size: together with the public return, the average profit
+    // reveals the size.
     ...(mayISee('positionSize') && {
       avgProfit: figures.averageProfit.toFixed(2, Decimal.ROUND_DOWN),
       avgLoss: figures.averageLoss.toFixed(2, Decimal.ROUND_DOWN),
     }),
     profitLossRatio: figures.profitLossRatio?.toFixed(2, Decimal.ROUND_DOWN) ?? null,
     carryDays: all.length / Math.max(1, leader.days),
-    ...(mayISee('aum') && { aum: managedBy(leader).toString() }),
+    ...(mayISee('aum') && { aum: managedFundsOf(leader).toString() }),
     newFollowers: followers.filter((one) => isSince(one.since)).length,
     exitFollowers: followers.filter((one) => isSince(one.until)).length,
-    periodTradeDays: new Set(orders.map(({ time }) => dayAt(time))).size,
+    periodTradeDays: new Set(orders.map(({ time }) => toUtcDay(time))).size,
     latestTradeTime: all.at(-1)?.changedAt ?? null,
     leaderDays: leader.days,
   };
 }
 
-/** The coins that he has closed positions in, and what they have brought, unless he hides it. */
+/**
+ * Returns the coins in which the trader has closed positions, with the profit unless it is hidden.
+ */
 export function tradePreference(leader: Leader, count: number, showsProfit: boolean) {
   const { since } = performanceOf(leader, count);
   const closed = closedSince(leader, since);

@@ -4,15 +4,21 @@ import type { Account } from '../../../accounts';
 import type { Exchange } from '../../../Exchange';
 import { type Random, randomFrom, seedOf } from '../../../markets/random';
 import { lastPriceOf } from '../../futures/contracts';
-import { type Desk, openUnattended } from '../../futures/Desk';
+import { type Desk, openDeskWithoutUser } from '../../futures/Desk';
 import { OrderKind } from '../../futures/orders/FuturesOrder';
 import type { OrderEntry } from '../../futures/orders/newOrder';
-import { exchangeState } from '../../state';
-import { equityOf } from '../copies/Copy';
+import { defineExchangeState } from '../../state';
+import { usdtEquityOf } from '../copies/Copy';
 import { closeNow, tradeAt } from '../tradeAt';
-import { addLeader, beginToLead, type FormerFollower, type Leader, leadersOf } from './Leader';
+import {
+  addApplicant,
+  beginToLead,
+  type Leader,
+  leadersOf,
+  type SimulatedFollower,
+} from './Leader';
 
-/** Three pages of them. */
+/** Enough lead traders for three pages of the list. */
 const NAMES = [
   ...['Northwind', 'SlowAndSteady', '趋势猎人', 'Mira', 'DeltaFox', 'OrcaCapital', '稳健小王'],
   ...['Basis Point', 'Kestrel', 'LunaTide', '量化阿杰', 'Sable', 'GridWalker', 'Ferro'],
@@ -29,15 +35,15 @@ const FACES = ['Cat', 'Dog', 'Bird', 'Fish', 'Rabbit', 'Squirrel', 'Turtle', 'Sn
 const SYMBOLS = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT', 'XRPUSDT', 'DOGEUSDT'];
 const FIRST_UID = 20_000_001;
 const HISTORY = 180 * DAY;
-/** So often each of them does something. */
+/** Average time between two trades of a simulated trader. */
 const PAUSE_MS = 15 * MINUTE;
 
 interface Trader {
   readonly leader: Leader;
   readonly random: Random;
-  /** How often he guesses right. */
+  /** Probability of guessing the direction of the price correctly. */
   readonly skill: number;
-  /** Of his equity, in one position. */
+  /** Value of a position as a fraction of the trader's equity. */
   readonly boldness: number;
   next: number;
 }
@@ -46,7 +52,7 @@ const below = (random: Random, most: number) => Math.floor(random() * most);
 const pick = <Item>(random: Random, items: readonly Item[]) =>
   items[below(random, items.length)] as Item;
 
-const tradersOf = exchangeState('traders who trade by themselves', (exchange) =>
+const tradersOf = defineExchangeState('traders who trade by themselves', (exchange) =>
   NAMES.map((nickName, index) => makeTrader(exchange, nickName, index)),
 );
 
@@ -56,13 +62,13 @@ function makeTrader(exchange: Exchange, nickName: string, index: number): Trader
   const uid = String(FIRST_UID + index);
   const random = randomFrom(seedOf('trader', uid));
   const account: Account = { uid, email: '', nickName, features: new Map() };
-  const desk = openUnattended(exchange, account);
+  const desk = openDeskWithoutUser(exchange, account);
   const begin = exchange.now() - HISTORY;
   const money = new Decimal(Math.round(2 + random() * 48) * 1000);
   const gift = { kind: 'gift', isPayment: true, time: begin - DAY } as const;
   exchange.ledger.move({ account, wallet: 'futures', coin: 'USDT', amount: money, ...gift });
 
-  const leader = addLeader(exchange, account, {
+  const leader = addApplicant(exchange, account, {
     nickName,
     intro: INTROS[index % INTROS.length] ?? '',
     avatar: `${FACES[index % FACES.length]}.svg`,
@@ -86,7 +92,7 @@ function makeTrader(exchange: Exchange, nickName: string, index: number): Trader
   return trader;
 }
 
-function formerFollower(exchange: Exchange, random: Random, number: string): FormerFollower {
+function formerFollower(exchange: Exchange, random: Random, number: string): SimulatedFollower {
   const since = exchange.now() - below(random, 0.95 * HISTORY);
   const until = random() < 0.25 ? since + below(random, exchange.now() - since) : null;
   const principal = Math.round(1 + random() * 60) * 50;
@@ -99,7 +105,7 @@ function formerFollower(exchange: Exchange, random: Random, number: string): For
   };
 }
 
-/** Positions of some hours or days, one after the other. */
+/** Fills the trade history with positions that lasted hours or days, one after the other. */
 function playHistory(trader: Trader, desk: Desk, begin: number) {
   const { random, skill } = trader;
   const { now } = desk;
@@ -123,14 +129,18 @@ function playHistory(trader: Trader, desk: Desk, begin: number) {
 
 function contractNamed({ exchange }: Desk, symbol: string) {
   const contract = exchange.markets.find('futures', symbol);
-  if (!contract) throw new Error(`no ${symbol} to trade`);
+  if (!contract) throw new Error(`Unknown contract: ${symbol}`);
   return contract;
 }
 
 function openOne({ leader, boldness }: Trader, contract: OrderEntry['contract'], buys: boolean) {
   const { desk } = leader;
   const price = lastPriceOf(contract, desk.now());
-  const contracts = equityOf(desk).times(boldness).div(price).div(contract.unit).toDecimalPlaces(0);
+  const contracts = usdtEquityOf(desk)
+    .times(boldness)
+    .div(price)
+    .div(contract.unit)
+    .toDecimalPlaces(0);
   if (contracts.lt(1)) return;
   const { leverage, ...manner } = desk.settingsOf(contract);
   const entry: OrderEntry = {
@@ -148,7 +158,7 @@ function openOne({ leader, boldness }: Trader, contract: OrderEntry['contract'],
   tradeAt(desk, entry, contracts, price);
 }
 
-/** Opens or closes: whoever copies him sees something happen. */
+/** Opens a position or closes the open one, so that followers see some activity. */
 function act(trader: Trader) {
   const { leader, random } = trader;
   const { desk } = leader;
@@ -157,7 +167,10 @@ function act(trader: Trader) {
   else if (random() < 0.7) closeNow(desk, position);
 }
 
-/** Called every second; nobody trades before somebody has looked. */
+/**
+ * Called every second. The simulated traders are created when a user first looks at lead traders,
+ * and don't trade before.
+ */
 export function letTradersTrade(exchange: Exchange) {
   if (!isMade(exchange)) return;
   const now = exchange.now();
@@ -168,7 +181,7 @@ export function letTradersTrade(exchange: Exchange) {
   }
 }
 
-/** All who lead, or have led. */
+/** Returns all lead traders, including former ones and applicants. */
 export function allLeaders(exchange: Exchange): Leader[] {
   tradersOf(exchange);
   return [...leadersOf(exchange).values()];

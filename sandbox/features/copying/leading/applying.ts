@@ -5,39 +5,41 @@ import { Refusal, type SignedInCall } from '../../../http/route';
 import { WALLETS } from '../../../ledger/Ledger';
 import { worthOf } from '../../assets/accounts/worth';
 import { deskOf } from '../../futures/Desk';
-import { writeTo } from '../../messages/messages';
-import { isFace, keepFace } from '../../profile/faces';
+import { addInboxMessage } from '../../messages/messages';
+import { isAvatarUrl, storeAvatar } from '../../profile/avatars';
 import { profileOf } from '../../session';
-import { accountState } from '../../state';
+import { defineAccountState } from '../../state';
 import { type SentPhoto, uploadedPhoto } from '../../support/photos';
 import { copiesOf } from '../copies/Copy';
 import {
-  addLeader,
+  addApplicant,
   beginToLead,
   type Leader,
+  leaderByAccount,
   leadersOf,
-  ownLeader,
   type Profile,
   Review,
 } from '../leaders/Leader';
 
-/** What all accounts together have to be worth, in USDT. */
+/** Minimum total value of a user's accounts to apply as a lead trader, in USDT. */
 const LEAST_WORTH = '1000';
 const LONGEST = { nickName: 20, intro: 200 } as const;
 const MOST_PROOFS = 5;
 
-/** For the reviewers alone. */
-const proofsOf = accountState('proofs of a lead trader', () => ({ photos: [] as SentPhoto[] }));
+/** Attached photos, meant for the reviewers. No response contains them. */
+const proofsOf = defineAccountState('proofs of a lead trader', () => ({
+  photos: [] as SentPhoto[],
+}));
 
 function checkRole({ exchange, account }: SignedInCall) {
-  const own = ownLeader(exchange, account);
+  const own = leaderByAccount(exchange, account);
   if (own?.isActive) throw refusals.leadsAlready();
   if (own?.application === Review.waiting) throw refusals.leadReviewRuns();
   if (copiesOf(exchange, account).some(({ isRunning }) => isRunning)) throw refusals.copiesOthers();
   if (!deskOf(exchange, account).isOpened) throw refusals.futuresNotOpened();
 }
 
-/** Money and positions are looked at when the application is sent. */
+/** Doesn't check the balance and the positions: `apply` does. */
 export function canApply(call: SignedInCall) {
   try {
     checkRole(call);
@@ -62,14 +64,17 @@ function shortText(body: Record<string, unknown>, name: keyof typeof LONGEST): s
   return text;
 }
 
-/** Uploads get an address that lasts; pictures from elsewhere aren't shown to anybody. */
+/**
+ * Returns the URL of the avatar. Uploaded photos get a permanent URL; URLs of other sites are
+ * rejected.
+ */
 function avatarField(call: SignedInCall): string {
   const address = optionalText(call.body, 'avatar')?.trim();
   if (!address) return String(profileOf(call.exchange, call.account).avatarUrl ?? '');
-  if (isFace(call, address)) return address;
+  if (isAvatarUrl(call, address)) return address;
   const photo = uploadedPhoto(call, address);
   if (!photo) throw badParameter('avatar');
-  return keepFace(call, photo);
+  return storeAvatar(call, photo);
 }
 
 function readProfile(call: SignedInCall): Profile {
@@ -106,7 +111,7 @@ export function apply(call: SignedInCall) {
     throw refusals.mergePositionsFirst(separate.map(({ symbol }) => symbol));
   }
   const [profile, photos] = [readProfile(call), proofsField(call)];
-  const leader = ownLeader(exchange, account) ?? addLeader(exchange, account);
+  const leader = leaderByAccount(exchange, account) ?? addApplicant(exchange, account);
   proofsOf(exchange, account).photos = photos;
   leader.application = Review.waiting;
   leader.newProfile = null;
@@ -114,9 +119,9 @@ export function apply(call: SignedInCall) {
   return true;
 }
 
-/** Of an application that waits, or was refused. */
+/** Withdraws an application that is under review or was refused. */
 export function giveUpApplication({ exchange, account }: SignedInCall) {
-  const leader = ownLeader(exchange, account);
+  const leader = leaderByAccount(exchange, account);
   if (!leader || leader.application === Review.accepted) throw refusals.noLeader();
   if (leader.since === null) leadersOf(exchange).delete(account.uid);
   else leader.application = Review.accepted;
@@ -132,13 +137,13 @@ export function changeProfile(call: SignedInCall) {
 }
 
 export function activeLeader({ exchange, account }: SignedInCall): Leader {
-  const leader = ownLeader(exchange, account);
+  const leader = leaderByAccount(exchange, account);
   if (!leader?.isActive) throw refusals.noLeader();
   return leader;
 }
 
-/** Ends what is under review: the application, or else a changed profile. */
-export function decide(leader: Leader, isAccepted: boolean, reason: string) {
+/** Finishes the pending review of the application or, if there is none, of a changed profile. */
+export function finishReview(leader: Leader, isAccepted: boolean, reason: string) {
   const review = isAccepted ? Review.accepted : Review.refused;
   const isApplication = leader.application === Review.waiting;
   if (isApplication) {
@@ -151,7 +156,7 @@ export function decide(leader: Leader, isAccepted: boolean, reason: string) {
   const what = isApplication
     ? { en: 'Your application as a lead trader', zh: '您的带单员申请' }
     : { en: 'Your new lead trader profile', zh: '您的带单员资料' };
-  writeTo(leader.exchange, leader.account, 'system', {
+  addInboxMessage(leader.exchange, leader.account, 'system', {
     en: `<p>${what.en} was ${isAccepted ? 'accepted.' : `refused: ${reason}`}</p>`,
     zh: `<p>${what.zh}${isAccepted ? '已通过审核。' : `未通过审核：${reason}`}</p>`,
   });

@@ -4,19 +4,22 @@ import { badParameter, dateField, integerField } from '../../../http/readBody';
 import { readPage } from '../../../http/readPage';
 import type { SignedInCall } from '../../../http/route';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
-import { dayAt } from '../../assets/accounts/dayProfits';
+import { toUtcDay } from '../../assets/accounts/dayProfits';
 import type { Copy } from '../copies/Copy';
-import { type Leader, ownLeader } from '../leaders/Leader';
-import { followerFace } from '../leaders/leaderRoutes';
+import { type Leader, leaderByAccount } from '../leaders/Leader';
+import { followerProfile } from '../leaders/leaderRoutes';
 import { activeLeader } from './applying';
 
-/** What his followers have paid him between two times, as his spot account has it. */
+/**
+ * Returns the profit shares that were paid to the lead trader's spot account, from `from` up to but
+ * not including `to`.
+ */
 const paidBetween = ({ exchange, account }: Leader, from: number, to: number) =>
   exchange.ledger
     .recordsOf(account)
     .filter(({ kind, time }) => kind === 'profit share' && time >= from && time < to);
 
-/** Follower by follower, however often he has begun to copy. */
+/** Lists amounts by follower. Several copies of the same follower are added up. */
 function listOf(call: SignedInCall, leader: Leader | null, amountOf: (copy: Copy) => Decimal) {
   const copies = leader?.copies ?? [];
   const latest = new Map(copies.map((copy) => [copy.follower, copy]));
@@ -35,7 +38,7 @@ function listOf(call: SignedInCall, leader: Leader | null, amountOf: (copy: Copy
     list: readPage(call.body, { usualSize: 20 })
       .of(found)
       .map(({ copy, amount }) => ({
-        ...followerFace(copy),
+        ...followerProfile(copy),
         profitAmount: amount.toString(),
         followDays: copy.days,
       })),
@@ -50,8 +53,8 @@ export const pendingTotal = (call: SignedInCall) => ({
 });
 
 export function sharesOfDay(call: SignedInCall) {
-  const leader = ownLeader(call.exchange, call.account);
-  const day = dayAt(dateField(call.body, 'date'));
+  const leader = leaderByAccount(call.exchange, call.account);
+  const day = toUtcDay(dateField(call.body, 'date'));
   const paid = leader ? paidBetween(leader, day * DAY, (day + 1) * DAY) : [];
   return listOf(call, leader, (copy) =>
     sumOf(
@@ -61,19 +64,22 @@ export function sharesOfDay(call: SignedInCall) {
   );
 }
 
-/** Day by day of UTC, as long as he has led. */
+/**
+ * Returns the profit shares for each day (UTC) of a month, starting with the day on which the
+ * trader began to lead.
+ */
 export function sharesOfMonth(call: SignedInCall) {
-  const leader = ownLeader(call.exchange, call.account);
+  const leader = leaderByAccount(call.exchange, call.account);
   const [year, month] = [integerField(call.body, 'year'), integerField(call.body, 'month')];
   if (month < 1 || month > 12) throw badParameter('month');
   const [begin, end] = [Date.UTC(year, month - 1), Date.UTC(year, month)];
   const paid = leader ? paidBetween(leader, begin, end) : [];
-  const first = dayAt(Math.max(begin, leader?.since ?? call.exchange.now()));
-  const last = Math.min(dayAt(end) - 1, dayAt(call.exchange.now()));
+  const first = toUtcDay(Math.max(begin, leader?.since ?? call.exchange.now()));
+  const last = Math.min(toUtcDay(end) - 1, toUtcDay(call.exchange.now()));
   const days = Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => first + index);
   const sumOn = (day: number) =>
     sumOf(
-      paid.filter(({ time }) => dayAt(time) === day),
+      paid.filter(({ time }) => toUtcDay(time) === day),
       ({ amount }) => amount,
     );
   return {

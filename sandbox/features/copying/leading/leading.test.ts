@@ -2,9 +2,9 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { DAY } from '@/lib/dates';
 import { beginScenario } from '../../../scenarios';
 import { messagesOf } from '../../messages/messages';
-import { FOLLOWER, LEADER, startCopyingDay } from '../testing';
+import { FOLLOWER, LEADER, startCopyingTestExchange } from '../testing';
 
-const day = await startCopyingDay();
+const day = await startCopyingTestExchange();
 const { server, ask, dataOf, lead, sell, copy, letLead } = day;
 
 beforeEach(() => day.begin());
@@ -29,7 +29,7 @@ async function upload() {
   return `${base_image_url}${filenameStr}`;
 }
 
-test('an application is looked at before anybody can copy', async () => {
+test('lets users copy a trader only after the application was accepted', async () => {
   expect(await ownProfile()).toBeNull();
   const avatar = await upload();
   const application = { nickName: 'Calm', intro: 'Small positions', avatar };
@@ -59,13 +59,13 @@ test('an application is looked at before anybody can copy', async () => {
   review('lead review passed');
   const seen = await seenProfile();
   expect(seen).toMatchObject({ leaderApplyStatus: 1, status: 1, nickName: 'Calm' });
-  // What was uploaded for ten minutes stays to be seen.
+  // Uploads expire after ten minutes, but the avatar must stay available.
   server.exchange().clock.moveOn(DAY);
   expect((await fetch(seen.avatar.replace(/^.*?:\/\/[^/]+/, server.url))).status).toBe(200);
   expect((await copy('1000')).code).toBe('0');
 });
 
-test('a new profile waits for its review, the old one stays until then', async () => {
+test('shows the old profile until the new one has been accepted', async () => {
   letLead();
   const change = { nickName: 'Calmer', intro: '', avatar: '' };
   expect((await asLeader('profile/update', change)).code).toBe('0');
@@ -75,7 +75,7 @@ test('a new profile waits for its review, the old one stays until then', async (
   expect(await seenProfile()).toMatchObject({ nickName: 'Calmer' });
 });
 
-test('settings act at once, and only as a whole', async () => {
+test('applies changed settings immediately, but none of them if one is invalid', async () => {
   letLead();
   const change = (body: object) => asLeader('settings/update', body);
   await change({ orderPairs: ['BTCUSDT'], cancelOrderPairs: [], autoFollowNewPairs: false });
@@ -93,7 +93,7 @@ test('settings act at once, and only as a whole', async () => {
   expect((await asLeader('profit-share/update', { profitShareRatio: '31' })).code).toBe('10001');
 });
 
-test('a share stands in every list of its day, and in the spot account', async () => {
+test('shows a profit share as pending, then in the records of its day and of the spot account', async () => {
   letLead();
   await copy('1000');
   await lead(60_000, '1000');
@@ -129,7 +129,7 @@ test('a share stands in every list of its day, and in the spot account', async (
   ]);
 });
 
-test('followers hear of a share that was raised, and only of that', async () => {
+test('notifies followers when the profit share rises, and only then', async () => {
   letLead();
   await copy('1000');
   const heard = () => {
@@ -145,7 +145,7 @@ test('followers hear of a share that was raised, and only of that', async () => 
   expect(heard()).toBe(before + 1);
 });
 
-test('who is removed keeps what is open; who stops leading ends all copies', async () => {
+test('keeps the positions of a removed follower, and ends all copies when the trader stops leading', async () => {
   letLead(0);
   await copy('1000');
   expect((await dataOf('leader/check-can-apply')).canApply).toBe(false);

@@ -1,17 +1,19 @@
-import { isInRange, MOST_PROFIT_SHARE, namedPairs, pairsAfterChange } from '@/lib/copying';
+import { expandAllPairs, isInRange, MAX_PROFIT_SHARE, pairsAfterChange } from '@/lib/copying';
 import type { Exchange } from '../../../Exchange';
 import { badParameter, integerField, textField } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
-import { exchangeState } from '../../state';
+import { defineExchangeState } from '../../state';
 import type { Copy } from '../copies/Copy';
 import { endWhenRemoved, stopLeading } from '../copies/ending';
+import { notifyFollower } from '../copies/followerMessages';
 import { amountField, booleanField, COPY_LIMITS, pairsField } from '../copies/readCopy';
-import { tellFollower } from '../copies/telling';
 import { copyablePairs, type Leader, leadersOf } from '../leaders/Leader';
 import { activeLeader } from './applying';
 
-/** Copies that follow what he adds take it over at once. */
+/**
+ * Changes the pairs that can be copied. Copies with `followsNew` follow added pairs immediately.
+ */
 function setPairs(leader: Leader, led: readonly string[]) {
   const before = leader.pairs;
   leader.pairs = led;
@@ -23,7 +25,7 @@ function setPairs(leader: Leader, led: readonly string[]) {
 
 const isGiven = (body: Record<string, unknown>, name: string) => body[name] !== undefined;
 
-/** All that is named is read first: one bad value changes nothing. */
+/** Reads all fields before it changes anything, so that one invalid value changes nothing. */
 export function changeSettings(call: SignedInCall) {
   const { exchange, body } = call;
   const leader = activeLeader(call);
@@ -50,7 +52,7 @@ export function changeSettings(call: SignedInCall) {
   });
   if (isGiven(body, 'orderPairs')) {
     const known = copyablePairs(exchange);
-    const pairs = namedPairs(pairsField(body, 'orderPairs'), known);
+    const pairs = expandAllPairs(pairsField(body, 'orderPairs'), known);
     if (pairs.length === 0) throw refusals.noSymbols();
     if (!pairs.every((pair) => known.includes(pair))) throw badParameter('orderPairs');
     changes.push(() => setPairs(leader, pairs));
@@ -70,15 +72,17 @@ export function changeSettings(call: SignedInCall) {
   return true;
 }
 
-/** For positions from now on. Who is to leave more of his profit hears of it. */
+/**
+ * Applies to positions that are opened from now on. Followers are notified only if the share rises.
+ */
 export function changeProfitShare(call: SignedInCall) {
   const leader = activeLeader(call);
   const share = integerField(call.body, 'profitShareRatio');
-  if (share < 0 || share > MOST_PROFIT_SHARE) throw badParameter('profitShareRatio');
+  if (share < 0 || share > MAX_PROFIT_SHARE) throw badParameter('profitShareRatio');
   const isMore = share > leader.profitShare;
   leader.profitShare = share;
   for (const copy of isMore ? leader.presentCopies() : []) {
-    tellFollower(copy, {
+    notifyFollower(copy, {
       en: `the trader now takes ${share}% of the profit. This holds from his next position on; those open now keep the old share.`,
       zh: `带单员已将分润比例上调至 ${share}%，自其下一笔带单起生效，当前持仓仍按原比例分润。`,
     });
@@ -92,18 +96,18 @@ export function removeFollower(call: SignedInCall) {
     .runningCopies()
     .find(({ follower }) => follower.uid === uid);
   if (!copy) throw refusals.noSuchFollower();
-  remove(copy);
+  removeFollowerOf(copy);
   return null;
 }
 
-/** Sells nothing: the copy ends with its last open position. */
-export function remove(copy: Copy) {
+/** Removes a follower. Closes no positions: the copy ends with its last open one. */
+export function removeFollowerOf(copy: Copy) {
   const { leader, follower } = copy;
   leader.removed.set(follower.uid, leader.exchange.now());
   copy.isRemoved = true;
   endWhenRemoved(copy);
   if (!copy.isRunning) return;
-  tellFollower(copy, {
+  notifyFollower(copy, {
     en: 'the trader has removed you. Nothing new is copied; it ends with its last open position.',
     zh: '带单员已将您移除，不再跟随新仓位，现有仓位全部平仓后跟单结束。',
   });
@@ -116,9 +120,11 @@ export function giveUpLeading(call: SignedInCall) {
   return true;
 }
 
-const listed = exchangeState('copyable pairs', (exchange) => ({ pairs: copyablePairs(exchange) }));
+const listed = defineExchangeState('copyable pairs', (exchange) => ({
+  pairs: copyablePairs(exchange),
+}));
 
-/** Called every second: new contracts join those who lead all that comes. */
+/** Called every second. Adds newly listed contracts for all lead traders with `leadsNew`. */
 export function leadNewPairs(exchange: Exchange) {
   const before = listed(exchange).pairs;
   const pairs = copyablePairs(exchange);

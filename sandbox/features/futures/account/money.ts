@@ -19,7 +19,7 @@ import type { FuturesOrder } from '../orders/FuturesOrder';
 import type { TriggerOrder } from '../orders/TriggerOrder';
 import type { Position } from '../positions/Position';
 
-/** The part that no bonus pays. */
+/** Returns the part of an amount that no bonus pays. */
 const ownPart = (amount: Decimal, { bonusShare }: { readonly bonusShare: Decimal | null }) =>
   bonusShare ? amount.minus(partOf(amount, bonusShare)) : amount;
 
@@ -29,14 +29,22 @@ export function holdingOf(position: Position): Holding {
   return { side, quantity, entryPrice, margin, ...termsOf(contract, quantity.times(entryPrice)) };
 }
 
-export const profitOf = (desk: Desk, position: Position): Decimal =>
+export const unrealisedProfitOf = (desk: Desk, position: Position): Decimal =>
   unrealisedProfit(holdingOf(position), markPriceOf(position.contract, desk.now())) ?? ZERO;
 
-/** What one side of a hedge loses, the other has earned: it must be there before it is taken. */
+/**
+ * Sorts positions by profit, highest first. If all are closed in this order, the profits are booked
+ * before the losses, which can't exceed the balance.
+ */
 export const gainsFirst = (desk: Desk, positions: readonly Position[]): Position[] =>
-  [...positions].sort((one, other) => profitOf(desk, other).cmp(profitOf(desk, one)));
+  [...positions].sort((one, other) =>
+    unrealisedProfitOf(desk, other).cmp(unrealisedProfitOf(desk, one)),
+  );
 
-/** What a bonus has put in stays there. */
+/**
+ * Returns the margin that the user can remove from a position. The part that a bonus has paid must
+ * stay.
+ */
 export const spareMarginOf = (desk: Desk, position: Position): Decimal =>
   minDecimal(
     position.margin.minus(position.byBonus ?? 0),
@@ -47,7 +55,7 @@ export const spareMarginOf = (desk: Desk, position: Position): Decimal =>
     ) ?? ZERO,
   );
 
-export const isIn = (coin: string) => (one: { readonly contract: Instrument }) =>
+export const isQuotedIn = (coin: string) => (one: { readonly contract: Instrument }) =>
   one.contract.quote === coin;
 
 const placeOf = ({ account }: Desk, coin: string) =>
@@ -56,8 +64,10 @@ const placeOf = ({ account }: Desk, coin: string) =>
 export const balanceOf = (desk: Desk, coin: string): Decimal =>
   totalOf(desk.exchange.ledger.of(placeOf(desk, coin)));
 
-/** At market its volume is a value. */
-export const marginOfPlan = ({
+/**
+ * Returns the margin of a trigger order. Without a price, `volume` is a value in the quote coin.
+ */
+export const triggerOrderMargin = ({
   contract,
   volume,
   price,
@@ -65,7 +75,10 @@ export const marginOfPlan = ({
 }: Pick<TriggerOrder, 'contract' | 'volume' | 'price' | 'leverage'>): Decimal =>
   price ? marginAt(contract, volume, price, leverage) : volume.div(leverage);
 
-/** The margin that waiting orders hold. In one-way mode what they close needs none. */
+/**
+ * Returns the margin that open orders and trigger orders reserve. In one-way mode, the part of an
+ * order that closes a position needs none.
+ */
 export function frozenOf(desk: Desk, coin: string): Decimal {
   const toClose = new Map<string, Decimal>();
   const openingPart = ({ contract, buys, ...order }: FuturesOrder) => {
@@ -79,26 +92,26 @@ export function frozenOf(desk: Desk, coin: string): Decimal {
     toClose.set(key, left.minus(closes));
     return remaining.minus(closes);
   };
-  const orders = desk.openOrders().filter((order) => order.opens && isIn(coin)(order));
-  const plans = desk.waitingTriggers().filter((plan) => plan.opens && isIn(coin)(plan));
+  const orders = desk.openOrders().filter((order) => order.opens && isQuotedIn(coin)(order));
+  const plans = desk.waitingTriggers().filter((plan) => plan.opens && isQuotedIn(coin)(plan));
   const orderMargin = (order: FuturesOrder) =>
     marginAt(order.contract, openingPart(order), order.price ?? ZERO, order.leverage);
   return sumOf(orders, (order) => ownPart(orderMargin(order), order)).plus(
-    sumOf(plans, (plan) => ownPart(marginOfPlan(plan), plan)),
+    sumOf(plans, (plan) => ownPart(triggerOrderMargin(plan), plan)),
   );
 }
 
 const ownMarginOf = ({ margin, byBonus }: Position) => margin.minus(byBonus ?? ZERO);
 
 export function coinAccountOf(desk: Desk, coin: string): CoinAccount {
-  const positions = desk.positions.filter(isIn(coin));
+  const positions = desk.positions.filter(isQuotedIn(coin));
   const cross = positions.filter((position) => position.isCross);
   const isolated = positions.filter((position) => !position.isCross);
   return {
     walletBalance: balanceOf(desk, coin).minus(desk.setAside(coin)),
     isolatedMargin: sumOf(isolated, ownMarginOf),
     crossMargin: sumOf(cross, ownMarginOf),
-    crossProfit: sumOf(cross, (position) => profitOf(desk, position)),
+    crossProfit: sumOf(cross, (position) => unrealisedProfitOf(desk, position)),
     frozen: frozenOf(desk, coin),
   };
 }
@@ -106,7 +119,7 @@ export function coinAccountOf(desk: Desk, coin: string): CoinAccount {
 export const availableOf = (desk: Desk, coin: string): Decimal =>
   availableForOpen(coinAccountOf(desk, coin));
 
-/** Whether losses have used up what the waiting orders had set aside. */
+/** Returns whether losses have used up margin that is reserved for open orders. */
 export function isOverdrawn(desk: Desk, coin: string): boolean {
   const account = coinAccountOf(desk, coin);
   return accountNormal(account)
@@ -114,8 +127,8 @@ export function isOverdrawn(desk: Desk, coin: string): boolean {
     .lt(account.crossMargin.plus(account.frozen));
 }
 
-/** Books what was earned or lost; nobody can lose more than there is. Answers what was booked. */
-export function book(
+/** Books a profit, a loss or a fee. A loss can't exceed the balance. Returns the booked amount. */
+export function bookToBalance(
   desk: Desk,
   coin: string,
   amount: Decimal,

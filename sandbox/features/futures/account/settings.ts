@@ -4,17 +4,20 @@ import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
 import { sumOf } from '../../../ledger/sumOf';
 import type { Instrument } from '../../../markets/Instrument';
-import { mustMerge } from '../../copying/leaders/Leader';
+import { mustMergePositions } from '../../copying/leaders/Leader';
 import { contractId, maxLeverageOf } from '../../markets/futuresInfo';
-import { ceilingsOf, contractIn, ladderOf, marginAt } from '../contracts';
+import { findRequestedContract, ladderOf, marginAt, maxCoinsByLeverage } from '../contracts';
 import { type ContractSettings, type Desk, deskOf } from '../Desk';
+import { runAndPushChanges } from '../deviceUpdates';
 import { isGiven } from '../orders/readOrder';
 import type { Position } from '../positions/Position';
-import { SettingEvent, tellSetting } from '../pushes';
-import { withNews } from '../telling';
+import { pushSetting, SettingEvent } from '../pushes';
 import { availableOf } from './money';
 
-/** Positions and orders of a contract hold its margin mode; those of any contract the position mode. */
+/**
+ * Returns whether there are positions or orders, in one contract or in any. Those in a contract
+ * block changes of its margin mode; any at all block changes of the position mode.
+ */
 const isBusy = (desk: Desk, contract?: Instrument) =>
   [...desk.positions, ...desk.openOrders(), ...desk.waitingTriggers()].some(
     (one) => !contract || one.contract === contract,
@@ -29,7 +32,7 @@ const flag = (value: boolean) => (value ? 1 : 0);
 
 export function userConfig({ exchange, account, body }: SignedInCall) {
   const desk = deskOf(exchange, account);
-  const contract = contractIn(exchange, body);
+  const contract = findRequestedContract(exchange, body);
   const { isCross, isSeparate, leverage } = desk.settingsOf(contract);
   return {
     marginModel: isCross ? 1 : 2,
@@ -40,7 +43,7 @@ export function userConfig({ exchange, account, body }: SignedInCall) {
     minLevel: 1,
     maxLevel: maxLeverageOf(contract),
     leverCeiling: Object.fromEntries(
-      [...ceilingsOf(contract)].map(([level, most]) => [String(level), most.toString()]),
+      [...maxCoinsByLeverage(contract)].map(([level, most]) => [String(level), most.toString()]),
     ),
     levelCanSwitch: flag(!hasOpeningOrders(desk, contract)),
     positionModel: desk.isOneWay ? 1 : 2,
@@ -87,7 +90,7 @@ function change(desk: Desk, contract: Instrument, changes: Partial<ContractSetti
 
 export function editLeverage({ exchange, account, body }: SignedInCall) {
   const desk = deskOf(exchange, account);
-  const contract = contractIn(exchange, body);
+  const contract = findRequestedContract(exchange, body);
   const long = integerField(body, 'nowLevel');
   const short = integerField(body, 'sellLeverage', long);
   const leverage = { long, short };
@@ -97,11 +100,11 @@ export function editLeverage({ exchange, account, body }: SignedInCall) {
   if (hasOpeningOrders(desk, contract)) throw refusals.leverageHeldByOrders();
   const positionId = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
   const apart = desk.positions.filter(({ id, isSeparate }) => isSeparate && id === positionId);
-  // Those that are held apart have a leverage each.
-  if (apart.length > 0) return withNews(desk, () => releverAll(desk, apart, leverage));
-  withNews(desk, () => relever(desk, contract, leverage));
+  // Separate positions each have their own leverage.
+  if (apart.length > 0) return runAndPushChanges(desk, () => releverAll(desk, apart, leverage));
+  runAndPushChanges(desk, () => relever(desk, contract, leverage));
   change(desk, contract, { leverage });
-  tellSetting(desk, SettingEvent.leverage, long, contract, short);
+  pushSetting(desk, SettingEvent.leverage, long, contract, short);
 }
 
 export function relever(desk: Desk, contract: Instrument, leverage: ContractSettings['leverage']) {
@@ -110,7 +113,10 @@ export function relever(desk: Desk, contract: Instrument, leverage: ContractSett
   desk.companion?.levered(contract, leverage);
 }
 
-/** Less leverage needs more margin; more of it doesn't take any away. */
+/**
+ * Changes the leverage of positions. Lower leverage needs more margin; higher leverage frees margin
+ * of cross positions only.
+ */
 function releverAll(
   desk: Desk,
   positions: readonly Position[],
@@ -138,19 +144,19 @@ function oneOf(body: Record<string, unknown>, name: string, allowed: readonly nu
 
 export function editMarginMode({ exchange, account, body }: SignedInCall) {
   const desk = deskOf(exchange, account);
-  const contract = contractIn(exchange, body);
+  const contract = findRequestedContract(exchange, body);
   const marginMode = oneOf(body, 'marginModel', [1, 2]);
   const merging = oneOf(body, 'mergeSplitFlag', [1, 2]);
-  if (merging === 2 && mustMerge(exchange, account)) throw refusals.noSeparatePositions();
+  if (merging === 2 && mustMergePositions(exchange, account)) throw refusals.noSeparatePositions();
   if (isBusy(desk, contract)) throw refusals.modeInUse();
   change(desk, contract, { isCross: marginMode === 1, isSeparate: merging === 2 });
-  tellSetting(desk, SettingEvent.marginMode, marginMode, contract);
-  tellSetting(desk, SettingEvent.merging, merging, contract);
+  pushSetting(desk, SettingEvent.marginMode, marginMode, contract);
+  pushSetting(desk, SettingEvent.merging, merging, contract);
 }
 
 const VALIDITIES = [1, 7, 14, 30];
 
-/** Carries all settings at once; only what is different counts as a change. */
+/** The request always contains all settings. Only those that differ are changed. */
 export function editPageConfig({ exchange, account, body }: SignedInCall) {
   const desk = deskOf(exchange, account);
   const positionMode = oneOf(body, 'positionModel', [1, 2]);
@@ -158,16 +164,16 @@ export function editPageConfig({ exchange, account, body }: SignedInCall) {
   if ((positionMode === 1) !== desk.isOneWay) {
     if (isBusy(desk)) throw refusals.modeInUse();
     desk.isOneWay = positionMode === 1;
-    tellSetting(desk, SettingEvent.positionMode, positionMode);
+    pushSetting(desk, SettingEvent.positionMode, positionMode);
   }
   if (days !== desk.expireDays) {
     desk.expireDays = days;
-    tellSetting(desk, SettingEvent.expiry, days);
+    pushSetting(desk, SettingEvent.expiry, days);
   }
 }
 
 export function editDisplayMode({ exchange, account, body }: SignedInCall) {
   const desk = deskOf(exchange, account);
   desk.displayMode = oneOf(body, 'positionDisplayMode', [0, 1]);
-  tellSetting(desk, SettingEvent.displayMode, desk.displayMode);
+  pushSetting(desk, SettingEvent.displayMode, desk.displayMode);
 }

@@ -2,35 +2,41 @@ import { type Decimal, minDecimal } from '@/lib/decimal';
 import type { Account } from '../../../accounts';
 import type { Exchange } from '../../../Exchange';
 import { ZERO } from '../../../ledger/sumOf';
-import { accountState } from '../../state';
+import { defineAccountState } from '../../state';
 
-/** Who pays what. All but the trading bonus work beside the user's own money. */
+/**
+ * A trading bonus pays the whole margin. The other kinds pay a part of it, and the user pays the
+ * rest.
+ */
 export type BonusKind = 'COUPON_TRADING_BONUS' | 'COUPON_SUPER_TRIAL_FUNDS' | 'COUPON_TRIAL_FUNDS';
 
-/** Money that the exchange gives to trade with. It pays; nobody can take it out. */
+/** Money from the exchange that the user can trade with, but not withdraw. */
 export interface Bonus {
   readonly kind: BonusKind;
   readonly couponId: string;
   readonly coin: string;
   readonly total: Decimal;
-  /** The part of a margin that it pays. */
+  /** Fraction of a margin or cost that the bonus pays. */
   readonly share: Decimal;
-  /** Symbols, or "ALL". */
+  /** Symbols such as `BTCUSDT`, or "ALL". */
   readonly contracts: readonly string[];
   readonly maxLeverage: number;
   readonly begunAt: number;
   readonly expiresAt: number;
   used: Decimal;
-  /** Held from the start, for what is tried out without a position. */
+  /**
+   * Part that counts as in use from the start. Scenarios set it to show a bonus in use without a
+   * position.
+   */
   readonly bound?: Decimal;
 }
 
-/** Pays a part of the trading fees, until it is used up. */
+/** Coupon that pays a part of the trading fees until it is used up. */
 export interface FeeCoupon extends Pick<Bonus, 'couponId' | 'total' | 'share' | 'expiresAt'> {
   used: Decimal;
 }
 
-/** A part of a cost that was taken over, or what else has befallen a bonus. */
+/** Record of a cost that a bonus or coupon has paid, or of another change, such as its expiry. */
 export interface Deduction {
   readonly type: string;
   readonly couponId: string;
@@ -38,27 +44,27 @@ export interface Deduction {
   readonly amount: Decimal;
   readonly left: Decimal;
   readonly positionId: number | null;
-  /** "E-BTC-USDT"; empty where no contract is concerned. */
+  /** Such as "E-BTC-USDT"; empty if no contract is involved. */
   readonly contractName: string;
   readonly time: number;
 }
 
-export const bonusesOf = accountState('bonuses', () => ({
+export const bonusesOf = defineAccountState('bonuses', () => ({
   active: null as Bonus | null,
   coupon: null as FeeCoupon | null,
   byBonus: [] as Deduction[],
   byCoupon: [] as Deduction[],
 }));
 
-export const leftOf = ({ total, used }: Pick<Bonus, 'total' | 'used'>): Decimal =>
+export const unusedAmountOf = ({ total, used }: Pick<Bonus, 'total' | 'used'>): Decimal =>
   total.minus(used);
 
-/** Trial funds leave the fees to the user; the other kinds share them. */
-export const sharesCosts = ({ kind }: Bonus) => kind !== 'COUPON_TRIAL_FUNDS';
+/** Returns whether the bonus pays its part of fees and funding. Trial funds only pay for losses. */
+export const canPayFees = ({ kind }: Bonus) => kind !== 'COUPON_TRIAL_FUNDS';
 
 export interface Cause extends Pick<Deduction, 'type' | 'positionId' | 'contractName' | 'time'> {}
 
-/** Takes a cost over, as far as `most` allows. Answers how much of it. */
+/** Pays a cost from a bonus or coupon, up to `most`. Returns the amount that it has paid. */
 export function deduct(
   exchange: Exchange,
   account: Account,
@@ -70,14 +76,14 @@ export function deduct(
   const state = bonusesOf(exchange, account);
   const source = state[from];
   if (!source) return ZERO;
-  const amount = minDecimal(minDecimal(cost, most), leftOf(source));
+  const amount = minDecimal(minDecimal(cost, most), unusedAmountOf(source));
   if (!amount.gt(0)) return ZERO;
   source.used = source.used.plus(amount);
-  note(exchange, account, from, amount, cause);
+  recordDeduction(exchange, account, from, amount, cause);
   return amount;
 }
 
-export function note(
+export function recordDeduction(
   exchange: Exchange,
   account: Account,
   from: 'active' | 'coupon',
@@ -89,5 +95,5 @@ export function note(
   if (!source) return;
   const { couponId, total } = source;
   const list = from === 'active' ? state.byBonus : state.byCoupon;
-  list.push({ ...cause, couponId, total, amount, left: leftOf(source) });
+  list.push({ ...cause, couponId, total, amount, left: unusedAmountOf(source) });
 }

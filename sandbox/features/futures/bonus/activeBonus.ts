@@ -2,46 +2,52 @@ import type { Account } from '../../../accounts';
 import type { Exchange } from '../../../Exchange';
 import { refusals } from '../../../http/refusals';
 import { type Desk, deskOf } from '../Desk';
-import { finish } from '../orders/matching';
+import { runAndPushChanges } from '../deviceUpdates';
+import { endOrder } from '../orders/matching';
 import { TriggerStatus } from '../orders/TriggerOrder';
 import { closeAtMarket } from '../positions/positionRoutes';
-import { endTrigger, Memo } from '../targets/targets';
-import { withNews } from '../telling';
-import { type Bonus, bonusesOf, type FeeCoupon, leftOf, note } from './Bonus';
+import { EndReason, endTrigger } from '../targets/targets';
+import { type Bonus, bonusesOf, type FeeCoupon, recordDeduction, unusedAmountOf } from './Bonus';
 import { activeBonusOf, freeBonusOf, frozenBonusOf } from './bonusMoney';
 
-/** Why a bonus has ended, as the records name it. */
+/** Reason why a bonus has ended, as the records call it. */
 type Ending =
   'TRIAL_EXPIRE_CLEAR' | 'TRIAL_RECOVER_BY_TRANSFER' | 'TRIAL_RECOVER_BY_NEW' | 'MANUAL_RECOVER';
 
-/** There is one at a time: it takes the place of the one before it. */
+/** Replaces the active bonus: a user can have only one. */
 export function beginBonus(exchange: Exchange, account: Account, bonus: Bonus) {
   endBonus(exchange, account, 'TRIAL_RECOVER_BY_NEW');
   bonusesOf(exchange, account).active = bonus;
 }
 
-/** What it pays for ends with it; the rest goes back to the exchange. */
+/**
+ * Cancels the orders and closes the positions that the bonus pays for. The rest of the bonus goes
+ * back to the exchange.
+ */
 export function endBonus(exchange: Exchange, account: Account, type: Ending) {
   const state = bonusesOf(exchange, account);
   if (!state.active) return;
   const desk = deskOf(exchange, account);
-  withNews(desk, () => releaseAll(desk));
+  runAndPushChanges(desk, () => releaseAll(desk));
   const cause = { type, positionId: null, contractName: '', time: exchange.now() };
-  const left = leftOf(state.active);
+  const left = unusedAmountOf(state.active);
   state.active.used = state.active.total;
-  if (left.gt(0)) note(exchange, account, 'active', left, cause);
+  if (left.gt(0)) recordDeduction(exchange, account, 'active', left, cause);
   state.active = null;
 }
 
 function releaseAll(desk: Desk) {
-  for (const order of desk.openOrders()) if (order.bonusShare) finish(desk, order);
+  for (const order of desk.openOrders()) if (order.bonusShare) endOrder(desk, order);
   for (const plan of desk.waitingTriggers()) {
-    if (plan.usesBonus) endTrigger(desk, plan, TriggerStatus.cancelled, Memo.noMoney);
+    if (plan.usesBonus) endTrigger(desk, plan, TriggerStatus.cancelled, EndReason.noMoney);
   }
   for (const position of [...desk.positions]) if (position.byBonus) closeAtMarket(desk, position);
 }
 
-/** Trial funds end when something leaves the futures account, and in use they hold it there. */
+/**
+ * Checks a transfer out of the futures account. Throws while trial funds are in use. Such a
+ * transfer ends unused trial funds: call `end()` afterwards.
+ */
 export function checkTrialFunds(exchange: Exchange, account: Account) {
   const { active } = bonusesOf(exchange, account);
   if (!active || active.kind === 'COUPON_TRADING_BONUS') return { end() {} };
@@ -62,7 +68,7 @@ export function endExpired(exchange: Exchange) {
 
 const percent = (share: Bonus['share']) => share.times(100).toString();
 
-/** As the app is told of it; null for none. */
+/** Returns the active bonus as the app receives it, or null. */
 export function bonusRecord(exchange: Exchange, account: Account) {
   const desk = deskOf(exchange, account);
   const bonus = activeBonusOf(desk);

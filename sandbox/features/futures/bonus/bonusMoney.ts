@@ -3,17 +3,24 @@ import { splitWithBonus, tradingBonusCovers } from '@/lib/futures';
 import { refusals } from '../../../http/refusals';
 import { ZERO } from '../../../ledger/sumOf';
 import type { Instrument } from '../../../markets/Instrument';
-import { cut, marginAt, partOf } from '../contracts';
+import { cutTo12Decimals, marginAt, partOf } from '../contracts';
 import type { Desk } from '../Desk';
 import { type FuturesOrder, remainingOf } from '../orders/FuturesOrder';
-import { type Bonus, bonusesOf, deduct, leftOf, note, sharesCosts } from './Bonus';
+import {
+  type Bonus,
+  bonusesOf,
+  canPayFees,
+  deduct,
+  recordDeduction,
+  unusedAmountOf,
+} from './Bonus';
 
 export const activeBonusOf = ({ exchange, account }: Desk): Bonus | null =>
   bonusesOf(exchange, account).active;
 
 export const isTradingBonus = (bonus: Bonus | null) => bonus?.kind === 'COUPON_TRADING_BONUS';
 
-/** What a waiting order holds of the bonus. */
+/** Returns the part of the bonus that an open order reserves. */
 const heldBy = (order: FuturesOrder): Decimal =>
   order.bonusShare && order.price
     ? partOf(
@@ -22,7 +29,7 @@ const heldBy = (order: FuturesOrder): Decimal =>
       )
     : ZERO;
 
-/** Bound in positions and orders. */
+/** Returns the part of the bonus that positions and open orders use. */
 export const frozenBonusOf = (desk: Desk): Decimal =>
   [
     ...desk.positions.map(({ byBonus }) => byBonus ?? ZERO),
@@ -32,16 +39,19 @@ export const frozenBonusOf = (desk: Desk): Decimal =>
 
 export function isBonusOverdrawn(desk: Desk): boolean {
   const bonus = activeBonusOf(desk);
-  return bonus !== null && frozenBonusOf(desk).gt(leftOf(bonus));
+  return bonus !== null && frozenBonusOf(desk).gt(unusedAmountOf(bonus));
 }
 
 export function freeBonusOf(desk: Desk): Decimal {
   const bonus = activeBonusOf(desk);
-  return bonus ? maxDecimal(leftOf(bonus).minus(frozenBonusOf(desk)), ZERO) : ZERO;
+  return bonus ? maxDecimal(unusedAmountOf(bonus).minus(frozenBonusOf(desk)), ZERO) : ZERO;
 }
 
-/** What a bonus pays of a new margin; null where it can't pay its part. */
-export function bonusPart(
+/**
+ * Returns the part of a new margin that the bonus pays. Null if a trading bonus can't pay all of
+ * it.
+ */
+export function bonusMarginPart(
   desk: Desk,
   contract: Instrument,
   leverage: number,
@@ -49,7 +59,7 @@ export function bonusPart(
 ): Decimal | null {
   const bonus = activeBonusOf(desk);
   const free = freeBonusOf(desk);
-  // Nobody is made to pay alone for what a bonus was to help with.
+  // Refuse the order: the user expects the bonus to pay a part of it.
   if (!bonus) throw refusals.bonusNotAllowed();
   const isAllowed =
     contract.quote === bonus.coin &&
@@ -58,17 +68,20 @@ export function bonusPart(
   if (!isAllowed) throw refusals.bonusNotAllowed();
   const fee = margin.times(leverage).times(desk.fees.taker);
   if (isTradingBonus(bonus)) return tradingBonusCovers(margin, fee, free) ? margin : null;
-  return splitWithBonus(margin, sharesCosts(bonus) ? fee : ZERO, bonus.share, free).byBonus;
+  return splitWithBonus(margin, canPayFees(bonus) ? fee : ZERO, bonus.share, free).byBonus;
 }
 
-/** The same as a share of the margin; null where nothing is left of the bonus. */
+/**
+ * Returns the fraction of a new margin that the bonus pays, or null if nothing is left of the
+ * bonus.
+ */
 export function bonusShareOf(
   desk: Desk,
   contract: Instrument,
   leverage: number,
   margin: Decimal,
 ): Decimal | null {
-  const part = bonusPart(desk, contract, leverage, margin);
+  const part = bonusMarginPart(desk, contract, leverage, margin);
   if (!part) throw refusals.insufficientMargin();
   return part.gt(0) ? part.div(margin) : null;
 }
@@ -86,19 +99,22 @@ interface Cost {
   readonly contract: Instrument;
   readonly kind: keyof typeof COSTS;
   readonly amount: Decimal;
-  /** The position has been opened with a bonus. */
+  /** Whether the position was opened with a bonus. */
   readonly isOfBonus: boolean;
   readonly positionId: number | null;
-  /** What its part of the margin allows. */
+  /**
+   * Most that the bonus pays: its part of the margin. By default, all that is left unused of the
+   * bonus.
+   */
   readonly most?: Decimal;
   readonly reference: string;
 }
 
 /**
- * Lets a bonus or a coupon take its part of a cost over. It comes as money of its own, so that the
- * cost can be booked as a whole.
+ * Pays a part of a cost from the bonus or coupon. This adds money to the balance, from which the
+ * caller then books the full cost.
  */
-export function takeOverCost(desk: Desk, cost: Cost) {
+export function payFromBonus(desk: Desk, cost: Cost) {
   const { exchange, account } = desk;
   const { active, coupon } = bonusesOf(exchange, account);
   const { contract, kind, amount, isOfBonus, positionId, reference } = cost;
@@ -111,11 +127,18 @@ export function takeOverCost(desk: Desk, cost: Cost) {
   };
   const isLoss = kind === 'loss' || kind === 'liquidation';
   let paid = ZERO;
-  if (isOfBonus && active && (isLoss || sharesCosts(active))) {
+  if (isOfBonus && active && (isLoss || canPayFees(active))) {
     const most = cost.most ?? freeBonusOf(desk);
-    paid = deduct(exchange, account, 'active', cut(amount.times(active.share)), cause, most);
+    paid = deduct(
+      exchange,
+      account,
+      'active',
+      cutTo12Decimals(amount.times(active.share)),
+      cause,
+      most,
+    );
   } else if (!isOfBonus && coupon && kind === 'tradeFee') {
-    paid = deduct(exchange, account, 'coupon', cut(amount.times(coupon.share)), cause);
+    paid = deduct(exchange, account, 'coupon', cutTo12Decimals(amount.times(coupon.share)), cause);
   }
   if (!paid.gt(0)) return;
   exchange.ledger.move({
@@ -129,11 +152,15 @@ export function takeOverCost(desk: Desk, cost: Cost) {
   });
 }
 
-/** An order that waits binds a part of the bonus, and frees it when it ends. */
-export function noteLock(desk: Desk, order: FuturesOrder, type: 'ORDER_LOCK' | 'ORDER_UNLOCK') {
+/** Records that an open order reserves a part of the bonus, or releases it. */
+export function recordBonusLock(
+  desk: Desk,
+  order: FuturesOrder,
+  type: 'ORDER_LOCK' | 'ORDER_UNLOCK',
+) {
   const amount = heldBy(order);
   if (!amount.gt(0)) return;
-  note(desk.exchange, desk.account, 'active', amount, {
+  recordDeduction(desk.exchange, desk.account, 'active', amount, {
     type,
     positionId: null,
     contractName: namesOf(order.contract),
@@ -141,6 +168,6 @@ export function noteLock(desk: Desk, order: FuturesOrder, type: 'ORDER_LOCK' | '
   });
 }
 
-/** What the bonus has put into a part of a position. */
-export const shareOfPart = (byBonus: Decimal, part: Decimal, whole: Decimal) =>
-  part.gte(whole) ? byBonus : cut(byBonus.times(part).div(whole));
+/** Returns what the bonus has paid for `part` of the contracts in a position. */
+export const partPaidByBonus = (byBonus: Decimal, part: Decimal, whole: Decimal) =>
+  part.gte(whole) ? byBonus : cutTo12Decimals(byBonus.times(part).div(whole));

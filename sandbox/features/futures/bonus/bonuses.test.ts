@@ -3,10 +3,10 @@ import { DAY } from '@/lib/dates';
 import { beginScenario } from '../../../scenarios';
 import { payFunding } from '../positions/funding';
 import { pulse } from '../pulse';
-import { startTradingDay } from '../testing';
+import { startFuturesTestExchange } from '../testing';
 import { endExpired } from './activeBonus';
 
-const day = await startTradingDay();
+const day = await startFuturesTestExchange();
 beforeEach(() => {
   day.reset();
   day.price(60_000);
@@ -23,10 +23,13 @@ async function told(path: string) {
 }
 const bonus = () => told('bonus/get_active_bonus');
 
-/** Margin 48, and 0.192 for whoever waits. */
+/** Order with a margin of 48 USDT and a maker fee of 0.192 USDT. */
 const ORDER = { price: 60_000, volume: '160' };
 
-/** Lets the market come to an order, so that it is filled at its own price. */
+/**
+ * Places a limit order and moves the market price across it, so that the order is filled at its own
+ * price.
+ */
 async function filled(order: { price: number; side?: string; [field: string]: unknown }) {
   const above = order.side === 'SELL' ? -10 : 10;
   day.price(order.price + above);
@@ -35,7 +38,7 @@ async function filled(order: { price: number; side?: string; [field: string]: un
   return answer;
 }
 
-test('a bonus pays its share of a margin, and has it back with the cancelled order', async () => {
+test("pays the bonus's share of a margin, and releases it when the order is cancelled", async () => {
   begin('trial funds', { amount: '100' });
   const order = { ...ORDER, price: 50_000, marginSource: 'TRIAL_AND_PRINCIPAL' };
   const { data } = await day.order(order);
@@ -55,34 +58,37 @@ test('a bonus pays its share of a margin, and has it back with the cancelled ord
   ]);
 });
 
-test('without a bonus nothing is opened that counts on one', async () => {
+test('refuses an order that relies on a bonus if there is none', async () => {
   expect((await day.order({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' })).code).toBe('32015');
 });
 
 test.each([
-  // A fee of 0.192 to open, one of 0.1888 to close and a loss of 16.
+  // Opening fee 0.192, closing fee 0.1888, loss 16.
   ['trial funds', { marginSource: 'TRIAL_AND_PRINCIPAL' }, '2991.6192', '92'],
   ['super trial funds', { marginSource: 'TRIAL_AND_PRINCIPAL' }, '2991.8096', '91.8096'],
   ['trading bonus', { marginSource: 'TRADING_BONUS' }, '3000', '83.6192'],
   ['trading bonus', { marginSource: 'PRINCIPAL_ONLY' }, '2983.6192', '100'],
-])('%s with %o pay their part of fees and losses', async (name, source, balance, left) => {
-  begin(name, { amount: '100' });
-  await filled({ ...ORDER, ...source });
-  expect(await day.positions()).toMatchObject([{ positionVolume: '160', openAmount: '48' }]);
-  const [{ id }] = await day.positions();
-  await filled({ open: 'CLOSE', side: 'SELL', price: 59_000, volume: '160', positionId: id });
-  expect(await day.positions()).toEqual([]);
-  expect((await day.money()).walletBalance).toBe(balance);
-  expect((await bonus()).availableAmount).toBe(left);
-});
+])(
+  'divides fees and losses between the bonus (%s) and own money, with %o',
+  async (name, source, balance, left) => {
+    begin(name, { amount: '100' });
+    await filled({ ...ORDER, ...source });
+    expect(await day.positions()).toMatchObject([{ positionVolume: '160', openAmount: '48' }]);
+    const [{ id }] = await day.positions();
+    await filled({ open: 'CLOSE', side: 'SELL', price: 59_000, volume: '160', positionId: id });
+    expect(await day.positions()).toEqual([]);
+    expect((await day.money()).walletBalance).toBe(balance);
+    expect((await bonus()).availableAmount).toBe(left);
+  },
+);
 
-test('all of the trial funds is used, to the last digit, with any leverage', async () => {
+test('uses trial funds completely, to the last digit, at any leverage', async () => {
   begin('trial funds', { amount: '10', leverage: '10' });
   await filled({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' });
   expect(await bonus()).toMatchObject({ availableAmount: '0', frozenAmount: '10' });
 });
 
-test('what a bonus does not allow is refused, and opens nothing', async () => {
+test("refuses orders that the bonus doesn't allow", async () => {
   begin('trading bonus', { contracts: 'ETHUSDT' });
   const source = { marginSource: 'TRADING_BONUS' };
   expect((await day.order({ ...ORDER, ...source })).code).toBe('32015');
@@ -93,7 +99,7 @@ test('what a bonus does not allow is refused, and opens nothing', async () => {
   expect(await day.positions()).toEqual([]);
 });
 
-test('a position of a bonus stands beside the user’s own, and orders find the right one', async () => {
+test("keeps a bonus position apart from the user's own, and finds the right one for each order", async () => {
   begin('trial funds', { amount: '100' });
   await filled({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' });
   await filled({ ...ORDER, marginSource: 'PRINCIPAL_ONLY' });
@@ -117,7 +123,7 @@ test('a position of a bonus stands beside the user’s own, and orders find the 
   expect(await day.triggers()).toMatchObject([{ positionId: own.id }]);
 });
 
-test('funding takes the user’s part of a margin, and never makes money of a bonus', async () => {
+test("charges funding to the user's part of the margin, and never turns bonus money into balance", async () => {
   begin('trial funds', { amount: '3000' });
   await day.setMode(2);
   const order = { ...ORDER, positionType: 2, marginSource: 'TRIAL_AND_PRINCIPAL' };
@@ -127,7 +133,7 @@ test('funding takes the user’s part of a margin, and never makes money of a bo
   expect(await day.money()).toMatchObject({ walletBalance: '0', availableForOpen: '0' });
 });
 
-test('its time ends a bonus, and with it what it has paid for', async () => {
+test('closes the positions of a bonus when it expires', async () => {
   begin('trading bonus', { amount: '100', days: '1' });
   await filled({ ...ORDER, marginSource: 'TRADING_BONUS' } as typeof ORDER);
   expect(await day.positions()).toHaveLength(1);
@@ -141,7 +147,7 @@ test('its time ends a bonus, and with it what it has paid for', async () => {
   expect(list[0]).toMatchObject({ deductType: 'TRIAL_EXPIRE_CLEAR' });
 });
 
-test('a coupon pays a part of the fees until it is used up', async () => {
+test('pays a part of the fees from a coupon until it is used up', async () => {
   begin('fee coupon', { amount: '0.15' });
   for (let order = 0; order < 2; order++) await filled(ORDER);
   expect((await day.money()).walletBalance).toBe('2999.766');

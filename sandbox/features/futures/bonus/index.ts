@@ -2,7 +2,7 @@ import { readPage } from '../../../http/readPage';
 import { forSignedIn, type SignedInCall } from '../../../http/route';
 import type { SandboxFeature } from '../../Feature';
 import { bonusRecord, couponRecord, endExpired } from './activeBonus';
-import { bonusesOf, type Deduction, leftOf } from './Bonus';
+import { bonusesOf, type Deduction, unusedAmountOf } from './Bonus';
 import { bonusScenarios } from './scenarios';
 
 const recordOf = ({ time, type, amount, left, total, ...deduction }: Deduction) => ({
@@ -15,7 +15,7 @@ const recordOf = ({ time, type, amount, left, total, ...deduction }: Deduction) 
   createdAt: time,
 });
 
-/** What has been paid for a user, the latest first. */
+/** Lists what a bonus or coupon has paid, newest first. */
 const deductions =
   (list: 'byBonus' | 'byCoupon') =>
   ({ exchange, account, query }: SignedInCall) => {
@@ -33,13 +33,13 @@ const deductions =
 const told = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('GET', `/futures/api/api/${path}`, handle);
 
-/** Money that the exchange gives to trade with, and coupons that pay fees. */
+/** Money from the exchange to trade with, and coupons that pay fees. */
 export const bonuses: SandboxFeature = {
   routes: [
     told('bonus/get_active_bonus', ({ exchange, account }) => bonusRecord(exchange, account)),
     told('coupon_deduction/get_active_coupon', ({ exchange, account }) => {
       const { coupon } = bonusesOf(exchange, account);
-      return coupon && leftOf(coupon).gt(0) ? couponRecord(coupon) : null;
+      return coupon && unusedAmountOf(coupon).gt(0) ? couponRecord(coupon) : null;
     }),
     told('bonus/get_deduction_summary', deductions('byBonus')),
     told('coupon_deduction/get_deduction_summary', deductions('byCoupon')),

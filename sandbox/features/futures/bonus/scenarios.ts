@@ -2,7 +2,7 @@ import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { optionalText } from '../../../http/readBody';
 import { ZERO } from '../../../ledger/sumOf';
-import { accountIn } from '../../../scenarios/accountIn';
+import { accountFromOptions } from '../../../scenarios/accountFromOptions';
 import type { Scenario } from '../../../scenarios/Scenario';
 import { beginBonus } from './activeBonus';
 import { type Bonus, type BonusKind, bonusesOf } from './Bonus';
@@ -19,7 +19,7 @@ const bonusScenario = (name: string, kind: BonusKind, percent: string): Scenario
   name,
   about: `Adds a bonus of the type "${name}" to an account: ${TERMS}.`,
   begin(exchange, options) {
-    const account = accountIn(exchange, options);
+    const account = accountFromOptions(exchange, options);
     const now = exchange.now();
     beginBonus(exchange, account, {
       kind,
@@ -46,7 +46,7 @@ export const bonusScenarios: readonly Scenario[] = [
     about:
       'Adds a coupon that pays part of the trading fees: { "amount": "20", "percent": "50", "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const account = accountIn(exchange, options);
+      const account = accountFromOptions(exchange, options);
       const now = exchange.now();
       bonusesOf(exchange, account).coupon = {
         couponId: String(770_000 + (now % 100_000)),

@@ -1,6 +1,6 @@
 import type { Decimal } from '@/lib/decimal';
 import type { Instrument } from '../../../markets/Instrument';
-import type { Manner } from '../positions/Position';
+import type { PositionSettings } from '../positions/Position';
 import type { OrderKind } from './FuturesOrder';
 
 export const TriggerKind = {
@@ -15,24 +15,30 @@ export type TriggerKind = (typeof TriggerKind)[keyof typeof TriggerKind];
 export const TriggerStatus = { waiting: 0, expired: 1, fired: 2, failed: 3, cancelled: 4 } as const;
 export type TriggerStatus = (typeof TriggerStatus)[keyof typeof TriggerStatus];
 
-/** How far the price may fall back from the best one. */
-export interface Trail {
+/**
+ * Distance that the price may move back from its best value before a trailing stop fires: a
+ * fraction if `isRatio`, otherwise an amount in the quote coin.
+ */
+export interface TrailingStop {
   readonly isRatio: boolean;
   readonly distance: Decimal;
   best: Decimal;
 }
 
-/** An order that waits for a price: a planned one, or a target of a position. */
-export interface TriggerOrder extends Manner {
+/**
+ * Order that waits for its trigger price: either a trigger order that the user placed (`plan…` in
+ * this code), or a take profit, stop loss or trailing stop of a position (`target…`).
+ */
+export interface TriggerOrder extends PositionSettings {
   readonly id: string;
   readonly contract: Instrument;
   readonly kind: TriggerKind;
-  /** What it becomes when it fires. */
+  /** Kind of the order that is placed when the trigger fires. */
   readonly orderKind: OrderKind;
   readonly opens: boolean;
   readonly buys: boolean;
   readonly leverage: number;
-  /** As with orders: what it opens may be paid in part by a bonus. */
+  /** Whether a bonus pays a part of the margin. `bonusShare` is that part, as a fraction. */
   readonly usesBonus?: boolean;
   readonly bonusShare: Decimal | null;
   readonly byMark: boolean;
@@ -40,17 +46,17 @@ export interface TriggerOrder extends Manner {
   readonly expiresAt: number;
   trigger: Decimal;
   price: Decimal | null;
-  /** Contracts; the value of a planned order that opens at market. */
+  /** Number of contracts, or a value in the quote coin if it opens a position at market price. */
   volume: Decimal;
-  /** Null for a planned order. */
+  /** Position that a target belongs to; null for trigger orders. */
   readonly positionId: number | null;
-  /** False where it closes all of its position. */
+  /** Whether a target closes only a part of its position. */
   readonly isPart: boolean;
-  /** Came with an order, for just as much. */
+  /** Whether the target came with an order, and covers only the contracts of that order. */
   readonly isOfOrder: boolean;
-  readonly trail: Trail | null;
+  readonly trail: TrailingStop | null;
   status: TriggerStatus;
-  /** Why it has ended, as the records number it. */
+  /** Reason why it has ended, as a code (see `Memo`). */
   memo: number;
   changedAt: number;
 }

@@ -1,33 +1,34 @@
 import { badParameter, optionalText } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
-import { contractIn } from '../contracts';
+import { findRequestedContract } from '../contracts';
 import { type Desk, deskOf } from '../Desk';
-import { endTrigger, Memo } from '../targets/targets';
-import { withNews } from '../telling';
-import { finish } from './matching';
+import { runAndPushChanges } from '../deviceUpdates';
+import { EndReason, endTrigger } from '../targets/targets';
+import { endOrder } from './matching';
 import { isGiven, textOrNumber } from './readOrder';
 import { TriggerStatus } from './TriggerOrder';
 
 /**
- * One order by `orderId`, all of a contract or all there are; or the targets that an order carries:
- * `{ masterOrderId, triggerTypes: "2,1" }`.
+ * Cancels the order in `orderId`, all orders of a contract, or all orders. With `{ masterOrderId,
+ * triggerTypes: "2,1" }`, removes the take profit (2) and the stop loss (1) that an open order
+ * carries.
  */
 export function cancelOrders({ exchange, account, body }: SignedInCall) {
   const desk = deskOf(exchange, account);
   const master = textOrNumber(body, 'masterOrderId');
   const id = textOrNumber(body, 'orderId');
-  withNews(desk, () => {
+  runAndPushChanges(desk, () => {
     if (master) return removeTargets(desk, master, optionalText(body, 'triggerTypes') ?? '');
     if (id) return cancelOne(desk, id);
-    const contract = isGiven(body.contractId) ? contractIn(exchange, body) : null;
+    const contract = isGiven(body.contractId) ? findRequestedContract(exchange, body) : null;
     const isMeant = (one: { contract: unknown }) => !contract || one.contract === contract;
     if (body.isStandardOrder === true) {
-      for (const order of desk.openOrders().filter(isMeant)) finish(desk, order);
+      for (const order of desk.openOrders().filter(isMeant)) endOrder(desk, order);
     }
     if (body.isConditionOrder === true) {
       for (const trigger of desk.waitingTriggers().filter(isMeant)) {
-        endTrigger(desk, trigger, TriggerStatus.cancelled, Memo.byUser);
+        endTrigger(desk, trigger, TriggerStatus.cancelled, EndReason.byUser);
       }
     }
   });
@@ -36,14 +37,14 @@ export function cancelOrders({ exchange, account, body }: SignedInCall) {
 function cancelOne(desk: Desk, id: string) {
   const order = desk.orders.find((one) => one.id === id);
   const trigger = desk.triggers.find((one) => one.id === id);
-  if (order?.isOpen) return finish(desk, order);
+  if (order?.isOpen) return endOrder(desk, order);
   if (trigger?.status === TriggerStatus.waiting) {
-    return endTrigger(desk, trigger, TriggerStatus.cancelled, Memo.byUser);
+    return endTrigger(desk, trigger, TriggerStatus.cancelled, EndReason.byUser);
   }
   throw order || trigger ? refusals.orderDone() : refusals.noSuchOrder();
 }
 
-/** Removing what isn't there succeeds. */
+/** Succeeds even if the order carries no such targets. */
 function removeTargets(desk: Desk, id: string, kinds: string) {
   const order = desk.orders.find((one) => one.id === id);
   if (!order) throw refusals.noSuchOrder();

@@ -1,8 +1,8 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { beginScenario } from '../../../scenarios';
-import { startTradingDay } from '../testing';
+import { startFuturesTestExchange } from '../testing';
 
-const day = await startTradingDay();
+const day = await startFuturesTestExchange();
 beforeEach(() => {
   day.reset();
   day.price(60_000);
@@ -15,7 +15,7 @@ async function waiting(price = 59_000, volume = '10000') {
 const change = async (orderId: string, price: string, volume: string) =>
   (await day.ask('order/modify_limit_order', { contractId: 1, orderId, price, volume })).code;
 
-test('what a changed order freezes follows it, and it never asks for more than there is', async () => {
+test('adjusts the reserved margin when an order changes, and refuses a change that needs more than is available', async () => {
   const id = await waiting();
   expect((await day.money()).lockAmount).toBe('2950');
   expect(await change(id, '58000', '5000')).toBe('0');
@@ -27,7 +27,7 @@ test('what a changed order freezes follows it, and it never asks for more than t
   expect((await day.money()).lockAmount).toBe('1450');
 });
 
-test('an order that a bonus helps to pay can grow beyond what is left of the bonus', async () => {
+test('lets an order grow beyond what is left of the bonus that pays a part of it', async () => {
   beginScenario(day.server.exchange(), 'trial funds', { amount: '10' });
   const bonus = { marginSource: 'TRIAL_AND_PRINCIPAL' };
   const { data } = await day.order({ price: 50_000, volume: '60', ...bonus });
@@ -38,14 +38,14 @@ test('an order that a bonus helps to pay can grow beyond what is left of the bon
   expect(await day.money()).toMatchObject({ lockAmount: '5' });
 });
 
-test('a price that the market has reached fills it; then there is nothing to change', async () => {
+test('fills an order whose new price has reached the market, and refuses further changes', async () => {
   const id = await waiting(59_000, '10');
   expect(await change(id, '60100', '10')).toBe('0');
   expect(await day.positions()).toMatchObject([{ positionVolume: '10' }]);
   expect(await change(id, '59000', '10')).toBe('31006');
 });
 
-test('a planned order takes another trigger, price and size', async () => {
+test('changes the trigger price, price and size of a trigger order', async () => {
   const { data } = await day.order({ price: 58_000, volume: '10', triggerPrice: '58500' });
   const body = { contractId: 1, orderId: data.orderId, triggerPrice: '61000' };
   const atMarket = { ...body, price: '0', volume: '610', timeinForce: 2 };

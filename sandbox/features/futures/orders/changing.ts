@@ -2,19 +2,19 @@ import type { Decimal } from '@/lib/decimal';
 import { decimalField, integerField, textField } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
-import { availableOf, frozenOf, marginOfPlan } from '../account/money';
+import { availableOf, frozenOf, triggerOrderMargin } from '../account/money';
 import { bonusShareOf, isBonusOverdrawn } from '../bonus/bonusMoney';
-import { contractIn, lastPriceOf, marginAt } from '../contracts';
+import { findRequestedContract, lastPriceOf, marginAt } from '../contracts';
 import { type Desk, deskOf } from '../Desk';
+import { runAndPushChanges } from '../deviceUpdates';
 import { checkAttached } from '../targets/targets';
-import { withNews } from '../telling';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
 import { trade } from './matching';
-import { checkRoom, closableFor } from './placing';
-import { checkBand, checkContracts, priceField } from './readOrder';
+import { checkPositionLimit, closableFor } from './placing';
+import { checkBand, checkContractCount, priceField } from './readOrder';
 import { TriggerKind, type TriggerOrder, TriggerStatus } from './TriggerOrder';
 
-/** Makes a change, unless it would freeze more than there is: then nothing is changed. */
+/** Applies a change. Undoes it and throws if it would reserve more margin than is available. */
 function freezing(desk: Desk, coin: string, change: () => void, undo: () => void) {
   const [available, before] = [availableOf(desk, coin), frozenOf(desk, coin)];
   change();
@@ -23,28 +23,28 @@ function freezing(desk: Desk, coin: string, change: () => void, undo: () => void
   throw refusals.insufficientMargin();
 }
 
-/** `{ contractId, orderId, price, volume }`: another price and size for an order that waits. */
+/** Changes price and size of an open order. Expects `{ contractId, orderId, price, volume }`. */
 export function changeOrder({ exchange, account, body }: SignedInCall) {
   const desk = deskOf(exchange, account);
-  const contract = contractIn(exchange, body);
+  const contract = findRequestedContract(exchange, body);
   const id = textField(body, 'orderId');
   const order = desk.orders.find((one) => one.id === id && one.contract === contract);
   if (!order) throw refusals.noSuchOrder();
   if (!order.isOpen) throw refusals.orderDone();
   const price = priceField(contract, body, 'price');
   const contracts = decimalField(body, 'volume');
-  checkContracts(contract, contracts, true);
+  checkContractCount(contract, contracts, true);
   checkBand(price, lastPriceOf(contract, desk.now()));
   if (contracts.lte(order.filled)) throw refusals.lessThanFilled();
   const more = contracts.minus(order.contracts);
-  if (order.opens && more.gt(0)) checkRoom(desk, order, more);
+  if (order.opens && more.gt(0)) checkPositionLimit(desk, order, more);
   if (!order.opens && more.gt(closableFor(desk, order))) throw refusals.nothingToClose();
 
   checkAttached(desk, { ...order, price }, order.targets);
 
   const before = { price: order.price, contracts: order.contracts, bonusShare: order.bonusShare };
   const bonusShare = order.bonusShare && shareAfter(desk, order, price, contracts);
-  withNews(desk, () => {
+  runAndPushChanges(desk, () => {
     freezing(
       desk,
       contract.quote,
@@ -56,7 +56,10 @@ export function changeOrder({ exchange, account, body }: SignedInCall) {
   });
 }
 
-/** A bonus pays for another size what it can, with what the order has held of it until now. */
+/**
+ * Returns the fraction of the margin that the bonus pays after the change. The part of the bonus
+ * that this order has reserved so far counts as free.
+ */
 function shareAfter(desk: Desk, order: FuturesOrder, price: Decimal, contracts: Decimal) {
   const { contract, leverage, bonusShare } = order;
   const margin = marginAt(contract, contracts.minus(order.filled), price, leverage);
@@ -70,10 +73,13 @@ function shareAfter(desk: Desk, order: FuturesOrder, price: Decimal, contracts: 
 
 const PLANNED: readonly TriggerKind[] = [TriggerKind.planAbove, TriggerKind.planBelow];
 
-/** `{ contractId, orderId, triggerPrice, price, volume, timeinForce }`: 2 for the market's price. */
-export function changePlan({ exchange, account, body }: SignedInCall) {
+/**
+ * Changes a trigger order. Expects `{ contractId, orderId, triggerPrice, price, volume, timeinForce
+ * }`, where a `timeinForce` of 2 means market price.
+ */
+export function changeTriggerOrder({ exchange, account, body }: SignedInCall) {
   const desk = deskOf(exchange, account);
-  const contract = contractIn(exchange, body);
+  const contract = findRequestedContract(exchange, body);
   const id = textField(body, 'orderId');
   const index = desk.triggers.findIndex((one) => one.id === id && PLANNED.includes(one.kind));
   const plan = desk.triggers[index];
@@ -83,10 +89,10 @@ export function changePlan({ exchange, account, body }: SignedInCall) {
   const atMarket = integerField(body, 'timeinForce') === 2;
   const price = atMarket ? null : priceField(contract, body, 'price');
   const volume = decimalField(body, 'volume');
-  if (!atMarket || !plan.opens) checkContracts(contract, volume, !atMarket);
+  if (!atMarket || !plan.opens) checkContractCount(contract, volume, !atMarket);
 
   const { leverage } = plan;
-  const margin = marginOfPlan({ contract, volume, price, leverage });
+  const margin = triggerOrderMargin({ contract, volume, price, leverage });
   const changed: TriggerOrder = {
     ...plan,
     trigger,
@@ -98,7 +104,7 @@ export function changePlan({ exchange, account, body }: SignedInCall) {
     orderKind: kindOfOrder(plan, atMarket),
   };
   const put = (one: TriggerOrder) => () => void desk.triggers.splice(index, 1, one);
-  withNews(desk, () => freezing(desk, contract.quote, put(changed), put(plan)));
+  runAndPushChanges(desk, () => freezing(desk, contract.quote, put(changed), put(plan)));
 }
 
 const kindAt = (desk: Desk, trigger: Decimal, { contract }: TriggerOrder) =>

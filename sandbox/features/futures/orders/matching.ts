@@ -2,35 +2,40 @@ import { Decimal, minDecimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
 import type { Instrument } from '../../../markets/Instrument';
-import { type Offer, OfferedVolume } from '../../spot/OfferedVolume';
-import { exchangeState } from '../../state';
+import { type Offer, RemainingOrderBook } from '../../spot/RemainingOrderBook';
+import { defineExchangeState } from '../../state';
 import { isOverdrawn } from '../account/money';
-import { noteLock } from '../bonus/bonusMoney';
+import { recordBonusLock } from '../bonus/bonusMoney';
 import { lastPriceOf } from '../contracts';
 import { type Desk, newNumber } from '../Desk';
 import { opposite, type Position, sideOf } from '../positions/Position';
 import {
-  awaitedOf,
-  closedBy,
   closePart,
   openPart,
+  positionsClosedBy,
   type Result,
+  reservedForClosing,
   type Trade,
 } from '../positions/positions';
 import { attachTargets, endTargetsOf } from '../targets/targets';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
 
-/** Others come with small orders: a waiting one is filled in about so many steps. */
+/**
+ * Number of steps in which an open order is filled, as if by several small orders of other users.
+ */
 const STEPS = 3;
 
-const offered = exchangeState('futures offers', () => new OfferedVolume());
+const offered = defineExchangeState('futures offers', () => new RemainingOrderBook());
 
-/** Trades an order as far as its kind allows; what may wait stays open. */
+/**
+ * Fills an order from the order book, as far as its kind allows. The rest of a limit or post-only
+ * order stays open.
+ */
 export function trade(desk: Desk, order: FuturesOrder) {
   const offers = offersFor(desk, order);
-  if (order.kind === OrderKind.postOnly && offers.length > 0) return finish(desk, order);
+  if (order.kind === OrderKind.postOnly && offers.length > 0) return endOrder(desk, order);
   if (order.kind === OrderKind.fok && volumeOf(offers).lt(remainingOf(order))) {
-    return finish(desk, order);
+    return endOrder(desk, order);
   }
   for (const { price, quantity, take } of offers) {
     const part = minDecimal(remainingOf(order), quantity);
@@ -39,13 +44,13 @@ export function trade(desk: Desk, order: FuturesOrder) {
     fill(desk, { order, price, contracts: part, feeRate: desk.fees.taker });
   }
   const mayWait = order.kind === OrderKind.limit || order.kind === OrderKind.postOnly;
-  if (remainingOf(order).isZero() || !mayWait) finish(desk, order);
+  if (remainingOf(order).isZero() || !mayWait) endOrder(desk, order);
   else showInBook(order);
 }
 
 const volumeOf = (offers: readonly Offer[]) => sumOf(offers, ({ quantity }) => quantity);
 
-/** What the book has for an order within its price. */
+/** Returns the offers in the order book that are within the order's price limit. */
 function offersFor(desk: Desk, { contract, buys, price: limit }: FuturesOrder): Offer[] {
   return offered(desk.exchange)
     .forSide(buys ? 'BUY' : 'SELL', contract, desk.now())
@@ -53,25 +58,25 @@ function offersFor(desk: Desk, { contract, buys, price: limit }: FuturesOrder): 
     .filter(({ price }) => !limit || (buys ? price.lte(limit) : price.gte(limit)));
 }
 
-/** Lets the market come to the waiting orders. */
-export function meetMarket(desk: Desk) {
+/** Fills a part of each open order whose price the market has reached. */
+export function fillReachedOrders(desk: Desk) {
   for (const order of desk.openOrders()) {
     const { price, buys, contract } = order;
     const last = lastPriceOf(contract, desk.now());
     if (!price || (buys ? last.gt(price) : last.lt(price))) continue;
-    meet(desk, order, order.contracts.div(STEPS).toDecimalPlaces(0, Decimal.ROUND_UP));
+    fillOpenOrder(desk, order, order.contracts.div(STEPS).toDecimalPlaces(0, Decimal.ROUND_UP));
   }
 }
 
-/** Somebody trades this much, or what is left, with a waiting order, at its own price. */
-export function meet(desk: Desk, order: FuturesOrder, contracts: Decimal) {
+/** Fills up to `contracts` of an open order, at its own price and with the maker fee. */
+export function fillOpenOrder(desk: Desk, order: FuturesOrder, contracts: Decimal) {
   const { price } = order;
   if (!price || !order.isOpen) return;
   const part = minDecimal(contracts, remainingOf(order));
-  // Losses of cross positions can use up what an order had set aside.
-  if (order.opens && isOverdrawn(desk, order.contract.quote)) return finish(desk, order);
+  // Losses of cross positions may have used up the margin that was reserved for the order.
+  if (order.opens && isOverdrawn(desk, order.contract.quote)) return endOrder(desk, order);
   fill(desk, { order, price, contracts: part, feeRate: desk.fees.maker });
-  if (remainingOf(order).isZero()) finish(desk, order);
+  if (remainingOf(order).isZero()) endOrder(desk, order);
   else showInBook(order);
 }
 
@@ -120,15 +125,18 @@ export function fill(desk: Desk, trade: Trade) {
   }
 }
 
-/** In one-way mode an order against a position closes it before it opens another. */
+/**
+ * Returns the positions that an order closes. In one-way mode, an opening order first closes
+ * positions on the opposite side.
+ */
 function endedBy(desk: Desk, order: FuturesOrder): Position[] {
-  if (!order.opens) return closedBy(desk, order);
+  if (!order.opens) return positionsClosedBy(desk, order);
   return desk.isOneWay ? desk.positionsOn(order.contract, opposite(sideOf(order))) : [];
 }
 
-export function finish(desk: Desk, order: FuturesOrder) {
+export function endOrder(desk: Desk, order: FuturesOrder) {
   if (!order.isOpen) return;
-  noteLock(desk, order, 'ORDER_UNLOCK');
+  recordBonusLock(desk, order, 'ORDER_UNLOCK');
   order.isOpen = false;
   order.changedAt = desk.now();
   order.contract.waiting.delete(order.id);
@@ -143,14 +151,14 @@ function showInBook({ contract, id, buys, price, contracts, filled }: FuturesOrd
   });
 }
 
-/** Ends closing orders, the newest first, until they close no more than there is. */
+/** Cancels closing orders, newest first, until the rest closes no more than the positions hold. */
 function trimClosings(desk: Desk, contract: Instrument, side: Side) {
   const closings = desk
     .openOrders()
     .filter((order) => !order.opens && order.contract === contract && sideOf(order) === side);
   for (const order of closings.reverse()) {
-    const positions = closedBy(desk, order);
-    const isTooMuch = positions.some((one) => awaitedOf(desk, one).gt(one.contracts));
-    if (positions.length === 0 || isTooMuch) finish(desk, order);
+    const positions = positionsClosedBy(desk, order);
+    const isTooMuch = positions.some((one) => reservedForClosing(desk, one).gt(one.contracts));
+    if (positions.length === 0 || isTooMuch) endOrder(desk, order);
   }
 }

@@ -2,27 +2,27 @@ import type { Decimal } from '@/lib/decimal';
 import { ZERO } from '../../../ledger/sumOf';
 import type { Instrument } from '../../../markets/Instrument';
 import { type Desk, newOrderId } from '../Desk';
-import type { Manner, Position } from '../positions/Position';
+import type { Position, PositionSettings } from '../positions/Position';
 import type { AttachedTargets, FuturesOrder, OrderKind } from './FuturesOrder';
 
-/** An order as it is asked for. */
-export interface OrderEntry extends Manner {
+/** Data from which an order is created. */
+export interface OrderEntry extends PositionSettings {
   readonly contract: Instrument;
   readonly opens: boolean;
   readonly buys: boolean;
   readonly kind: OrderKind;
-  /** Null for the market's price. */
+  /** Null for market orders. */
   readonly price: Decimal | null;
-  /** Contracts; the value of an opening order at market. */
+  /** Number of contracts, or a value in the quote coin for opening market orders. */
   readonly volume: Decimal;
   readonly leverage: number;
-  /** Lets the user's bonus pay its part of what is opened. */
+  /** Whether the user's bonus pays its part of the margin. */
   readonly usesBonus?: boolean;
   readonly positionId: number | null;
   readonly targets: AttachedTargets | null;
 }
 
-/** Puts an order on the desk; nothing has been traded yet. */
+/** Adds an order to the desk, without filling it. */
 export function newOrder(
   desk: Desk,
   entry: OrderEntry,
@@ -57,7 +57,7 @@ export function newOrder(
   return order;
 }
 
-/** What closes all of a position. */
+/** Returns the data for an order that closes the whole position. */
 export const closingEntry = (
   { contract, side, contracts, leverage, isCross, isSeparate, id }: Position,
   kind: OrderKind,

@@ -3,15 +3,15 @@ import type { Decimal } from '@/lib/decimal';
 import type { Instrument } from '../../../markets/Instrument';
 import { contractId } from '../../markets/futuresInfo';
 import { cutPrice } from '../contracts';
-import type { Manner } from '../positions/Position';
+import type { PositionSettings } from '../positions/Position';
 import { type FuturesOrder, OrderKind, OrderStatus, remainingOf } from './FuturesOrder';
 
-export const text = (value: Decimal | null | undefined) => value?.toString() ?? '0';
+export const textOrZero = (value: Decimal | null | undefined) => value?.toString() ?? '0';
 
-export const shareText = (share: Decimal | null) => text(share?.toDecimalPlaces(8));
+export const shareText = (share: Decimal | null) => textOrZero(share?.toDecimalPlaces(8));
 
-/** How records name a contract. */
-export const contractNames = (contract: Instrument) => ({
+/** Returns the fields by which records identify a contract. */
+export const contractFields = (contract: Instrument) => ({
   contractId: contractId(contract),
   contractName: `E-${contract.coin.name}-${contract.quote}`,
   contractOtherName: contract.symbol,
@@ -24,7 +24,7 @@ export const contractNames = (contract: Instrument) => ({
   pricePrecision: contract.priceDecimals,
 });
 
-export const mannerCodes = ({ isCross, isSeparate }: Manner) => ({
+export const positionSettingCodes = ({ isCross, isSeparate }: PositionSettings) => ({
   positionType: isCross ? 1 : 2,
   mergeSplitMode: isSeparate ? 2 : 1,
 });
@@ -44,26 +44,26 @@ function averagePriceOf({ money, filled, contract }: FuturesOrder): Decimal | nu
   return cutPrice(contract, money.div(filled.times(contract.unit)));
 }
 
-/** An order as the lists and the stream give it. */
+/** Returns an order as the lists and the stream send it. */
 export function orderRecord(order: FuturesOrder): JsonObject {
   const { id, contract, kind, leverage, price, contracts, value, filled, money } = order;
   return {
     id,
     orderId: id,
     idStr: id,
-    ...contractNames(contract),
-    ...mannerCodes(order),
+    ...contractFields(contract),
+    ...positionSettingCodes(order),
     ...sideCodes(order),
     type: kind,
     leverageLevel: leverage,
-    price: text(price),
-    volume: text(value ?? contracts),
-    dealVolume: text(filled),
-    dealMoney: text(money),
-    avgPrice: text(averagePriceOf(order)),
-    tradeFee: text(order.fee),
-    realizedAmount: text(order.profit),
-    orderBalance: text(value ?? contracts.times(contract.unit).times(price ?? 0)),
+    price: textOrZero(price),
+    volume: textOrZero(value ?? contracts),
+    dealVolume: textOrZero(filled),
+    dealMoney: textOrZero(money),
+    avgPrice: textOrZero(averagePriceOf(order)),
+    tradeFee: textOrZero(order.fee),
+    realizedAmount: textOrZero(order.profit),
+    orderBalance: textOrZero(value ?? contracts.times(contract.unit).times(price ?? 0)),
     openTakerFeeRate: order.fees.taker,
     openMakerFeeRate: order.fees.maker,
     closeTakerFeeRate: order.fees.taker,
@@ -72,7 +72,7 @@ export function orderRecord(order: FuturesOrder): JsonObject {
     memo: 0,
     ctime: order.time,
     mtime: order.changedAt,
-    ...(kind === OrderKind.forced && { forcedPrice: text(price) }),
+    ...(kind === OrderKind.forced && { forcedPrice: textOrZero(price) }),
     ...(order.targets && { otoOrder: attachedRecord(order) }),
   };
 }
@@ -81,17 +81,17 @@ function attachedRecord({ targets, contracts }: FuturesOrder): JsonObject {
   const { takeProfit = null, stopLoss = null, contracts: part = null } = targets ?? {};
   return {
     isBatch: part ? 1 : 0,
-    volume: text(part ?? contracts),
+    volume: textOrZero(part ?? contracts),
     takerProfitStatus: takeProfit !== null,
     stopLossStatus: stopLoss !== null,
     ...(takeProfit && {
-      takerProfitTrigger: text(takeProfit.trigger),
-      takerProfitPrice: text(takeProfit.price),
+      takerProfitTrigger: textOrZero(takeProfit.trigger),
+      takerProfitPrice: textOrZero(takeProfit.price),
       takerProfitTagPriceTrigger: takeProfit.byMark ? 1 : 0,
     }),
     ...(stopLoss && {
-      stopLossTrigger: text(stopLoss.trigger),
-      stopLossPrice: text(stopLoss.price),
+      stopLossTrigger: textOrZero(stopLoss.trigger),
+      stopLossPrice: textOrZero(stopLoss.price),
       stopLossTagPriceTrigger: stopLoss.byMark ? 1 : 0,
     }),
   };

@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, describe, expect, test } from 'vitest';
-import { startTradingDay } from '../testing';
+import { startFuturesTestExchange } from '../testing';
 
-const day = await startTradingDay();
+const day = await startFuturesTestExchange();
 const { order, ask } = day;
 beforeEach(() => {
   day.reset();
@@ -12,7 +12,7 @@ afterAll(() => day.server.close());
 const lastOrder = async () =>
   (await ask('order/history_order_list', { page: 1, limit: 1 })).data.orderList[0];
 
-test('an order at market for all there is takes a contract less rather than fail', async () => {
+test('buys one contract less if a market order for the whole balance would otherwise fail', async () => {
   await day.setMode(2);
   day.price(60_003);
   await order({ positionType: 2, type: 2, volume: String(3000 * 20) });
@@ -22,7 +22,7 @@ test('an order at market for all there is takes a contract less rather than fail
   expect(availableForOpen).toBe('0');
 });
 
-test('the book takes an order in parts, and what is left waits or not as its kind says', async () => {
+test('fills orders from the order book, and keeps or cancels the rest depending on their kind', async () => {
   const waiting = { price: 59_990, volume: '100' };
   await order(waiting);
   await order({ ...waiting, type: 3 });
@@ -36,7 +36,7 @@ test('the book takes an order in parts, and what is left waits or not as its kin
   expect(await day.openOrders()).toMatchObject([{ type: 1, volume: '100', status: 1 }]);
 });
 
-test('a repeated request places no second order', async () => {
+test('places no second order when a request is repeated', async () => {
   const body = { contractId: 1, positionType: 1, open: 'OPEN', side: 'BUY', leverageLevel: 20 };
   const request = () =>
     ask(
@@ -50,7 +50,7 @@ test('a repeated request places no second order', async () => {
   expect(await day.openOrders()).toHaveLength(1);
 });
 
-test('a planned order holds its margin, then fires at its price or expires', async () => {
+test('reserves margin for a trigger order until it fires or expires', async () => {
   await order({ price: 61_000, volume: '100', triggerPrice: '60500' });
   await order({ type: 2, volume: '600', triggerPrice: '59000' });
   expect(await day.money()).toMatchObject({ lockAmount: '60.5' });
@@ -63,7 +63,7 @@ test('a planned order holds its margin, then fires at its price or expires', asy
   expect(await day.money()).toMatchObject({ lockAmount: '0' });
 });
 
-test("an order's targets go over to its position and end with it", async () => {
+test("passes an order's targets on to its position, and cancels them when the position is closed", async () => {
   await order({
     price: 59_900,
     volume: '90',
@@ -88,7 +88,7 @@ test("an order's targets go over to its position and end with it", async () => {
   expect(await day.triggers()).toEqual([]);
 });
 
-test('one cancel takes one order, all of a contract, or all', async () => {
+test('cancels one order, all orders of a contract, or all orders', async () => {
   const both = { isConditionOrder: true, isStandardOrder: true };
   for (const price of [59_000, 58_000, 57_000]) await order({ price, volume: '10' });
   await order({ price: 62_000, volume: '10', triggerPrice: '62000' });
@@ -109,27 +109,51 @@ const TO_BUY = { price: 59_000, volume: '10', isOto: true };
 
 describe('refuses', () => {
   test.each([
-    ['more than there is margin for', { price: 59_000, volume: '10200' }, '10001'],
+    [
+      'an order that needs more margin than is available',
+      { price: 59_000, volume: '10200' },
+      '10001',
+    ],
     ['a price with too many decimals', { price: 59_000.001, volume: '10' }, '31002'],
     ['half a contract', { price: 59_000, volume: '1.5' }, '31002'],
-    ['a value below one contract', { type: 2, volume: '2' }, '32003'],
-    ['a price far from the market', { price: 5, volume: '10' }, '31004'],
-    ['other leverage than is set', { price: 59_000, volume: '10', leverageLevel: 10 }, '32007'],
-    ['another margin mode than is set', { price: 59_000, volume: '10', positionType: 2 }, '32007'],
-    ['a gain below the price to buy at', { ...TO_BUY, takerProfitTrigger: '58000' }, '32013'],
-    ['a stop above the price to buy at', { ...TO_BUY, stopLossTrigger: '59500' }, '32013'],
+    ['an order worth less than one contract', { type: 2, volume: '2' }, '32003'],
+    ['a price far from the market price', { price: 5, volume: '10' }, '31004'],
     [
-      'a stop above the market, for a limit beyond it',
+      'a leverage that differs from the setting',
+      { price: 59_000, volume: '10', leverageLevel: 10 },
+      '32007',
+    ],
+    [
+      'a margin mode that differs from the setting',
+      { price: 59_000, volume: '10', positionType: 2 },
+      '32007',
+    ],
+    [
+      'a take profit below the limit price of a buy order',
+      { ...TO_BUY, takerProfitTrigger: '58000' },
+      '32013',
+    ],
+    [
+      'a stop loss above the limit price of a buy order',
+      { ...TO_BUY, stopLossTrigger: '59500' },
+      '32013',
+    ],
+    [
+      'a stop loss above the market price, even if the limit price of the buy order is higher',
       { ...TO_BUY, price: 61_000, stopLossTrigger: '60500' },
       '32013',
     ],
     [
-      'a gain above the market to sell at',
+      'a take profit above the market price for a sell order',
       { type: 2, volume: '600', side: 'SELL', isOto: true, takerProfitTrigger: '61000' },
       '32013',
     ],
-    ['closing without a position', { open: 'CLOSE', type: 2, volume: '10' }, '32006'],
-    ['a contract that is not open yet', { contractId: 42, price: 1, volume: '10' }, '31001'],
+    [
+      'an order that closes a position that does not exist',
+      { open: 'CLOSE', type: 2, volume: '10' },
+      '32006',
+    ],
+    ['a contract that is not trading yet', { contractId: 42, price: 1, volume: '10' }, '31001'],
   ])('%s', async (_what, body, code) => {
     expect(await order(body)).toMatchObject({ code, succ: false });
     expect(await day.openOrders()).toEqual([]);

@@ -1,15 +1,15 @@
 import { Decimal, minDecimal } from '@/lib/decimal';
-import { ceilingAt, contractsOfValue, roomToOpen } from '@/lib/futures';
+import { contractsOfValue, maxPositionAt, roomToOpen } from '@/lib/futures';
 import { refusals } from '../../../http/refusals';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
 import type { Instrument } from '../../../markets/Instrument';
-import { SLIP } from '../../../markets/slip';
+import { PRICE_TOLERANCE } from '../../../markets/priceTolerance';
 import { availableOf } from '../account/money';
-import { bonusPart, bonusShareOf, noteLock } from '../bonus/bonusMoney';
-import { ceilingsOf, lastPriceOf, marginAt, multiplierOf } from '../contracts';
+import { bonusMarginPart, bonusShareOf, recordBonusLock } from '../bonus/bonusMoney';
+import { lastPriceOf, marginAt, maxCoinsByLeverage, multiplierOf } from '../contracts';
 import type { Desk } from '../Desk';
 import { opposite, sideOf } from '../positions/Position';
-import { closableOf, closedBy } from '../positions/positions';
+import { closableOf, positionsClosedBy } from '../positions/positions';
 import { type FuturesOrder, remainingOf } from './FuturesOrder';
 import { trade } from './matching';
 import { newOrder, type OrderEntry } from './newOrder';
@@ -30,7 +30,7 @@ export function place(desk: Desk, entry: OrderEntry): FuturesOrder {
         )
       : null;
   const order = newOrder(desk, entry, contracts, bonusShare);
-  noteLock(desk, order, 'ORDER_LOCK');
+  recordBonusLock(desk, order, 'ORDER_LOCK');
   trade(desk, order);
   return order;
 }
@@ -38,30 +38,37 @@ export function place(desk: Desk, entry: OrderEntry): FuturesOrder {
 const priceOf = (desk: Desk, { price, contract }: OrderEntry) =>
   price ?? lastPriceOf(contract, desk.now());
 
-/** How many contracts are opened; refuses what isn't paid for or more than is allowed. */
+/**
+ * Returns how many contracts to open. Throws if the margin isn't available or the position would
+ * become too large.
+ */
 function openingContracts(desk: Desk, entry: OrderEntry): Decimal {
   const { contract, leverage, volume } = entry;
   const price = priceOf(desk, entry);
   const available = availableOf(desk, contract.quote);
   const isPaid = (contracts: Decimal) => {
     const margin = marginAt(contract, newPart(desk, entry, contracts), price, leverage);
-    const byBonus = entry.usesBonus ? bonusPart(desk, contract, leverage, margin) : ZERO;
+    const byBonus = entry.usesBonus ? bonusMarginPart(desk, contract, leverage, margin) : ZERO;
     return byBonus !== null && margin.minus(byBonus).lte(available);
   };
   let contracts = volume;
   if (!entry.price) {
     const wanted = contractsOfValue(volume, multiplierOf(contract), price) ?? ZERO;
-    // Prices and profits may have moved since the user has taken all that they have.
-    const less = wanted.times(1 - SLIP).toDecimalPlaces(0, Decimal.ROUND_DOWN);
+    // Prices and profits may have moved since the user chose to spend the whole balance. Open
+    // slightly less instead of refusing the order.
+    const less = wanted.times(1 - PRICE_TOLERANCE).toDecimalPlaces(0, Decimal.ROUND_DOWN);
     contracts = [wanted, wanted.minus(1), less].find(isPaid) ?? wanted;
   }
   if (contracts.lt(1)) throw refusals.lessThanOneContract();
   if (!isPaid(contracts)) throw refusals.insufficientMargin();
-  checkRoom(desk, entry, contracts);
+  checkPositionLimit(desk, entry, contracts);
   return contracts;
 }
 
-/** In one-way mode an order against the position opens only with what is beyond it. */
+/**
+ * Returns how many of the contracts open a position. In one-way mode, an order first closes the
+ * position on the opposite side.
+ */
 function newPart(desk: Desk, entry: OrderEntry, contracts: Decimal): Decimal {
   if (!desk.isOneWay) return contracts;
   const held = heldOn(desk, entry.contract, opposite(sideOf(entry)));
@@ -71,7 +78,7 @@ function newPart(desk: Desk, entry: OrderEntry, contracts: Decimal): Decimal {
 const heldOn = (desk: Desk, contract: Instrument, side: 'long' | 'short') =>
   sumOf(desk.positionsOn(contract, side), (position) => position.contracts);
 
-export function checkRoom(
+export function checkPositionLimit(
   desk: Desk,
   entry: Pick<OrderEntry, 'contract' | 'leverage' | 'opens' | 'buys'>,
   contracts: Decimal,
@@ -81,7 +88,7 @@ export function checkRoom(
   const coins = (count: Decimal) => count.times(multiplierOf(contract));
   const resting = desk.openOrders().filter((order) => order.opens && order.contract === contract);
   const room = roomToOpen({
-    ceiling: ceilingAt(ceilingsOf(contract), leverage),
+    ceiling: maxPositionAt(maxCoinsByLeverage(contract), leverage),
     thisSide: coins(heldOn(desk, contract, side)),
     otherSide: coins(heldOn(desk, contract, opposite(side))),
     restingOrders: coins(sumOf(resting, remainingOf)),
@@ -92,4 +99,4 @@ export function checkRoom(
 export const closableFor = (
   desk: Desk,
   entry: Pick<OrderEntry, 'contract' | 'opens' | 'buys' | 'positionId'>,
-) => sumOf(closedBy(desk, entry), (position) => closableOf(desk, position));
+) => sumOf(positionsClosedBy(desk, entry), (position) => closableOf(desk, position));

@@ -3,11 +3,11 @@ import type { Decimal } from '@/lib/decimal';
 import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
 import { ZERO } from '../../../ledger/sumOf';
-import { availableOf, marginOfPlan } from '../account/money';
+import { availableOf, triggerOrderMargin } from '../account/money';
 import { bonusShareOf } from '../bonus/bonusMoney';
 import { lastPriceOf, partOf } from '../contracts';
 import { type Desk, deskOf, newOrderId } from '../Desk';
-import { withNews } from '../telling';
+import { runAndPushChanges } from '../deviceUpdates';
 import type { OrderEntry } from './newOrder';
 import { place } from './placing';
 import { readOrder } from './readOrder';
@@ -17,18 +17,20 @@ export function createOrder({ exchange, account, body }: SignedInCall) {
   const desk = deskOf(exchange, account);
   if (!desk.isOpened) throw refusals.futuresNotOpened();
   const planned = readOrder(desk, body);
-  const { id } = withNews(desk, () =>
-    planned.trigger ? plan(desk, planned.entry, planned.trigger) : place(desk, planned.entry),
+  const { id } = runAndPushChanges(desk, () =>
+    planned.trigger
+      ? placeTriggerOrder(desk, planned.entry, planned.trigger)
+      : place(desk, planned.entry),
   );
   return { orderId: id };
 }
 
-/** Keeps an order until the last price has reached its trigger. */
-export function plan(desk: Desk, entry: OrderEntry, trigger: Decimal): TriggerOrder {
+/** Creates a trigger order, which waits until the last price reaches the trigger price. */
+export function placeTriggerOrder(desk: Desk, entry: OrderEntry, trigger: Decimal): TriggerOrder {
   const { contract, opens, leverage, kind: orderKind } = entry;
   let bonusShare: Decimal | null = null;
   if (opens) {
-    const margin = marginOfPlan(entry);
+    const margin = triggerOrderMargin(entry);
     bonusShare = entry.usesBonus ? bonusShareOf(desk, contract, leverage, margin) : null;
     const byBonus = partOf(margin, bonusShare ?? ZERO);
     if (margin.minus(byBonus).gt(availableOf(desk, contract.quote))) {

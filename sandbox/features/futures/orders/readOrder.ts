@@ -4,7 +4,7 @@ import { refusals } from '../../../http/refusals';
 import { type Instrument, isOpen } from '../../../markets/Instrument';
 import { contractLimits } from '../../markets/futuresInfo';
 import { activeBonusOf, isTradingBonus } from '../bonus/bonusMoney';
-import { contractIn, lastPriceOf } from '../contracts';
+import { findRequestedContract, lastPriceOf } from '../contracts';
 import type { Desk } from '../Desk';
 import { sideOf } from '../positions/Position';
 import { checkAttached } from '../targets/targets';
@@ -13,7 +13,10 @@ import type { OrderEntry } from './newOrder';
 
 type Body = Record<string, unknown>;
 
-/** A limit price may be this many times the last one, or this part of it. */
+/**
+ * A limit price may be at most this many times the last price, and at least the last price divided
+ * by this.
+ */
 const BAND = 5;
 
 export const isGiven = (value: unknown) => value !== undefined && value !== null && value !== '';
@@ -30,15 +33,18 @@ export function flagField<Yes extends string>(body: Body, name: string, yes: Yes
   return value === yes;
 }
 
-export interface PlannedOrder {
+export interface RequestedOrder {
   readonly entry: OrderEntry;
-  /** Null for an order that goes to the market at once. */
+  /** Trigger price; null for orders that are placed immediately. */
   readonly trigger: Decimal | null;
 }
 
-/** Reads the body of "order_create" and refuses what no state of the account could allow. */
-export function readOrder(desk: Desk, body: Body): PlannedOrder {
-  const contract = contractIn(desk.exchange, body);
+/**
+ * Reads and validates the body of `order_create`. Whether the balance and the positions suffice is
+ * checked later, by `place` and `plan`.
+ */
+export function readOrder(desk: Desk, body: Body): RequestedOrder {
+  const contract = findRequestedContract(desk.exchange, body);
   if (!isOpen(contract, desk.now())) throw refusals.notTradingYet();
   const opens = flagField(body, 'open', 'OPEN', 'CLOSE');
   const buys = flagField(body, 'side', 'BUY', 'SELL');
@@ -47,12 +53,12 @@ export function readOrder(desk: Desk, body: Body): PlannedOrder {
   const trigger = isGiven(body.triggerPrice) ? priceField(contract, body, 'triggerPrice') : null;
   const price = kind === OrderKind.market ? null : priceField(contract, body, 'price');
   const volume = decimalField(body, 'volume');
-  if (price || !opens) checkContracts(contract, volume, price !== null);
+  if (price || !opens) checkContractCount(contract, volume, price !== null);
   if (price && !trigger) checkBand(price, lastPriceOf(contract, desk.now()));
   const usesBonus = opens && BONUS_SOURCES.includes(body.marginSource);
   const positionId = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
   const manner = mannerOf(desk, contract, body, { opens, buys, positionId });
-  // A trading bonus can lose no more than itself.
+  // Isolated margin limits the loss to the trading bonus itself.
   if (usesBonus && isTradingBonus(activeBonusOf(desk))) manner.isCross = false;
   const targets = opens && body.isOto === true ? readAttached(contract, body) : null;
   if (!trigger) checkAttached(desk, { contract, buys, price }, targets);
@@ -79,7 +85,7 @@ export function priceField(contract: Instrument, body: Body, name: string): Deci
   return price;
 }
 
-export function checkContracts(contract: Instrument, contracts: Decimal, isLimit: boolean) {
+export function checkContractCount(contract: Instrument, contracts: Decimal, isLimit: boolean) {
   if (!contracts.toDecimalPlaces(0).eq(contracts)) {
     throw refusals.tooManyDecimals('The number of contracts', '张数', 0);
   }
@@ -92,7 +98,10 @@ export function checkBand(price: Decimal, last: Decimal) {
   if (price.gt(last.times(BAND)) || price.lt(last.div(BAND))) throw refusals.farFromMarket();
 }
 
-/** An opening order must say what the account is set to: the user has seen figures for just that. */
+/**
+ * Returns the margin mode and leverage for an order. Throws if an opening order was sent with other
+ * settings: the figures that the user has seen were calculated with those.
+ */
 function mannerOf(
   desk: Desk,
   contract: Instrument,
@@ -101,7 +110,7 @@ function mannerOf(
 ) {
   const settings = desk.settingsOf(contract);
   const side = sideOf({ opens, buys });
-  // A position that is added to stays as it is.
+  // Orders that add to a position use its mode and leverage.
   const held = desk.positionsOn(contract, side).find(({ id }) => id === positionId);
   const { isCross, isSeparate } = held ?? settings;
   const manner = { isCross, isSeparate, leverage: held?.leverage ?? settings.leverage[side] };

@@ -4,17 +4,18 @@ import { lastPriceOf, markPriceOf } from '../contracts';
 import type { Desk } from '../Desk';
 import type { Position } from '../positions/Position';
 import { closableOf } from '../positions/positions';
-import { endTrigger, isAbove, Memo } from '../targets/targets';
+import { EndReason, endTrigger, isTriggeredAbove } from '../targets/targets';
 import { place } from './placing';
 import { type TriggerOrder, TriggerStatus } from './TriggerOrder';
 
-/** Fires what the price has reached and ends what is too old. */
-export function checkTriggers(desk: Desk) {
+/** Fires trigger orders and targets whose price has been reached, and ends expired ones. */
+export function fireReachedTriggers(desk: Desk) {
   for (const trigger of desk.waitingTriggers()) {
-    // One that fired before may have ended the position, and this one with it.
+    // An earlier trigger in this loop may have closed the position, which also cancels its other
+    // targets.
     if (trigger.status !== TriggerStatus.waiting) continue;
     if (desk.now() >= trigger.expiresAt) {
-      endTrigger(desk, trigger, TriggerStatus.expired, Memo.expired);
+      endTrigger(desk, trigger, TriggerStatus.expired, EndReason.expired);
     } else if (isReached(desk, trigger)) fire(desk, trigger);
   }
 }
@@ -27,7 +28,7 @@ function isReached(desk: Desk, order: TriggerOrder): boolean {
     const distance = trail.isRatio ? trail.best.times(trail.distance) : trail.distance;
     return buys ? price.gte(trail.best.plus(distance)) : price.lte(trail.best.minus(distance));
   }
-  return isAbove(kind, buys) ? price.gte(trigger) : price.lte(trigger);
+  return isTriggeredAbove(kind, buys) ? price.gte(trigger) : price.lte(trigger);
 }
 
 function fire(desk: Desk, trigger: TriggerOrder) {
@@ -39,7 +40,12 @@ function fire(desk: Desk, trigger: TriggerOrder) {
     place(desk, { ...trigger, kind: orderKind, price, volume, positionId, targets: null });
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
-    endTrigger(desk, trigger, TriggerStatus.failed, opens ? Memo.noMoney : Memo.noPosition);
+    endTrigger(
+      desk,
+      trigger,
+      TriggerStatus.failed,
+      opens ? EndReason.noMoney : EndReason.noPosition,
+    );
   }
 }
 

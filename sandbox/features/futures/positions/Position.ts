@@ -2,14 +2,16 @@ import type { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
 import type { Instrument } from '../../../markets/Instrument';
 
-/** What an order or a position takes from the settings of its contract. */
-export interface Manner {
+/** Settings of a contract that its orders and positions take over. */
+export interface PositionSettings {
   readonly isCross: boolean;
-  /** Each order makes a position of its own. */
+  /**
+   * Whether each order opens a position of its own, instead of adding to the one on the same side.
+   */
   readonly isSeparate: boolean;
 }
 
-export interface Position extends Manner {
+export interface Position extends PositionSettings {
   readonly id: number;
   readonly contract: Instrument;
   readonly side: Side;
@@ -17,22 +19,22 @@ export interface Position extends Manner {
   leverage: number;
   contracts: Decimal;
   entryPrice: Decimal;
-  /** Contracts times prices, of which the average is taken. */
+  /** Sum of contracts × price, from which the average entry price is calculated. */
   entrySum: Decimal;
   margin: Decimal;
-  /** What a bonus has put into the margin; null for a position of the user's own money. */
+  /** Part of the margin that a bonus has paid. Null for positions of the user's own money. */
   byBonus: Decimal | null;
-  /** What was paid is negative. */
+  /** Realised profit, trading fees and funding. Negative if the user has paid. */
   closeProfit: Decimal;
   tradeFee: Decimal;
   capitalFee: Decimal;
   closedContracts: Decimal;
-  /** Of what has been closed: contracts times prices. */
+  /** Sum of contracts × price of everything that has been closed. */
   closingSum: Decimal;
   closedAt: number | null;
 }
 
-/** The side of the position that an order opens or closes. */
+/** Returns the side of the position that an order opens or closes. */
 export const sideOf = ({ opens, buys }: { opens: boolean; buys: boolean }): Side =>
   opens === buys ? 'long' : 'short';
 

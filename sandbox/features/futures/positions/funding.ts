@@ -3,17 +3,17 @@ import { fundingPayment, nextFundingTime } from '@/lib/futures';
 import type { Exchange } from '../../../Exchange';
 import { ZERO } from '../../../ledger/sumOf';
 import { FUNDING_HOURS, fundingOf } from '../../../markets/funding';
-import { exchangeState } from '../../state';
-import { availableOf, book, holdingOf } from '../account/money';
-import { takeOverCost } from '../bonus/bonusMoney';
+import { defineExchangeState } from '../../state';
+import { availableOf, bookToBalance, holdingOf } from '../account/money';
+import { payFromBonus } from '../bonus/bonusMoney';
 import type { Desk } from '../Desk';
 import type { Position } from './Position';
 
-const schedule = exchangeState('futures funding', (exchange) => ({
+const schedule = defineExchangeState('futures funding', (exchange) => ({
   next: nextFundingTime(0, FUNDING_HOURS, exchange.now()) ?? 0,
 }));
 
-/** The hours of funding that have come since this was asked last. */
+/** Returns the funding times that have passed since the last call. */
 export function dueFundings(exchange: Exchange): number[] {
   const state = schedule(exchange);
   const due: number[] = [];
@@ -30,13 +30,13 @@ export function payFunding(desk: Desk, time: number) {
   }
 }
 
-/** At the rate that was told until then. */
+/** Uses the rate that was displayed until the funding time. */
 function settle(desk: Desk, position: Position, time: number) {
   const { contract } = position;
   const mark = new Decimal(fundingOf(contract, time).markPrice);
   const rate = new Decimal(fundingOf(contract, time - 1).rate);
   const payment = fundingPayment(holdingOf(position), mark, rate) ?? ZERO;
-  takeOverCost(desk, {
+  payFromBonus(desk, {
     contract,
     isOfBonus: position.byBonus !== null,
     positionId: position.id,
@@ -45,10 +45,10 @@ function settle(desk: Desk, position: Position, time: number) {
     reference: String(position.id),
   });
   const missing = payment.neg().minus(availableOf(desk, contract.quote));
-  const paid = book(desk, contract.quote, payment, 'capitalFee', String(position.id));
+  const paid = bookToBalance(desk, contract.quote, payment, 'capitalFee', String(position.id));
   position.capitalFee = position.capitalFee.plus(paid);
   if (!position.isCross && missing.gt(0)) {
-    // What a bonus has put in isn't the user's to pay with.
+    // The bonus's part of the margin can't be used to pay.
     position.margin = maxDecimal(position.margin.minus(missing), position.byBonus ?? ZERO);
   }
 }

@@ -3,12 +3,15 @@ import { gainsFirst } from '../account/money';
 import { markPriceOf } from '../contracts';
 import type { Desk } from '../Desk';
 import { OrderKind } from '../orders/FuturesOrder';
-import { fill, finish } from '../orders/matching';
+import { endOrder, fill } from '../orders/matching';
 import { closingEntry, newOrder } from '../orders/newOrder';
 import type { Position } from './Position';
 import { isCrossExhausted, liquidationPriceOf } from './risk';
 
-/** Takes over what can't hold itself any longer, at the price that was told for it. */
+/**
+ * Closes positions that have used up their margin, at the liquidation price that the user was
+ * shown.
+ */
 export function liquidate(desk: Desk) {
   for (const position of [...desk.positions]) {
     if (!desk.positions.includes(position)) continue;
@@ -26,7 +29,10 @@ function isReached(desk: Desk, position: Position, price: Decimal): boolean {
   return side === 'long' ? mark.lte(price) : mark.gte(price);
 }
 
-/** Cross positions stand and fall together. */
+/**
+ * Cross positions share their margin, so all those with the same quote coin are liquidated
+ * together.
+ */
 function liquidateCross(desk: Desk, { contract }: Position, price: Decimal) {
   const positions = desk.positions.filter(
     (one) => one.isCross && one.contract.quote === contract.quote,
@@ -38,7 +44,7 @@ function liquidateCross(desk: Desk, { contract }: Position, price: Decimal) {
     ]),
   );
   for (const order of desk.openOrders()) {
-    if (order.contract.quote === contract.quote) finish(desk, order);
+    if (order.contract.quote === contract.quote) endOrder(desk, order);
   }
   for (const position of gainsFirst(desk, positions)) {
     takeOver(desk, position, prices.get(position) ?? price);
@@ -49,5 +55,5 @@ function takeOver(desk: Desk, position: Position, price: Decimal) {
   const { contracts } = position;
   const order = newOrder(desk, closingEntry(position, OrderKind.forced, price), contracts);
   fill(desk, { order, price, contracts, feeRate: desk.fees.taker });
-  finish(desk, order);
+  endOrder(desk, order);
 }

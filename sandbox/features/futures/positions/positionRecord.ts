@@ -3,48 +3,48 @@ import { maxDecimal, minDecimal } from '@/lib/decimal';
 import { keepRateOf, positionValue, realisedProfit, returnOnMargin } from '@/lib/futures';
 import type { Instrument } from '../../../markets/Instrument';
 import { contractId } from '../../markets/futuresInfo';
-import { availableOf, holdingOf, profitOf, spareMarginOf } from '../account/money';
+import { availableOf, holdingOf, spareMarginOf, unrealisedProfitOf } from '../account/money';
 import { MAX_FEE_RATE, markPriceOf } from '../contracts';
 import type { Desk } from '../Desk';
-import { contractNames, mannerCodes, shareText, text } from '../orders/orderRecord';
-import { isAbove, targetsOf } from '../targets/targets';
+import { contractFields, positionSettingCodes, shareText, textOrZero } from '../orders/orderRecord';
+import { isTriggeredAbove, targetsOf } from '../targets/targets';
 import type { Position } from './Position';
 import { closableOf } from './positions';
 import { liquidationPriceOf, marginRatioOf } from './risk';
 
-/** An open position as the lists and the stream give it. */
+/** Returns an open position as the lists and the stream send it. */
 export function positionRecord(desk: Desk, position: Position): JsonObject {
   const { contract, contracts, margin, entryPrice, leverage } = position;
   const mark = markPriceOf(contract, desk.now());
   const holding = holdingOf(position);
-  const profit = profitOf(desk, position);
-  const realised = text(realisedProfit(position));
+  const profit = unrealisedProfitOf(desk, position);
+  const realised = textOrZero(realisedProfit(position));
   return {
     id: position.id,
-    ...contractNames(contract),
-    ...mannerCodes(position),
+    ...contractFields(contract),
+    ...positionSettingCodes(position),
     orderSide: position.side === 'long' ? 'BUY' : 'SELL',
     leverageLevel: leverage,
-    positionVolume: text(contracts),
-    canCloseVolume: text(closableOf(desk, position)),
-    closeVolume: text(position.closedContracts),
-    openAvgPrice: text(entryPrice),
-    indexPrice: text(mark),
-    reducePrice: text(liquidationPriceOf(desk, position)),
-    openAmount: text(margin),
-    holdAmount: text(margin),
+    positionVolume: textOrZero(contracts),
+    canCloseVolume: textOrZero(closableOf(desk, position)),
+    closeVolume: textOrZero(position.closedContracts),
+    openAvgPrice: textOrZero(entryPrice),
+    indexPrice: textOrZero(mark),
+    reducePrice: textOrZero(liquidationPriceOf(desk, position)),
+    openAmount: textOrZero(margin),
+    holdAmount: textOrZero(margin),
     marginRate: shareText(marginRatioOf(desk, position)),
-    unRealizedAmount: text(profit),
-    openRealizedAmount: text(profit),
+    unRealizedAmount: textOrZero(profit),
+    openRealizedAmount: textOrZero(profit),
     returnRate: shareText(returnOnMargin(profit, margin)),
-    positionBalance: text(positionValue(holding, mark)),
-    canUseAmount: text(availableOf(desk, contract.quote)),
-    canSubMarginAmount: text(position.isCross ? null : spareMarginOf(desk, position)),
-    keepRate: text(keepRateOf(holding)),
-    maxFeeRate: text(MAX_FEE_RATE),
-    closeProfit: text(position.closeProfit),
-    tradeFee: text(position.tradeFee),
-    capitalFee: text(position.capitalFee),
+    positionBalance: textOrZero(positionValue(holding, mark)),
+    canUseAmount: textOrZero(availableOf(desk, contract.quote)),
+    canSubMarginAmount: textOrZero(position.isCross ? null : spareMarginOf(desk, position)),
+    keepRate: textOrZero(keepRateOf(holding)),
+    maxFeeRate: textOrZero(MAX_FEE_RATE),
+    closeProfit: textOrZero(position.closeProfit),
+    tradeFee: textOrZero(position.tradeFee),
+    capitalFee: textOrZero(position.capitalFee),
     settleProfit: '0',
     shareAmount: '0',
     realizedAmount: realised,
@@ -56,26 +56,32 @@ export function positionRecord(desk: Desk, position: Position): JsonObject {
   };
 }
 
-/** The winners with the most leverage come first when somebody's loss must be shared. */
+/**
+ * Returns the rank in auto-deleveraging, from 1 to 5. If the exchange has to cover a loss, it first
+ * reduces the positions with the highest return on margin.
+ */
 const adlLevelOf = (roi: number) => Math.min(5, Math.max(1, 2 + Math.floor(roi * 4)));
 
-/** The nearest target above the price is called the least one, the nearest below it the most. */
+/**
+ * The exchange calls the nearest trigger price above the market `triggerMinPrice`, and the nearest
+ * one below it `triggerMaxPrice`.
+ */
 function nearestTargets(desk: Desk, position: Position): JsonObject {
   const targets = targetsOf(desk, position).filter(({ trail }) => !trail);
   const [above, below] = [true, false].map((wanted) =>
     targets
-      .filter(({ kind, buys }) => isAbove(kind, buys) === wanted)
+      .filter(({ kind, buys }) => isTriggeredAbove(kind, buys) === wanted)
       .map(({ trigger }) => trigger),
   );
   return {
-    ...(above?.length && { triggerMinPrice: text(above.reduce(minDecimal)) }),
-    ...(below?.length && { triggerMaxPrice: text(below.reduce(maxDecimal)) }),
+    ...(above?.length && { triggerMinPrice: textOrZero(above.reduce(minDecimal)) }),
+    ...(below?.length && { triggerMaxPrice: textOrZero(below.reduce(maxDecimal)) }),
   };
 }
 
-/** What the stream tells of the contract of a position. */
+/** Returns the data about a position's contract that the stream sends. */
 export const contractConfig = ({ fees }: Desk, contract: Instrument): JsonObject => ({
-  ...contractNames(contract),
+  ...contractFields(contract),
   id: contractId(contract),
   contractType: 'E',
   deliveryKind: '0',
@@ -87,8 +93,11 @@ export const contractConfig = ({ fees }: Desk, contract: Instrument): JsonObject
   closeMakerFee: fees.maker,
 });
 
-/** One of the positions behind those that are shown; here they are the same. */
-export function sourceRecord(desk: Desk, position: Position): JsonObject {
+/**
+ * Returns a position for `sourcePositionList`, which the exchange sends in addition to
+ * `allPositionList`. In the sandbox, both contain the same positions.
+ */
+export function sourcePositionRecord(desk: Desk, position: Position): JsonObject {
   const { orderSide, positionVolume, openAvgPrice, ...record } = positionRecord(desk, position);
   return {
     ...record,

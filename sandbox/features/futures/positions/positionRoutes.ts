@@ -2,51 +2,54 @@ import { Decimal, minDecimal } from '@/lib/decimal';
 import { badParameter, integerField, textField } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
-import { SLIP } from '../../../markets/slip';
+import { PRICE_TOLERANCE } from '../../../markets/priceTolerance';
 import { availableOf, gainsFirst, spareMarginOf } from '../account/money';
-import { contractIn } from '../contracts';
-import { type Desk, deskOf, desksBeside } from '../Desk';
+import { findRequestedContract } from '../contracts';
+import { copyDesksOf, type Desk, deskOf } from '../Desk';
+import { runAndPushChanges } from '../deviceUpdates';
 import { OrderKind } from '../orders/FuturesOrder';
-import { finish } from '../orders/matching';
+import { endOrder } from '../orders/matching';
 import { closingEntry } from '../orders/newOrder';
 import { place } from '../orders/placing';
 import { isGiven } from '../orders/readOrder';
-import { withNews } from '../telling';
 import type { Position } from './Position';
 
-/** At market: one position, all of a contract, or with an empty body all there are. */
+/**
+ * Closes positions at market price: one position, all positions in a contract or, with an empty
+ * body, all positions.
+ */
 export function closePositions({ exchange, account, body }: SignedInCall) {
-  const contract = isGiven(body.contractId) ? contractIn(exchange, body) : null;
+  const contract = isGiven(body.contractId) ? findRequestedContract(exchange, body) : null;
   const id = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
   const own = deskOf(exchange, account);
   const holdsIt = ({ positions }: Desk) => positions.some((one) => one.id === id);
-  const desk = desksBeside(exchange, account).find(holdsIt) ?? own;
+  const desk = copyDesksOf(exchange, account).find(holdsIt) ?? own;
   const positions = desk.positions.filter(
     (one) => (!contract || one.contract === contract) && (id === null || one.id === id),
   );
   if (positions.length === 0) throw refusals.noSuchPosition();
-  withNews(desk, () => {
+  runAndPushChanges(desk, () => {
     for (const position of gainsFirst(desk, positions)) closeAtMarket(desk, position);
   });
 }
 
-/** What waits to close a position makes way for closing it now. */
+/** Cancels open orders that would close the position, then closes it at market price. */
 export function closeAtMarket(desk: Desk, position: Position) {
   const { contract, side, id } = position;
   const buys = side === 'short';
   for (const order of desk.openOrders()) {
     const isItsOwn = !order.positionId || order.positionId === id;
     if (!order.opens && order.contract === contract && order.buys === buys && isItsOwn) {
-      finish(desk, order);
+      endOrder(desk, order);
     }
   }
   return place(desk, closingEntry(position, OrderKind.market, null));
 }
 
-/** `{ type: 1, amount: "5" }` adds margin, `{ type: 2, amount: "-5" }` takes it out. */
+/** `{ type: 1, amount: "5" }` adds margin, `{ type: 2, amount: "-5" }` removes it. */
 export function changeMargin({ exchange, account, body }: SignedInCall) {
   const desk = deskOf(exchange, account);
-  const contract = contractIn(exchange, body);
+  const contract = findRequestedContract(exchange, body);
   const id = integerField(body, 'positionId');
   const position = desk.positions.find((one) => one.id === id && one.contract === contract);
   if (!position) throw refusals.noSuchPosition();
@@ -60,13 +63,13 @@ export function changeMargin({ exchange, account, body }: SignedInCall) {
   if (
     amount
       .abs()
-      .times(1 - SLIP)
+      .times(1 - PRICE_TOLERANCE)
       .gt(most)
   ) {
     throw adds ? refusals.insufficientMargin() : refusals.marginNotSpare();
   }
   const moved = minDecimal(amount.abs(), most);
-  withNews(desk, () => {
+  runAndPushChanges(desk, () => {
     position.margin = position.margin.plus(adds ? moved : moved.neg());
   });
 }

@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import { startTradingDay } from '../testing';
+import { startFuturesTestExchange } from '../testing';
 
-const day = await startTradingDay();
+const day = await startFuturesTestExchange();
 const { order, ask } = day;
 beforeEach(() => {
   day.reset();
@@ -9,7 +9,10 @@ beforeEach(() => {
 });
 afterAll(() => day.server.close());
 
-/** Opens at exactly this price, from one tick beyond it. */
+/**
+ * Places a limit order and moves the market price across it, so that the position is opened at
+ * exactly `price`.
+ */
 async function openAt(price: number, volume: string, side = 'BUY', more: object = {}) {
   const tick = side === 'BUY' ? 1 : -1;
   day.price(price + 5 * tick);
@@ -17,7 +20,7 @@ async function openAt(price: number, volume: string, side = 'BUY', more: object 
   day.price(price - 5 * tick);
 }
 
-test('orders of one side merge, or make positions of their own', async () => {
+test('merges orders on the same side into one position, or opens a separate position for each', async () => {
   await openAt(60_000, '500');
   await openAt(58_000, '300');
   expect(await day.positions()).toMatchObject([{ positionVolume: '800', openAvgPrice: '59250' }]);
@@ -34,7 +37,7 @@ test('orders of one side merge, or make positions of their own', async () => {
   expect(await day.positions()).toMatchObject([{ id: second.id, positionVolume: '300' }]);
 });
 
-test('an average price that does not end costs nobody anything', async () => {
+test('calculates the exact profit when the average price has endless decimals', async () => {
   await openAt(60_000, '1000');
   await openAt(59_000, '2000');
   await openAt(60_000, '3000', 'SELL', { open: 'CLOSE' });
@@ -43,11 +46,11 @@ test('an average price that does not end costs nobody anything', async () => {
   expect(Math.abs(Number(data.positionList[0].closeProfit) - 200)).toBeLessThan(1e-12);
 });
 
-test('in one-way mode a larger order turns the position round', async () => {
+test('reverses the position when a larger order arrives in one-way mode', async () => {
   const settings = { positionModel: 1, expireTime: 14 };
   await ask('user/edit_user_page_config', settings);
   await openAt(60_000, '5000');
-  // It needs margin for the 3,000 contracts beyond the position only.
+  // Needs margin only for the 3,000 contracts that exceed the position.
   await order({ side: 'SELL', price: 60_000, volume: '8000' });
   day.price(60_005);
   expect(await day.positions()).toMatchObject([{ orderSide: 'SELL', positionVolume: '3000' }]);
@@ -56,7 +59,7 @@ test('in one-way mode a larger order turns the position round', async () => {
   );
 });
 
-test('margin moves in and out of an isolated position within its bounds', async () => {
+test('moves margin into and out of an isolated position, within its limits', async () => {
   await day.setMode(2);
   await openAt(60_000, '5000', 'BUY', { positionType: 2 });
   const [{ id }] = await day.positions();
@@ -70,12 +73,13 @@ test('margin moves in and out of an isolated position within its bounds', async 
     { openAmount: '2000', reducePrice: '56267.26', canSubMarginAmount: '310' },
   ]);
   expect((await change(2, '-320')).code).toBe('32011');
-  // The price has moved a little since the user has seen what there is.
+  // Slightly more than the available margin is accepted: the price may have moved since the user
+  // saw the amount.
   expect((await change(2, '-311')).code).toBe('0');
   expect(await day.money()).toMatchObject({ isolateMargin: '1690' });
 });
 
-test('less leverage takes margin, and opening orders hold it where it is', async () => {
+test('takes more margin for lower leverage, and refuses to change it while there are opening orders', async () => {
   await openAt(60_000, '500');
   const lever = (level: number) =>
     ask('user/level_edit', { contractId: 1, nowLevel: String(level), sellLeverage: String(level) });
@@ -87,7 +91,7 @@ test('less leverage takes margin, and opening orders hold it where it is', async
   expect((await lever(126)).code).toBe('32009');
 });
 
-test('positions that are held apart have a leverage each, which what is added takes over', async () => {
+test('keeps a leverage for each separate position, and uses it for orders that add to the position', async () => {
   await day.setMode(2, 2);
   const isolated = { positionType: 2 };
   await openAt(60_000, '500', 'BUY', isolated);
@@ -100,7 +104,7 @@ test('positions that are held apart have a leverage each, which what is added ta
   expect(await day.positions()).toMatchObject([{ positionVolume: '600' }, {}]);
 });
 
-test('targets close all or a part, replace each other and follow the price', async () => {
+test('replaces earlier targets, and closes all or a part of the position at a target or trailing stop', async () => {
   await openAt(60_000, '1000');
   const create = (...orderList: object[]) =>
     ask('order/condition_create', {
@@ -139,7 +143,7 @@ test('targets close all or a part, replace each other and follow the price', asy
   expect(await day.triggers()).toEqual([]);
 });
 
-test('cross positions fall together at the price that was told', async () => {
+test('liquidates all cross positions together at the displayed liquidation price', async () => {
   await openAt(60_000, '5000');
   await order({ contractId: 2, type: 2, side: 'SELL', volume: '1000' });
   const [bitcoin] = await day.positions();
@@ -153,7 +157,7 @@ test('cross positions fall together at the price that was told', async () => {
   expect(availableForOpen).toBe(walletBalance);
 });
 
-test('a liquidated hedge leaves what both sides come to', async () => {
+test('keeps the net result of both sides when a hedge is liquidated', async () => {
   await openAt(60_000, '5000');
   await openAt(61_000, '2000', 'SELL');
   const before = Number((await day.money()).walletBalance);
@@ -167,14 +171,14 @@ test('a liquidated hedge leaves what both sides come to', async () => {
   expect(Number((await day.money()).walletBalance)).toBeCloseTo(left, 8);
 });
 
-test('a long and a short of the same size hold each other', async () => {
+test('never liquidates a long and a short position of the same size', async () => {
   await openAt(60_000, '3000');
   await order({ type: 2, side: 'SELL', volume: '18000' });
   for (const price of [40_000, 90_000]) day.price(price);
   expect(await day.positions()).toHaveLength(2);
 });
 
-test('only what no position needs can be taken out', async () => {
+test('allows transfers only of money that no position needs', async () => {
   await openAt(60_000, '5000');
   const { server, desk } = day;
   const place = { account: desk().account, wallet: 'futures', coin: 'USDT' } as const;

@@ -1,14 +1,14 @@
 import { Decimal, minDecimal } from '@/lib/decimal';
 import { closingProfit } from '@/lib/futures';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
-import { availableOf, book, holdingOf } from '../account/money';
-import { freeBonusOf, shareOfPart, takeOverCost } from '../bonus/bonusMoney';
-import { averagePrice, cut, marginAt, multiplierOf, partOf } from '../contracts';
+import { availableOf, bookToBalance, holdingOf } from '../account/money';
+import { freeBonusOf, partPaidByBonus, payFromBonus } from '../bonus/bonusMoney';
+import { averagePrice, cutTo12Decimals, marginAt, multiplierOf, partOf } from '../contracts';
 import { type Desk, newNumber } from '../Desk';
 import { type FuturesOrder, OrderKind, remainingOf } from '../orders/FuturesOrder';
 import { type Position, sideOf } from './Position';
 
-/** What an order has traded at one price. */
+/** Part of an order that was filled at one price. */
 export interface Trade {
   readonly order: FuturesOrder;
   readonly contracts: Decimal;
@@ -16,7 +16,7 @@ export interface Trade {
   readonly feeRate: string;
 }
 
-/** What a trade has cost and brought. */
+/** A `fee` that the user has paid is positive here, unlike in `Position`. */
 export interface Result {
   readonly fee: Decimal;
   readonly profit: Decimal;
@@ -25,15 +25,15 @@ export interface Result {
 const feeOf = ({ order, contracts, price, feeRate }: Trade) =>
   contracts.times(multiplierOf(order.contract)).times(price).times(feeRate);
 
-/** So little of a bonus nobody could use: it goes with the rest. */
+/** Smallest rest of a bonus that is kept. Anything smaller is spent as well. */
 const CRUMB = new Decimal('1e-9');
 
 function givenByBonus(desk: Desk, wanted: Decimal): Decimal {
-  const free = cut(freeBonusOf(desk));
-  return free.minus(wanted).lt(CRUMB) ? free : cut(wanted);
+  const free = cutTo12Decimals(freeBonusOf(desk));
+  return free.minus(wanted).lt(CRUMB) ? free : cutTo12Decimals(wanted);
 }
 
-/** Opens a position or adds to the one that the order belongs to. */
+/** Opens a position, or adds to the one that the order belongs to. */
 export function openPart(desk: Desk, trade: Trade): Result & { readonly position: Position } {
   const { order, contracts, price } = trade;
   const { contract, leverage, isCross, id, bonusShare } = order;
@@ -41,17 +41,18 @@ export function openPart(desk: Desk, trade: Trade): Result & { readonly position
   const fee = feeOf(trade);
   const isOfBonus = bonusShare !== null;
   const cost = { contract, isOfBonus, positionId: position.id, reference: id };
-  takeOverCost(desk, { ...cost, kind: 'tradeFee', amount: fee });
+  payFromBonus(desk, { ...cost, kind: 'tradeFee', amount: fee });
   const available = availableOf(desk, contract.quote);
   const whole = marginAt(contract, contracts, price, leverage);
   const byBonus = bonusShare ? givenByBonus(desk, partOf(whole, bonusShare)) : ZERO;
-  // A tick above what it was reckoned with, a trading bonus still asks for nothing else.
+  // A trading bonus pays everything, even if the order is filled at a slightly worse price than
+  // calculated.
   const needed = bonusShare?.eq(1) ? ZERO : whole.minus(byBonus);
-  // A fee for which nothing is free comes out of the position's own margin.
+  // If the free balance can't cover the fee, an isolated position pays it out of its own margin.
   const missing = needed.plus(fee).minus(available);
   const own = isCross || missing.lt(0) || needed.isZero() ? needed : needed.minus(missing);
-  const margin = cut(own).plus(byBonus);
-  const booked = book(desk, contract.quote, fee.neg(), 'openingFee', id);
+  const margin = cutTo12Decimals(own).plus(byBonus);
+  const booked = bookToBalance(desk, contract.quote, fee.neg(), 'openingFee', id);
   if (position.byBonus) position.byBonus = position.byBonus.plus(byBonus);
   position.contracts = position.contracts.plus(contracts);
   position.entrySum = position.entrySum.plus(contracts.times(price));
@@ -76,7 +77,7 @@ function positionFor(desk: Desk, order: FuturesOrder): Position {
     contract,
     side,
     isCross,
-    // What a bonus pays for stays apart from the user's own money.
+    // Positions that a bonus pays for are kept apart from the user's own.
     isSeparate: isSeparate || isOfBonus,
     leverage,
     openedAt: desk.now(),
@@ -104,31 +105,31 @@ export function closePart(desk: Desk, position: Position, trade: Trade): Result 
   const isWhole = contracts.gte(position.contracts);
   const margin = isWhole
     ? position.margin
-    : cut(position.margin.times(contracts).div(position.contracts));
+    : cutTo12Decimals(position.margin.times(contracts).div(position.contracts));
   const quantity = contracts.times(multiplierOf(contract));
   const gain =
     closingProfit({ ...holdingOf(position), margin }, quantity, price, !position.isCross) ?? ZERO;
   const { byBonus } = position;
-  const partByBonus = byBonus && shareOfPart(byBonus, contracts, position.contracts);
+  const partByBonus = byBonus && partPaidByBonus(byBonus, contracts, position.contracts);
   const cost = {
     contract,
     isOfBonus: byBonus !== null,
     positionId: position.id,
     reference: order.id,
   };
-  takeOverCost(desk, {
+  payFromBonus(desk, {
     ...cost,
     kind: order.kind === OrderKind.forced ? 'liquidation' : 'loss',
     amount: gain.neg(),
     most: partByBonus ?? ZERO,
   });
-  const profit = book(desk, contract.quote, gain, 'closeProfit', order.id);
+  const profit = bookToBalance(desk, contract.quote, gain, 'closeProfit', order.id);
   if (byBonus && partByBonus) position.byBonus = byBonus.minus(partByBonus);
   position.contracts = position.contracts.minus(contracts);
   position.entrySum = position.contracts.times(position.entryPrice);
   position.margin = position.margin.minus(margin);
-  takeOverCost(desk, { ...cost, kind: 'tradeFee', amount: feeOf(trade) });
-  const fee = book(desk, contract.quote, feeOf(trade).neg(), 'closingFee', order.id);
+  payFromBonus(desk, { ...cost, kind: 'tradeFee', amount: feeOf(trade) });
+  const fee = bookToBalance(desk, contract.quote, feeOf(trade).neg(), 'closingFee', order.id);
   position.closeProfit = position.closeProfit.plus(profit);
   position.tradeFee = position.tradeFee.plus(fee);
   rememberClosing(desk, position, trade);
@@ -144,8 +145,10 @@ function rememberClosing(desk: Desk, position: Position, { contracts, price }: T
   desk.closed.push(position);
 }
 
-/** The positions that a closing order ends: what lies apart only by its id. */
-export const closedBy = (
+/**
+ * Returns the positions that a closing order applies to. Separate positions are closed only by ID.
+ */
+export const positionsClosedBy = (
   desk: Desk,
   order: Pick<FuturesOrder, 'contract' | 'opens' | 'buys' | 'positionId'>,
 ): Position[] =>
@@ -153,13 +156,15 @@ export const closedBy = (
     .positionsOn(order.contract, sideOf(order))
     .filter(({ id, isSeparate }) => (order.positionId ? id === order.positionId : !isSeparate));
 
-/** What waiting orders will close of a position. */
-export const awaitedOf = (desk: Desk, position: Position): Decimal =>
+/** Returns how many contracts of a position are covered by open closing orders. */
+export const reservedForClosing = (desk: Desk, position: Position): Decimal =>
   sumOf(
-    desk.openOrders().filter((order) => !order.opens && closedBy(desk, order).includes(position)),
+    desk
+      .openOrders()
+      .filter((order) => !order.opens && positionsClosedBy(desk, order).includes(position)),
     remainingOf,
   );
 
-/** The contracts of a position that no waiting order will close. */
+/** Returns how many contracts of a position aren't covered by open closing orders yet. */
 export const closableOf = (desk: Desk, position: Position): Decimal =>
-  position.contracts.minus(minDecimal(position.contracts, awaitedOf(desk, position)));
+  position.contracts.minus(minDecimal(position.contracts, reservedForClosing(desk, position)));

@@ -1,7 +1,7 @@
 import { Decimal } from '@/lib/decimal';
 import {
   accountNormal,
-  crossBalanceBeside,
+  balanceForContract,
   crossLiquidationPrice,
   crossMarginRatio,
   isolatedLiquidationPrice,
@@ -11,7 +11,7 @@ import {
 import { ZERO } from '../../../ledger/sumOf';
 import type { Instrument } from '../../../markets/Instrument';
 import { contractId } from '../../markets/futuresInfo';
-import { coinAccountOf, holdingOf, isIn } from '../account/money';
+import { coinAccountOf, holdingOf, isQuotedIn } from '../account/money';
 import { markPriceOf } from '../contracts';
 import type { Desk } from '../Desk';
 import type { Position } from './Position';
@@ -25,9 +25,12 @@ const markedAt =
   });
 
 const crossIn = (desk: Desk, coin: string) =>
-  desk.positions.filter((position) => position.isCross && isIn(coin)(position));
+  desk.positions.filter((position) => position.isCross && isQuotedIn(coin)(position));
 
-/** Where the exchange takes the position over, in the contract's decimals; 0 for never. */
+/**
+ * Returns the liquidation price, rounded down to the contract's decimals. 0 if the position is
+ * never liquidated.
+ */
 export function liquidationPriceOf(desk: Desk, position: Position): Decimal {
   const { contract, isCross } = position;
   const price = isCross
@@ -42,7 +45,7 @@ function crossPriceOf(desk: Desk, contract: Instrument) {
   const others = positions.filter((one) => one.contract !== contract).map(markedAt(desk.now()));
   const balance = accountNormal(coinAccountOf(desk, contract.quote));
   const sides = positions.filter((one) => one.contract === contract).map(holdingOf);
-  return crossLiquidationPrice(crossBalanceBeside(balance, others), sides);
+  return crossLiquidationPrice(balanceForContract(balance, others), sides);
 }
 
 export function marginRatioOf(desk: Desk, position: Position): Decimal {
@@ -60,9 +63,12 @@ export const crossRatioOf = (desk: Desk, coin: string): Decimal =>
     crossIn(desk, coin).map(markedAt(desk.now())),
   ) ?? ZERO;
 
-/** Whether the cross positions of a coin use up all that stands behind them, if so much left it. */
+/**
+ * Returns whether the cross positions in a coin have used up their margin, or would do so if
+ * `leaving` were transferred out.
+ */
 export function isCrossExhausted(desk: Desk, coin: string, leaving = ZERO): boolean {
   const balance = accountNormal(coinAccountOf(desk, coin)).minus(leaving);
-  const left = crossBalanceBeside(balance, crossIn(desk, coin).map(markedAt(desk.now())));
+  const left = balanceForContract(balance, crossIn(desk, coin).map(markedAt(desk.now())));
   return left?.lte(0) ?? false;
 }

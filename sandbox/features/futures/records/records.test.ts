@@ -2,9 +2,9 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { beginScenario } from '../../../scenarios';
 import { pulse } from '../pulse';
-import { startTradingDay } from '../testing';
+import { startFuturesTestExchange } from '../testing';
 
-const day = await startTradingDay();
+const day = await startFuturesTestExchange();
 beforeEach(() => day.reset());
 afterAll(() => day.server.close());
 
@@ -17,7 +17,7 @@ const sum = <Item extends object>(items: readonly Item[], ...names: (keyof Item)
 const ALL = { page: 1, limit: 100 };
 const BEFORE = 3000;
 
-test('a day with funding and a liquidation is told by all records alike', async () => {
+test('reports the same amounts in all records after a day with funding and a liquidation', async () => {
   await day.setMode(2);
   day.price(60_010);
   await day.order({ positionType: 2, price: 60_000, volume: '500' });
@@ -73,7 +73,7 @@ test('a day with funding and a liquidation is told by all records alike', async 
   );
 });
 
-test('three pages of everything, newest first and narrowed down', async () => {
+test('returns three pages of each kind of record, filtered and newest first', async () => {
   beginScenario(day.server.exchange(), 'futures history', {});
   const paths: [string, string, object?][] = [
     ['order/history_order_list', 'orderList'],
@@ -94,7 +94,7 @@ test('three pages of everything, newest first and narrowed down', async () => {
   expect((await day.money()).isolateMargin).toBe('0');
 });
 
-test('an order that turns a position pays a fee to close and one to open', async () => {
+test('charges a closing and an opening fee for an order that reverses a position', async () => {
   day.desk().isOneWay = true;
   day.price(60_010);
   await day.order({ price: 60_000, volume: '500' });
@@ -106,7 +106,7 @@ test('an order that turns a position pays a fee to close and one to open', async
   expect(codes.slice(0, 3)).toEqual([6, 7, 13]);
 });
 
-test('what an account holds stays as it is when a history is written', async () => {
+test("leaves the account's open positions unchanged when the history scenario runs", async () => {
   day.price(60_010);
   await day.order({ price: 60_000, volume: '500' });
   day.price(59_990);

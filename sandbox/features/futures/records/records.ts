@@ -3,10 +3,10 @@ import { closedReturn, realisedProfit } from '@/lib/futures';
 import { badParameter, optionalText } from '../../../http/readBody';
 import { readPage } from '../../../http/readPage';
 import type { SignedInCall } from '../../../http/route';
-import { contractIn, cutPrice, multiplierOf } from '../contracts';
+import { cutPrice, findRequestedContract, multiplierOf } from '../contracts';
 import { type Desk, deskOf } from '../Desk';
 import type { FuturesFill } from '../orders/FuturesOrder';
-import { contractNames, mannerCodes, sideCodes, text } from '../orders/orderRecord';
+import { contractFields, positionSettingCodes, sideCodes, textOrZero } from '../orders/orderRecord';
 import { isGiven } from '../orders/readOrder';
 import { type TriggerOrder, TriggerStatus } from '../orders/TriggerOrder';
 import { triggerRecord } from '../orders/triggerRecord';
@@ -16,9 +16,9 @@ import { timeField } from './timeField';
 const pageIn = ({ body }: SignedInCall) => readPage(body, { size: 'limit' });
 
 const contractGiven = ({ exchange, body }: SignedInCall) =>
-  isGiven(body.contractId) ? contractIn(exchange, body) : null;
+  isGiven(body.contractId) ? findRequestedContract(exchange, body) : null;
 
-/** Planned orders and targets that have ended, of the kinds that "triggerTypes" names. */
+/** Lists ended trigger orders and targets of the kinds in `triggerTypes`. */
 export function triggerHistory(call: SignedInCall) {
   const { exchange, account, body } = call;
   const kinds = optionalText(body, 'triggerTypes')?.split(',').map(Number);
@@ -35,21 +35,21 @@ export function triggerHistory(call: SignedInCall) {
 
 const fillRecord = ({ id, order, price, contracts, fee, isMaker, time }: FuturesFill) => ({
   id,
-  ...contractNames(order.contract),
+  ...contractFields(order.contract),
   ...sideCodes(order),
   orderId: order.id,
   role: isMaker ? 'Maker' : 'Taker',
-  price: text(price),
-  volume: text(contracts),
-  fee: text(fee),
+  price: textOrZero(price),
+  volume: textOrZero(contracts),
+  fee: textOrZero(fee),
   feeCoin: order.contract.quote,
   ctime: time,
 });
 
-/** What has been traded of one contract, order by order and price by price. */
+/** Lists the trades in one contract: one entry for each price at which an order was filled. */
 export function fillHistory(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const contract = contractIn(exchange, body);
+  const contract = findRequestedContract(exchange, body);
   const from = timeField(body, 'beginTime', 0);
   const to = timeField(body, 'endTime', Number.POSITIVE_INFINITY);
   const found = deskOf(exchange, account)
@@ -73,22 +73,22 @@ function positionRecord(position: Position) {
   });
   return {
     id: position.id,
-    ...contractNames(contract),
-    ...mannerCodes(position),
+    ...contractFields(contract),
+    ...positionSettingCodes(position),
     side: position.side === 'long' ? 'BUY' : 'SELL',
     status: contracts.isZero() ? 0 : 1,
     leverageLevel: leverage,
-    openPrice: text(entryPrice),
-    openEndPrice: text(entryPrice),
-    closePrice: text(cutPrice(contract, closingSum.div(closedContracts))),
-    volume: text(opened),
-    closeVolume: text(closedContracts),
-    closeProfit: text(position.closeProfit),
-    tradeFee: text(position.tradeFee),
-    capitalFee: text(position.capitalFee),
+    openPrice: textOrZero(entryPrice),
+    openEndPrice: textOrZero(entryPrice),
+    closePrice: textOrZero(cutPrice(contract, closingSum.div(closedContracts))),
+    volume: textOrZero(opened),
+    closeVolume: textOrZero(closedContracts),
+    closeProfit: textOrZero(position.closeProfit),
+    tradeFee: textOrZero(position.tradeFee),
+    capitalFee: textOrZero(position.capitalFee),
     shareAmount: '0',
-    historyRealizedAmount: text(realised),
-    roi: text(roi?.times(100).toDecimalPlaces(ROI_PLACES)),
+    historyRealizedAmount: textOrZero(realised),
+    roi: textOrZero(roi?.times(100).toDecimalPlaces(ROI_PLACES)),
     ctime: position.openedAt,
     mtime: position.closedAt,
   };
@@ -99,7 +99,7 @@ const closedOn = (desk: Desk) =>
     .toSorted((one, other) => (one.closedAt ?? 0) - (other.closedAt ?? 0))
     .reverse();
 
-/** Positions that have been closed, in part or as a whole. */
+/** Lists positions that are closed at least in part. */
 export function positionHistory(call: SignedInCall) {
   const { exchange, account, body } = call;
   const contract = contractGiven(call);

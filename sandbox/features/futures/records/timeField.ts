@@ -2,7 +2,7 @@ import { integerField } from '../../../http/readBody';
 
 const FIRST_MILLISECONDS = 100_000_000_000;
 
-/** A time in milliseconds; seconds are taken for what they are. */
+/** Returns a time in milliseconds. Requests may also send seconds. */
 export function timeField(body: Record<string, unknown>, name: string, fallback: number): number {
   if (body[name] === undefined || body[name] === null) return fallback;
   const time = integerField(body, name);

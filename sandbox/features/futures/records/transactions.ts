@@ -6,7 +6,7 @@ import type { LedgerRecord } from '../../../ledger/Ledger';
 import { type Desk, deskOf } from '../Desk';
 import { timeField } from './timeField';
 
-export const SCENES: Readonly<Record<number, readonly [string, ServerText]>> = {
+export const TRANSACTION_TYPES: Readonly<Record<number, readonly [string, ServerText]>> = {
   1: ['transfer_in', { en: 'Transfer in', zh: '转入' }],
   2: ['transfer_out', { en: 'Transfer out', zh: '转出' }],
   5: ['capital_fee', { en: 'Funding', zh: '资金费用' }],
@@ -19,8 +19,8 @@ export const SCENES: Readonly<Record<number, readonly [string, ServerText]>> = {
 const orderOf = (desk: Desk, { reference }: LedgerRecord) =>
   desk.orders.find(({ id }) => id === reference);
 
-/** Which of the scenes a move of the futures account is. */
-export function codeOf(record: LedgerRecord): number {
+/** Returns the code in `TRANSACTION_TYPES` for a ledger record of the futures account. */
+export function transactionCodeOf(record: LedgerRecord): number {
   if (record.kind === 'capitalFee') return 5;
   if (record.kind === 'bonus grant') return 10;
   if (record.kind === 'closeProfit') return 13;
@@ -29,16 +29,16 @@ export function codeOf(record: LedgerRecord): number {
   return record.amount.gt(0) ? 1 : 2;
 }
 
-/** What the records can be narrowed down to. */
-export const transactionScenes = (call: SignedInCall) => ({
-  scenes: Object.entries(SCENES).map(([code, [key, name]]) => ({
+/** Returns the types by which the records can be filtered. */
+export const listTransactionTypes = (call: SignedInCall) => ({
+  scenes: Object.entries(TRANSACTION_TYPES).map(([code, [key, name]]) => ({
     code: Number(code),
     key,
     name: inLanguage(call, name),
   })),
 });
 
-/** All that has moved the futures account, the latest first. */
+/** Lists all changes to the futures balance, newest first. */
 export function futuresTransactions(call: SignedInCall) {
   const { exchange, account, body } = call;
   const desk = deskOf(exchange, account);
@@ -53,14 +53,14 @@ export function futuresTransactions(call: SignedInCall) {
     .recordsOf(account)
     .filter(({ wallet, time }) => wallet === 'futures' && time >= from && time <= to)
     .filter((record) => !coin || record.coin === coin)
-    .filter((record) => code === null || codeOf(record) === code)
+    .filter((record) => code === null || transactionCodeOf(record) === code)
     .reverse();
   return {
     count: found.length,
     page: page.number,
     transactions: page.of(found).map((record) => {
-      const typeCode = codeOf(record);
-      const [scene, name] = SCENES[typeCode] ?? ['', { en: '', zh: '' }];
+      const typeCode = transactionCodeOf(record);
+      const [scene, name] = TRANSACTION_TYPES[typeCode] ?? ['', { en: '', zh: '' }];
       const contract = orderOf(desk, record)?.contract.symbol ?? '';
       return {
         id: record.id,

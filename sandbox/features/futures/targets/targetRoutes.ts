@@ -3,26 +3,29 @@ import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
 import { ZERO } from '../../../ledger/sumOf';
 import type { Instrument } from '../../../markets/Instrument';
-import { contractIn, lastPriceOf, markPriceOf } from '../contracts';
+import { findRequestedContract, lastPriceOf, markPriceOf } from '../contracts';
 import { type Desk, deskOf } from '../Desk';
+import { runAndPushChanges } from '../deviceUpdates';
 import { flagField, isGiven, priceField, textOrNumber } from '../orders/readOrder';
 import { TriggerKind } from '../orders/TriggerOrder';
 import type { Position } from '../positions/Position';
-import { withNews } from '../telling';
 import { addTarget, checkAttached, checkSide, type NewTarget } from './targets';
 
 type Body = Record<string, unknown>;
 
-/** Take profit, stop loss and trailing stop: of a position, or carried by an order that waits. */
+/**
+ * Adds take profit, stop loss and trailing stops to a position. With `orderId`, adds a take profit
+ * and a stop loss to an open order instead.
+ */
 export function createTargets({ exchange, account, body }: SignedInCall) {
   const desk = deskOf(exchange, account);
-  const contract = contractIn(exchange, body);
+  const contract = findRequestedContract(exchange, body);
   const buys = flagField(body, 'side', 'BUY', 'SELL');
   const { orderList } = body;
   if (!Array.isArray(orderList) || orderList.length === 0) throw badParameter('orderList');
   const targets = orderList.map((item) => readTarget(desk, contract, { ...item }));
   const orderId = textOrNumber(body, 'orderId');
-  withNews(desk, () => {
+  runAndPushChanges(desk, () => {
     if (orderId) return carryTargets(desk, orderId, targets);
     const position = positionFor(desk, contract, buys, body);
     for (const target of targets) {
@@ -78,7 +81,7 @@ function checkAgainstMarket(desk: Desk, contract: Instrument, buys: boolean, tar
   checkSide(target.kind, buys, target.trigger, price);
 }
 
-/** Each kind of target that is given takes the place of the one before it. */
+/** Replaces only the kinds of targets that are given. */
 function carryTargets(desk: Desk, orderId: string, targets: readonly NewTarget[]) {
   const order = desk.openOrders().find(({ id, opens }) => id === orderId && opens);
   if (!order) throw refusals.noSuchOrder();

@@ -9,26 +9,31 @@ import {
   OrderKind,
   type Target,
 } from '../orders/FuturesOrder';
-import { type Trail, TriggerKind, type TriggerOrder, TriggerStatus } from '../orders/TriggerOrder';
+import {
+  type TrailingStop,
+  TriggerKind,
+  type TriggerOrder,
+  TriggerStatus,
+} from '../orders/TriggerOrder';
 import type { Position } from '../positions/Position';
 
-/** Why a trigger order has ended, as the records number it. */
-export const Memo = { byUser: 1, expired: 2, noMoney: 3, noPosition: 4 } as const;
+/** Reason why a trigger order or target has ended, as a code in the records. */
+export const EndReason = { byUser: 1, expired: 2, noMoney: 3, noPosition: 4 } as const;
 
 export interface NewTarget extends Target {
   readonly kind: TriggerKind;
-  /** Null for all of the position, as large as it will be. */
+  /** Null for the whole position, even if it grows later. */
   readonly contracts: Decimal | null;
   readonly isOfOrder?: boolean;
-  readonly trail?: Trail;
+  readonly trail?: TrailingStop;
 }
 
-/** A target for the whole position takes the place of the one before it. */
+/** A target for the whole position replaces the earlier one of the same kind. */
 export function addTarget(desk: Desk, position: Position, target: NewTarget): TriggerOrder {
   const { kind, trigger, byMark, price, contracts, isOfOrder = false, trail = null } = target;
   if (!contracts) {
     const others = targetsOf(desk, position).filter((one) => one.kind === kind && !one.isPart);
-    for (const other of others) endTrigger(desk, other, TriggerStatus.cancelled, Memo.byUser);
+    for (const other of others) endTrigger(desk, other, TriggerStatus.cancelled, EndReason.byUser);
   }
   const { contract, side, leverage, isCross, isSeparate, id } = position;
   const order: TriggerOrder = {
@@ -63,7 +68,7 @@ export function addTarget(desk: Desk, position: Position, target: NewTarget): Tr
 export const targetsOf = (desk: Desk, { id }: Position) =>
   desk.waitingTriggers().filter(({ positionId }) => positionId === id);
 
-/** With its first fill, an order hands its targets to the position. */
+/** Moves the targets of an order to its position, at the first fill of the order. */
 export function attachTargets(desk: Desk, order: FuturesOrder, position: Position) {
   const { targets } = order;
   if (!targets) return;
@@ -77,20 +82,23 @@ export function attachTargets(desk: Desk, order: FuturesOrder, position: Positio
   order.targets = null;
 }
 
-/** Refuses what the price has reached already: it would fire at once. `buys` is how it closes. */
+/**
+ * Throws if the price has already passed the trigger, which would fire immediately. `buys` is the
+ * direction of the closing order.
+ */
 export function checkSide(kind: TriggerKind, buys: boolean, trigger: Decimal, price: Decimal) {
-  const isRight = isAbove(kind, buys) ? trigger.gt(price) : trigger.lt(price);
+  const isRight = isTriggeredAbove(kind, buys) ? trigger.gt(price) : trigger.lt(price);
   if (!isRight) throw refusals.targetOnWrongSide();
 }
 
-/** The targets of an opening order, against the price that it will be filled at. */
+/** Checks the targets of an opening order against the price at which it will be filled. */
 export function checkAttached(
   desk: Desk,
   { contract, buys, price }: Pick<FuturesOrder, 'contract' | 'buys' | 'price'>,
   targets: AttachedTargets | null,
 ) {
   const last = lastPriceOf(contract, desk.now());
-  // A limit beyond the market is filled at the market's price.
+  // A limit order beyond the market price is filled at the market price.
   const entry = (buys ? minDecimal : maxDecimal)(price ?? last, last);
   const { takeProfit, stopLoss } = targets ?? {};
   if (takeProfit) checkSide(TriggerKind.takeProfit, !buys, takeProfit.trigger, entry);
@@ -99,7 +107,7 @@ export function checkAttached(
 
 export function endTargetsOf(desk: Desk, position: Position) {
   for (const target of targetsOf(desk, position)) {
-    endTrigger(desk, target, TriggerStatus.cancelled, Memo.noPosition);
+    endTrigger(desk, target, TriggerStatus.cancelled, EndReason.noPosition);
   }
 }
 
@@ -110,10 +118,10 @@ export function endTrigger(desk: Desk, order: TriggerOrder, status: TriggerStatu
 }
 
 /**
- * Whether it waits for a higher price: a closing sell takes profit above and stops a loss below, a
- * closing buy the other way round.
+ * Returns whether the trigger waits for a higher price. A closing sell order takes profit above the
+ * current price and stops losses below it; a closing buy order does the opposite.
  */
-export function isAbove(kind: TriggerKind, buys: boolean): boolean {
+export function isTriggeredAbove(kind: TriggerKind, buys: boolean): boolean {
   if (kind === TriggerKind.takeProfit) return !buys;
   if (kind === TriggerKind.stopLoss) return buys;
   return kind === TriggerKind.planAbove;

@@ -2,7 +2,7 @@ import { badParameter, integerField, textField } from '../../../http/readBody';
 import { forSignedIn, type Route, type SignedInCall } from '../../../http/route';
 import type { Instrument, MarketKind } from '../../../markets/Instrument';
 import type { SandboxFeature } from '../../Feature';
-import { accountState } from '../../state';
+import { defineAccountState } from '../../state';
 import { contractId } from '../futuresInfo';
 
 const COLOURS = ['#FFCC00', '#FF7B01', '#B43AFE', '#73D107', '#00A8FF'];
@@ -11,13 +11,13 @@ const MOST_SYMBOLS = 200;
 const LONGEST_NAME = 20;
 
 interface Favourites {
-  /** Colour groups by symbol, in the user's order. */
+  /** Colour group of each symbol, in the user's order. */
   lists: Record<MarketKind, Map<string, number>>;
   groupNames: Record<MarketKind, string[]>;
 }
 
-/** What an account has marked; tests may change it as another of its devices would. */
-export const favouritesOf = accountState(
+/** Favourites of an account. Tests change them directly to simulate another device of the user. */
+export const favouritesOf = defineAccountState(
   'favourites',
   (): Favourites => ({
     lists: { spot: new Map(), futures: new Map() },
@@ -39,7 +39,7 @@ function pairNamed({ exchange }: SignedInCall, symbol: string): Instrument {
   return pair;
 }
 
-/** Pairs in a list are written with a slash between the coins. */
+/** Reads a list of pairs, which are written with a slash here: "BTC/USDT,ETH/USDT". */
 function pairsIn(call: SignedInCall): string[] {
   const symbols = call.body.symbols === '' ? [] : textField(call.body, 'symbols').split(',');
   if (symbols.length > MOST_SYMBOLS || symbols.some((symbol) => !symbol.includes('/'))) {
@@ -87,7 +87,7 @@ function arrange(call: SignedInCall) {
   return true;
 }
 
-/** "12=1,7=3": the contracts' numbers with their groups. */
+/** Returns the ids of the contracts with their colour groups: "12=1,7=3". */
 function listFutures({ account, exchange }: SignedInCall) {
   const { futures } = favouritesOf(exchange, account).lists;
   return [...futures]
@@ -130,7 +130,7 @@ const renameGroup =
     const group = readGroup(body.colorType);
     const name = textField(body, 'customName');
     if (name.length > LONGEST_NAME) throw badParameter('customName');
-    // The groups that a client has not fetched yet have no number.
+    // The client sends null if it hasn't loaded the groups yet.
     if (body.id !== null && integerField(body, 'id') !== group) throw badParameter('id');
     favouritesOf(exchange, account).groupNames[market][group - 1] = name;
     return true;

@@ -7,13 +7,19 @@ import type { SandboxFeature } from '../../Feature';
 import { HOME_TABS, MARKET_TABS, type MarketTab, tabById } from './tabTable';
 import { tradfiBanner } from './tradfiBanner';
 
-/** Shown to users who have chosen no favourites yet. */
+/** Number of symbols that are recommended to users without favourites. */
 const RECOMMENDED = 6;
 
-/** Guests have no favourites to begin with. */
+/**
+ * Tabs that are selected first. The favourites aren't, as they are empty for users who aren't
+ * signed in.
+ */
 const FIRST_TABS = [2, 102];
 
-/** Russian readers get most of the first row in English: the client has its own names for it. */
+/**
+ * For Russian, the exchange sends the titles of the top-level tabs in English, except for the
+ * favourites. The client translates them itself.
+ */
 const titleOf = (call: Call, { title, dataType }: MarketTab, parent?: MarketTab) =>
   /^ru/.test(String(call.headers.language)) && !parent && dataType !== 'WATCHLIST'
     ? title.en
@@ -58,7 +64,10 @@ const boardConfig = (call: Call) => ({
 const marketOf = ({ markets }: Exchange, { scope }: MarketTab) =>
   markets.all(scope === 'FUTURES' ? 'futures' : 'spot');
 
-/** Most tabs name no symbols: the client makes their lists itself. */
+/**
+ * Returns the symbols that the exchange lists for a tab. Most tabs have none: the client builds
+ * their lists itself.
+ */
 function symbolsOf({ exchange }: Call, tab: MarketTab): Instrument[] {
   const { markets } = exchange;
   const category = tab.tradfiCategory?.toLowerCase();
@@ -94,7 +103,7 @@ const tabSymbols = (parameter: 'tabId' | 'tagId') => (call: Call) => {
   };
 };
 
-/** The tabs of the market screen and what they show. */
+/** Tabs of the market page and the home page, with their symbols. */
 const routes: readonly Route[] = [
   get('/spot/api/index-market/tabs', (call) =>
     MARKET_TABS.map((tab, index) => tabRecord(call, tab, index)),

@@ -3,15 +3,20 @@ import type { ServerText } from '../../../http/inLanguage';
 export interface MarketTab {
   id: number;
   title: ServerText;
-  /** A list that the client makes itself by `ruleType`, or the user's own. */
+  /**
+   * `RULE`: the client builds the list according to `ruleType`. `WATCHLIST`: the user's favourites.
+   */
   dataType?: 'RULE' | 'WATCHLIST';
   ruleType?: 'TURNOVER' | 'GAINERS' | 'LOSERS' | 'NEWEST';
   scope?: 'SPOT' | 'FUTURES';
   fixedType?: 'TRADFI' | 'WATCHLIST';
   tradfiCategory?: 'ALL' | 'STOCK' | 'INDEX';
-  /** How many symbols the exchange names, the largest first; the client finds out their market. */
+  /**
+   * Number of symbols that the exchange lists for the tab, by rank. They are sent without
+   * `marketType`, so the client has to determine their market.
+   */
   named?: number;
-  /** How many of them stay on top whatever the rule says. */
+  /** Number of symbols that stay at the top, regardless of how the list is sorted. */
   pinned?: number;
   children?: readonly MarketTab[];
 }
@@ -39,7 +44,6 @@ const tradfi = (
   tradfiCategory: NonNullable<MarketTab['tradfiCategory']>,
 ): MarketTab => ({ id, title, tradfiCategory, fixedType: 'TRADFI', scope: 'FUTURES' });
 
-/** The tabs of the market screen. */
 export const MARKET_TABS: readonly MarketTab[] = [
   {
     ...watchlist(1, text('Favorites', '自选'), 'SPOT'),
@@ -68,7 +72,10 @@ export const MARKET_TABS: readonly MarketTab[] = [
   },
 ];
 
-/** The tabs on the home page: any of them may name symbols, or none. */
+/**
+ * The exchange lists the symbols of some of these tabs. The client builds the lists of the others
+ * itself.
+ */
 export const HOME_TABS: readonly MarketTab[] = [
   watchlist(101, text('Favorites', '自选'), 'SPOT'),
   {

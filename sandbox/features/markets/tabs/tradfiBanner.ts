@@ -1,7 +1,7 @@
 import { DAY, HOUR } from '@/lib/dates';
 import { inLanguage, type ServerText } from '../../../http/inLanguage';
 import type { Call } from '../../../http/route';
-import { lastDay } from '../../../markets/dayFigures';
+import { last24Hours } from '../../../markets/dayFigures';
 
 const OPENS = 14.5 * HOUR;
 const CLOSES = 21 * HOUR;
@@ -12,13 +12,16 @@ export interface StockSession {
   closedReason: '' | 'WEEKEND' | 'AFTER_MARKET' | 'BEFORE_MARKET';
   nextOpenTime: number;
   nextCloseTime: number;
-  /** When the figures of the market are from. */
+  /** Which prices the figures are based on: the latest, today's close or the previous close. */
   dataMode: 'LATEST' | 'TODAY_CLOSE' | 'LAST_CLOSE';
 }
 
 const isWeekend = (day: number) => [0, 6].includes(new Date(day).getUTCDay());
 
-/** The stock market's hours, in UTC and without holidays. */
+/**
+ * Returns whether the US stock market is open, and when it opens and closes next. Ignores holidays
+ * and daylight saving time.
+ */
 export function stockSession(now: number): StockSession {
   const today = Math.floor(now / DAY) * DAY;
   const time = now - today;
@@ -46,14 +49,17 @@ const STATUS_TEXTS: Record<StockSession['status'], ServerText> = {
   CLOSED: { en: 'US stocks are closed', zh: '美股已收盘' },
 };
 
-/** How the stocks stand as a whole. */
+/**
+ * Returns a summary of the stock market: its hours, the number of rising and falling stocks, and
+ * their turnover.
+ */
 export function tradfiBanner(call: Call) {
   const now = call.exchange.now();
   const session = stockSession(now);
   const days = call.exchange.markets
     .all('futures')
     .filter((contract) => contract.coin.tag === 'stock')
-    .map((contract) => ({ ...lastDay(contract, now), share: contract.share }));
+    .map((contract) => ({ ...last24Hours(contract, now), share: contract.share }));
   const count = (sign: number) =>
     days.filter((day) => Math.sign(day.close - day.open) === sign).length;
   return {

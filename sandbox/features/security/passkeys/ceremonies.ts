@@ -11,7 +11,7 @@ import { badParameter } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
 import type { Call, SignedInCall } from '../../../http/route';
 import { profileOf } from '../../session';
-import { accountState } from '../../state';
+import { defineAccountState } from '../../state';
 
 export interface Passkey {
   id: number;
@@ -20,7 +20,7 @@ export interface Passkey {
   credential: WebAuthnCredential;
 }
 
-const keptBy = accountState('passkeys', () => ({ passkeys: [] as readonly Passkey[] }));
+const keptBy = defineAccountState('passkeys', () => ({ passkeys: [] as readonly Passkey[] }));
 
 export const passkeysOf = (exchange: Exchange, account: Account) =>
   keptBy(exchange, account).passkeys;
@@ -32,7 +32,7 @@ export function keepPasskeys(exchange: Exchange, account: Account, passkeys: rea
 
 const NO_CONTACT = { email: null, mobile: null };
 
-/** The site that a passkey belongs to is the one that the app was opened on. */
+/** Returns the site that a passkey is bound to: the one on which the app was opened. */
 function siteOf({ headers }: Call) {
   const { origin } = headers;
   if (typeof origin !== 'string') throw badParameter('origin');
@@ -40,7 +40,10 @@ function siteOf({ headers }: Call) {
 }
 type Site = ReturnType<typeof siteOf>;
 
-/** The token of what has begun is the challenge itself: a signature is good for that one thing, once. */
+/**
+ * Returns a new challenge. It is the token of a pending flow, so a signature is valid only for that
+ * flow, and only once.
+ */
 const challengeFor = (call: Call, { uid }: Account) =>
   call.exchange.flows.begin({
     kind: 'passkeyChallenge',
@@ -60,7 +63,7 @@ function signedChallenge({ exchange, body }: Call) {
   if (!credential?.id || !signed) throw badParameter('credential');
   const { challenge } = JSON.parse(Buffer.from(signed, 'base64url').toString());
   const token = Buffer.from(challenge, 'base64url').toString();
-  const { uid, details } = exchange.flows.need(token, 'passkeyChallenge');
+  const { uid, details } = exchange.flows.findOrThrow(token, 'passkeyChallenge');
   exchange.flows.end(token);
   const { origin, rpID } = details as Site;
   return {
@@ -105,7 +108,7 @@ export async function finishRegistration(call: SignedInCall) {
   return true;
 }
 
-export const requestFor = async (call: Call, account: Account | null) => {
+export const createPasskeyChallenge = async (call: Call, account: Account | null) => {
   const passkeys = account ? passkeysOf(call.exchange, account) : [];
   if (!account || passkeys.length === 0) throw refusals.passkeyRefused();
   return {
@@ -118,7 +121,7 @@ export const requestFor = async (call: Call, account: Account | null) => {
   };
 };
 
-export async function validate(call: Call) {
+export async function verifyPasskeySignature(call: Call) {
   const { exchange } = call;
   const { uid, expected, response, id } = signedChallenge(call);
   const account = exchange.accounts.find(uid);
@@ -138,9 +141,9 @@ export async function validate(call: Call) {
   return exchange.flows.begin({ kind: 'passkeyProof', uid, contact: NO_CONTACT, details: null });
 }
 
-/** Uses up the token that stands for a signature, and answers whose it was. */
-export function takePasskeyProof({ accounts, flows }: Exchange, token: string): Account {
-  const account = accounts.find(flows.need(token, 'passkeyProof').uid ?? '');
+/** Redeems the token for a verified passkey signature. Returns the account that signed. */
+export function redeemPasskeyToken({ accounts, flows }: Exchange, token: string): Account {
+  const account = accounts.find(flows.findOrThrow(token, 'passkeyProof').uid ?? '');
   flows.end(token);
   if (!account) throw refusals.passkeyRefused();
   return account;

@@ -1,23 +1,24 @@
 import { badParameter, dateField, integerField, textField } from '../../../http/readBody';
 import { type Call, forSignedIn, post, type Route, type SignedInCall } from '../../../http/route';
-import { accountAt, contactFields } from '../../auth/contact';
+import { findAccountByContact, readEmailOrPhone } from '../../auth/contact';
 import type { SandboxFeature } from '../../Feature';
-import { noteSignIn } from '../signIns';
+import { recordSignIn } from '../signIns';
 import { takeOneProof } from '../verification';
 import {
   beginRegistration,
+  createPasskeyChallenge,
   finishRegistration,
   keepPasskeys,
   passkeysOf,
-  requestFor,
-  takePasskeyProof,
-  validate,
+  redeemPasskeyToken,
+  verifyPasskeySignature,
 } from './ceremonies';
 
-/** What the codes for a passkey more or less are sent for. */
+/** Purpose of the codes for adding or deleting a passkey. */
 const CHANGE = '50';
 
-const guestsAccount = ({ exchange, body }: Call) => accountAt(exchange, contactFields(body));
+const guestsAccount = ({ exchange, body }: Call) =>
+  findAccountByContact(exchange, readEmailOrPhone(body));
 
 function passkeyNamed({ exchange, account, body }: SignedInCall) {
   const id = integerField(body, 'id');
@@ -58,19 +59,22 @@ function rename(call: SignedInCall) {
 const routes: readonly Route[] = [
   forSignedIn('POST', '/spot/api/passkey/initRegister', beginRegistration),
   forSignedIn('POST', '/spot/api/passkey/submitRegister', (call) => {
-    // Whoever mistypes a code tries again with the same passkey.
+    // Check the code before the challenge is used up, so that the user can correct a typo without
+    // creating another passkey.
     takeOneProof(call, CHANGE);
     return finishRegistration(call);
   }),
   forSignedIn('POST', '/spot/api/passkey/getLoginValidateOption', (call) =>
-    requestFor(call, call.account),
+    createPasskeyChallenge(call, call.account),
   ),
-  post('/spot/api/passkey/getValidateOption', (call) => requestFor(call, guestsAccount(call))),
-  post('/spot/api/passkey/validate', validate),
+  post('/spot/api/passkey/getValidateOption', (call) =>
+    createPasskeyChallenge(call, guestsAccount(call)),
+  ),
+  post('/spot/api/passkey/validate', verifyPasskeySignature),
   post('/spot/api/passkey/appLoginConfirm', ({ exchange, body, headers }) => {
     dateField(body, 'localTime');
-    const account = takePasskeyProof(exchange, textField(body, 'token'));
-    noteSignIn(exchange, account, headers);
+    const account = redeemPasskeyToken(exchange, textField(body, 'token'));
+    recordSignIn(exchange, account, headers);
     return exchange.accounts.signIn(account.uid);
   }),
   forSignedIn(

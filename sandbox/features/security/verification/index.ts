@@ -2,22 +2,25 @@ import { badParameter, integerField, optionalText, textField } from '../../../ht
 import { refusals } from '../../../http/refusals';
 import { type Call, post, type Route, type SignedInCall } from '../../../http/route';
 import { type Contact, mobileText } from '../../../PendingFlows';
-import { accountIn } from '../../../scenarios/accountIn';
+import { accountFromOptions } from '../../../scenarios/accountFromOptions';
 import type { Scenario } from '../../../scenarios/Scenario';
 import { authenticatorSecret } from '../../auth/authenticator';
 import type { SandboxFeature } from '../../Feature';
 import { profileOf } from '../../session';
 import { sendBindingCode } from '../contacts';
-import { takePasskeyProof } from '../passkeys/ceremonies';
-import { ownEmail, ownMobile, takeCodes } from '../proofs';
+import { redeemPasskeyToken } from '../passkeys/ceremonies';
+import { checkAndUseCodes, ownEmail, ownMobile } from '../requiredCodes';
 
-/** Where codes for an account go. */
+/** Returns the email address and the phone number to which codes can be sent. */
 const addressesOf = ({ email, mobile }: { email?: string | null; mobile?: Contact['mobile'] }) => ({
   email: email || null,
   mobile: mobile ? mobileText(mobile) : null,
 });
 
-/** The token is that of a session or of what a guest has begun; without one the header's counts. */
+/**
+ * Returns where to send a code. `token` belongs to a session, or to a sign-in, registration or
+ * password reset that hasn't been completed. Without it, the session of the request counts.
+ */
 function contactOf({ exchange, account, body }: Call) {
   const token = optionalText(body, 'token');
   const begun = token && exchange.flows.find(token);
@@ -51,7 +54,8 @@ const BY_PASSKEY = 2;
 
 function bringsPasskey({ exchange, account, body }: SignedInCall): boolean {
   if (body.validateType !== BY_PASSKEY) return false;
-  if (takePasskeyProof(exchange, textField(body, 'token')) !== account) throw badParameter('token');
+  if (redeemPasskeyToken(exchange, textField(body, 'token')) !== account)
+    throw badParameter('token');
   return true;
 }
 
@@ -59,29 +63,29 @@ const hasAuthenticator = ({ exchange, account }: SignedInCall) =>
   authenticatorSecret(exchange, account) !== null;
 
 /**
- * The proof that a sensitive request brings along: the token of a passkey, or a code of each factor
- * that the account has. The purposes are those that the codes were sent for.
+ * Verifies a sensitive request: by the token of a passkey, or by one code for each factor that the
+ * account has. `purposes` are those for which the codes were sent.
  */
-export function takeProof(call: SignedInCall, purposes: { email: string; mobile: string }) {
+export function checkVerification(call: SignedInCall, purposes: { email: string; mobile: string }) {
   if (bringsPasskey(call)) return;
   const email = ownEmail(call);
   const { isOpenMobileCheck } = profileOf(call.exchange, call.account);
-  // With the phone check off there may be nothing else to ask for.
+  // Even if the user has turned the phone check off, the phone may be the only factor.
   const needsMobile = isOpenMobileCheck === 1 || !(email || hasAuthenticator(call));
   const codes = [
     { to: email, purpose: purposes.email, field: 'emailCode' },
     { to: needsMobile ? ownMobile(call) : null, purpose: purposes.mobile, field: 'smsCode' },
   ];
-  takeCodes(call, codes, 'googleCode');
+  checkAndUseCodes(call, codes, 'googleCode');
 }
 
-/** Like `takeProof`, where the strongest factor of the account is enough. */
+/** Like `checkVerification`, but requires only the strongest factor of the account. */
 export function takeOneProof(call: SignedInCall, purpose: string) {
   if (bringsPasskey(call)) return;
-  if (hasAuthenticator(call)) return takeCodes(call, [], 'googleCode');
+  if (hasAuthenticator(call)) return checkAndUseCodes(call, [], 'googleCode');
   const email = ownEmail(call);
   const byMobile = { to: ownMobile(call), purpose, field: 'smsCode' };
-  takeCodes(call, [email ? { to: email, purpose, field: 'emailCode' } : byMobile]);
+  checkAndUseCodes(call, [email ? { to: email, purpose, field: 'emailCode' } : byMobile]);
 }
 
 const routes: readonly Route[] = [
@@ -97,7 +101,7 @@ const scenarios: readonly Scenario[] = [
     about:
       'Adds a phone number to an account, and turns on its verification: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const account = accountIn(exchange, options);
+      const account = accountFromOptions(exchange, options);
       const mobile = { countryCode: '+86', number: '13800138000' };
       account.mobile = mobile;
       Object.assign(profileOf(exchange, account), {

@@ -1,35 +1,35 @@
 import { expect, it } from 'vitest';
 import { Exchange } from '../../../Exchange';
 import type { SignedInCall } from '../../../http/route';
-import { accountIn } from '../../../scenarios/accountIn';
+import { accountFromOptions } from '../../../scenarios/accountFromOptions';
 import { authenticatorCode, bindAuthenticator } from '../../auth/authenticator';
 import { profileOf } from '../../session';
-import { takeProof } from '.';
+import { checkVerification } from '.';
 
 const SECRET = 'JBSWY3DPEHPK3PXP';
 
-it('still wants the code by phone of an account that has nothing else, with its check off', () => {
+it('requires the SMS code of an account without other factors, even if its phone check is off', () => {
   const exchange = new Exchange();
   const mobile = { countryCode: '+86', number: '13800138000' };
   const account = { uid: '7', email: '', mobile, nickName: 'Phone', features: new Map() };
   exchange.accounts.add(account, 'Secret2026');
   profileOf(exchange, account).isOpenMobileCheck = 0;
   const send = (body: object) =>
-    takeProof({ exchange, account, body } as SignedInCall, { email: '10', mobile: '10' });
+    checkVerification({ exchange, account, body } as SignedInCall, { email: '10', mobile: '10' });
   expect(() => send({})).toThrow('smsCode');
   exchange.codes.send('+86 13800138000', '10');
   expect(() => send({ smsCode: exchange.codes.open()[0]?.code })).not.toThrow();
 });
 
-it('wants a right code of every factor, and takes them only when all are right', () => {
+it('requires a correct code for every factor, and uses the codes up only if all are correct', () => {
   const exchange = new Exchange();
-  const account = accountIn(exchange, {});
+  const account = accountFromOptions(exchange, {});
   bindAuthenticator(exchange, account, SECRET);
   exchange.codes.send(account.email, '10');
   const emailCode = exchange.codes.open()[0]?.code ?? '';
   const googleCode = authenticatorCode(SECRET, exchange.now());
   const send = (body: object) =>
-    takeProof({ exchange, account, body } as SignedInCall, { email: '10', mobile: '10' });
+    checkVerification({ exchange, account, body } as SignedInCall, { email: '10', mobile: '10' });
 
   expect(() => send({ emailCode })).toThrow('Wrong authenticator code');
   expect(() => send({ googleCode })).toThrow('emailCode');

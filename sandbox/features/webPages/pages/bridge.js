@@ -1,15 +1,15 @@
-// The page's half of the bridge to the app, for pages that stand in a frame. On a phone the web view
-// brings one along. A page asks with
-//   tembixBridge.postMessage(JSON.stringify({ method, params, callback }))
-// and the function named by `callback` gets the answer: JSON in Base64, percent-encoded.
+// The page's side of the bridge to the app, for pages in an iframe. On a phone, the web view
+// provides `tembixBridge` itself. A page calls `tembixBridge.postMessage(JSON.stringify({ method,
+// params, callback }))`, and the function named by `callback` receives the response: JSON in
+// Base64, percent-encoded.
 (() => {
   if (window.tembixBridge || window.parent === window) return;
 
   const id = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) =>
     byte.toString(16).padStart(2, '0'),
   ).join('');
-  // In a browser the app stands on the bare domain. Whoever else frames this page could play the app,
-  // and have it run any function.
+  // In a browser, the app is on the domain without `www.` or `m.`. Accept no other parent: a site
+  // that frames this page could pose as the app and run any function of the page.
   const app = location.origin.replace(/^(https?:\/\/)(www|m)\./, '$1');
   const waiting = [];
   let epoch = null;
@@ -42,7 +42,7 @@
   const [{ type }] = performance.getEntriesByType('navigation');
   send({ tembix: 'document', address: location.href, isKnown: type === 'back_forward' });
   addEventListener('load', () => send({ tembix: 'title', title: document.title }));
-  // Other sites refuse to stand in a frame.
+  // Other sites don't allow themselves to be framed, so open their links in a new tab.
   addEventListener('click', (event) => {
     const link = event.target instanceof Element && event.target.closest('a[href]');
     if (!link || link.origin === location.origin || !/^https?:$/.test(link.protocol)) return;

@@ -1,8 +1,8 @@
-// What the pages of the web site share.
+// Shared by all pages of the website.
 const wanted = new URLSearchParams(location.search);
 document.documentElement.dataset.theme = wanted.get('theme') ?? 'light';
 const chinese = (wanted.get('lang') ?? navigator.language)
-  // So the app calls traditional Chinese.
+  // The exchange calls traditional Chinese `el_GR`.
   .replace('el_GR', 'zh')
   .startsWith('zh');
 document.documentElement.lang = chinese ? 'zh' : 'en';
@@ -13,7 +13,7 @@ document.title = document.querySelector('h1')?.textContent ?? document.title;
 
 let answers = 0;
 
-/** Asks the app; without an answer it never ends. */
+/** Calls a method of the app. Never resolves if the app doesn't respond. */
 function callApp(method, params = {}) {
   const callback = `answer${++answers}`;
   return new Promise((resolve) => {

@@ -1,26 +1,30 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView } from '@/session';
+import { SessionBoundary } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { reloadAccountFeatures, useAccountFeatures } from '.';
 
 test.each([
   ['whether earn products are offered', 'channel/enabled', { earn: false }],
-  ['whether the user has agreed to their risks', 'check', { earn: true, needsEarnConsent: true }],
-])('an answer that leaves out %s says no', async (_, path, known) => {
+  [
+    'whether the user has agreed to the risks of earn',
+    'check',
+    { earn: true, needsEarnConsent: true },
+  ],
+])("assumes the answer is no if the response doesn't say %s", async (_, path, known) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
   const answers = [{ path: `/api/earn/consent/${path}`, code: '0', times: 9 }];
   await exchange.begin('default', { answers });
-  const { result } = await renderHook(useAccountFeatures, { wrapper: AccountView });
+  const { result } = await renderHook(useAccountFeatures, { wrapper: SessionBoundary });
   await expect.poll(() => result.current).toMatchObject(known);
 });
 
-test('who has yet to agree to the risks of earn is asked, unless it isn’t offered to him', async () => {
+test("asks the user to agree to the risks of earn, unless earn isn't offered to them", async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange, 'second@tembix.test');
@@ -28,7 +32,7 @@ test('who has yet to agree to the risks of earn is asked, unless it isn’t offe
   await exchange.begin('default', { answers: [{ path, status: 502, times: 99 }] });
   const { result } = await renderHook(
     () => ({ features: useAccountFeatures(), client: useQueryClient() }),
-    { wrapper: AccountView },
+    { wrapper: SessionBoundary },
   );
   const needsConsent = () => result.current.features.needsEarnConsent;
   await expect.poll(needsConsent).toBe(true);
@@ -37,15 +41,15 @@ test('who has yet to agree to the risks of earn is asked, unless it isn’t offe
   await expect.poll(needsConsent).toBe(false);
 });
 
-test('who isn’t offered earn isn’t asked to agree to its risks while that answer is late', async () => {
+test("doesn't ask the user to agree to the risks of earn until it is known that earn is offered", async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange, 'second@tembix.test');
   await exchange.begin('earn', { offered: false, agreed: false });
-  const letCome = holdAnswer('channel/enabled');
+  const letCome = holdResponse('channel/enabled');
   const { result } = await renderHook(
     () => ({ features: useAccountFeatures(), client: useQueryClient() }),
-    { wrapper: AccountView },
+    { wrapper: SessionBoundary },
   );
   await expect.poll(() => result.current.client.isFetching()).toBe(1);
   expect(result.current.features.needsEarnConsent).toBe(false);

@@ -8,7 +8,7 @@ import { useHasFuturesAccount, useIsSignedIn } from '@/session';
 
 const FEATURES = 'accountFeatures';
 
-/** A check that fails is asked again, and leaves what was known before. */
+/** Query for a yes-or-no check. If it fails, it is repeated, and the last known result stays. */
 const check = (name: string, ask: (signal: AbortSignal) => Promise<boolean>) =>
   queryOptions({
     queryKey: [FEATURES, name],
@@ -16,7 +16,7 @@ const check = (name: string, ask: (signal: AbortSignal) => Promise<boolean>) =>
     queryFn: ({ signal }) => ask(signal),
   });
 
-/** An answer that says nothing says no. */
+/** A successful response without data means no. */
 const isSo = (path: string, signal?: AbortSignal): Promise<boolean> =>
   get(path, { read: flag, ...(signal && { signal }) }).then((answer) => dataOrThrow(answer, false));
 
@@ -25,7 +25,7 @@ const readOpenContract: Reader<boolean> = (value) =>
 
 const checks = {
   futures: check('futures', (signal) => {
-    // The answer is the same for every contract, but one has to be named.
+    // The response is the same for every contract, but the request has to name one.
     const [contract] = knownSymbols('future').values();
     const contractId = contract?.record.id ?? 1;
     const body = { contractId };
@@ -39,29 +39,30 @@ const checks = {
 };
 
 /** Whether the user has agreed to the risks of earn products. */
-const earnConsentQuery = check('earnConsent', (signal) => askForEarnConsent(signal));
+const earnConsentQuery = check('earnConsent', (signal) => checkEarnConsent(signal));
 
-export const askForEarnConsent = (signal?: AbortSignal) => isSo('/api/earn/consent/check', signal);
+export const checkEarnConsent = (signal?: AbortSignal) => isSo('/api/earn/consent/check', signal);
 
 /**
- * Whether nothing has to be agreed to any more: from what is known, or else from the exchange; fails when it can't be
- * had. Who isn't offered earn products isn't asked, and hears so from the exchange.
+ * Returns whether the user needn't agree to the risks of earn products any more. Sends a request
+ * only if this isn't known yet, and throws if that fails. Users to whom earn products aren't
+ * offered needn't agree; the exchange refuses their subscriptions anyway.
  */
 export const fetchEarnConsent = async (client: QueryClient): Promise<boolean> =>
   client.getQueryData(checks.earn.queryKey) === false || client.fetchQuery(earnConsentQuery);
 
-/** Which accounts the user has. */
+/** Returns which accounts the user has, and whether earn products are available to them. */
 export function useAccountFeatures(): AccountFeatures {
   const enabled = useIsSignedIn();
   const wasOpened = useHasFuturesAccount();
   const futures = useQuery({ ...checks.futures, enabled });
   const earn = useQuery({ ...checks.earn, enabled });
   const earnAccount = useQuery({ ...earnHoldingsQuery, staleTime: HOUR, enabled });
-  // Where nobody can say whether earn is offered, its pages are open all the same.
+  // If the check fails, the earn pages stay open, so the user's consent is still needed.
   const mayEarn = earn.data ?? earn.isError;
   const consent = useQuery({ ...earnConsentQuery, enabled: enabled && mayEarn });
   return {
-    // Whoever has just opened the account needn't wait for the next check.
+    // An account that the user has just opened counts immediately, not only after the next check.
     futures: wasOpened || futures.data,
     earn: earn.data,
     earnAccount: earnAccount.data?.opened,
@@ -75,7 +76,7 @@ export function reloadAccountFeatures(client: QueryClient) {
   }
 }
 
-/** For after the user has agreed: that has opened an earn account too. */
+/** Call this after the user has agreed to the risks, which also opens an earn account. */
 export function markEarnAgreed(client: QueryClient) {
   client.setQueryData(earnConsentQuery.queryKey, true);
   void client.invalidateQueries({ queryKey: earnHoldingsQuery.queryKey });

@@ -1,5 +1,5 @@
 export {
-  askForEarnConsent,
+  checkEarnConsent,
   fetchEarnConsent,
   markEarnAgreed,
   reloadAccountFeatures,

@@ -1,11 +1,11 @@
-/** What isn't known is undefined: it isn't "no". */
+/** `undefined` means "not known yet", not "no". */
 export interface AccountFeatures {
-  /** The user has a futures account, and with it one for copy trading. */
+  /** Whether the user has a futures account, which includes an account for copy trading. */
   readonly futures: boolean | undefined;
-  /** Earn products are offered to the user. */
+  /** Whether earn products are offered to the user. */
   readonly earn: boolean | undefined;
-  /** The user has something to put into them. */
+  /** Whether the user has an earn account. */
   readonly earnAccount: boolean | undefined;
-  /** The risks of earn products have yet to be agreed to. */
+  /** Whether the user still has to agree to the risks of earn products. */
   readonly needsEarnConsent: boolean;
 }

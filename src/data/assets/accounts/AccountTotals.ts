@@ -1,8 +1,11 @@
 import { decimalOrZero, record } from '@/lib/read';
 
-/** What each account is worth as a whole, in BTC and in USDT, under the exchange's own names. */
+/**
+ * Total value of each account in BTC and USDT, with the exchange's field names. Null if a value
+ * can't be read.
+ */
 export interface AccountTotals {
-  /** The spot account. */
+  /** Spot account. */
   readonly balance: string | null;
   readonly balanceUsdt: string | null;
   /** All accounts together. */
@@ -12,7 +15,7 @@ export interface AccountTotals {
   readonly futuresBalanceUsdt: string | null;
   readonly earnBalance: string | null;
   readonly earnBalanceUsdt: string | null;
-  /** The copy-trading account. */
+  /** Copy-trading account. */
   readonly followBalance: string | null;
   readonly followBalanceUsdt: string | null;
 }

@@ -1,64 +1,67 @@
 import { findCoin } from '@/data/markets';
 import {
-  amountText,
   decimalOrNull,
   decimalOrZero,
+  looseDecimal,
   optional,
   orElse,
   type Reader,
   record,
-  sumText,
+  strictDecimalOrZero,
   text,
   textOrEmpty,
   wholeNumber,
 } from '@/lib/read';
 
-/** What the user has of one coin, and whether and how it moves in and out. Amounts are decimal texts. */
+/** The user's balance of one coin, and how the coin can be moved. Amounts are decimal strings. */
 export interface CoinBalance {
-  /** What the exchange knows it by, and everything is looked up by. */
+  /** Name by which the exchange identifies the coin. Use it to look up coins. */
   readonly coinName: string;
-  /** For the user's eyes only: a renamed coin can show the `coinName` of another one. */
+  /** Only for display: a renamed coin can have the `coinName` of another coin as its `showName`. */
   readonly showName: string;
   readonly fullName: string;
-  /** Everything, frozen amounts included. */
+  /** Total, including frozen amounts. */
   readonly allBalance: string;
   readonly totalBalance: string;
-  /** What can be spent. */
+  /** Available amount. */
   readonly normalBalance: string;
-  /** Frozen by open orders and withdrawals. */
+  /** Amount frozen by open orders and withdrawals. */
   readonly lockBalance: string;
-  /** What `totalBalance` is worth in BTC and in USDT. */
+  /** Value of `totalBalance` in BTC and in USDT. */
   readonly btcValuatin: string;
   readonly usdtValuatin: string;
-  /** What `allBalance` is worth in USDT. */
+  /** Value of `allBalance` in USDT. */
   readonly allUsdtValuatin: string;
-  /** In USDT; null when the exchange doesn't know it. */
+  /** Average purchase price in USDT; null if the exchange doesn't know it. */
   readonly avgCost: string | null;
   readonly isFiat: boolean;
   readonly sort: number;
-  /** 1 when it can be done. */
+  /** 1 if deposits are possible. The next two fields work the same way. */
   readonly depositOpen: number;
   readonly withdrawOpen: number;
   readonly innerTransferOpen: number;
-  /** Null where it can't be read, as is the next one. */
+  /** Null if it can't be read, like `innerTransferFee`. */
   readonly depositMin: string | null;
-  /** What paying another user costs. */
+  /** Fee for paying another user. */
   readonly innerTransferFee: string | null;
-  /** What to mind when it is withdrawn, in the exchange's words. */
+  /** The exchange's notes for withdrawals of this coin. */
   readonly withdrawNotes: string;
 }
 
-/** Sent empty while the exchange knows no price. */
-const worth = orElse(optional(sumText, '0'), '');
+/** The exchange sends an empty text while it has no price for the coin. */
+const worth = orElse(optional(looseDecimal, '0'), '');
 
-/** A balance that can't be read hides the coin: it is not taken for nothing. */
+/**
+ * Fails if a balance can't be read, so that the coin is hidden instead of displayed with a zero
+ * balance.
+ */
 const readFields = record({
   coinName: text,
   fullName: textOrEmpty,
-  allBalance: amountText,
-  total_balance: amountText,
-  normal_balance: amountText,
-  lock_balance: amountText,
+  allBalance: strictDecimalOrZero,
+  total_balance: strictDecimalOrZero,
+  normal_balance: strictDecimalOrZero,
+  lock_balance: strictDecimalOrZero,
   btcValuatin: worth,
   usdtValuatin: worth,
   allUsdtValuatin: worth,

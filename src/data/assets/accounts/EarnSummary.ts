@@ -1,6 +1,6 @@
 import { decimalOrZero, record } from '@/lib/read';
 
-/** What the earn account is worth and has earned; null is what can't be read. */
+/** Value and income of the earn account. Null if a value can't be read. */
 export const readEarnSummary = record({
   totalAssetInUsdt: decimalOrZero,
   totalAssetInBtc: decimalOrZero,

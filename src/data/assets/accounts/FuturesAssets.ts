@@ -2,22 +2,22 @@ import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import {
   decimalOrZero,
   lenientList,
+  looseDecimalOrNull,
   type Reader,
   rateOrZero,
   record,
-  sumOrNull,
   textOrEmpty,
 } from '@/lib/read';
 
-/** The futures account of one margin coin, under the exchange's own names. */
+/** Futures account for one margin coin, with the exchange's field names. */
 export interface FuturesAccount {
-  /** The margin coin. */
+  /** Margin coin. */
   readonly symbol: string;
   readonly coinFullName: string;
-  /** What can be transferred out, trading bonuses included. */
+  /** Amount that can be transferred out, including trading bonuses. */
   readonly availableAmount: string | null;
   readonly availableForOpen: string | null;
-  /** The balance without the margins of isolated positions. */
+  /** Balance without the margins of isolated positions. */
   readonly accountNormal: string | null;
   readonly availableBonus: string | null;
   readonly canUseAmount: string | null;
@@ -41,8 +41,8 @@ export interface FuturesAssets {
   readonly todayProfitLossRate: string | null;
 }
 
-/** An empty text says as little as none: another amount may count then, or 0. */
-const sentAmount: Reader<string | null> = (value) => sumOrNull(value) || null;
+/** Reads an empty text as null, so that callers use another amount or zero instead. */
+const sentAmount: Reader<string | null> = (value) => looseDecimalOrNull(value) || null;
 
 const readFields = record<FuturesAccount>({
   symbol: textOrEmpty,
@@ -66,7 +66,10 @@ const readFields = record<FuturesAccount>({
   superTrialUnbookedAmount: sentAmount,
 });
 
-/** Not every exchange says what cross positions stand on: without it they would seem lost. */
+/**
+ * Some exchanges don't send `accountNormal`, the balance that backs cross positions. Without it,
+ * these positions would seem to be lost.
+ */
 const readFuturesAccount: Reader<FuturesAccount> = (value) => {
   const { accountNormal, ...account } = readFields(value);
   const balance = tryParseDecimal(account.walletBalance);
@@ -80,7 +83,7 @@ export const readFuturesAssets = record<FuturesAssets>({
   todayProfitLossRate: rateOrZero,
 });
 
-/** Of several accounts of one coin the last one counts. */
+/** Returns the account for a margin coin. If there are several, the last one counts. */
 export function futuresAccountOf(
   accounts: readonly FuturesAccount[] | undefined,
   coin: string,

@@ -1,59 +1,68 @@
 import { ChartCandlestick, type LucideIcon, PiggyBank, Users, Wallet } from 'lucide-react';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
-import { type GivenBonus, ownFuturesFunds } from '@/lib/transfers';
+import { type FuturesBonus, transferableFuturesFunds } from '@/lib/transfers';
 import type { AppLocation } from '@/navigation';
 import type { AccountFeatures } from './AccountFeatures';
 import type { AccountTotals } from './AccountTotals';
+import { balanceOf, type CoinHoldings } from './CoinHoldings';
 import type { EarnHoldings } from './earnHoldings';
 import { type FuturesAssets, futuresAccountOf } from './FuturesAssets';
-import { balanceOf, type SpotAccount } from './SpotAccount';
 
-/** What the exchange has told of what lies where; undefined until it has. */
+/** Balances of the accounts that have been loaded so far. */
 export interface KnownHoldings {
-  readonly spot?: SpotAccount | undefined;
+  readonly spot?: CoinHoldings | undefined;
   readonly futures?: FuturesAssets | undefined;
   readonly earn?: EarnHoldings | undefined;
-  /** Lies in the futures account, but isn't the user's own. */
-  readonly bonus?: GivenBonus | null | undefined;
-  /** Those that futures are paid in, whether or not the user has any. */
+  /** Trading bonus in the futures account. It doesn't belong to the user. */
+  readonly bonus?: FuturesBonus | null | undefined;
+  /** Margin coins of all contracts, whether or not the user has any. */
   readonly marginCoins?: readonly string[];
 }
 
 interface AccountRow {
-  /** Keys of its names among the texts: beside its kind, alone, and where there is room to be exact. */
+  /**
+   * Text keys for the account's name: `label` where it is clear that accounts are meant, otherwise
+   * `name`, and `fullName` where there is enough room.
+   */
   readonly label: string;
   readonly name: string;
   readonly fullName?: string;
   readonly icon: LucideIcon;
   readonly colour: string;
-  /** What lies in it, all together. */
+  /** Returns the total value of the account. */
   readonly worth: (totals: AccountTotals) => {
     readonly btc: string | null;
     readonly usdt: string | null;
   };
-  /** Whether the user has it; undefined while nobody knows. */
+  /** Returns whether the user has the account; undefined if this isn't known yet. */
   readonly isOpen: (features: AccountFeatures) => boolean | undefined;
-  /** Whether it has a tab among the assets: where it is open, unless this says otherwise. */
+  /** Returns whether the account has a tab on the assets page. Default: `isOpen`. */
   readonly isListed?: (features: AccountFeatures) => boolean | undefined;
-  /** Where an account without a tab begins. */
+  /** First page of an account that has no tab. */
   readonly start?: AppLocation;
-  /** How money goes from here to each other account that has this, and back. */
+  /** Money can be transferred between all accounts that have this field. */
   readonly transfers?: {
-    /** The exchange's name of the account. */
+    /** The exchange's name for the account. */
     readonly code: string;
-    /** Where it stands among the accounts that are offered. */
+    /** Position in the list from which the user selects an account. */
     readonly place: number;
-    /** The coins that it can hold; undefined while nobody knows. An account without this holds all. */
+    /**
+     * Returns the coins that the account can hold; undefined if they aren't known yet. Without this
+     * function, the account can hold all coins.
+     */
     readonly coins?: (known: KnownHoldings) => readonly string[] | undefined;
-    /** Offered for a coin that it holds only; with any other account the coin changes along. */
+    /**
+     * If set, the account is only offered for coins that it can hold. When another account is
+     * selected, the coin changes instead.
+     */
     readonly keepsCoin?: true;
-    /** What of a coin can leave it; null while nobody knows. */
+    /** Returns how much of a coin can be transferred out; null if this isn't known yet. */
     readonly free: (coin: string, known: KnownHoldings) => Decimal | null;
   };
-  /** The page of what was ordered with it. */
+  /** Page with the orders of the account. */
   readonly orders?: AppLocation;
-  /** Whether it has records to look at: where it is listed, unless this says otherwise. */
+  /** Returns whether the account has records to display. Default: `isListed`. */
   readonly hasRecords?: (features: AccountFeatures) => boolean | undefined;
 }
 
@@ -61,7 +70,10 @@ const NOTHING = new Decimal(0);
 
 const hasFutures = ({ futures }: AccountFeatures) => futures;
 
-/** All that tells one kind of account from another: a new kind is a new row, and what `ACCOUNT_KINDS` names. */
+/**
+ * Everything that distinguishes the kinds of accounts. A new kind needs a row here, and an entry in
+ * `ACCOUNT_KINDS`.
+ */
 export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
   spot: {
     label: 'assets_spot',
@@ -90,13 +102,14 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
       coins({ futures, marginCoins = [] }) {
         const held = futures?.accountList.map(({ symbol }) => symbol);
         const coins = held && [...new Set([...held, ...marginCoins])];
-        // Before the contracts are known an empty account doesn't tell what it can hold.
+        // An empty account doesn't show which coins it can hold. That is only known once the
+        // contracts are loaded.
         return coins?.length ? coins : undefined;
       },
       free(coin, { futures, bonus }) {
         if (!futures) return null;
         const account = futuresAccountOf(futures.accountList, coin);
-        return account ? ownFuturesFunds(account, bonus ?? null) : NOTHING;
+        return account ? transferableFuturesFunds(account, bonus ?? null) : NOTHING;
       },
     },
     orders: '/futures/history',
@@ -134,11 +147,14 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
   },
 };
 
-/** Where something lies the user has an account, whatever else isn't known. */
+/**
+ * Returns whether an account contains money. If it does, the user has this account, even if
+ * `isOpen` isn't known.
+ */
 export const holdsMoney = (account: AccountKind, totals: AccountTotals | undefined): boolean =>
   totals !== undefined && toDecimalOrZero(ACCOUNTS[account].worth(totals).usdt).gt(0);
 
-/** Those between which money can be moved, in the order in which they are offered. */
+/** Accounts between which money can be transferred, in the order in which they are offered. */
 export const TRANSFER_ACCOUNTS: readonly AccountKind[] = ACCOUNT_KINDS.flatMap((kind) => {
   const place = ACCOUNTS[kind].transfers?.place;
   return place === undefined ? [] : [{ kind, place }];
@@ -146,7 +162,9 @@ export const TRANSFER_ACCOUNTS: readonly AccountKind[] = ACCOUNT_KINDS.flatMap((
   .sort((one, other) => one.place - other.place)
   .map(({ kind }) => kind);
 
-/** What of a coin can leave an account; null while nobody knows. */
+/**
+ * Returns how much of a coin can be transferred out of an account; null if this isn't known yet.
+ */
 export const transferable = (
   account: AccountKind,
   coin: string,

@@ -2,23 +2,26 @@ import { queryOptions } from '@tanstack/react-query';
 import type { Reader } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { readAccountTotals } from './AccountTotals';
+import { readSpotAccount } from './CoinHoldings';
 import { readEarnSummary } from './EarnSummary';
 import { readFuturesAssets } from './FuturesAssets';
-import { keepListedBalance } from './listedBalance';
-import { readSpotAccount } from './SpotAccount';
+import { rememberTotal } from './listedBalance';
 
-/** The parts that are loaded apart from each other, so that a screen asks only for what it shows. */
+/** Balances that are loaded separately, so that a page requests only those that it displays. */
 export type BalancePart = 'total' | 'spot' | 'overview' | 'futures' | 'earn';
 
 export const balanceKey = (part: BalancePart) => ['balances', part] as const;
 
-/** With it begin the keys of what pages show of a single coin: it moves along with the balances. */
+/**
+ * First part of the query keys for the balances of single coins. They are reloaded together with
+ * the other balances.
+ */
 export const coinBalancesKey = ['balances', 'coin'] as const;
 
 const ask = <T>(path: string, read: Reader<T>, signal: AbortSignal) =>
   post(path, { body: {}, read, signal }).then(dataOrThrow<T>);
 
-/** A view that appears asks anew: an old balance is a wrong one. */
+/** Balances are reloaded whenever a component that uses them is mounted. */
 const staleTime = 0;
 
 export const balanceQueries = {
@@ -26,9 +29,7 @@ export const balanceQueries = {
     queryKey: balanceKey('total'),
     staleTime,
     queryFn: ({ signal }) =>
-      ask('/spot/api/finance/total_account_balance', readAccountTotals, signal).then(
-        keepListedBalance,
-      ),
+      ask('/spot/api/finance/total_account_balance', readAccountTotals, signal).then(rememberTotal),
   }),
   spot: queryOptions({
     queryKey: balanceKey('spot'),

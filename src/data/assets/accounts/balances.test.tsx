@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView, completeSignIn, saveCurrentAccount, savedAccounts } from '@/session';
+import { completeSignIn, SessionBoundary, saveCurrentAccount, savedAccounts } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import {
   balanceQueries,
@@ -33,12 +33,12 @@ async function open() {
         reload: useReloadBalances(),
       };
     },
-    { wrapper: AccountView },
+    { wrapper: SessionBoundary },
   );
   return result;
 }
 
-test('balances follow the exchange while they are shown, or at once when asked to', async () => {
+test('updates displayed balances regularly, and immediately on request', async () => {
   const shown = await open();
   await expect.poll(() => shown.current.coins).toBe('35.2');
   await exchange.give('SOL', '0.00000001');
@@ -48,10 +48,10 @@ test('balances follow the exchange while they are shown, or at once when asked t
   await expect.poll(() => shown.current.coins).toBe('36.20000001');
 });
 
-test('who goes back after moving money does not see for a moment what there was before', async () => {
+test('reloads the balances of covered pages, so that going back never shows outdated ones', async () => {
   const { result } = await renderHook(
     () => ({ client: useQueryClient(), reload: useReloadBalances() }),
-    { wrapper: AccountView },
+    { wrapper: SessionBoundary },
   );
   const { client, reload } = result.current;
   const { overview } = balanceQueries;
@@ -62,19 +62,19 @@ test('who goes back after moving money does not see for a moment what there was 
   await reload('overview');
   expect(client.getQueryData(overview.queryKey)?.allCoinMap.SOL?.allBalance).toBe('36.2');
   expect(askCoin).toHaveBeenCalledTimes(2);
-  // Orders are too many for that.
+  // Orders are too frequent to reload all coins each time.
   await reloadBalances(client, ['spot'], { coins: 'active' });
   expect(askCoin).toHaveBeenCalledTimes(2);
 });
 
-test('a balance that didn’t come at first comes by itself, and the failure stays until then', async () => {
+test('keeps retrying a balance that failed to load, and shows the error until then', async () => {
   await exchange.begin('maintenance');
   const { result } = await renderHook(
     () => {
       useLiveBalances('spot');
       return useSpotBalances().status;
     },
-    { wrapper: AccountView },
+    { wrapper: SessionBoundary },
   );
   await expect.poll(() => result.current).toBe('error');
   await exchange.begin('default');
@@ -83,7 +83,7 @@ test('a balance that didn’t come at first comes by itself, and the failure sta
   expect([...seen]).toEqual(['error', 'success']);
 });
 
-test('the list of accounts keeps what one was worth, and nothing of it is shown to the next', async () => {
+test('stores the total for the list of accounts, and shows no balance to the next user', async () => {
   const shown = await open();
   await expect.poll(() => Number(shown.current.total)).toBeGreaterThan(12_000);
   const { total } = shown.current;

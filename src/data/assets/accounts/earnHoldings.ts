@@ -3,9 +3,12 @@ import { decimalOrZero, flag, lenientList, optional, record, text } from '@/lib/
 import { dataOrThrow, get } from '@/net/http';
 
 export interface EarnHoldings {
-  /** The user has an earn account. */
+  /** Whether the user has an earn account. */
   readonly opened: boolean;
-  /** Each coin that it takes, with what is in there and can leave at any time; null while nobody knows. */
+  /**
+   * Coins that the account can hold, with the amount that can be taken out at any time; null if it
+   * can't be read.
+   */
   readonly symbols: readonly { readonly symbol: string; readonly value: string | null }[];
 }
 

@@ -1,14 +1,14 @@
 export type { AccountFeatures } from './AccountFeatures';
 export type { AccountTotals } from './AccountTotals';
 export { ACCOUNTS, holdsMoney, TRANSFER_ACCOUNTS, transferable } from './accountTable';
+export { allCoinBalances } from './allCoinBalances';
 export { balanceQueries, coinBalancesKey } from './balanceQueries';
 export type { CoinBalance } from './CoinBalance';
+export { balanceOf, type CoinHoldings } from './CoinHoldings';
 export { earnHoldingsQuery } from './earnHoldings';
-export { everyCoin } from './everyCoin';
 export { type FuturesAccount, type FuturesAssets, futuresAccountOf } from './FuturesAssets';
-export { balanceOf, type SpotAccount } from './SpotAccount';
 export {
-  forgetSpot,
+  markSpotUnknown,
   reloadBalances,
   useAccountTotals,
   useCoinBalance,

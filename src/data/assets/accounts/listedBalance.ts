@@ -8,8 +8,11 @@ onSignedIn(() => () => {
   totalUsdt = null;
 });
 
-/** The list of accounts on this device shows what each was worth when it was last in use. */
-export function keepListedBalance(totals: AccountTotals): AccountTotals {
+/**
+ * Remembers the total value for the list of accounts on this device. The list shows what each
+ * account was worth when it was last used.
+ */
+export function rememberTotal(totals: AccountTotals): AccountTotals {
   totalUsdt = totals.totalbalanceUsdt;
   return totals;
 }

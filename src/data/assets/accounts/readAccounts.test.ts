@@ -3,10 +3,10 @@ import { readCoin } from '@/data/markets/coins/Coin';
 import { coinStore } from '@/data/markets/coins/coinStore';
 import { readAccountTotals } from './AccountTotals';
 import { ACCOUNTS } from './accountTable';
+import { balanceOf, readSpotAccount } from './CoinHoldings';
 import { readFuturesAssets } from './FuturesAssets';
-import { balanceOf, readSpotAccount } from './SpotAccount';
 
-test('an account has nothing where it leaves something out, and what cannot be read is not known', () => {
+test('reads missing amounts as zero, and unreadable ones as unknown', () => {
   const { allCoinMap, ...account } = readSpotAccount({
     allCoinMap: {
       BTC: { coinName: 'BTC', avgCost: '' },
@@ -34,23 +34,23 @@ test.each([
   [{ walletBalance: '5000', isolateMargin: '1500', accountNormal: '3400' }, '3400'],
   [{ walletBalance: '--', isolateMargin: '1500' }, null],
   [{}, null],
-])('of a futures account with %j cross positions stand on %s', (account, accountNormal) => {
+])('futures account with %j: cross positions are backed by %s', (account, accountNormal) => {
   const { accountList } = readFuturesAssets({ accountList: [{ symbol: 'USDT', ...account }] });
   expect(accountList).toMatchObject([{ accountNormal }]);
 });
 
-test('what a coin costs hides no balance, and is not taken for nothing', () => {
+test("shows a coin with an unreadable fee, but doesn't take the fee for zero", () => {
   const sent = { normal_balance: '2', innerTransferFee: 'x', feeMin: '--', fullName: {} };
   const { allCoinMap } = readSpotAccount({ allCoinMap: { BTC: sent } });
   expect(allCoinMap.BTC).toMatchObject({ normalBalance: '2', innerTransferFee: null });
 });
 
-test('what is no account is refused, not taken for an empty one', () => {
+test('rejects an invalid response instead of taking it for an empty account', () => {
   expect(() => readSpotAccount({ totalBalanceUsdt: '5' })).toThrow('allCoinMap');
   expect(() => readAccountTotals(null)).toThrow();
 });
 
-test('a renamed coin has its own balance, whatever another one is called', () => {
+test('keeps the balances of renamed coins apart', () => {
   const names = { LUNA2: 'LUNA', LUNA: 'LUNC' };
   const coins = Object.entries(names).map(([name, showName]) => readCoin({ name, showName }));
   const before = coinStore.getState();
@@ -63,7 +63,7 @@ test('a renamed coin has its own balance, whatever another one is called', () =>
   expect(balanceOf(account, 'LUNA')).toMatchObject({ showName: 'LUNC', normalBalance: '7000' });
 });
 
-test('a coin is found by its own name first, then in any letters', () => {
+test('finds a coin by its exact name first, then regardless of upper and lower case', () => {
   const account = readSpotAccount({
     allCoinMap: {
       stETH: { normal_balance: '3' },
@@ -78,7 +78,7 @@ test('a coin is found by its own name first, then in any letters', () => {
   expect(balances).toEqual(['3', '3', '2', '1', undefined, '0']);
 });
 
-test('of a coin that the account does not name there is nothing, of an unreadable one nobody knows', () => {
+test("returns a zero balance for a coin that isn't listed, and none for an unreadable one", () => {
   const account = readSpotAccount({ allCoinMap: { BTC: {}, XRP: { normal_balance: 'many' } } });
   expect(balanceOf(account, 'SOL')).toMatchObject({
     coinName: 'SOL',
@@ -89,7 +89,7 @@ test('of a coin that the account does not name there is nothing, of an unreadabl
   expect(balanceOf(undefined, 'SOL')).toBeUndefined();
 });
 
-test('what an empty futures account can hold is not known before the contracts are', () => {
+test("doesn't know which coins an empty futures account can hold until the contracts are loaded", () => {
   const futures = readFuturesAssets({ accountList: null });
   const coins = (marginCoins: readonly string[]) =>
     ACCOUNTS.futures.transfers?.coins?.({ futures, marginCoins });

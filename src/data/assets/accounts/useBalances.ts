@@ -1,12 +1,15 @@
 import { type QueryClient, useQuery, useQueryClient } from '@tanstack/react-query';
-import { askUnseen } from '@/net/http';
+import { retryInBackground } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { type BalancePart, balanceKey, balanceQueries, coinBalancesKey } from './balanceQueries';
 import type { CoinBalance } from './CoinBalance';
-import { balanceOf } from './SpotAccount';
+import { balanceOf } from './CoinHoldings';
 
-/** Each answers a query: `data` stays undefined for a guest and until the first answer has come. */
+/**
+ * Returns a query, like the next two hooks. Its `data` is undefined for guests, and until the first
+ * response has arrived.
+ */
 export const useAccountTotals = () =>
   useQuery({ ...balanceQueries.total, enabled: useIsSignedIn() });
 export const useSpotBalances = () => useQuery({ ...balanceQueries.spot, enabled: useIsSignedIn() });
@@ -14,8 +17,9 @@ export const useFuturesAssets = () =>
   useQuery({ ...balanceQueries.futures, enabled: useIsSignedIn() });
 
 /**
- * What the spot account has of one coin, by its `coinName`: `useCoinBalance('USDT')?.normalBalance`. 0 of one
- * that it doesn't name, undefined while nobody knows.
+ * Returns the spot account's balance of a coin, by its `coinName`:
+ * `useCoinBalance('USDT')?.normalBalance`. Zero if the account doesn't list the coin, undefined if
+ * the balance isn't known.
  */
 export const useCoinBalance = (coin: string): CoinBalance | undefined =>
   useQuery({
@@ -25,12 +29,12 @@ export const useCoinBalance = (coin: string): CoinBalance | undefined =>
   }).data;
 
 const SECONDS = 3;
-/** What has just been asked for after an order or a transfer needn't be asked for again. */
+/** Balances that were loaded this recently, such as after an order, aren't loaded again. */
 const FRESH_MS = 1000;
 
 /**
- * Keeps balances up to date while the view that calls this is shown: `useLiveBalances('spot')`.
- * Called once by a page; the views in it read with the other hooks.
+ * Keeps balances up to date while the calling component is visible: `useLiveBalances('spot')`. Call
+ * this once per page. The components in it use the other hooks.
  */
 export function useLiveBalances(...parts: readonly BalancePart[]) {
   const client = useQueryClient();
@@ -39,7 +43,7 @@ export function useLiveBalances(...parts: readonly BalancePart[]) {
     for (const part of parts) {
       const queryKey = balanceKey(part);
       const { dataUpdatedAt = 0 } = client.getQueryState(queryKey) ?? {};
-      if (dataUpdatedAt === 0) askUnseen(client, { queryKey });
+      if (dataUpdatedAt === 0) retryInBackground(client, { queryKey });
       else if (Math.abs(Date.now() - dataUpdatedAt) >= FRESH_MS) {
         void client.refetchQueries({ queryKey, type: 'active' }, { cancelRefetch: false });
       }
@@ -49,9 +53,9 @@ export function useLiveBalances(...parts: readonly BalancePart[]) {
 }
 
 /**
- * For after something that moves money: `await reloadBalances('spot', 'futures')`. An answer that
- * was already on its way is dropped, as it may tell of the time before. Covered pages are kept up to
- * date too: who goes back must not see for a moment what was there before.
+ * Returns a function that reloads balances after money was moved: `await reload('spot',
+ * 'futures')`. It cancels requests in flight, as their responses may be outdated. It also reloads
+ * covered pages, so that going back never shows old balances.
  */
 export function useReloadBalances() {
   const client = useQueryClient();
@@ -59,18 +63,18 @@ export function useReloadBalances() {
 }
 
 /**
- * Some of these coins have gone to the spot account, or have left it: how much is there now only the next answer
- * tells. Until then "Max" would mean the old sum.
+ * Marks the spot balances of these coins as unknown after they have changed, until the next
+ * response arrives. Otherwise "Max" would still use the old balance.
  */
-export const forgetSpot = (client: QueryClient, coins: readonly string[]) =>
+export const markSpotUnknown = (client: QueryClient, coins: readonly string[]) =>
   client.setQueryData(
     balanceQueries.spot.queryKey,
     (account) => account && { ...account, unknownCoins: [...account.unknownCoins, ...coins] },
   );
 
 /**
- * Orders are many, and so are the coins that were looked at before: after an order only the `coins` that
- * are in sight, the 'active' ones, are asked for.
+ * Reloads balances, including those of single coins that the user has viewed before. Orders are
+ * frequent, so pass `coins: 'active'` after an order: it reloads only the coins on screen.
  */
 export async function reloadBalances(
   client: QueryClient,

@@ -1,8 +1,8 @@
 import { useCoin } from '@/data/markets';
 import { flag, oneOf, type Reader, text } from '@/lib/read';
-import { storedChoice, useChoice } from '@/platform/storage';
+import { storedSetting, useStoredSetting } from '@/platform/storage';
 
-/** The coins in which the user can have everything counted. */
+/** Coins in which totals can be displayed. */
 export const VALUATION_CURRENCIES = ['USDT', 'BTC'] as const;
 export type ValuationCurrency = (typeof VALUATION_CURRENCIES)[number];
 
@@ -11,34 +11,40 @@ const DECIMALS: Readonly<Record<ValuationCurrency, number>> = { USDT: 2, BTC: 8 
 const readCurrency: Reader<ValuationCurrency> = (value) =>
   oneOf(...VALUATION_CURRENCIES)(text(value).toUpperCase());
 
-const amountsHidden = storedChoice('kAssetCurrencyHiddenStatusKey', flag, false, { of: 'user' });
-const valuationCurrency = storedChoice<ValuationCurrency>(
+const amountsHidden = storedSetting('kAssetCurrencyHiddenStatusKey', flag, false, { of: 'user' });
+const valuationCurrency = storedSetting<ValuationCurrency>(
   'kAssetCurrencyKey',
   readCurrency,
   'USDT',
   { of: 'user' },
 );
 
-/** One eye hides amounts everywhere: also what could be read from shares, axes and tooltips. */
-export const useAmountsHidden = (): boolean => useChoice(amountsHidden);
-/** For amounts of another user of this phone, who may have hidden theirs. */
+/**
+ * Returns whether the user hides amounts. This also applies to percentages, axes and tooltips that
+ * would reveal them.
+ */
+export const useAmountsHidden = (): boolean => useStoredSetting(amountsHidden);
+/** Returns whether another user of this phone hides amounts. */
 export const hidesAmounts = (uid: string): boolean => amountsHidden.getOf(uid);
 export const toggleAmountsHidden = () => amountsHidden.set(!amountsHidden.get());
 
-/** What stands in the place of an amount that nobody else shall see. */
+/** Displayed instead of a hidden amount. */
 export const HIDDEN_AMOUNT = '******';
 
-/** `const amount = useAmountText()`, then `amount('12.50 USDT')`: as it is, or hidden. */
-export function useAmountText() {
+/** Returns a function that hides amounts if the user wants it: `amount('12.50 USDT')`. */
+export function useAmountMask() {
   const isHidden = useAmountsHidden();
   return (shown: string): string => (isHidden ? HIDDEN_AMOUNT : shown);
 }
 
-/** The coin in which totals are told, and with how many decimals. */
-export function useValuation(): { readonly currency: ValuationCurrency; readonly places: number } {
-  const currency = useChoice(valuationCurrency);
+/** Returns the coin in which totals are displayed, and its number of decimals. */
+export function useValuationCurrency(): {
+  readonly currency: ValuationCurrency;
+  readonly places: number;
+} {
+  const currency = useStoredSetting(valuationCurrency);
   return { currency, places: useCoin(currency)?.showPrecision ?? DECIMALS[currency] };
 }
 
-export const chooseValuationCurrency = (currency: ValuationCurrency) =>
+export const setValuationCurrency = (currency: ValuationCurrency) =>
   valuationCurrency.set(currency);

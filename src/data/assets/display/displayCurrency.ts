@@ -1,21 +1,21 @@
 import { integer, optional, record, text } from '@/lib/read';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 
 const readChoice = record({
   id: integer,
-  /** Code and sign, as in "USD_$". */
+  /** Code and symbol, as in "USD_$". */
   content: text,
-  /** Address of the currency's icon. */
+  /** URL of the currency's icon. */
   avatar: optional(text, ''),
 });
 
-/** A fiat currency in which values can be shown. */
+/** Fiat currency in which values can be displayed. */
 export type CurrencyChoice = ReturnType<typeof readChoice>;
 
 const US_DOLLAR: CurrencyChoice = { id: 4, content: 'USD_$', avatar: '' };
 
-/** The fiat currency in which the user sees values. */
-export const displayCurrency = storedChoice('currency', readChoice, US_DOLLAR, { of: 'phone' });
+/** Selected fiat currency. */
+export const displayCurrency = storedSetting('currency', readChoice, US_DOLLAR, { of: 'phone' });
 
 export const currencyCode = ({ content }: CurrencyChoice): string => content.split('_', 1)[0] ?? '';
 

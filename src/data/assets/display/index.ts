@@ -1,16 +1,16 @@
 export {
-  chooseValuationCurrency,
   HIDDEN_AMOUNT,
   hidesAmounts,
+  setValuationCurrency,
   toggleAmountsHidden,
+  useAmountMask,
   useAmountsHidden,
-  useAmountText,
-  useValuation,
+  useValuationCurrency,
   VALUATION_CURRENCIES,
 } from './assetDisplay';
 export { currencyCode, currencySign, displayCurrency } from './displayCurrency';
+export { formatAmountAndCoin } from './formatAmountAndCoin';
 export { formatBalance } from './formatBalance';
-export { shownSum } from './shownSum';
 export { coinLabel, useCoinLabel } from './useCoinLabel';
 export { useDollarPair } from './useDollarPair';
-export { dollarPairOf, useWorth, worthNow } from './useWorth';
+export { dollarPairOf, fiatValueNow, useFiatValue } from './useFiatValue';

@@ -1,7 +1,7 @@
 import { findCoin, useCoin } from '@/data/markets';
 
-/** What users call a coin: one that was renamed is still asked for by its old name. */
+/** Returns the displayed name of a coin. Requests still use the old name of a renamed coin. */
 export const useCoinLabel = (coin: string): string => useCoin(coin)?.showName || coin;
 
-/** For code outside views. */
+/** For code outside React. */
 export const coinLabel = (coin: string): string => findCoin(coin)?.showName || coin;

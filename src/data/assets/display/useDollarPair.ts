@@ -1,7 +1,10 @@
 import { tradedCoin, useSymbol } from '@/data/markets';
 import { useCoinLabel } from './useCoinLabel';
 
-/** The pair in which a coin is traded for USDT. That of a renamed coin may have its new name. */
+/**
+ * Returns the pair in which a coin is traded for USDT. The pair of a renamed coin may contain its
+ * new name.
+ */
 export function useDollarPair(coin: string) {
   const name = useCoinLabel(coin);
   const own = useSymbol('spot', `${coin}USDT`.toUpperCase());

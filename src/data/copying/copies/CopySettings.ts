@@ -1,16 +1,16 @@
 import { decimalOrNull, decimalOrZero, record } from '@/lib/read';
 import { isOne, pairNames } from '../leaders/LeaderProfile';
 
-/** How the user copies one lead trader, under the exchange's own names. */
+/** The user's settings for copying one lead trader, with the exchange's field names. */
 export interface CopySettings {
-  /** The contracts that are copied; "ALL" alone stands for every one that he leads. */
+  /** Copied contracts. A single "ALL" means all contracts that the lead trader offers. */
   readonly followPairs: readonly string[];
-  /** Whether those that he adds later join them. */
+  /** Whether contracts that the lead trader adds later are copied as well. */
   readonly autoFollowNewPairs: boolean;
-  /** In whole percent of a position's margin; "0" or null for none. */
+  /** Whole percent of a position's margin; "0" or null if not set. */
   readonly takeProfitRatio: string | null;
   readonly stopLossRatio: string | null;
-  /** What the copy's account holds, in USDT. */
+  /** Balance of the copy's own account, in USDT. */
   readonly subAccountBalance: string | null;
 }
 

@@ -1,23 +1,23 @@
 import { type FuturesPosition, shownPosition } from '@/data/futures/account';
-import { closingOf } from '@/data/futures/orders';
+import { closePositionAction } from '@/data/futures/orders';
 import type { Action } from '@/data/sending';
-import { namedPairs } from '@/lib/copying';
+import { expandAllPairs } from '@/lib/copying';
 import { anything } from '@/lib/read';
 import {
   type AmountChange,
   type CopyTerms,
-  findCopiedClosed,
-  findCopyEnd,
-  findCopyMoney,
-  findCopyStart,
-  findCopyTerms,
+  closedCopyPositionLookUp,
+  copyEndLookUp,
+  copyMoneyLookUp,
+  copyStartLookUp,
+  copyTermsLookUp,
 } from './copies.lookUp';
 
-/** What changes one copy waits for each other: `useIsSending(copyKey(uid))`. */
-export const copyKey = (leaderUid: string) => `copy ${leaderUid}`;
+/** Changes to the same copy wait for each other: `useIsSending(copyActionKey(uid))`. */
+export const copyActionKey = (leaderUid: string) => `copy ${leaderUid}`;
 
-/** Whoever wants out waits for nothing else. */
-export const endingKey = (leaderUid: string) => `end copy ${leaderUid}`;
+/** Ending a copy has a key of its own, so that it never waits for another change. */
+export const endCopyKey = (leaderUid: string) => `end copy ${leaderUid}`;
 
 const sent = ({ takeProfitRatio, stopLossRatio, ...terms }: CopyTerms) => ({
   ...terms,
@@ -27,69 +27,75 @@ const sent = ({ takeProfitRatio, stopLossRatio, ...terms }: CopyTerms) => ({
 });
 
 /**
- * Begins to copy a lead trader, whose `name` is for the user, with money of the spot account. `led` are the
- * names of all that he leads.
+ * Starts to copy a lead trader with money from the spot account. `led` contains the names of all
+ * contracts that the lead trader offers; `name` is the lead trader's name, for display only.
  */
-export const startingCopy = (
+export const startCopyAction = (
   terms: CopyTerms,
   led: readonly string[],
   name?: string,
 ): Action<unknown> => ({
-  key: copyKey(terms.leaderUid),
+  key: copyActionKey(terms.leaderUid),
   path: '/follow/follower/apply',
   body: sent(terms),
   read: anything,
-  find: findCopyStart({
+  find: copyStartLookUp({
     uid: terms.leaderUid,
     amount: terms.followAmount,
     shown: {
       name,
       takeProfitRatio: terms.takeProfitRatio,
       stopLossRatio: terms.stopLossRatio,
-      pairs: namedPairs(terms.followPairs, led).length,
+      pairs: expandAllPairs(terms.followPairs, led).length,
     },
   }),
 });
 
-/** Moves no money, whatever amount it names. */
-export const changingTerms = (
+/** Changes the settings of a copy. Moves no money, even though the request contains an amount. */
+export const updateCopyAction = (
   terms: CopyTerms,
   led: readonly string[],
   name?: string,
 ): Action<unknown> => ({
-  key: copyKey(terms.leaderUid),
+  key: copyActionKey(terms.leaderUid),
   path: '/follow/follower/update',
   body: sent(terms),
   read: anything,
-  find: findCopyTerms({ ...terms, led, shown: name }),
+  find: copyTermsLookUp({ ...terms, led, shown: name }),
 });
 
-/** Closes what is open, at market, and gives the rest back to the spot account. */
-export const endingCopy = (leaderUid: string, name?: string): Action<unknown> => ({
-  key: endingKey(leaderUid),
+/**
+ * Closes all open positions at market price, and returns the remaining money to the spot account.
+ */
+export const endCopyAction = (leaderUid: string, name?: string): Action<unknown> => ({
+  key: endCopyKey(leaderUid),
   path: '/follow/follower/cancel',
   body: { leaderUid },
   read: anything,
   mayRepeat: true,
-  find: findCopyEnd({ uid: leaderUid, shown: name }),
+  find: copyEndLookUp({ uid: leaderUid, shown: name }),
 });
 
-/** Between the spot account and a copy. */
-export const movingCopyMoney = (
+/** Moves money between the spot account and a copy. */
+export const moveCopyMoneyAction = (
   leaderUid: string,
   change: AmountChange,
   amount: string,
   name?: string,
 ): Action<unknown> => ({
-  key: copyKey(leaderUid),
+  key: copyActionKey(leaderUid),
   path: '/follow/follower/update-follow-amount',
   body: { leaderUid, amount, updateType: change === 'add' ? 1 : 2 },
   read: anything,
-  find: findCopyMoney({ uid: leaderUid, change, amount, shown: name }),
+  find: copyMoneyLookUp({ uid: leaderUid, change, amount, shown: name }),
 });
 
-/** One position of a copy, at market. `held` are all that it has: two can lie on one side. */
-export function closingCopied(
+/**
+ * Closes one position of a copy at market price. `held` contains all positions of the copy. If
+ * another one has the same contract and side, the look-up must not mistake it for this one, opened
+ * again.
+ */
+export function closeCopyPositionAction(
   leaderUid: string,
   position: FuturesPosition,
   held: readonly FuturesPosition[],
@@ -99,8 +105,13 @@ export function closingCopied(
     (one) => one.id !== positionId && one.symbol === symbol && one.orderSide === orderSide,
   );
   const place = isAlone && { place: { symbol, orderSide } };
-  return closingOf(
+  return closePositionAction(
     position,
-    findCopiedClosed({ uid: leaderUid, positionId, ...place, shown: shownPosition(position) }),
+    closedCopyPositionLookUp({
+      uid: leaderUid,
+      positionId,
+      ...place,
+      shown: shownPosition(position),
+    }),
   );
 }

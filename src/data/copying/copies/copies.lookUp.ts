@@ -1,94 +1,105 @@
-import { shownSum } from '@/data/assets/display';
-import { closingTitle, type Place, type ShownPosition, seenClosed } from '@/data/futures/account';
-import { isMadeIn, lookUp, nameOutcome, titleWith } from '@/data/sending';
-import { namedPairs } from '@/lib/copying';
+import { formatAmountAndCoin } from '@/data/assets/display';
+import {
+  type ContractAndSide,
+  checkClosed,
+  closingTitle,
+  type ShownPosition,
+} from '@/data/futures/account';
+import { defineLookUp, isCreatedWithin, joinTitleAndText, titleWith } from '@/data/sending';
+import { expandAllPairs } from '@/lib/copying';
 import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
-import { formatSum } from '@/lib/numbers';
-import { withinTime } from '@/lib/withinTime';
+import { formatCoinAmount } from '@/lib/numbers';
+import { withTimeout } from '@/lib/withTimeout';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { askFirst } from '../recordPages';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { fetchFirstRecords } from '../recordPages';
 import type { CopySettings } from './CopySettings';
-import { askCopySettings } from './copyDetails';
-import { askCopyPositions, SOON_MS } from './copyPositions';
-import { capitalFlowOf, isCopied } from './copyRecords';
+import { fetchCopySettings } from './copyDetailsQuery';
+import { fetchCopyPositions, MAX_TAP_DELAY_MS } from './copyPositions';
+import { capitalFlowSource, isCopyingLeader } from './copyRecords';
 
 interface OfLeader {
   readonly uid: string;
-  /** His name. */
+  /** Name of the lead trader. */
   readonly shown?: string | undefined;
 }
 
 const openCopy = ({ uid }: Pick<OfLeader, 'uid'>) =>
   push('/futuresCopierCurrentCopyDetailsScreen', { uid });
 
-/** The copy, unless there is certainly none: then the trader, who can be copied from there. */
+/**
+ * Opens the copy. If the exchange confirms that it doesn't exist, opens the lead trader's page
+ * instead, where the user can start to copy them.
+ */
 async function openStarted(copy: Pick<OfLeader, 'uid'>) {
-  const asked = withinTime(isCopied(copy.uid), SOON_MS).catch(() => true);
-  const isThere = await whileLoading(asked);
+  const asked = withTimeout(isCopyingLeader(copy.uid), MAX_TAP_DELAY_MS).catch(() => true);
+  const isThere = await blockPageWhile(asked);
   return isThere ? openCopy(copy) : push('/futuresCopyTraderHomeScreen', { uid: copy.uid });
 }
 
 type Ratios = Pick<CopyTerms, 'takeProfitRatio' | 'stopLossRatio'>;
 
-/** "Take profit 10%", "no stop loss" */
+/** Formats "Take profit 10%" and "no stop loss". */
 function ratioTexts({ takeProfitRatio, stopLossRatio }: Ratios): readonly (string | null)[] {
   const ratio = (word: string, value: string) =>
-    toDecimalOrZero(value).gt(0) ? `${l10nTranslate(word)} ${formatSum(value)}%` : null;
+    toDecimalOrZero(value).gt(0) ? `${l10nTranslate(word)} ${formatCoinAmount(value)}%` : null;
   return [
     ratio('trade_takeProfit', takeProfitRatio),
     ratio('trade_stopLoss', stopLossRatio) ?? l10nTranslate('trade_noStopLoss'),
   ];
 }
 
-/** "Copied symbols: 12"; null where an earlier version hasn't written them down. */
+/**
+ * Returns "Copied symbols: 12", or null if an older version of the app has stored the attempt
+ * without the number.
+ */
 const pairsText = (count = 0): string | null =>
-  count > 0 ? nameOutcome(l10nTranslate('trade_copySymbols'), String(count)) : null;
+  count > 0 ? joinTitleAndText(l10nTranslate('trade_copySymbols'), String(count)) : null;
 
 interface ShownStart extends Ratios {
   readonly name?: string | undefined;
-  /** How many are copied. */
+  /** Number of copied contracts. */
   readonly pairs?: number;
 }
 
 interface Started {
   readonly uid: string;
   readonly amount: string;
-  /** An earlier version has written down the name only. */
+  /** Older versions of the app have only stored the name. */
   readonly shown?: string | ShownStart | undefined;
 }
 
 function startTitle({ amount, shown }: Started): string {
-  const title = l10nTranslate('sending_copyStart', shownSum({ amount, coin: 'USDT' }));
+  const title = l10nTranslate('sending_copyStart', formatAmountAndCoin({ amount, coin: 'USDT' }));
   return typeof shown === 'object'
     ? titleWith(title, shown.name, ...ratioTexts(shown), pairsText(shown.pairs))
     : titleWith(title, shown);
 }
 
-/** There is only ever one copy of each lead trader. */
-export const findCopyStart = lookUp('copyStart', {
+/** A lead trader can't be copied twice at the same time, so their id identifies the copy. */
+export const copyStartLookUp = defineLookUp('copyStart', {
   title: startTitle,
-  find: ({ uid }) => isCopied(uid),
+  find: ({ uid }) => isCopyingLeader(uid),
   openRecords: openStarted,
 });
 
-export const findCopyEnd = lookUp('copyEnd', {
+export const copyEndLookUp = defineLookUp('copyEnd', {
   title: ({ shown }: OfLeader) => titleWith(l10nTranslate('sending_copyEnd'), shown),
-  find: async ({ uid }) => !(await isCopied(uid)),
+  find: async ({ uid }) => !(await isCopyingLeader(uid)),
   openRecords: openCopy,
 });
 
-/** The terms on which the user copies a lead trader. */
+/** Terms on which the user copies a lead trader. */
 export interface CopyTerms {
   readonly leaderUid: string;
-  /** Decimal text in USDT. Only a new copy takes it from the spot account. */
+  /** Decimal string in USDT. Taken from the spot account only when the copy is started. */
   readonly followAmount: string;
   readonly followPairs: readonly string[];
-  /** Those taken out. */
+  /** Contracts that the user has removed. */
   readonly cancelPairs: readonly string[];
   readonly autoFollowNewPairs: boolean;
-  /** Whole percent, empty for none. */
+  /** Whole percent; empty if not set. */
   readonly takeProfitRatio: string;
   readonly stopLossRatio: string;
 }
@@ -97,19 +108,21 @@ const sameNames = (one: readonly string[], other: readonly string[]) =>
   one.length === other.length && one.every((name) => other.includes(name));
 
 interface WantedTerms extends CopyTerms {
-  /** What the lead trader leads: as these names "ALL" is kept. */
+  /**
+   * Names of all contracts that the lead trader offers. The exchange stores these instead of "ALL".
+   */
   readonly led?: readonly string[];
-  /** The name of the lead trader. */
+  /** Name of the lead trader. */
   readonly shown?: string | undefined;
 }
 
-/** "Copy settings (Ada, Take profit 10%, no stop loss, Copied symbols: 12)" */
+/** Formats "Copy settings (Ada, Take profit 10%, no stop loss, Copied symbols: 12)". */
 const termsTitle = ({ shown, ...terms }: WantedTerms): string =>
   titleWith(
     l10nTranslate('sending_copyTerms'),
     shown,
     ...ratioTexts(terms),
-    pairsText(namedPairs(terms.followPairs, terms.led ?? []).length),
+    pairsText(expandAllPairs(terms.followPairs, terms.led ?? []).length),
   );
 
 function holds({ led = [], ...terms }: WantedTerms, now: CopySettings): boolean {
@@ -117,14 +130,14 @@ function holds({ led = [], ...terms }: WantedTerms, now: CopySettings): boolean 
     isSameAmount(terms.takeProfitRatio, now.takeProfitRatio) &&
     isSameAmount(terms.stopLossRatio, now.stopLossRatio) &&
     terms.autoFollowNewPairs === now.autoFollowNewPairs &&
-    sameNames(namedPairs(terms.followPairs, led), namedPairs(now.followPairs, led))
+    sameNames(expandAllPairs(terms.followPairs, led), expandAllPairs(now.followPairs, led))
   );
 }
 
-export const findCopyTerms = lookUp('copyTerms', {
+export const copyTermsLookUp = defineLookUp('copyTerms', {
   title: termsTitle,
   async find(terms) {
-    const now = await askCopySettings(terms.leaderUid);
+    const now = await fetchCopySettings(terms.leaderUid);
     return now !== null && holds(terms, now);
   },
   openRecords: ({ leaderUid }) => openCopy({ uid: leaderUid }),
@@ -138,18 +151,18 @@ interface Moved extends OfLeader {
   readonly amount: string;
 }
 
-/** As the money flow tells them. */
+/** Values of `senceType` in the exchange's records. */
 const SCENES = { add: 1, reduce: 2 } as const;
 
-export const findCopyMoney = lookUp('copyMoney', {
+export const copyMoneyLookUp = defineLookUp('copyMoney', {
   title({ change, amount, shown }: Moved) {
     const key = change === 'add' ? 'sending_copyMore' : 'sending_copyLess';
-    return titleWith(l10nTranslate(key, shownSum({ amount, coin: 'USDT' })), shown);
+    return titleWith(l10nTranslate(key, formatAmountAndCoin({ amount, coin: 'USDT' })), shown);
   },
   async find({ uid, change, amount }, time) {
-    const entries = await askFirst(capitalFlowOf(uid, 100));
+    const entries = await fetchFirstRecords(capitalFlowSource(uid, 100));
     return entries.flatMap(({ timestamp, senceType, changeAmount, balance }) =>
-      isMadeIn(time, timestamp) &&
+      isCreatedWithin(time, timestamp) &&
       senceType === SCENES[change] &&
       toDecimalOrZero(changeAmount).abs().eq(amount)
         ? [`${timestamp} ${balance}`]
@@ -161,14 +174,14 @@ export const findCopyMoney = lookUp('copyMoney', {
 
 interface Copied extends Pick<OfLeader, 'uid'> {
   readonly positionId: string;
-  readonly place?: Place;
+  readonly place?: ContractAndSide;
   readonly shown?: ShownPosition;
 }
 
-export const findCopiedClosed = lookUp('copiedPositionClosed', {
+export const closedCopyPositionLookUp = defineLookUp('copiedPositionClosed', {
   title: ({ shown }: Copied) => closingTitle({ shown }),
   async find({ uid, positionId, place }) {
-    return seenClosed(await askCopyPositions(uid), [positionId], place);
+    return checkClosed(await fetchCopyPositions(uid), [positionId], place);
   },
   openRecords: openCopy,
 });

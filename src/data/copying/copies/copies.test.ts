@@ -8,28 +8,32 @@ import { Decimal } from '@/lib/decimal';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { copyablePairs } from '../../../../sandbox/features/copying/leaders/Leader';
-import { FOLLOWER, LEADER, startCopyingDay } from '../../../../sandbox/features/copying/testing';
+import {
+  FOLLOWER,
+  LEADER,
+  startCopyingTestExchange,
+} from '../../../../sandbox/features/copying/testing';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import {
-  askCopyPositions,
   type CopyTerms,
-  capitalFlow,
-  changingTerms,
-  closingCopied,
-  copyHistoryPositions,
-  copyState,
-  endedResult,
-  endingCopy,
-  holdsNothing,
+  capitalFlowQuery,
+  closeCopyPositionAction,
+  closedCopyPositionsQuery,
+  copyStartTimeQuery,
+  copyStateQuery,
+  endCopyAction,
+  endedCopiesResultQuery,
+  fetchCopyPositions,
+  hasNoOpenPositions,
   marginAccountOf,
-  movingCopyMoney,
-  presentCopyBegan,
-  startingCopy,
+  moveCopyMoneyAction,
+  startCopyAction,
+  updateCopyAction,
 } from '.';
-import { askCopySettings } from './copyDetails';
-import { ENDED_COPIES } from './copyRecords';
+import { fetchCopySettings } from './copyDetailsQuery';
+import { ENDED_COPIES_PATH } from './copyRecords';
 
-const day = await startCopyingDay();
+const day = await startCopyingTestExchange();
 const { server, lead, sell, copy, letLead } = day;
 afterAll(() => server.close());
 
@@ -47,7 +51,7 @@ beforeEach(async () => {
   for (const method of ['debug', 'warn', 'error'] as const) {
     vi.spyOn(console, method).mockImplementation(() => {});
   }
-  // Records are looked for by the time of the tap.
+  // Look-ups search the records for the time of the tap.
   day.begin(Date.now());
   await connectTo(server);
   await signInTo(server);
@@ -55,7 +59,7 @@ beforeEach(async () => {
 });
 
 const heldNow = async () => {
-  const [position] = await askCopyPositions(LEADER);
+  const [position] = await fetchCopyPositions(LEADER);
   if (!position) throw new Error('nothing is copied');
   return position;
 };
@@ -63,45 +67,45 @@ const heldNow = async () => {
 const spot = () => day.spotOf(FOLLOWER).toString();
 
 test.each<[string, string, () => Promise<Action<unknown>>, string]>([
-  ['a start', 'follower/apply', async () => startingCopy(TERMS, []), '11500.5'],
+  ['start copying', 'follower/apply', async () => startCopyAction(TERMS, []), '11500.5'],
   [
-    'new terms',
+    'change the terms of a copy',
     'follower/update',
     async () => {
       await copy('1000');
-      return changingTerms({ ...TERMS, stopLossRatio: '7', followAmount: '5' }, []);
+      return updateCopyAction({ ...TERMS, stopLossRatio: '7', followAmount: '5' }, []);
     },
     '11500.5',
   ],
   [
-    'more money',
+    'add money to a copy',
     'follower/update-follow-amount',
     async () => {
       await copy('1000');
-      return movingCopyMoney(LEADER, 'add', '250.5');
+      return moveCopyMoneyAction(LEADER, 'add', '250.5');
     },
     '11250',
   ],
   [
-    'less money',
+    'take money out of a copy',
     'follower/update-follow-amount',
     async () => {
       await copy('1000');
-      return movingCopyMoney(LEADER, 'reduce', '200');
+      return moveCopyMoneyAction(LEADER, 'reduce', '200');
     },
     '11700.5',
   ],
   [
-    'an end',
+    'stop copying',
     'follower/cancel',
     async () => {
       await copy('1000');
-      return endingCopy(LEADER);
+      return endCopyAction(LEADER);
     },
     '12500.5',
   ],
 ])(
-  'a lost answer to %s is looked up, and nothing is sent again',
+  "finds out whether a request to %s went through if the response is missing, and doesn't send it again",
   async (_, path, prepare, left) => {
     const action = await prepare();
     beginScenario(server.exchange(), 'lost answers', { path: `/follow/${path}` });
@@ -113,71 +117,74 @@ test.each<[string, string, () => Promise<Action<unknown>>, string]>([
   },
 );
 
-test('"ALL" is done once the copy follows all that is led, and not before', async () => {
+test('finds the change to "ALL" only once all contracts of the lead trader are copied', async () => {
   await copy('1000', { followPairs: ['BTCUSDT'] });
   const all = { ...TERMS, followPairs: ['ALL'], takeProfitRatio: '' };
-  const change = changingTerms(all, copyablePairs(server.exchange()));
+  const change = updateCopyAction(all, copyablePairs(server.exchange()));
   expect(await change.find.find?.(anyTime)).toBe(false);
   await sendOnce(change);
   expect(await change.find.find?.(anyTime)).toBe(true);
 });
 
-test('one copied position is closed, and found closed where the answer was lost', async () => {
+test('closes a single copied position, and finds it closed if the response is missing', async () => {
   await copy('1000');
   await lead(60_000, '1000');
   const position = await heldNow();
-  const action = closingCopied(LEADER, position, [position]);
+  const action = closeCopyPositionAction(LEADER, position, [position]);
   beginScenario(server.exchange(), 'lost answers', {
     path: '/futures/api/order/close_all_position',
   });
   expect(await sendOnce(action)).toMatchObject({ kind: 'placed', data: null });
-  expect(await askCopyPositions(LEADER)).toEqual([]);
+  expect(await fetchCopyPositions(LEADER)).toEqual([]);
 });
 
 test.each([
   [{ count: 0, list: [{ side: 'BUY' }] }, false],
   [{ count: 1, list: [] }, true],
-])('whether ending a copy sells nothing is told by the list of %j', async (data, isSo) => {
-  const path = '/follow/follower/contract/current/position';
-  await server.ask('sandbox/scenario', { name: 'default', answers: [{ path, code: '0', data }] });
-  expect(await holdsNothing(LEADER)).toBe(isSo);
-});
+])(
+  'uses the list, not its count, to see whether a copy has open positions: %j',
+  async (data, isSo) => {
+    const path = '/follow/follower/contract/current/position';
+    await server.ask('sandbox/scenario', { name: 'default', answers: [{ path, code: '0', data }] });
+    expect(await hasNoOpenPositions(LEADER)).toBe(isSo);
+  },
+);
 
-test('where his profile doesn’t say whether a lead trader is followed, his card does', async () => {
+test("uses the lead trader's card if their profile doesn't say whether the user follows them", async () => {
   await copy('1000');
   await lead(60_000, '1000');
   const path = '/follow/leader/get-by-uid';
   const answers = [{ path, code: '0', data: { leaderApplyStatus: 1, status: 1 }, times: 9 }];
   await server.ask('sandbox/scenario', { name: 'default', answers });
-  const state = () => new QueryClient().fetchQuery(copyState(LEADER));
+  const state = () => new QueryClient().fetchQuery(copyStateQuery(LEADER));
   expect(await state()).toBe('running');
   beginScenario(server.exchange(), 'removed follower', {});
   expect(await state()).toBe('ending');
 });
 
-test('what is missing of an ended copy is 0 in the sum of them', async () => {
+test('counts missing amounts of an ended copy as zero in the total', async () => {
   const leaderUid = LEADER;
   const list = [
     { leaderUid, totalPnl: '1,000.5', netPnl: '5' },
     { leaderUid, netPnl: -2 },
   ];
-  const answers = [{ path: ENDED_COPIES, code: '0', data: { list, count: 2 } }];
+  const answers = [{ path: ENDED_COPIES_PATH, code: '0', data: { list, count: 2 } }];
   await server.ask('sandbox/scenario', { name: 'default', answers });
-  const result = await new QueryClient().fetchQuery(endedResult(LEADER));
+  const result = await new QueryClient().fetchQuery(endedCopiesResultQuery(LEADER));
   expect(result).toEqual({ realizedPnl: '0', unrealizedPnl: '0', totalPnl: '1000.5', netPnl: '3' });
 });
 
-test('a copied position that doesn’t name its contract has that of its symbol, if there is one', async () => {
+test("finds the contract of a copied position by its symbol if the position doesn't name it", async () => {
   await reloadSymbols('future');
   const list = ['BTC-USDT', 'GONE-USDT'].map((symbol) => ({ positionId: 7, side: 'BUY', symbol }));
   const path = '/follow/follower/contract/current/position';
   const answers = [{ path, code: '0', data: { list, count: 2 } }];
   await server.ask('sandbox/scenario', { name: 'default', answers });
-  const contracts = (await askCopyPositions(LEADER)).map(({ contractId }) => contractId);
+  const contracts = (await fetchCopyPositions(LEADER)).map(({ contractId }) => contractId);
   expect(contracts).toEqual([1, 0]);
 });
 
-test('a copied position stands on the money of its copy alone', async () => {
+test('backs a copied position only with the money of its copy', async () => {
   await copy('1000');
   await lead(60_000, '1000');
   const position = await heldNow();
@@ -188,7 +195,7 @@ test('a copied position stands on the money of its copy alone', async () => {
     openAvgPrice: '60000',
     leverageLevel: 20,
   });
-  const settings = await askCopySettings(LEADER);
+  const settings = await fetchCopySettings(LEADER);
   const isolated = { ...position, positionType: 'isolated', openAmount: '300' } as const;
   const balanceWith = (...positions: Parameters<typeof marginAccountOf>[1]) =>
     marginAccountOf(settings, positions).balance?.toString();
@@ -197,26 +204,26 @@ test('a copied position stands on the money of its copy alone', async () => {
   expect(marginAccountOf(null, [position]).balance).toBeNull();
 });
 
-test('an ended copy keeps its records apart from those of the next one', async () => {
+test('separates the records of an ended copy from those of the next one', async () => {
   const client = new QueryClient();
-  const began = () => client.fetchQuery(presentCopyBegan(LEADER));
+  const began = () => client.fetchQuery(copyStartTimeQuery(LEADER));
   const trade = async () => {
     await copy('1000');
     await lead(60_000, '1000');
     await sell(60_000, '1000');
   };
   await trade();
-  await sendOnce(endingCopy(LEADER));
+  await sendOnce(endCopyAction(LEADER));
   expect(await began()).toBeNull();
   server.exchange().clock.moveOn(MINUTE);
   await trade();
   const before = await began();
   const closed = async (time: number | null) => {
-    const list = copyHistoryPositions(LEADER, time);
+    const list = closedCopyPositionsQuery(LEADER, time);
     return list.select?.(await client.fetchInfiniteQuery(list)).length;
   };
   expect([await closed(null), await closed(before)]).toEqual([2, 1]);
-  const money = capitalFlow(LEADER, before);
+  const money = capitalFlowQuery(LEADER, before);
   const moved = money.select?.(await client.fetchInfiniteQuery(money));
   expect(moved?.[0]).toMatchObject({ senceType: 2, balance: '0' });
 });

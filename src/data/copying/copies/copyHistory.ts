@@ -9,7 +9,7 @@ import {
   textOrEmpty,
   wholeNumber,
 } from '@/lib/read';
-import { copyingList } from '../recordPages';
+import { copyingListQuery } from '../recordPages';
 
 const readClosed = record({
   symbol: textOrEmpty,
@@ -22,7 +22,7 @@ const readClosed = record({
   totalVolume: decimalOrNull,
   closedVolume: decimalOrNull,
   multiplier: decimalOrNull,
-  /** The whole profit, and that of closing alone. */
+  /** `closeProfit` is the total profit, `closePnl` only that of closing the position. */
   closeProfit: decimalOrNull,
   closePnl: decimalOrNull,
   tradeFee: decimalOrNull,
@@ -33,7 +33,7 @@ const readClosed = record({
   closeTime: integerOrNull,
 });
 
-/** As the closed positions of the user's own account. */
+/** Converts a record to the format of the user's own closed positions. */
 const readCopyHistoryPosition = (value: unknown): ClosedPosition => {
   const position = readClosed(value);
   const { symbol, side, openTime, closeTime, closeProfit, closePnl } = position;
@@ -59,9 +59,12 @@ const readCopyHistoryPosition = (value: unknown): ClosedPosition => {
   };
 };
 
-/** What copying a lead trader has closed, in all copies of him or in those before a time; the latest first. */
-export const copyHistoryPositions = (leaderUid: string, before: number | null = null) =>
-  copyingList({
+/**
+ * Closed positions from copying a lead trader, the latest first. With `before`, only those that
+ * were opened before this time, and so belong to earlier copies.
+ */
+export const closedCopyPositionsQuery = (leaderUid: string, before: number | null = null) =>
+  copyingListQuery({
     path: '/follow/follower/contract/history/position',
     method: 'GET',
     params: { leaderUid },

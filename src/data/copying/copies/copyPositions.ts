@@ -4,7 +4,7 @@ import {
   type MarginAccount,
   readMarginMode,
 } from '@/data/futures/account';
-import { COPIED_RATES } from '@/lib/copying';
+import { DEFAULT_COPY_RATES } from '@/lib/copying';
 import { tryParseDecimal } from '@/lib/decimal';
 import { sumOf, whenKnown } from '@/lib/futures';
 import {
@@ -17,18 +17,18 @@ import {
   orElse,
   type Reader,
   record,
-  textForm,
+  scalarText,
   textOrEmpty,
 } from '@/lib/read';
-import { withinTime } from '@/lib/withinTime';
-import { askAll, askIfAny } from '../recordPages';
+import { withTimeout } from '@/lib/withTimeout';
+import { fetchAllRecords, fetchHasRecords } from '../recordPages';
 import type { CopySettings } from './CopySettings';
 
-/** Copies trade in USDT only. */
+/** All copies use this margin coin. */
 const COIN = 'USDT';
 
 const readOpen = record({
-  positionId: textForm,
+  positionId: scalarText,
   contractId: integerOrNull,
   symbol: textOrEmpty,
   /** "BUY" for a long position. */
@@ -38,22 +38,25 @@ const readOpen = record({
   volume: decimalOrNull,
   openAvgPrice: decimalOrNull,
   positionMargin: decimalOrNull,
-  /** The mark price when it was sent. */
+  /** Mark price at the time of the response. */
   tagPrice: decimalOrNull,
   unrealizedPnl: decimalOrNull,
   unrealizedRoi: decimalOrNull,
-  /** 0 for never. */
+  /** Liquidation price; 0 if the position can't be liquidated. */
   reducePrice: decimalOrZero,
-  keepRate: orElse(decimalText, COPIED_RATES.keepRate.toString()),
-  maxFeeRate: orElse(decimalText, COPIED_RATES.maxFeeRate.toString()),
+  keepRate: orElse(decimalText, DEFAULT_COPY_RATES.keepRate.toString()),
+  maxFeeRate: orElse(decimalText, DEFAULT_COPY_RATES.maxFeeRate.toString()),
 });
 
-/** A copied position is one of futures, in an account of its own. */
+/**
+ * Converts a copied position to the format of the user's other futures positions. It belongs to a
+ * separate account.
+ */
 const readCopyPosition: Reader<FuturesPosition> = (value) => {
   const position = readOpen(value);
   const symbol = position.symbol.replaceAll('-', '');
   return {
-    heardAt: Date.now(),
+    receivedAt: Date.now(),
     id: position.positionId,
     contractId: position.contractId || contractIdOf(symbol),
     symbol,
@@ -91,21 +94,24 @@ const positionsOf = (leaderUid: string) =>
     read: readCopyPosition,
   }) as const;
 
-/** All positions that copying a lead trader has opened, as they are now. */
-export const askCopyPositions = (leaderUid: string, signal?: AbortSignal) =>
-  askAll(positionsOf(leaderUid), signal);
+/** Returns all open positions from copying a lead trader. */
+export const fetchCopyPositions = (leaderUid: string, signal?: AbortSignal) =>
+  fetchAllRecords(positionsOf(leaderUid), signal);
 
-/** Longer than this nobody waits between a tap and what it does. */
-export const SOON_MS = 1500;
+/** Maximum time in milliseconds to delay the effect of a tap. */
+export const MAX_TAP_DELAY_MS = 1500;
 
-/** Whether ending a copy sells nothing. Where nobody knows of any positions, there may be some. */
-export const holdsNothing = (leaderUid: string): Promise<boolean> =>
-  withinTime(askIfAny(positionsOf(leaderUid)), SOON_MS).then(
+/**
+ * Returns whether a copy has no open positions, so that ending it sells nothing. Returns false if
+ * this can't be found out in time.
+ */
+export const hasNoOpenPositions = (leaderUid: string): Promise<boolean> =>
+  withTimeout(fetchHasRecords(positionsOf(leaderUid)), MAX_TAP_DELAY_MS).then(
     (isAny) => !isAny,
     () => false,
   );
 
-/** What the positions of a copy stand on: its own money alone. */
+/** Returns the money that backs the positions of a copy: only that of the copy itself. */
 export function marginAccountOf(
   settings: CopySettings | null,
   positions: readonly FuturesPosition[],

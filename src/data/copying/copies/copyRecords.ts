@@ -10,7 +10,12 @@ import {
   textOrNull,
 } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
-import { askAll, askFor, copyingKey, copyingList } from '../recordPages';
+import {
+  copyingListQuery,
+  copyingQueryKey,
+  fetchAllRecords,
+  fetchMatchingRecord,
+} from '../recordPages';
 
 const amounts = {
   realizedPnl: decimalOrNull,
@@ -25,38 +30,46 @@ const readCopySummary = record({
   leaderAvatar: textOrEmpty,
   followDays: integerOrZero,
   ...amounts,
-  /** The lead trader's part, paid and pending. */
+  /** The lead trader's share of the profit, paid and pending. */
   profitShareAmount: decimalOrNull,
 });
 
-/** One copy, running or ended, under the exchange's own names; amounts in USDT. */
+/** One copy, running or ended, with the exchange's field names. Amounts are in USDT. */
 export type CopySummary = ReturnType<typeof readCopySummary>;
 
-export const CURRENT_COPIES = '/follow/follower/contract/current/list';
-export const ENDED_COPIES = '/follow/follower/contract/history/list';
+export const CURRENT_COPIES_PATH = '/follow/follower/contract/current/list';
+export const ENDED_COPIES_PATH = '/follow/follower/contract/history/list';
 
 const current = {
-  path: CURRENT_COPIES,
+  path: CURRENT_COPIES_PATH,
   method: 'GET',
   read: readCopySummary,
 } as const;
 
-/** There is one of each lead trader. */
-export const currentCopies = copyingList({ ...current, idOf: ({ leaderUid }) => leaderUid });
+/** There is at most one per lead trader, so their id identifies the copy. */
+export const currentCopiesQuery = copyingListQuery({
+  ...current,
+  idOf: ({ leaderUid }) => leaderUid,
+});
 
 const ended = {
-  path: ENDED_COPIES,
+  path: ENDED_COPIES_PATH,
   method: 'GET',
   read: readCopySummary,
 } as const;
 
-/** Of one lead trader there can be several. */
-export const historyCopies = copyingList(ended);
+/** There can be several copies of the same lead trader. */
+export const endedCopiesQuery = copyingListQuery(ended);
 
-export const isCopied = async (leaderUid: string, signal?: AbortSignal): Promise<boolean> =>
-  (await askAll({ ...current, size: 100 }, signal)).some((copy) => copy.leaderUid === leaderUid);
+export const isCopyingLeader = async (leaderUid: string, signal?: AbortSignal): Promise<boolean> =>
+  (await fetchAllRecords({ ...current, size: 100 }, signal)).some(
+    (copy) => copy.leaderUid === leaderUid,
+  );
 
-/** What copying has brought: one lead trader's copies, or all of them; nothing to whoever copies nobody. */
+/**
+ * Result of copying one lead trader, or all of them. The amounts are null if the user copies
+ * nobody.
+ */
 const readCopyResult = optionalRecord(amounts);
 
 export type CopyResult = ReturnType<typeof readCopyResult>;
@@ -66,7 +79,7 @@ const resultQuery = (
   ask: (signal: AbortSignal) => Promise<CopyResult>,
 ) =>
   queryOptions({
-    queryKey: [copyingKey, 'result', ...of],
+    queryKey: [copyingQueryKey, 'result', ...of],
     staleTime: 0,
     queryFn: ({ signal }) => ask(signal),
   });
@@ -81,14 +94,14 @@ export const copyResult = (leaderUid?: string) =>
     );
   });
 
-/** Exchanges leave out what is 0. */
+/** Exchanges leave out amounts that are zero. */
 const sumIn = (copies: readonly CopySummary[], name: keyof CopyResult) =>
   copies.reduce((sum, copy) => sum.plus(toDecimalOrZero(copy[name])), new Decimal(0)).toString();
 
-/** The same of those that have ended: the lead trader may be copied anew. */
-export const endedResult = (leaderUid: string) =>
+/** Total result of the ended copies of a lead trader, without the running one. */
+export const endedCopiesResultQuery = (leaderUid: string) =>
   resultQuery([leaderUid, 'ended'], async (signal) => {
-    const all = await askAll({ ...ended, size: 100 }, signal);
+    const all = await fetchAllRecords({ ...ended, size: 100 }, signal);
     const copies = all.filter((copy) => copy.leaderUid === leaderUid);
     return {
       realizedPnl: sumIn(copies, 'realizedPnl'),
@@ -101,9 +114,9 @@ export const endedResult = (leaderUid: string) =>
 const readCapitalFlow = record({
   timestamp: integerOrNull,
   contract: textOrNull,
-  /** The kind of movement. */
+  /** Type of the movement, see `transactionTypeName`. */
   senceType: integerOrNull,
-  /** Its name in the exchange's words. */
+  /** The exchange's name for the type. */
   sence: textOrEmpty,
   changeAmount: decimalOrNull,
   balance: decimalOrNull,
@@ -111,7 +124,7 @@ const readCapitalFlow = record({
 
 export type CapitalFlowEntry = ReturnType<typeof readCapitalFlow>;
 
-export const capitalFlowOf = (leaderUid: string, size = 10) =>
+export const capitalFlowSource = (leaderUid: string, size = 10) =>
   ({
     path: '/follow/follower/contract/capital/flow',
     method: 'GET',
@@ -123,27 +136,32 @@ export const capitalFlowOf = (leaderUid: string, size = 10) =>
 const PUT_IN = 1;
 
 /**
- * When the present copy of a lead trader began, in milliseconds; null where none runs. Its records stand
- * in one list with those of the copies that have ended before.
+ * Start time of the running copy of a lead trader, in milliseconds; null if none is running. Needed
+ * to separate its records from those of earlier copies, as they are in the same list.
  */
-export const presentCopyBegan = (leaderUid: string) =>
+export const copyStartTimeQuery = (leaderUid: string) =>
   queryOptions({
-    queryKey: [copyingKey, 'began', leaderUid],
+    queryKey: [copyingQueryKey, 'began', leaderUid],
     staleTime: 0,
     queryFn: async ({ signal }) => {
-      if (!(await isCopied(leaderUid, signal))) return null;
-      // A copy begins with what is put into an empty account.
+      if (!(await isCopyingLeader(leaderUid, signal))) return null;
+      // A copy starts with a payment into an empty account, after which the balance is equal to the
+      // amount.
       const begins = ({ senceType, changeAmount, balance }: CapitalFlowEntry) =>
         senceType === PUT_IN && changeAmount !== null && tryParseDecimal(balance)?.eq(changeAmount);
-      const beginning = await askFor(capitalFlowOf(leaderUid, 100), (one) => !!begins(one), signal);
+      const beginning = await fetchMatchingRecord(
+        capitalFlowSource(leaderUid, 100),
+        (one) => !!begins(one),
+        signal,
+      );
       return beginning?.timestamp ?? null;
     },
   });
 
-/** Money that came to a copy or left it; the latest first. */
-export const capitalFlow = (leaderUid: string, before: number | null = null) =>
-  copyingList({
-    ...capitalFlowOf(leaderUid),
+/** All movements of a copy's money, the latest first. */
+export const capitalFlowQuery = (leaderUid: string, before: number | null = null) =>
+  copyingListQuery({
+    ...capitalFlowSource(leaderUid),
     before,
     timeOf: ({ timestamp }) => timestamp,
   });

@@ -1,28 +1,28 @@
 export type { CopySettings } from './CopySettings';
 export {
-  changingTerms,
-  closingCopied,
-  copyKey,
-  endingCopy,
-  endingKey,
-  movingCopyMoney,
-  startingCopy,
+  closeCopyPositionAction,
+  copyActionKey,
+  endCopyAction,
+  endCopyKey,
+  moveCopyMoneyAction,
+  startCopyAction,
+  updateCopyAction,
 } from './changeCopies';
 export type { AmountChange, CopyTerms } from './copies.lookUp';
-export { askCopySettings, copyDetails, copySettings } from './copyDetails';
-export { copyHistoryPositions } from './copyHistory';
-export { copyLimits } from './copyLimits';
-export { askCopyPositions, holdsNothing, marginAccountOf } from './copyPositions';
+export { copyDetailsQuery, copySettingsQuery, fetchCopySettings } from './copyDetailsQuery';
+export { closedCopyPositionsQuery } from './copyHistory';
+export { copyLimitsQuery } from './copyLimitsQuery';
+export { fetchCopyPositions, hasNoOpenPositions, marginAccountOf } from './copyPositions';
 export {
   type CapitalFlowEntry,
   type CopyResultQuery,
   type CopySummary,
-  capitalFlow,
+  capitalFlowQuery,
   copyResult,
-  currentCopies,
-  endedResult,
-  historyCopies,
-  presentCopyBegan,
+  copyStartTimeQuery,
+  currentCopiesQuery,
+  endedCopiesQuery,
+  endedCopiesResultQuery,
 } from './copyRecords';
-export { copyState, useCopyState } from './copyState';
+export { copyStateQuery, useCopyState } from './copyStateQuery';
 export { useLiveCopies } from './useLiveCopies';

@@ -1,45 +1,55 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { isAtRest } from '@/data/paging';
-import { askUnseen } from '@/net/http';
+import { canAutoReload } from '@/data/paging';
+import { retryInBackground } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { FOLLOWERS } from '../leaders/followers';
-import { PENDING_SHARES } from '../leading/earnings';
-import { copyingKey } from '../recordPages';
-import { CURRENT_COPIES, ENDED_COPIES } from './copyRecords';
+import { PENDING_SHARES_PATH } from '../leading/earnings';
+import { copyingQueryKey } from '../recordPages';
+import { CURRENT_COPIES_PATH, ENDED_COPIES_PATH } from './copyRecords';
 
 /**
- * The lead trader's profile says on which terms he is copied, and whether he still is; the user's own may
- * be changed on another phone.
+ * Everything that belongs to a single copy. The lead trader's profile contains the terms, and
+ * whether copying is still possible. The user's own profile may change on another phone.
  */
 const COPY = ['details', 'settings', 'state', 'result', 'profile', 'ownProfile'];
 
 const LIVE_SECONDS = 10;
-/** Together, so that the figures of one copy and of all copies agree. */
-const LIVE = [...COPY, 'pendingTotal', CURRENT_COPIES, ENDED_COPIES, FOLLOWERS, PENDING_SHARES];
+/** Reloaded together, so that the figures of one copy and of all copies match. */
+const LIVE = [
+  ...COPY,
+  'pendingTotal',
+  CURRENT_COPIES_PATH,
+  ENDED_COPIES_PATH,
+  FOLLOWERS,
+  PENDING_SHARES_PATH,
+];
 
-/** Without these nobody knows what can be done: they are asked for until they are there. */
+/**
+ * Without these, the app doesn't know which actions are possible, so it requests them until they
+ * are loaded.
+ */
 const NEEDED = [...COPY, 'brief', 'limits', 'assetCheck'];
 const NEEDED_SECONDS = 3;
 
-/** Copies trade by themselves: keeps them right while the page that calls this is shown. */
+/** Copies trade automatically. Keeps them up to date while the calling page is visible. */
 export function useLiveCopies() {
   const client = useQueryClient();
   const reload = () => {
-    askUnseen(client, { queryKey: [copyingKey] });
+    retryInBackground(client, { queryKey: [copyingQueryKey] });
     for (const part of LIVE) {
       void client.refetchQueries(
         {
-          queryKey: [copyingKey, part],
+          queryKey: [copyingQueryKey, part],
           type: 'active',
-          // Whoever has gone on in a list isn't waiting for news of its beginning.
-          predicate: (query) => query.state.data !== undefined && isAtRest(query),
+          // Don't reload a list in which the user has scrolled to older records.
+          predicate: (query) => query.state.data !== undefined && canAutoReload(query),
         },
         { cancelRefetch: false },
       );
     }
   };
   const askForNeeded = () => {
-    for (const part of NEEDED) askUnseen(client, { queryKey: [copyingKey, part] });
+    for (const part of NEEDED) retryInBackground(client, { queryKey: [copyingQueryKey, part] });
   };
   useIntervalTask(LIVE_SECONDS, reload, { firstCounter: 1 });
   useIntervalTask(NEEDED_SECONDS, askForNeeded, { firstCounter: 1 });

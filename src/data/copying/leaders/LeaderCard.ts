@@ -8,11 +8,13 @@ import {
   orElse,
   rateOrZero,
   record,
-  textForm,
+  scalarText,
   textOrEmpty,
 } from '@/lib/read';
 
-/** A lead trader as the list shows him, under the exchange's own names; null is "not known". */
+/**
+ * Entry in the list of lead traders, with the exchange's field names. Null if a value isn't known.
+ */
 export interface LeaderCard {
   readonly uid: string;
   readonly nickName: string;
@@ -20,19 +22,22 @@ export interface LeaderCard {
   readonly currentFollowers: number | null;
   readonly maxFollowers: number | null;
   readonly isFull: boolean;
-  /** By the signed-in user. */
+  /** Whether the signed-in user follows the lead trader. */
   readonly isFollowed: boolean;
-  /** Of the list's period, whatever the names say: in USDT and in percent. */
+  /**
+   * In spite of their names, these fields belong to the period that was requested for the list.
+   * Profit in USDT, the others in percent.
+   */
   readonly profit30d: string | null;
   readonly yieldRate30d: string | null;
   readonly maxDrawdown30d: string | null;
   readonly winRate: string | null;
-  /** Null when he hides it. */
+  /** Null if the lead trader hides it. */
   readonly aum: string | null;
 }
 
 export const readLeaderCard = record<LeaderCard>({
-  uid: textForm,
+  uid: scalarText,
   nickName: textOrEmpty,
   avatar: textOrEmpty,
   currentFollowers: integerOrZero,

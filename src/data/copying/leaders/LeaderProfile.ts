@@ -15,7 +15,7 @@ import {
   unlessEmpty,
 } from '@/lib/read';
 
-/** A lead trader with the terms on which he is copied, under the exchange's own names. */
+/** Profile of a lead trader and the terms for copying them, with the exchange's field names. */
 export interface LeaderProfile {
   readonly uid: string;
   readonly nickName: string;
@@ -24,30 +24,33 @@ export interface LeaderProfile {
   readonly leaderDays: number | null;
   readonly followers: number | null;
   readonly maxFollowers: number | null;
-  /** His part of the profit, in percent. */
+  /** The lead trader's share of the profit, in percent. */
   readonly profitShareRatio: string | null;
-  /** 1 while he leads. */
+  /** 1 if the user is a lead trader at the moment. */
   readonly status: number;
-  /** 0 while his application is looked at, 1 when it was accepted, 2 when not. */
+  /** State of the application: 0 in review, 1 accepted, 2 rejected. */
   readonly leaderApplyStatus: number;
-  /** The same of a changed profile. */
+  /** State of a change to the profile, with the same values. */
   readonly updateApplyStatus: number | null;
-  /** What others may see. */
+  /** Whether other users see the lead trader's followers, assets and position sizes. */
   readonly enableFollowers: boolean;
   readonly enableAum: boolean;
   readonly enablePositionSize: boolean;
-  /** The least that a copy is started with, in USDT. */
+  /** Minimum amount to start a copy, in USDT. */
   readonly minSmartFollowAmount: string | null;
-  /** Whether his trades are copied at present. */
+  /** Whether the lead trader's trades are copied at the moment. */
   readonly enableContractOrder: boolean;
-  /** The contracts that he leads; "ALL" alone stands for every one. */
+  /** Contracts that can be copied. A single "ALL" means all of them. */
   readonly orderPairs: readonly string[];
   readonly autoFollowNewPairs: boolean;
-  /** By the signed-in user; null where only the list of lead traders tells. */
+  /**
+   * Whether the signed-in user follows the lead trader. Null if only the list of lead traders
+   * contains this.
+   */
   readonly isFollowed: boolean | null;
 }
 
-/** The exchange's way to say yes. */
+/** Reads a flag that the exchange sends as 1 for yes. */
 export const isOne: Reader<boolean> = (value) => value === 1;
 const unlessSaid: Reader<boolean> = (value) => unlessEmpty(integer, 1)(value) === 1;
 
@@ -75,7 +78,7 @@ const readProfile = record<LeaderProfile>({
   isFollowed: orElse(flag, null),
 });
 
-/** Null for whoever has never led nor applied. */
+/** Null if the user has never been a lead trader, nor applied to become one. */
 export const readLeaderProfile: Reader<LeaderProfile | null> = optional(readProfile);
 
 export type TraderApplyStatus = 'notTrader' | 'isTrader' | 'inReview' | 'reject';

@@ -1,18 +1,17 @@
 import { decimalOrZero, integerOrZero, keyInList, record, textOrEmpty } from '@/lib/read';
-import { copyingList } from '../recordPages';
+import { copyingListQuery } from '../recordPages';
 
 const readFields = record({
-  /** Without one he can't be removed. */
+  /** Empty if the exchange sends none. Such a follower can't be removed. */
   uid: textOrEmpty,
   nickName: textOrEmpty,
   avatar: textOrEmpty,
-  /** What he has put in, and what it has brought him, in USDT. */
+  /** Amount that the follower has invested, and their profit, in USDT. */
   cumulativeFollowPrincipal: decimalOrZero,
   cumulativeFollowProfit: decimalOrZero,
   followDays: integerOrZero,
 });
 
-/** Somebody who copies a lead trader. */
 const readFollower = (sent: unknown, place: number) => {
   const follower = readFields(sent);
   return { ...follower, id: keyInList(follower.uid, place) };
@@ -22,7 +21,7 @@ export type LeaderFollower = ReturnType<typeof readFollower>;
 
 export const FOLLOWERS = '/follow/leader/followers';
 
-export const followersOf = (uid: string) =>
+export const followersSource = (uid: string) =>
   ({
     path: FOLLOWERS,
     method: 'POST',
@@ -31,5 +30,5 @@ export const followersOf = (uid: string) =>
     read: readFollower,
   }) as const;
 
-export const leaderFollowers = (uid: string) =>
-  copyingList({ ...followersOf(uid), idOf: ({ id }) => id });
+export const leaderFollowersQuery = (uid: string) =>
+  copyingListQuery({ ...followersSource(uid), idOf: ({ id }) => id });

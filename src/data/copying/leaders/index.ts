@@ -1,33 +1,33 @@
-export { type LeaderFollower, leaderFollowers } from './followers';
+export { type LeaderFollower, leaderFollowersQuery } from './followers';
 export type { LeaderCard } from './LeaderCard';
 export { type LeaderProfile, traderApplyStatus } from './LeaderProfile';
 export {
   LEADER_SORTS,
   type LeaderSort,
-  leaderList,
+  leaderListQuery,
   PERIODS,
   type Period,
   type SortOrder,
-} from './leaderList';
+} from './leaderListQuery';
 export {
+  closedLeaderPositionsQuery,
   type LeaderPosition,
-  leaderHistoryPositions,
-  leaderPositions,
+  leaderPositionsQuery,
   positionId,
-} from './leaderPositions';
+} from './leaderPositionsQuery';
 export {
-  askLeaderProfile,
-  askOwnLeaderProfile,
-  leaderProfile,
-  ownLeaderProfile,
-  useIsOwnLeader,
+  fetchLeaderProfile,
+  fetchOwnLeaderProfile,
+  leaderProfileQuery,
+  ownLeaderProfileQuery,
+  useIsOwnProfile,
   useOwnLeaderProfile,
 } from './leaderProfiles';
 export {
   type LeaderStatistics,
-  leaderStatistics,
-  profitCurve,
+  leaderStatisticsQuery,
+  profitCurveQuery,
   type TradePreference,
-  tradePreference,
-  yieldCurve,
+  tradePreferenceQuery,
+  yieldCurveQuery,
 } from './statistics';

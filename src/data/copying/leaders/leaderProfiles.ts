@@ -1,10 +1,10 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { dataOrThrow, post } from '@/net/http';
 import { currentSession, useIsSignedIn, useSession } from '@/session';
-import { copyingKey } from '../recordPages';
+import { copyingQueryKey } from '../recordPages';
 import { type LeaderProfile, readLeaderProfile } from './LeaderProfile';
 
-/** `uid` is of whom it is asked: the answer can leave that out. */
+/** `uid` is that of the requested user. It is added to responses that don't contain it. */
 async function askProfile(
   uid: string,
   body: object,
@@ -15,45 +15,47 @@ async function askProfile(
   return profile && { ...profile, uid: profile.uid || uid };
 }
 
-/** As the signed-in user sees him, now. */
-export function askLeaderProfile(uid: string, signal?: AbortSignal) {
+/**
+ * Returns the current profile of a lead trader, including whether the signed-in user follows them.
+ */
+export function fetchLeaderProfile(uid: string, signal?: AbortSignal) {
   const id = currentSession().user?.id;
   return askProfile(uid, { uid, ...(id && { followerOriginUid: id }) }, signal);
 }
 
-/** Null for whoever leads no more, or never did. */
-export const leaderProfile = (uid: string) =>
+/** Null if the user isn't a lead trader, or no longer one. */
+export const leaderProfileQuery = (uid: string) =>
   queryOptions({
-    queryKey: [copyingKey, 'profile', uid],
+    queryKey: [copyingQueryKey, 'profile', uid],
     staleTime: 0,
-    queryFn: ({ signal }) => askLeaderProfile(uid, signal),
+    queryFn: ({ signal }) => fetchLeaderProfile(uid, signal),
   });
 
-export const askOwnLeaderProfile = (signal?: AbortSignal) =>
+export const fetchOwnLeaderProfile = (signal?: AbortSignal) =>
   askProfile(currentSession().uid ?? '', {}, signal);
 
 const A_WHILE_MS = 10_000;
 
-/** What is looked at is decided at any time. */
+/** Applications in review are polled, as they can be decided at any time. */
 const isUnderReview = (own: LeaderProfile | null | undefined) =>
   own?.leaderApplyStatus === 0 || own?.updateApplyStatus === 0;
 
-/** The signed-in user as a lead trader; null when he has never applied. */
-export const ownLeaderProfile = queryOptions<LeaderProfile | null>({
-  queryKey: [copyingKey, 'ownProfile'],
+/** The signed-in user's own profile as a lead trader; null if they have never applied. */
+export const ownLeaderProfileQuery = queryOptions<LeaderProfile | null>({
+  queryKey: [copyingQueryKey, 'ownProfile'],
   staleTime: 0,
   refetchInterval: ({ state }) => isUnderReview(state.data) && A_WHILE_MS,
-  queryFn: ({ signal }) => askOwnLeaderProfile(signal),
+  queryFn: ({ signal }) => fetchOwnLeaderProfile(signal),
 });
 
 export const useOwnLeaderProfile = () =>
-  useQuery({ ...ownLeaderProfile, enabled: useIsSignedIn() });
+  useQuery({ ...ownLeaderProfileQuery, enabled: useIsSignedIn() });
 
 /**
- * Whether a lead trader is the user himself: by his account, or by his own profile, which may name another number.
- * Undefined while nobody knows.
+ * Returns whether a lead trader is the signed-in user; undefined if this isn't known yet. Also
+ * compares the user's own profile, which may contain a different uid than their account.
  */
-export function useIsOwnLeader(uid: string): boolean | undefined {
+export function useIsOwnProfile(uid: string): boolean | undefined {
   const account = useSession((session) => session.uid);
   const own = useOwnLeaderProfile().data;
   if (!account) return false;

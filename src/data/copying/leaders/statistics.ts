@@ -16,15 +16,18 @@ import {
   unlessEmpty,
 } from '@/lib/read';
 import { dataOrThrow, get, serverDate } from '@/net/http';
-import { copyingKey } from '../recordPages';
-import type { Period } from './leaderList';
+import { copyingQueryKey } from '../recordPages';
+import type { Period } from './leaderListQuery';
 
-/** What a lead trader has done in a period, under the exchange's own names; null is "not known". */
+/**
+ * Results of a lead trader in a period, with the exchange's field names. Null if a value isn't
+ * known.
+ */
 const readLeaderStatistics = record({
   totalProfit: decimalOrNull,
   /** In percent. */
   totalYieldRate: unlessEmpty(rateOrZero, null),
-  /** What his followers have earned, in USDT. */
+  /** In spite of the name: profit of the followers, in USDT. */
   followerYieldRate: decimalOrNull,
   winRate: decimalOrNull,
   maxDrawdown: decimalOrNull,
@@ -34,9 +37,9 @@ const readLeaderStatistics = record({
   avgProfit: decimalOrNull,
   avgLoss: decimalOrNull,
   profitLossRatio: decimalOrNull,
-  /** Trades a day. */
+  /** In spite of the name: trades per day. */
   carryDays: decimalOrNull,
-  /** Null when he hides it. */
+  /** Null if the lead trader hides it. */
   aum: decimalOrNull,
   newFollowers: integerOrNull,
   exitFollowers: integerOrNull,
@@ -47,18 +50,18 @@ const readLeaderStatistics = record({
 
 export type LeaderStatistics = ReturnType<typeof readLeaderStatistics>;
 
-/** What he has traded in one coin. */
+/** The lead trader's trades in one coin. */
 const readPreference = record({
   coinName: textOrEmpty,
   tradeCount: integerOrZero,
   profitAmount: decimalOrNull,
-  /** Of all his trades, in percent. */
+  /** Percentage of all trades. */
   percentage: orElse(decimalText, '0'),
 });
 
 export type TradePreference = ReturnType<typeof readPreference>;
 
-/** The answer is a record that holds nothing but a list. */
+/** Reads a response that contains nothing but a list. */
 const listNamed = <Item>(name: string, read: Reader<Item>): Reader<Item[]> => {
   const readAnswer = optionalRecord({ [name]: lenientList(read) });
   return (value) => readAnswer(value)[name] ?? [];
@@ -68,7 +71,7 @@ const query =
   <T>(name: string, readData: Reader<T>, empty: T) =>
   (uid: string, period: Period) =>
     queryOptions({
-      queryKey: [copyingKey, 'statistics', name, uid, period],
+      queryKey: [copyingQueryKey, 'statistics', name, uid, period],
       staleTime: 60_000,
       queryFn: async ({ signal }): Promise<T> => {
         const asked = { query: { uid, date: String(period) }, read: readData, signal };
@@ -76,8 +79,12 @@ const query =
       },
     });
 
-export const leaderStatistics = query('data', optional(readLeaderStatistics), null);
-export const tradePreference = query('trade/preference', listNamed('list', readPreference), []);
+export const leaderStatisticsQuery = query('data', optional(readLeaderStatistics), null);
+export const tradePreferenceQuery = query(
+  'trade/preference',
+  listNamed('list', readPreference),
+  [],
+);
 
 export interface DayValue {
   /** "2025-06-01" */
@@ -85,14 +92,17 @@ export interface DayValue {
   readonly value: string;
 }
 
-/** A day that can't be read stays as it is: points are placed by their order. */
+/**
+ * Returns an unreadable date unchanged. That does no harm, as the chart places its points by their
+ * order.
+ */
 const dayBefore = (date: string): string => {
   const time = Date.parse(date);
   return Number.isNaN(time) ? date : new Date(time - DAY).toISOString().slice(0, 10);
 };
 
-/** A line needs two points: before the first day there was nothing yet. */
-export function withBeginning(days: readonly DayValue[], today: Date): readonly DayValue[] {
+/** A line needs two points, so this adds a zero for the day before the first one. */
+export function prependZeroDay(days: readonly DayValue[], today: Date): readonly DayValue[] {
   const date = today.toISOString().slice(0, 10);
   const [first = { date, value: '0' }, second] = days;
   return second ? days : [{ date: dayBefore(first.date || date), value: '0' }, first];
@@ -103,9 +113,9 @@ const readCurve = (name: string): Reader<readonly DayValue[]> => {
     ...record({ date: textOrEmpty })(value),
     value: record({ [name]: rateOrZero })(value)[name] ?? '0',
   }));
-  return (value) => withBeginning(readDays(value), serverDate());
+  return (value) => prependZeroDay(readDays(value), serverDate());
 };
 
-/** Both add up from the period's first day: in USDT, and in percent. */
-export const profitCurve = query('profit/amount', readCurve('profitAmount'), []);
-export const yieldCurve = query('yield/rate', readCurve('yieldRate'), []);
+/** Totals since the first day of the period, in USDT and in percent. */
+export const profitCurveQuery = query('profit/amount', readCurve('profitAmount'), []);
+export const yieldCurveQuery = query('yield/rate', readCurve('yieldRate'), []);

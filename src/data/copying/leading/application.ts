@@ -1,28 +1,28 @@
 import { queryOptions } from '@tanstack/react-query';
 import { decimalText, flagOrFalse, record, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
-import { copyingKey } from '../recordPages';
+import { copyingQueryKey } from '../recordPages';
 
 const readCanApply = record({
   canApply: flagOrFalse,
-  /** In the exchange's words, for who can't. */
+  /** The exchange's explanation if the user can't apply. */
   errorMsg: textOrEmpty,
 });
 
-/** Whether the user may ask to lead others. */
-export const askCanApply = () => get('/follow/leader/check-can-apply', { read: readCanApply });
+/** Asks the exchange whether the user may apply to become a lead trader. */
+export const fetchCanApply = () => get('/follow/leader/check-can-apply', { read: readCanApply });
 
 const readAssetCheck = record({
-  /** Of all accounts together, in USDT. */
+  /** Value of all accounts together, in USDT. */
   totalBalanceUsdt: decimalText,
   minBalance: decimalText,
 });
 
 export type AssetCheck = ReturnType<typeof readAssetCheck>;
 
-/** What the user has, and what a lead trader has to have. */
-export const assetCheck = queryOptions<AssetCheck>({
-  queryKey: [copyingKey, 'assetCheck'],
+/** The user's balance, and the minimum balance for lead traders. */
+export const assetCheckQuery = queryOptions<AssetCheck>({
+  queryKey: [copyingQueryKey, 'assetCheck'],
   staleTime: 0,
   queryFn: async ({ signal }) =>
     dataOrThrow(

@@ -2,32 +2,32 @@ import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { LeaderFollower } from '../leaders/followers';
 import {
-  findApplication,
-  findApplicationGone,
-  findFollowerRemoved,
-  findLeadEnd,
-  findLeadSettings,
-  findNewProfile,
-  findProfitShare,
+  cancelledApplicationLookUp,
   type LeadSettings,
+  leadApplicationLookUp,
+  leadingEndLookUp,
+  leadSettingsLookUp,
+  profitShareLookUp,
+  publicProfileLookUp,
+  removedFollowerLookUp,
 } from './leading.lookUp';
 
-/** Applying, changing the profile and giving up wait for each other: `useIsSending(leadingKey)`. */
-export const leadingKey = 'leading';
+/** Applying, changing the profile and giving up wait for each other: `useIsSending(leadingActionKey)`. */
+export const leadingActionKey = 'leading';
 
-/** What others see of a lead trader. */
+/** Profile of a lead trader that other users see. */
 export interface PublicProfile {
   readonly nickName: string;
   readonly intro: string;
-  /** The address of a picture; empty for none. */
+  /** URL of a picture; empty if there is none. */
   readonly avatar: string;
 }
 
-export const applyingToLead = (
+export const applyToLeadAction = (
   { avatar, ...profile }: PublicProfile,
   proofAttachments: readonly string[],
 ): Action<unknown> => ({
-  key: leadingKey,
+  key: leadingActionKey,
   path: '/follow/leader/apply',
   body: {
     ...profile,
@@ -35,71 +35,71 @@ export const applyingToLead = (
     ...(proofAttachments.length > 0 && { proofAttachments }),
   },
   read: anything,
-  find: findApplication({}),
+  find: leadApplicationLookUp({}),
 });
 
-export const givingUpApplication = (): Action<unknown> => ({
-  key: leadingKey,
+export const cancelApplicationAction = (): Action<unknown> => ({
+  key: leadingActionKey,
   path: '/follow/leader/give-up-apply',
   method: 'GET',
   body: {},
   read: anything,
-  find: findApplicationGone({}),
+  find: cancelledApplicationLookUp({}),
 });
 
-/** `isOneInReview`: an earlier change of it still is. */
-export const changingPublicProfile = (
+/** `isOneInReview`: whether an earlier change to the profile is still in review. */
+export const changePublicProfileAction = (
   profile: PublicProfile,
   isOneInReview = false,
 ): Action<unknown> => ({
-  key: leadingKey,
+  key: leadingActionKey,
   path: '/follow/leader/profile/update',
   body: profile,
   read: anything,
-  find: findNewProfile({ isOneInReview, shown: profile.nickName }),
+  find: publicProfileLookUp({ isOneInReview, shown: profile.nickName }),
 });
 
-/** Ends all copies of the user. */
-export const givingUpLeading = (): Action<unknown> => ({
-  key: leadingKey,
+/** Also ends all copies of this lead trader. */
+export const stopLeadingAction = (): Action<unknown> => ({
+  key: leadingActionKey,
   path: '/follow/leader/cancel-leader',
   method: 'GET',
   body: {},
   read: anything,
-  find: findLeadEnd({}),
+  find: leadingEndLookUp({}),
 });
 
-/** Each setting goes by itself: two that are changed in a row both count. */
+/** Each setting has its own key, so that two settings can be changed in a row. */
 export const leadSettingKey = (name: keyof LeadSettings) => `lead ${name}`;
 
-export const changingLeadSettings = (settings: LeadSettings): Action<unknown> => ({
+export const changeLeadSettingsAction = (settings: LeadSettings): Action<unknown> => ({
   key: `lead ${Object.keys(settings).join()}`,
   path: '/follow/leader/settings/update',
   body: settings,
   read: anything,
-  find: findLeadSettings(settings),
+  find: leadSettingsLookUp(settings),
 });
 
-/** In whole percent, for positions from then on. */
-export const changingProfitShare = (ratio: number): Action<unknown> => ({
+/** Whole percent. Applies to positions that are opened from then on. */
+export const changeProfitShareAction = (ratio: number): Action<unknown> => ({
   key: 'lead profitShareRatio',
   path: '/follow/leader/profit-share/update',
   body: { profitShareRatio: String(ratio) },
   read: anything,
-  find: findProfitShare({ ratio }),
+  find: profitShareLookUp({ ratio }),
 });
 
-export const removingKey = (followerUid: string) => `remove follower ${followerUid}`;
+export const removeFollowerKey = (followerUid: string) => `remove follower ${followerUid}`;
 
-/** Sells nothing: his copy ends with its last open position. */
-export const removingFollower = (
+/** Sells nothing: the follower's copy ends with its last open position. */
+export const removeFollowerAction = (
   leaderUid: string,
   { uid: followerUid, nickName }: Pick<LeaderFollower, 'uid' | 'nickName'>,
 ): Action<unknown> => ({
-  key: removingKey(followerUid),
+  key: removeFollowerKey(followerUid),
   path: '/follow/leader/follower/remove',
   method: 'GET',
   body: { followerUid },
   read: anything,
-  find: findFollowerRemoved({ leaderUid, followerUid, shown: nickName || followerUid }),
+  find: removedFollowerLookUp({ leaderUid, followerUid, shown: nickName || followerUid }),
 });

@@ -1,6 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
-  amountText,
   decimalOrNull,
   decimalOrZero,
   integerOrZero,
@@ -8,10 +7,11 @@ import {
   lenientDictionary,
   optionalRecord,
   record,
+  strictDecimalOrZero,
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
-import { askAll, copyingKey, copyingList } from '../recordPages';
+import { copyingListQuery, copyingQueryKey, fetchAllRecords } from '../recordPages';
 
 const readFields = record({
   uid: textOrEmpty,
@@ -21,7 +21,7 @@ const readFields = record({
   profitAmount: decimalOrZero,
 });
 
-/** What one follower brings his lead trader, in USDT. */
+/** Reads how much one follower pays the lead trader, in USDT. */
 const readProfitShare = (sent: unknown, place: number) => {
   const { uid, ...share } = readFields(sent);
   return { ...share, id: keyInList(uid, place) };
@@ -31,19 +31,19 @@ export type FollowerShare = ReturnType<typeof readProfitShare>;
 
 const shares = { method: 'POST', size: 20, read: readProfitShare } as const;
 
-export const PENDING_SHARES = '/follow/leader/profit/share/pending';
+export const PENDING_SHARES_PATH = '/follow/leader/profit/share/pending';
 
-/** Not paid yet, follower by follower. */
-export const pendingShares = copyingList({
+/** Profit shares that aren't paid yet, by follower. */
+export const pendingSharesQuery = copyingListQuery({
   ...shares,
-  path: PENDING_SHARES,
+  path: PENDING_SHARES_PATH,
   idOf: ({ id }) => id,
 });
 
-const readTotal = optionalRecord({ data: amountText });
+const readTotal = optionalRecord({ data: strictDecimalOrZero });
 
-export const pendingTotal = queryOptions({
-  queryKey: [copyingKey, 'pendingTotal'],
+export const pendingTotalQuery = queryOptions({
+  queryKey: [copyingQueryKey, 'pendingTotal'],
   staleTime: 0,
   queryFn: async ({ signal }) => {
     const asked = { read: readTotal, signal };
@@ -53,14 +53,14 @@ export const pendingTotal = queryOptions({
 
 const readMonth = optionalRecord({
   totalProfit: decimalOrZero,
-  /** By the day, "2026-05-20" of UTC. */
+  /** By day in UTC, such as "2026-05-20". */
   data: lenientDictionary(decimalOrNull),
 });
 
-/** What was paid in a month, "2026-05", day by day. */
-export const sharesOfMonth = (month: string) =>
+/** Profit shares that were paid in a month such as "2026-05", by day. */
+export const sharesOfMonthQuery = (month: string) =>
   queryOptions({
-    queryKey: [copyingKey, 'sharesOfMonth', month],
+    queryKey: [copyingQueryKey, 'sharesOfMonth', month],
     staleTime: 0,
     queryFn: async ({ signal }) => {
       const [year, number] = month.split('-').map(Number);
@@ -69,13 +69,13 @@ export const sharesOfMonth = (month: string) =>
     },
   });
 
-/** What was paid on a day, "2026-05-20", by all followers. */
-export const sharesOfDay = (date: string) =>
+/** Profit shares that were paid on a day such as "2026-05-20", by follower. */
+export const sharesOfDayQuery = (date: string) =>
   queryOptions({
-    queryKey: [copyingKey, 'sharesOfDay', date],
+    queryKey: [copyingQueryKey, 'sharesOfDay', date],
     staleTime: 0,
     queryFn: ({ signal }) =>
-      askAll(
+      fetchAllRecords(
         { ...shares, path: '/follow/leader/profit/share/history-one-day', params: { date } },
         signal,
       ),

@@ -1,22 +1,22 @@
-export { type AssetCheck, askCanApply, assetCheck } from './application';
+export { type AssetCheck, assetCheckQuery, fetchCanApply } from './application';
 export {
-  applyingToLead,
-  changingLeadSettings,
-  changingProfitShare,
-  changingPublicProfile,
-  givingUpApplication,
-  givingUpLeading,
-  leadingKey,
+  applyToLeadAction,
+  cancelApplicationAction,
+  changeLeadSettingsAction,
+  changeProfitShareAction,
+  changePublicProfileAction,
+  leadingActionKey,
   leadSettingKey,
-  removingFollower,
-  removingKey,
+  removeFollowerAction,
+  removeFollowerKey,
+  stopLeadingAction,
 } from './changeLeading';
+export { copyingUpdateTimeQuery } from './copyingUpdateTimeQuery';
 export {
   type FollowerShare,
-  pendingShares,
-  pendingTotal,
-  sharesOfDay,
-  sharesOfMonth,
+  pendingSharesQuery,
+  pendingTotalQuery,
+  sharesOfDayQuery,
+  sharesOfMonthQuery,
 } from './earnings';
-export { homeBrief } from './homeBrief';
 export type { LeadSettings } from './leading.lookUp';

@@ -1,32 +1,32 @@
-import { lookUp, titleWith } from '@/data/sending';
+import { defineLookUp, titleWith } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { formatSum } from '@/lib/numbers';
+import { formatCoinAmount } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { followersOf } from '../leaders/followers';
+import { followersSource } from '../leaders/followers';
 import { type LeaderProfile, traderApplyStatus } from '../leaders/LeaderProfile';
-import { askOwnLeaderProfile } from '../leaders/leaderProfiles';
-import { askAll } from '../recordPages';
+import { fetchOwnLeaderProfile } from '../leaders/leaderProfiles';
+import { fetchAllRecords } from '../recordPages';
 
 const openLeading = () => push('/futuresCopyTradingMainScreen');
 
-const ownStatus = async () => traderApplyStatus(await askOwnLeaderProfile());
+const ownStatus = async () => traderApplyStatus(await fetchOwnLeaderProfile());
 
-export const findApplication = lookUp('leadApplication', {
+export const leadApplicationLookUp = defineLookUp('leadApplication', {
   title: () => l10nTranslate('sending_leadApplication'),
   find: async () => ['inReview', 'isTrader'].includes(await ownStatus()),
   openRecords: openLeading,
   isSetting: true,
 });
 
-export const findApplicationGone = lookUp('leadApplicationGone', {
+export const cancelledApplicationLookUp = defineLookUp('leadApplicationGone', {
   title: () => l10nTranslate('sending_leadApplicationGone'),
   find: async () => !['inReview', 'reject'].includes(await ownStatus()),
   openRecords: openLeading,
   isSetting: true,
 });
 
-export const findLeadEnd = lookUp('leadEnd', {
+export const leadingEndLookUp = defineLookUp('leadEnd', {
   title: () => l10nTranslate('sending_leadEnd'),
   find: async () => (await ownStatus()) !== 'isTrader',
   openRecords: openLeading,
@@ -34,27 +34,30 @@ export const findLeadEnd = lookUp('leadEnd', {
 
 interface NewProfile {
   readonly isOneInReview: boolean;
-  /** The name in it. */
+  /** Name in the new profile. */
   readonly shown?: string;
 }
 
-/** Others see a new profile only once it was looked at. Which one is in review nobody tells. */
-export const findNewProfile = lookUp('leadProfile', {
+/**
+ * Other users see a new profile only after its review. The exchange doesn't say which change is in
+ * review, so a second one can't be found.
+ */
+export const publicProfileLookUp = defineLookUp('leadProfile', {
   title: ({ shown }: NewProfile) => titleWith(l10nTranslate('sending_leadProfile'), shown),
   find: async ({ isOneInReview }) =>
-    !isOneInReview && (await askOwnLeaderProfile())?.updateApplyStatus === 0,
+    !isOneInReview && (await fetchOwnLeaderProfile())?.updateApplyStatus === 0,
   openRecords: openLeading,
   isSetting: true,
 });
 
-/** Each part that is named changes by itself; the others stay. */
+/** Only the given settings are changed. */
 export interface LeadSettings {
   readonly autoFollowNewPairs?: boolean;
   readonly enableContractOrder?: boolean;
   readonly orderPairs?: readonly string[];
-  /** Those taken out. */
+  /** Contracts that the user has removed. */
   readonly cancelOrderPairs?: readonly string[];
-  /** Decimal text in USDT; "" for none. */
+  /** Decimal string in USDT; empty for no minimum. */
   readonly minSmartFollowAmount?: string;
   readonly enableAum?: boolean;
   readonly enablePositionSize?: boolean;
@@ -85,11 +88,11 @@ const SWITCHES = {
   enableFollowers: 'trade_follower',
 } as const satisfies Partial<Record<keyof LeadSettings, string>>;
 
-/** What the page with the setting calls it, and what it shall be. */
+/** Formats the changed setting and its new value, in the words of the settings page. */
 function settingsTitle({ orderPairs, minSmartFollowAmount, ...flags }: LeadSettings): string {
   if (orderPairs) return titleWith(l10nTranslate('trade_leadSymbol'), ...orderPairs);
   if (minSmartFollowAmount !== undefined) {
-    const least = minSmartFollowAmount && formatSum(minSmartFollowAmount, 'USDT');
+    const least = minSmartFollowAmount && formatCoinAmount(minSmartFollowAmount, 'USDT');
     return titleWith(l10nTranslate('trade_smartCopyMinAmount'), least);
   }
   const changed = Object.entries(SWITCHES).find(([name]) => name in flags);
@@ -99,20 +102,20 @@ function settingsTitle({ orderPairs, minSmartFollowAmount, ...flags }: LeadSetti
   return titleWith(l10nTranslate(word), l10nTranslate(isOn ? 'mine_open' : 'mine_close'));
 }
 
-export const findLeadSettings = lookUp('leadSettings', {
+export const leadSettingsLookUp = defineLookUp('leadSettings', {
   title: settingsTitle,
   async find(wanted) {
-    const now = await askOwnLeaderProfile();
+    const now = await fetchOwnLeaderProfile();
     return now !== null && holds(wanted, now);
   },
   openRecords: openLeading,
   isSetting: true,
 });
 
-export const findProfitShare = lookUp('profitShare', {
+export const profitShareLookUp = defineLookUp('profitShare', {
   title: ({ ratio }: { readonly ratio: number }) => l10nTranslate('sending_profitShare', { ratio }),
   async find({ ratio }) {
-    const now = await askOwnLeaderProfile();
+    const now = await fetchOwnLeaderProfile();
     return now !== null && toDecimalOrZero(now.profitShareRatio).eq(ratio);
   },
   openRecords: openLeading,
@@ -122,14 +125,14 @@ export const findProfitShare = lookUp('profitShare', {
 interface Removed {
   readonly leaderUid: string;
   readonly followerUid: string;
-  /** His name. */
+  /** Name of the follower. */
   readonly shown?: string;
 }
 
-export const findFollowerRemoved = lookUp('followerRemoved', {
+export const removedFollowerLookUp = defineLookUp('followerRemoved', {
   title: ({ shown }: Removed) => titleWith(l10nTranslate('sending_followerRemoved'), shown),
   async find({ leaderUid, followerUid }) {
-    const followers = await askAll(followersOf(leaderUid));
+    const followers = await fetchAllRecords(followersSource(leaderUid));
     return followers.every(({ uid }) => uid !== followerUid);
   },
   openRecords: openLeading,

@@ -3,20 +3,24 @@ import { type Action, sendOnce } from '@/data/sending';
 import { anyTime } from '@/data/sending/testing/anyTime';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
-import { FOLLOWER, LEADER, startCopyingDay } from '../../../../sandbox/features/copying/testing';
-import { beginScenario } from '../../../../sandbox/scenarios';
-import { askOwnLeaderProfile } from '../leaders/leaderProfiles';
 import {
-  applyingToLead,
-  changingLeadSettings,
-  changingProfitShare,
-  changingPublicProfile,
-  givingUpApplication,
-  givingUpLeading,
-  removingFollower,
+  FOLLOWER,
+  LEADER,
+  startCopyingTestExchange,
+} from '../../../../sandbox/features/copying/testing';
+import { beginScenario } from '../../../../sandbox/scenarios';
+import { fetchOwnLeaderProfile } from '../leaders/leaderProfiles';
+import {
+  applyToLeadAction,
+  cancelApplicationAction,
+  changeLeadSettingsAction,
+  changeProfitShareAction,
+  changePublicProfileAction,
+  removeFollowerAction,
+  stopLeadingAction,
 } from '.';
 
-const day = await startCopyingDay();
+const day = await startCopyingTestExchange();
 const { server, copy, letLead } = day;
 afterAll(() => server.close());
 
@@ -38,68 +42,73 @@ async function lead() {
 }
 
 async function beRefused() {
-  await sendOnce(applyingToLead(PROFILE, []));
+  await sendOnce(applyToLeadAction(PROFILE, []));
   beginScenario(server.exchange(), 'lead review refused', { email: EMAIL });
 }
 
 test.each<[string, () => unknown, Action<unknown>, object | null]>([
   [
-    'an application',
+    'apply as a lead trader',
     () => {},
-    applyingToLead(PROFILE, []),
+    applyToLeadAction(PROFILE, []),
     { leaderApplyStatus: 0, nickName: 'Calm' },
   ],
-  ['giving up an application', beRefused, givingUpApplication(), null],
-  ['a new profile', lead, changingPublicProfile(PROFILE), { updateApplyStatus: 0 }],
+  ['withdraw the application', beRefused, cancelApplicationAction(), null],
+  ['change the public profile', lead, changePublicProfileAction(PROFILE), { updateApplyStatus: 0 }],
   [
-    'a setting',
+    'change the traded contracts',
     lead,
-    changingLeadSettings({ orderPairs: ['ETHUSDT', 'BTCUSDT'], cancelOrderPairs: [] }),
+    changeLeadSettingsAction({ orderPairs: ['ETHUSDT', 'BTCUSDT'], cancelOrderPairs: [] }),
     { orderPairs: ['ETHUSDT', 'BTCUSDT'] },
   ],
-  ['privacy', lead, changingLeadSettings({ enableAum: false }), { enableAum: false }],
   [
-    'no least amount',
+    'hide the assets under management',
     lead,
-    changingLeadSettings({ minSmartFollowAmount: '' }),
+    changeLeadSettingsAction({ enableAum: false }),
+    { enableAum: false },
+  ],
+  [
+    'remove the minimum amount for followers',
+    lead,
+    changeLeadSettingsAction({ minSmartFollowAmount: '' }),
     { minSmartFollowAmount: null },
   ],
-  ['a profit share', lead, changingProfitShare(25), { profitShareRatio: '25' }],
+  ['change the profit share', lead, changeProfitShareAction(25), { profitShareRatio: '25' }],
   [
-    'the removal of a follower',
+    'remove a follower',
     lead,
-    removingFollower(LEADER, { uid: FOLLOWER, nickName: 'Ada' }),
+    removeFollowerAction(LEADER, { uid: FOLLOWER, nickName: 'Ada' }),
     { followers: 0 },
   ],
-  ['giving up leading', lead, givingUpLeading(), { status: 0, followers: 0 }],
+  ['stop leading', lead, stopLeadingAction(), { status: 0, followers: 0 }],
 ])(
-  'a lost answer to %s is looked up, and nothing is sent again',
+  "finds out whether a request to %s went through if the response is missing, and doesn't send it again",
   async (what, prepare, action, holds) => {
     await prepare();
     beginScenario(server.exchange(), 'lost answers', { path: action.path });
     const outcome = await sendOnce({ ...action, key: what });
     expect(outcome).toMatchObject({ kind: 'placed', data: null });
-    const own = await askOwnLeaderProfile();
+    const own = await fetchOwnLeaderProfile();
     if (holds) expect(own).toMatchObject(holds);
     else expect(own).toBeNull();
   },
 );
 
-test('a setting that never arrived isn’t taken for one that holds', async () => {
+test("doesn't find a change of settings that has never arrived", async () => {
   await lead();
-  const { find } = changingLeadSettings({ orderPairs: ['ALL'], enableFollowers: false });
+  const { find } = changeLeadSettingsAction({ orderPairs: ['ALL'], enableFollowers: false });
   expect(await find.find?.(anyTime)).toBe(false);
-  await sendOnce(changingLeadSettings({ enableFollowers: false }));
+  await sendOnce(changeLeadSettingsAction({ enableFollowers: false }));
   expect(await find.find?.(anyTime)).toBe(true);
-  await sendOnce(changingLeadSettings({ orderPairs: ['BTCUSDT'] }));
+  await sendOnce(changeLeadSettingsAction({ orderPairs: ['BTCUSDT'] }));
   expect(await find.find?.(anyTime)).toBe(false);
 });
 
-test('a profit share of nothing is found where the exchange leaves out what is zero', async () => {
+test('finds a profit share of zero even if the exchange leaves out zeros', async () => {
   await lead();
   beginScenario(server.exchange(), 'sparse answers', {});
-  const { find } = changingProfitShare(0);
+  const { find } = changeProfitShareAction(0);
   expect(await find.find?.(anyTime)).toBe(false);
-  await sendOnce(changingProfitShare(0));
+  await sendOnce(changeProfitShareAction(0));
   expect(await find.find?.(anyTime)).toBe(true);
 });

@@ -10,25 +10,25 @@ import {
   optional,
   type Reader,
   record,
-  textForm,
+  scalarText,
   textOrEmpty,
 } from '@/lib/read';
 
 export type MarginMode = 'cross' | 'isolated';
-/** Whether a new order adds to the position of its side or opens one of its own. */
+/** Whether a new order adds to the existing position on its side, or opens a separate one. */
 export type PositionSplitMode = 'merged' | 'separate';
 
-/** An open position, under the exchange's own names; amounts are decimal texts, null when not known. */
+/** Open position, with the exchange's field names. Amounts are decimal strings, null if unknown. */
 export interface FuturesPosition {
-  /** When it was sent, by the phone's clock: its prices are as old. */
-  readonly heardAt: number;
+  /** Device time at which the position and its prices were received, in milliseconds. */
+  readonly receivedAt: number;
   readonly id: string;
-  /** 0 where nobody knows. */
+  /** 0 if the contract is unknown. */
   readonly contractId: number;
-  /** The contract without a separator: BTCUSDT. */
+  /** Contract without a separator: BTCUSDT. */
   readonly symbol: string;
   readonly marginCoin: string;
-  /** "BUY" for a long position. */
+  /** `BUY` for a long position. */
   readonly orderSide: 'BUY' | 'SELL';
   readonly positionType: MarginMode | null;
   readonly mergeSplitMode: PositionSplitMode;
@@ -37,55 +37,61 @@ export interface FuturesPosition {
   readonly positionVolume: string | null;
   readonly canCloseVolume: string | null;
   readonly openAvgPrice: string | null;
-  /** The mark price when it was sent. */
+  /** Mark price at the time when the exchange sent the position. */
   readonly indexPrice: string | null;
-  /** Where the position is liquidated; "0" for never. */
+  /** Liquidation price. "0" if the position can't be liquidated. */
   readonly reducePrice: string | null;
-  /** The margin that is in the position. */
+  /** Margin of the position. */
   readonly openAmount: string | null;
   readonly keepRate: string | null;
   readonly maxFeeRate: string | null;
   readonly unRealizedAmount: string | null;
   readonly returnRate: string | null;
   readonly closeProfit: string | null;
-  /** What was paid is negative. */
+  /** Fees that the user has paid are negative. */
   readonly tradeFee: string | null;
   readonly capitalFee: string | null;
   readonly profitRealizedAmount: string | null;
-  /** 1 to 5: how soon the position is reduced when others can't pay. */
+  /**
+   * Rank in the auto-deleveraging queue, from 1 to 5. If other traders can't cover their losses,
+   * positions with a high rank are reduced first.
+   */
   readonly adlLevel: number | null;
-  /** The nearest target above the price, and the nearest below it. */
+  /**
+   * Trigger prices of the nearest take profit or stop loss above the market price
+   * (`triggerMinPrice`) and below it (`triggerMaxPrice`).
+   */
   readonly triggerMinPrice: string | null;
   readonly triggerMaxPrice: string | null;
 }
 
-/** One with all that a request about it has to name. */
-export interface WholePosition extends FuturesPosition {
+/** Position with all fields that requests about it must contain. */
+export interface CompletePosition extends FuturesPosition {
   readonly positionType: MarginMode;
   readonly leverageLevel: number;
   readonly positionVolume: string;
 }
 
-export const isWholePosition = (position: FuturesPosition): position is WholePosition =>
+export const isCompletePosition = (position: FuturesPosition): position is CompletePosition =>
   position.contractId !== 0 &&
   position.positionType !== null &&
   position.leverageLevel !== null &&
   position.positionVolume !== null;
 
-/** Of these codes 1 is the first mode, whatever else comes the other one. */
+/** 1 means cross margin, every other value isolated margin. */
 export const readMarginMode: Reader<MarginMode> = (value) =>
   Number(value) === 1 ? 'cross' : 'isolated';
-/** As requests name it. */
-export const codeOfMargin = (mode: MarginMode) => (mode === 'cross' ? 1 : 2);
+/** Returns the margin mode's code for requests. */
+export const marginModeCode = (mode: MarginMode) => (mode === 'cross' ? 1 : 2);
 export const readSplitMode: Reader<PositionSplitMode> = (value) =>
   Number(value) === 1 ? 'merged' : 'separate';
 
-/** Orders and records have another rule: only 2 is separate. */
+/** In orders and records, only 2 means separate. In positions, every value except 1 does. */
 export const readOrderSplitMode: Reader<PositionSplitMode> = (value) =>
   Number(value) === 2 ? 'separate' : 'merged';
 
 const readFields = record({
-  id: textForm,
+  id: scalarText,
   contractId: integerOrNull,
   contractOtherName: textOrEmpty,
   symbol: textOrEmpty,
@@ -112,11 +118,14 @@ const readFields = record({
   triggerMaxPrice: decimalOrNull,
 });
 
-/** For records that don't say it; 0 where the contract isn't known either. */
+/**
+ * Returns the id of a contract, for records that contain only its symbol. 0 if the contract isn't
+ * known.
+ */
 export const contractIdOf = (symbol: string): number =>
   findSymbol('future', symbol)?.record.id ?? 0;
 
-export const symbolOf = (contractId: number): string =>
+export const symbolOfContract = (contractId: number): string =>
   [...knownSymbols('future').values()].find(({ record }) => record.id === contractId)?.symbol ?? '';
 
 export const readFuturesPosition: Reader<FuturesPosition> = (value) => {
@@ -124,7 +133,7 @@ export const readFuturesPosition: Reader<FuturesPosition> = (value) => {
   const symbol = contractOtherName || pair.replaceAll('-', '');
   return {
     ...position,
-    heardAt: Date.now(),
+    receivedAt: Date.now(),
     contractId: contractId || contractIdOf(symbol),
     symbol,
     marginCoin: pair.split('-').at(-1) ?? '',
@@ -134,7 +143,10 @@ export const readFuturesPosition: Reader<FuturesPosition> = (value) => {
 export const sideOf = ({ orderSide }: Pick<FuturesPosition, 'orderSide'>): Side =>
   orderSide === 'BUY' ? 'long' : 'short';
 
-/** As the formulas see it. Without its contract nobody knows how much it holds. */
+/**
+ * Converts a position for the formulas in `@/lib/futures`. Its quantity is unknown without the
+ * contract.
+ */
 export function holdingOf(
   position: FuturesPosition,
   contract: MarketSymbol<'future'> | undefined,

@@ -1,6 +1,6 @@
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal } from '@/lib/decimal';
-import { ceilingAt, type Figure, type Side } from '@/lib/futures';
+import { maxPositionAt, type NullableDecimal, type Side } from '@/lib/futures';
 import {
   decimalText,
   integer,
@@ -20,19 +20,21 @@ import {
 
 export type PositionMode = 'oneWay' | 'hedge';
 
-/** How the user trades one contract. */
+/** User's settings for trading one contract. */
 export interface FuturesUserConfig {
   readonly marginModel: MarginMode;
   readonly mergeSplitFlag: PositionSplitMode;
   readonly positionModel: PositionMode;
-  /** Leverage of long and of short positions, and its bounds. */
+  /**
+   * Leverage of long positions (`nowLevel`) and short positions (`sellNowLevel`), and its limits.
+   */
   readonly nowLevel: number;
   readonly sellNowLevel: number;
   readonly minLevel: number;
   readonly maxLevel: number;
-  /** The most coins that a side may hold, by leverage. */
+  /** Maximum number of coins that a side may hold, by leverage. */
   readonly leverCeiling: Readonly<Record<string, string>>;
-  /** After so many days trigger orders expire. */
+  /** Number of days after which trigger orders expire. */
   readonly expireTime: number;
 }
 
@@ -55,15 +57,19 @@ export const positionModeOf = (code: number): PositionMode => (code === 1 ? 'one
 const clamp = (value: number, least: number, most: number) =>
   Math.max(least, Math.min(value, most));
 
-/** Where the exchange names no bound, the usual one. */
-export const mostLeverageOf = ({ record }: MarketSymbol<'future'>): number => record.maxLever ?? 30;
+/** Returns the maximum leverage of a contract: 30 if the exchange doesn't send one. */
+export const maxContractLeverage = ({ record }: MarketSymbol<'future'>): number =>
+  record.maxLever ?? 30;
 
-/** Settings that can't be read are no settings: no order goes out with guessed ones. */
+/**
+ * Returns the reader of a contract's settings. It throws if they can't be read, so that no order is
+ * sent with guessed settings.
+ */
 export const configReader =
   (contract: MarketSymbol<'future'>): Reader<FuturesUserConfig> =>
   (value) => {
     const sent = readFields(value);
-    const most = sent.maxLevel || mostLeverageOf(contract);
+    const most = sent.maxLevel || maxContractLeverage(contract);
     const maxLevel = Math.min(most, contract.record.maxLever ?? most);
     const minLevel = sent.minLevel || contract.record.minLever || 1;
     const within = (level: number) => clamp(level, minLevel, maxLevel);
@@ -73,7 +79,7 @@ export const configReader =
       minLevel,
       maxLevel,
       nowLevel: within(sent.nowLevel),
-      // 0 is how the streams say "as the long side".
+      // 0 or missing if short positions have the same leverage as long ones.
       sellNowLevel: within(sent.sellNowLevel || sent.nowLevel),
     };
   };
@@ -81,21 +87,24 @@ export const configReader =
 export const leverageOf = (config: FuturesUserConfig, side: Side): number =>
   side === 'long' ? config.nowLevel : config.sellNowLevel;
 
-/** The most coins at a side's leverage; null where the exchange sets no bound. */
-export function ceilingOf(config: FuturesUserConfig, side: Side): Figure {
+/**
+ * Returns the maximum number of coins that a side may hold at its current leverage. Null if there
+ * is no limit.
+ */
+export function positionLimitOf(config: FuturesUserConfig, side: Side): NullableDecimal {
   const ceilings = Object.entries(config.leverCeiling).map(
     ([level, most]) => [Number(level), new Decimal(most)] as const,
   );
-  return ceilingAt(new Map(ceilings), leverageOf(config, side));
+  return maxPositionAt(new Map(ceilings), leverageOf(config, side));
 }
 
-/** How the exchange writes that a side may hold any amount. */
+/** Displayed if there is no limit. */
 const NO_CEILING = new Decimal(999_999_999);
 
-/** The same for the user's eyes, at any leverage. */
-export const ceilingAtLeverage = (
+/** Returns the maximum number of coins that a side may hold at any given leverage, for display. */
+export const positionLimitAtLeverage = (
   config: FuturesUserConfig,
   side: Side,
   leverage: number,
 ): Decimal =>
-  ceilingOf({ ...config, nowLevel: leverage, sellNowLevel: leverage }, side) ?? NO_CEILING;
+  positionLimitOf({ ...config, nowLevel: leverage, sellNowLevel: leverage }, side) ?? NO_CEILING;

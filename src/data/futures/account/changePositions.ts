@@ -1,31 +1,40 @@
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { FuturesPosition } from './FuturesPosition';
-import { findMovedMargin } from './positions.lookUp';
-import { separateSize } from './shownSize';
+import { marginChangeLookUp } from './positions.lookUp';
+import { separatePositionSize } from './shownSize';
 
 export type PositionChange =
   | 'addition'
   | 'partialClose'
   | 'margin'
   | 'trailingStop'
-  /** Those of the whole position, and those for a part: each alone, or both with one tap. */
+  /**
+   * Take profit and stop loss, of the whole position or of a part of it. `both` if one tap changes
+   * the two together.
+   */
   | `${'whole' | 'part'} ${'takeProfit' | 'stopLoss' | 'both'}`;
 
-/** Each kind of change waits only for its equal: `useIsSending(positionKey(id, 'margin'))`. */
-export const positionKey = (id: string, change: PositionChange) => `position ${id} ${change}`;
+/**
+ * Returns the key for an action on a position: `useIsSending(positionActionKey(id, 'margin'))`. Different
+ * kinds of changes don't wait for each other.
+ */
+export const positionActionKey = (id: string, change: PositionChange) => `position ${id} ${change}`;
 
-/** Puts margin into an isolated position; an amount below 0 takes it out. */
-export function movingMargin(position: FuturesPosition, amount: string): Action<unknown> {
+/**
+ * Returns the action that adds margin to an isolated position, or removes it if `amount` is
+ * negative.
+ */
+export function adjustMarginAction(position: FuturesPosition, amount: string): Action<unknown> {
   const { id: positionId, contractId, symbol, openAmount, marginCoin } = position;
   const before = openAmount ?? '0';
   const volume = position.positionVolume;
-  const shown = { coin: marginCoin, position: separateSize(position) };
+  const shown = { coin: marginCoin, position: separatePositionSize(position) };
   return {
-    key: positionKey(positionId, 'margin'),
+    key: positionActionKey(positionId, 'margin'),
     path: '/futures/api/position/change_position_margin',
     body: { type: amount.startsWith('-') ? 2 : 1, contractId, positionId, amount },
     read: anything,
-    find: findMovedMargin({ positionId, symbol, before, amount, volume, shown }),
+    find: marginChangeLookUp({ positionId, symbol, before, amount, volume, shown }),
   };
 }

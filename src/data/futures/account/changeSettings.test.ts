@@ -12,7 +12,7 @@ import { beginScenario } from '../../../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
 import { editPageConfig } from './changeSettings';
 import type { FuturesUserConfig } from './FuturesUserConfig';
-import { findSettings } from './settings.lookUp';
+import { futuresSettingsLookUp } from './settings.lookUp';
 import type { Contract } from './settingsQueries';
 
 const contract = { symbol: 'BTCUSDT', record: { id: 1, maxLever: 125 } } as Contract;
@@ -32,9 +32,9 @@ beforeEach(async () => {
 afterAll(() => server.close());
 
 const holds = (settings: Partial<FuturesUserConfig>) =>
-  findSettings({ contractId: 1, settings }).find?.(anyTime);
+  futuresSettingsLookUp({ contractId: 1, settings }).find?.(anyTime);
 
-test('one setting is changed without taking back what another device has set', async () => {
+test('changes one setting without reverting another that was changed on a different device', async () => {
   const client = new QueryClient();
   expect(await holds({ positionModel: 'hedge' })).toBe(true);
   await post('/futures/api/user/edit_user_page_config', {
@@ -53,7 +53,7 @@ test('one setting is changed without taking back what another device has set', a
   expect(toastStore.getState().toast?.text).toBe(l10nTranslate('common_networkError'));
 });
 
-test('on a slow line it is waited for what stays as it is', async () => {
+test('changes a setting even if loading the other settings takes a few seconds', async () => {
   beginScenario(server.exchange(), 'slow network', { milliseconds: 2500 });
   const change = { expireTime: 7 };
   const { action } = editPageConfig(new QueryClient(), contract, change);

@@ -1,13 +1,13 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { type Action, DECIDING_MS, isUnopposedOrTell, type LookUp } from '@/data/sending';
+import { type Action, type LookUp, SLOW_CHECK_LIMIT_MS, showObjection } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
-import { withinTime } from '@/lib/withinTime';
-import { failureText } from '@/net/http';
+import { withTimeout } from '@/lib/withTimeout';
+import { loadErrorText } from '@/net/http';
 import { errorText, log } from '@/platform/log';
-import { codeOfMargin, type MarginMode, type PositionSplitMode } from './FuturesPosition';
+import { type MarginMode, marginModeCode, type PositionSplitMode } from './FuturesPosition';
 import type { FuturesUserConfig, PositionMode } from './FuturesUserConfig';
-import { findPositionUnit, findSettings } from './settings.lookUp';
+import { futuresSettingsLookUp, positionUnitLookUp } from './settings.lookUp';
 import { type Contract, futuresQueries, type PositionUnit } from './settingsQueries';
 
 const change = (key: string, path: string, body: object, find: LookUp): Action<unknown> => ({
@@ -18,16 +18,22 @@ const change = (key: string, path: string, body: object, find: LookUp): Action<u
   find,
 });
 
-/** One at a time: each of them is sent together with what the others have left. */
+/**
+ * Common key of these settings, as they must be changed one after the other: a request for one
+ * setting can also contain the current values of the others.
+ */
 const PAGE_CONFIG = 'futuresSettings';
 
-/** What a change sends, and what holds once it has come about. */
+/** Action that changes settings, and the settings that apply once it has succeeded. */
 export interface SettingsChange {
   readonly action: Action<unknown>;
   readonly settings: Partial<FuturesUserConfig>;
 }
 
-/** Positions follow: with less leverage more margin goes into them. */
+/**
+ * Returns the action that sets the leverage, also of open positions. Lower leverage moves more
+ * margin into them.
+ */
 export function editLeverage(
   { record, symbol }: Contract,
   long: number,
@@ -36,17 +42,22 @@ export function editLeverage(
   const contractId = record.id;
   const settings = { nowLevel: long, sellNowLevel: short };
   const body = { contractId, nowLevel: String(long), sellLeverage: String(short) };
-  const find = findSettings({ contractId, settings, shown: symbol });
+  const find = futuresSettingsLookUp({ contractId, settings, shown: symbol });
   return {
     settings,
     action: change(`leverage ${contractId}`, '/futures/api/user/level_edit', body, find),
   };
 }
 
-/** The exchange's refusal to split positions of a lead trader, or of who has applied to be one. */
-export const LEAD_TRADER = '110017';
+/**
+ * Error code: lead traders, and users who have applied to become one, can't use separate positions.
+ */
+export const LEAD_TRADER_ERROR_CODE = '110017';
 
-/** What opens a position waits for it: its margin would be held in the old way. */
+/**
+ * Returns the key for changing the margin mode. Orders that open a position wait for this action,
+ * as they would otherwise use the old mode.
+ */
 export const marginModeKey = (contractId: number) => `margin mode ${contractId}`;
 
 export function editMarginMode(
@@ -58,15 +69,18 @@ export function editMarginMode(
   const settings = { marginModel, mergeSplitFlag };
   const body = {
     contractId,
-    marginModel: codeOfMargin(marginModel),
+    marginModel: marginModeCode(marginModel),
     mergeSplitFlag: mergeSplitFlag === 'separate' ? 2 : 1,
   };
-  const find = findSettings({ contractId, settings, shown: symbol });
+  const find = futuresSettingsLookUp({ contractId, settings, shown: symbol });
   const path = '/futures/api/user/margin_model_edit_v2';
   return { settings, action: change(marginModeKey(contractId), path, body, find) };
 }
 
-/** Where answers take too long, the next try finds the last one's. */
+/**
+ * Time for which fetched settings can be reused. If they arrive too late for one attempt, the next
+ * attempt finds them in the cache.
+ */
 const STILL_TRUE_MS = 10 * SECOND;
 
 interface PageConfig {
@@ -75,9 +89,10 @@ interface PageConfig {
 }
 
 /**
- * These are sent together. What stays as it is is asked for right before they leave: another device
- * may have changed it, and would lose that. `contract` is one to ask by. When the exchange doesn't
- * tell, nothing leaves.
+ * Returns the action that changes settings of all contracts. Its request must contain all of them,
+ * so the unchanged ones are fetched right before it is sent: another device may have changed them.
+ * If they can't be fetched, nothing is sent. `contract` can be any contract, and is only needed to
+ * fetch them.
  */
 export function editPageConfig(
   client: QueryClient,
@@ -98,22 +113,22 @@ export function editPageConfig(
     });
     return null;
   };
-  const mayLeave = () =>
-    isUnopposedOrTell(
-      withinTime(complete(), DECIDING_MS).catch((error) => {
-        log.warning(`futures settings unknown: ${errorText(error)}`);
-        return failureText(error);
+  const checkBeforeSending = () =>
+    showObjection(
+      withTimeout(complete(), SLOW_CHECK_LIMIT_MS).catch((error) => {
+        log.warning(`Loading the current futures settings failed: ${errorText(error)}`);
+        return loadErrorText(error);
       }),
     );
-  const find = findSettings({ contractId: contract.record.id, settings });
+  const find = futuresSettingsLookUp({ contractId: contract.record.id, settings });
   const action = change(PAGE_CONFIG, '/futures/api/user/edit_user_page_config', body, find);
-  return { settings, action: { ...action, mayLeave, decides: true } };
+  return { settings, action: { ...action, checkBeforeSending, hasSlowCheck: true } };
 }
 
-export const editPositionUnit = (contract: Contract, unit: PositionUnit): Action<unknown> =>
+export const setPositionUnitAction = (contract: Contract, unit: PositionUnit): Action<unknown> =>
   change(
     PAGE_CONFIG,
     '/futures/api/user/edit_position_display_mode',
     { contractId: contract.record.id, positionDisplayMode: unit === 'base' ? 0 : 1 },
-    findPositionUnit({ unit, shown: contract[unit] }),
+    positionUnitLookUp({ unit, shown: contract[unit] }),
   );

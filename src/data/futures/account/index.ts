@@ -1,60 +1,60 @@
-export { movingMargin, type PositionChange, positionKey } from './changePositions';
+export { adjustMarginAction, type PositionChange, positionActionKey } from './changePositions';
 export {
   editLeverage,
   editMarginMode,
   editPageConfig,
-  editPositionUnit,
-  LEAD_TRADER,
+  LEAD_TRADER_ERROR_CODE,
   marginModeKey,
   type SettingsChange,
+  setPositionUnitAction,
 } from './changeSettings';
 export {
-  codeOfMargin,
+  type CompletePosition,
   contractIdOf,
   type FuturesPosition,
   holdingOf,
-  isWholePosition,
+  isCompletePosition,
   type MarginMode,
+  marginModeCode,
   type PositionSplitMode,
   readMarginMode,
   readOrderSplitMode,
   sideOf,
-  symbolOf,
-  type WholePosition,
+  symbolOfContract,
 } from './FuturesPosition';
 export {
-  ceilingAtLeverage,
-  ceilingOf,
   type FuturesUserConfig,
   leverageOf,
-  mostLeverageOf,
+  maxContractLeverage,
   type PositionMode,
+  positionLimitAtLeverage,
+  positionLimitOf,
 } from './FuturesUserConfig';
-export { marginModeWord, positionModeWord } from './modeWords';
+export { marginModeTextKey, positionModeTextKey } from './modeTextKeys';
 export { countPositions, positionList, useFuturesPositions } from './positions';
 export {
+  type ContractAndSide,
+  checkClosed,
   closingTitle,
-  openPositions,
-  type Place,
+  openPositionsPage,
   type ShownPosition,
-  seenClosed,
   shownPosition,
 } from './positions.lookUp';
 export {
-  type ConfirmedOrder,
-  chooseOrderStrategy,
-  chooseOrderUnit,
-  isFormAtStart,
+  type ConfirmableOrder,
+  isFormOnLeft,
   keepsQuantity,
-  type OrderStrategy,
   orderConfirmations,
   orderSound,
   orderVibration,
-  STRATEGIES,
-  useOrderStrategy,
+  setOrderUnit,
+  setTimeInForce,
+  TIMES_IN_FORCE,
+  type TimeInForce,
   useOrderUnit,
+  useTimeInForce,
 } from './preferences';
-export { choosePnlPriceBasis, type PnlPriceBasis, usePnlPriceBasis } from './profitPrice';
+export { type PnlPriceBasis, setPnlPriceBasis, usePnlPriceBasis } from './profitPrice';
 export {
   type Contract,
   type FeeRates,
@@ -63,22 +63,28 @@ export {
   reloadConfigs,
   tiersOf,
   USUAL_FEE_RATES,
-  updateConfigs,
-  updatePositionUnit,
+  updateCachedConfigs,
+  updateCachedPositionUnit,
   useContractLadder,
   useFeeRates,
   useFuturesConfig,
   usePositionUnit,
 } from './settingsQueries';
-export { type ShownSize, separateSize, separateText, sizeOf, sizeText } from './shownSize';
 export {
-  chooseFuturesQuote,
-  chooseFuturesSymbol,
+  type ShownSize,
+  separatePositionSize,
+  separatePositionText,
+  sizeText,
+  toShownSize,
+} from './shownSize';
+export {
   currentFuturesSymbol,
   FUTURES_QUOTES,
   type FuturesQuote,
   onFuturesSymbolChange,
-  usePresentContract,
+  selectFuturesQuote,
+  selectFuturesSymbol,
+  useLatestContract,
   useTradedContract,
 } from './tradedContract';
 export { type FuturesMoney, futuresMoneyOf, useFuturesMoney } from './useFuturesMoney';

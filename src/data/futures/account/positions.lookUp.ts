@@ -1,24 +1,31 @@
-import { lookUp, type Seen, titleWith } from '@/data/sending';
+import { defineLookUp, type LookUpResult, titleWith } from '@/data/sending';
 import { isSameAmount, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
-import { formatSum } from '@/lib/numbers';
+import { formatCoinAmount } from '@/lib/numbers';
 import { dispatchDeepLink } from '@/navigation';
 import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import type { FuturesPosition } from './FuturesPosition';
 import { positionList } from './positions';
-import { type ShownSize, separateText, sizeOf, sizeText } from './shownSize';
+import { type ShownSize, separatePositionText, sizeText, toShownSize } from './shownSize';
 
-export const openPositions = () => dispatchDeepLink('main/futures');
+export const openPositionsPage = () => dispatchDeepLink('main/futures');
 
-/** Of a position beside which no other can lie: one that is there afterwards was opened anew. */
-export type Place = Pick<FuturesPosition, 'symbol' | 'orderSide'>;
+/**
+ * Contract and side of a merged position. Only one such position can exist at a time, so any that
+ * exists after the closing is a new one.
+ */
+export type ContractAndSide = Pick<FuturesPosition, 'symbol' | 'orderSide'>;
 
-/** Whether these are closed; who still has a position in the same place isn't told that he is out. */
-export function seenClosed(
+/**
+ * Returns whether the positions with these ids are closed. If there is a new position in the same
+ * `place`, returns a different message instead: the user must not think that they hold nothing
+ * there.
+ */
+export function checkClosed(
   left: readonly FuturesPosition[],
   ids: readonly string[],
-  place?: Place,
-): Seen {
+  place?: ContractAndSide,
+): LookUpResult {
   if (left.some(({ id }) => ids.includes(id))) return false;
   const isOpenAnew = left.some(
     ({ symbol, orderSide, mergeSplitMode }) =>
@@ -27,25 +34,31 @@ export function seenClosed(
   return isOpenAnew ? { instead: l10nTranslate('trade_positionNotExists') } : true;
 }
 
-/** The only one that is closed, as its title names it. */
+/**
+ * Details of a position that is being closed, for the title and to find out later whether it was
+ * liquidated.
+ */
 export interface ShownPosition {
   readonly symbol: string;
   readonly contractId?: number;
   readonly isLong: boolean;
   readonly size?: ShownSize | undefined;
-  /** When it was last heard of, by the exchange's clock: it may have ended while its user read a question. */
-  readonly heardAt?: number;
+  /**
+   * Exchange time at which the position was last received. It may have been liquidated after that,
+   * while the user was reading the confirmation dialog.
+   */
+  readonly receivedAt?: number;
 }
 
 export const shownPosition = (position: FuturesPosition): ShownPosition => ({
   symbol: position.symbol,
   contractId: position.contractId,
   isLong: position.orderSide === 'BUY',
-  size: sizeOf(position.symbol, position.positionVolume),
-  heardAt: position.heardAt + serverNowMs() - Date.now(),
+  size: toShownSize(position.symbol, position.positionVolume),
+  receivedAt: position.receivedAt + serverNowMs() - Date.now(),
 });
 
-/** "Close long BTCUSDT (0.4 BTC)" */
+/** Formats "Close long BTCUSDT (0.4 BTC)". */
 export function closingTitle({ shown }: { readonly shown?: ShownPosition | undefined }): string {
   if (!shown) return l10nTranslate('sending_closing');
   const { symbol, isLong, size } = shown;
@@ -56,41 +69,52 @@ export function closingTitle({ shown }: { readonly shown?: ShownPosition | undef
 interface Moved {
   readonly positionId: string;
   readonly symbol: string;
-  /** The margin before, and what was to be added; below 0 it was taken out. */
+  /** Margin before the change, and the amount to add. A negative amount is removed. */
   readonly before: string;
   readonly amount: string;
-  /** In contracts, at the tap; an earlier version hasn't written it down. */
+  /**
+   * Volume of the position at the time of the tap, in contracts. Undefined if an earlier app
+   * version stored the attempt.
+   */
   readonly volume?: string | null;
-  /** The coin that it is in; an earlier version has written down nothing else. */
+  /**
+   * Margin coin, and the size of a separate position. Earlier app versions stored only the coin.
+   */
   readonly shown?: string | { readonly coin: string; readonly position?: ShownSize | undefined };
 }
 
-/** "Add margin BTCUSDT (100 USDT)" */
+/** Formats "Add margin BTCUSDT (100 USDT)". */
 function marginTitle({ symbol, amount, shown }: Moved): string {
   const moved = toDecimalOrZero(amount);
   const word = l10nTranslate(moved.lt(0) ? 'trade_reduceMargin' : 'trade_addMargin');
   const { coin, position } = typeof shown === 'object' ? shown : { coin: shown };
-  return titleWith(`${word} ${symbol}`, formatSum(moved.abs(), coin), separateText(position));
+  return titleWith(
+    `${word} ${symbol}`,
+    formatCoinAmount(moved.abs(), coin),
+    separatePositionText(position),
+  );
 }
 
 /**
- * The exchange may take slightly less than was asked for, and funding moves the margin too. Further away
- * something else has moved it.
+ * Range in which the margin may have changed, relative to the requested amount. The exchange may
+ * move slightly less than requested, and funding fees change the margin too. A change outside this
+ * range has another cause.
  */
 const NEARLY = { least: 0.5, most: 1.5 };
 
-export const findMovedMargin = lookUp('positionMargin', {
+export const marginChangeLookUp = defineLookUp('positionMargin', {
   title: marginTitle,
-  openRecords: openPositions,
+  openRecords: openPositionsPage,
   async find({ positionId, before, amount, volume }) {
     const positions = await positionList.loadOrThrow();
     const now = positions.find(({ id }) => id === positionId);
     const margin = tryParseDecimal(now?.openAmount);
     const wanted = toDecimalOrZero(amount);
     if (!now || margin === null || wanted.isZero()) return false;
-    // A part that was closed, or added, has moved the margin, too.
+    // Adding to the position or closing a part of it also changes the margin, so the margin no
+    // longer shows whether the action went through.
     if (volume !== undefined && !isSameAmount(now.positionVolume, volume)) {
-      throw new Error('the position has changed');
+      throw new Error('The position has changed in the meantime');
     }
     const part = margin.minus(before).dividedBy(wanted);
     return part.gte(NEARLY.least) && part.lte(NEARLY.most);

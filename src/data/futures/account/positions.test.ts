@@ -23,20 +23,20 @@ const HELD = [
 const config = { id: '12', marginCoin: 'USDT' };
 
 test.each([
-  ['the whole list', { contractConfig: config, allPositionList: [sent(4, 12, 'BUY')] }, ['4']],
+  ['the complete list', { contractConfig: config, allPositionList: [sent(4, 12, 'BUY')] }, ['4']],
   [
-    'one that has just ended',
+    'a position that was just closed',
     { allPositionList: [sent(1, 12, 'BUY'), sent(2, 12, 'SELL', { positionVolume: 0 })] },
     ['1'],
   ],
-  ['a side that has ended', { contractConfig: config, side: 'BUY' }, ['2', '3']],
+  ['a side, but no list of its positions', { contractConfig: config, side: 'BUY' }, ['2', '3']],
   [
-    'an empty list for a side that has ended',
+    'an empty list for one side',
     { contractConfig: config, side: 'SELL', allPositionList: [] },
     ['1', '3'],
   ],
   [
-    'a side that has ended, and prices of others',
+    'an empty list for one side, and prices of other positions',
     {
       contractConfig: config,
       side: 'BUY',
@@ -50,11 +50,11 @@ test.each([
     { positionRealInfos: [{ positionId: '9', reducePrice: 1 }] },
     ['1', '2', '3'],
   ],
-])('a message with %s', (_, tick, ids) => {
+])('updates the open positions after a message with %s', (_, tick, ids) => {
   expect(mergePositions(HELD, { tick })?.map(({ id }) => id)).toEqual(ids);
 });
 
-test('liquidation prices reach their positions, with and without a list', () => {
+test('updates liquidation prices, whether or not the message contains a list of positions', () => {
   const positionRealInfos = [{ positionId: 1, reducePrice: '58000' }, { positionId: 2 }];
   const prices = (tick: object) =>
     mergePositions(HELD, { tick })?.map(({ reducePrice }) => reducePrice);
@@ -62,13 +62,13 @@ test('liquidation prices reach their positions, with and without a list', () => 
   expect(prices({ positionRealInfos, allPositionList: [sent(1, 12, 'BUY')] })).toEqual(['58000']);
 });
 
-test('the answer to a subscription tells all there is, a message about nothing changes nothing', () => {
+test('takes the response to a subscription as the complete list, and ignores messages without changes', () => {
   expect(mergePositions(HELD, { eventResp: 'position', tick: {} })).toEqual([]);
   expect(mergePositions(HELD, { tick: {} })).toBeNull();
   expect(mergePositions(undefined, { tick: { contractConfig: config, side: 'BUY' } })).toBeNull();
 });
 
-test('positions stand under either name, and are there as long as something of them is', () => {
+test('reads positions from `positionList` too, and leaves out those that hold nothing', () => {
   const ended = { id: '5', orderSide: 'BUY', canCloseVolume: '0' };
   const held = { id: '1234567890123456789', orderSide: 'SELL', openAmount: '12' };
   const tick = { positionList: [ended, held] };
@@ -77,7 +77,7 @@ test('positions stand under either name, and are there as long as something of t
   ]);
 });
 
-test('one broken position hides itself only, and is counted', () => {
+test('hides only the position that cannot be read, but counts it', () => {
   const tick = { allPositionList: [sent(1, 12, 'BUY'), sent(2, 12, 'SIDEWAYS')] };
   expect(mergePositions([], { eventResp: 'position', tick })).toHaveLength(1);
   expect(countPositions()).toBe(1);

@@ -10,14 +10,17 @@ import {
   optional,
   orElse,
   record,
-  textForm,
+  scalarText,
 } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
 import type { StreamFrame } from '@/net/streams';
 import { futuresPrivateStream } from '@/net/streams';
 import { type FuturesPosition, readFuturesPosition } from './FuturesPosition';
 
-/** Positions that the app can't read: they are closed with the others. */
+/**
+ * Number of open positions that can't be read. "Close all" closes them too, so `countPositions`
+ * includes them.
+ */
 let unreadable = 0;
 const readPositions = lenientList(readFuturesPosition, (leftOut) => {
   unreadable = leftOut;
@@ -26,11 +29,14 @@ const readLists = record({ allPositionList: anything, positionList: anything });
 
 const isSome = (amount: string | null) => toDecimalOrZero(amount).gt(0);
 
-/** One that has ended can be listed once more, and may say so by leaving out all that was 0. */
+/**
+ * Returns whether a position is still open. The exchange may list a closed position once more, and
+ * then may leave out the fields that are 0.
+ */
 const isHeld = ({ positionVolume, canCloseVolume, openAmount }: FuturesPosition) =>
   positionVolume === null ? isSome(canCloseVolume) || isSome(openAmount) : isSome(positionVolume);
 
-/** Some answers have them under the shorter name. */
+/** Reads the list of positions, which some responses contain under the shorter name. */
 function readList(value: unknown): readonly FuturesPosition[] {
   const { allPositionList, positionList: short } = readLists(value);
   return readPositions(Array.isArray(allPositionList) ? allPositionList : short).filter(isHeld);
@@ -41,12 +47,15 @@ const readChange = record({
   contractConfig: orElse(record({ id: integer }), null),
   side: orElse(oneOf('BUY', 'SELL'), null),
   positionRealInfos: orElse(
-    list(orElse(record({ positionId: textForm, reducePrice: decimalText }), null)),
+    list(orElse(record({ positionId: scalarText, reducePrice: decimalText }), null)),
     [],
   ),
 });
 
-/** The open positions after a message of the private "position" channel; null when it changes none. */
+/**
+ * Returns the open positions after a message of the private `position` channel. Null if the message
+ * doesn't change them.
+ */
 export function mergePositions(
   positions: readonly FuturesPosition[] | undefined,
   { tick, eventResp }: StreamFrame,
@@ -64,14 +73,15 @@ export function mergePositions(
   if (sent && sent.length > 0) return withPrices(sent.filter(isHeld));
   if (!positions) return null;
   if (!sent && prices.size > 0) return withPrices(positions);
-  // The last position of a side has ended: what isn't there can't be listed.
+  // The last position on this side was closed. The exchange then sends only the contract and the
+  // side, without a position.
   if (!contractConfig || !side) return null;
   return positions.filter(
     ({ contractId, orderSide }) => contractId !== contractConfig.id || orderSide !== side,
   );
 }
 
-/** All open positions of the signed-in user. */
+/** Open positions of the signed-in user. */
 export const positionList = privateList<FuturesPosition>({
   stream: futuresPrivateStream,
   channel: 'position',
@@ -85,8 +95,8 @@ export const positionList = privateList<FuturesPosition>({
   },
 });
 
-/** How many the account has, also those that can't be shown. */
+/** Returns the number of open positions, including those that can't be displayed. */
 export const countPositions = () => (positionList.get()?.length ?? 0) + unreadable;
 
-/** Undefined until they are known. */
+/** Undefined until the positions are loaded. */
 export const useFuturesPositions = positionList.use;

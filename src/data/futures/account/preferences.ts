@@ -1,54 +1,60 @@
 import type { EntryUnit } from '@/lib/futures';
 import { flag, integer, text } from '@/lib/read';
-import { type StoredChoice, storedChoice, useChoice } from '@/platform/storage';
+import { type StoredSetting, storedSetting, useStoredSetting } from '@/platform/storage';
 
-/** What is asked about once more before it leaves. */
-export type ConfirmedOrder = 'limit' | 'market' | 'trigger' | 'closeAll';
+/** Orders that the user confirms before they are sent, unless they have switched that off. */
+export type ConfirmableOrder = 'limit' | 'market' | 'trigger' | 'closeAll';
 
-const switchedOn = (key: string) => storedChoice(key, flag, true, { of: 'user' });
+const switchedOn = (key: string) => storedSetting(key, flag, true, { of: 'user' });
 
-export const orderConfirmations: Readonly<Record<ConfirmedOrder, StoredChoice<boolean>>> = {
+export const orderConfirmations: Readonly<Record<ConfirmableOrder, StoredSetting<boolean>>> = {
   limit: switchedOn('kFuturesLimitOrderConfirmIsOn'),
   market: switchedOn('kFuturesMarketOrderConfirmIsOn'),
   trigger: switchedOn('kFuturesPlanOrderConfirmIsOn'),
   closeAll: switchedOn('kFuturesMarketPriceCloseAllIsOn'),
 };
 
-/** Whether an order is heard and felt. */
+/**
+ * Whether the phone plays a sound when an order is placed or cancelled. `orderVibration`: whether
+ * it vibrates when an order is sent.
+ */
 export const orderSound = switchedOn('kFuturesSoundAlert');
 export const orderVibration = switchedOn('kFuturesVibrateAlert');
 
-/** The order form stands at the right of the book unless this is on. */
-export const isFormAtStart = storedChoice('kFuturesOrderLayoutType', flag, false, { of: 'user' });
+/** Whether the order form is on the left of the order book, instead of on the right. */
+export const isFormOnLeft = storedSetting('kFuturesOrderLayoutType', flag, false, { of: 'user' });
 
-/** Whether what was entered stays in the form after an order. */
-export const keepsQuantity = storedChoice('kContinuouslyPlacingOrdersIsOn', flag, false, {
+/**
+ * Whether a quantity entered in coins stays in the form after an order. Amounts of money always
+ * stay.
+ */
+export const keepsQuantity = storedSetting('kContinuouslyPlacingOrdersIsOn', flag, false, {
   of: 'user',
 });
 
 const UNIT_CODES: Readonly<Record<EntryUnit, number>> = { coins: 2, cost: 3, value: 4 };
 const UNITS = Object.keys(UNIT_CODES) as EntryUnit[];
 
-/** A code that nobody knows stands for coins. */
-const unitCode = storedChoice('kFuturesOrderUnit', integer, UNIT_CODES.cost, { of: 'user' });
+/** Unknown codes mean `coins`. */
+const unitCode = storedSetting('kFuturesOrderUnit', integer, UNIT_CODES.cost, { of: 'user' });
 
-/** What quantities are entered in. */
+/** Returns the unit in which the user enters quantities. */
 export const useOrderUnit = (): EntryUnit => {
-  const code = useChoice(unitCode);
+  const code = useStoredSetting(unitCode);
   return UNITS.find((unit) => UNIT_CODES[unit] === code) ?? 'coins';
 };
 
-export const chooseOrderUnit = (unit: EntryUnit) => unitCode.set(UNIT_CODES[unit]);
+export const setOrderUnit = (unit: EntryUnit) => unitCode.set(UNIT_CODES[unit]);
 
-/** How long a limit order waits, by the names that the whole trade uses. */
-export const STRATEGIES = ['GTC', 'IOC', 'FOK', 'Post Only'] as const;
-export type OrderStrategy = (typeof STRATEGIES)[number];
+/** How long a limit order stays open, under the names that all exchanges use. */
+export const TIMES_IN_FORCE = ['GTC', 'IOC', 'FOK', 'Post Only'] as const;
+export type TimeInForce = (typeof TIMES_IN_FORCE)[number];
 
-const strategyName = storedChoice('kFuturesOrderStrategy', text, 'GTC', { of: 'user' });
+const strategyName = storedSetting('kFuturesOrderStrategy', text, 'GTC', { of: 'user' });
 
-export const useOrderStrategy = (): OrderStrategy => {
-  const name = useChoice(strategyName);
-  return STRATEGIES.find((strategy) => strategy === name) ?? 'GTC';
+export const useTimeInForce = (): TimeInForce => {
+  const name = useStoredSetting(strategyName);
+  return TIMES_IN_FORCE.find((strategy) => strategy === name) ?? 'GTC';
 };
 
-export const chooseOrderStrategy = (strategy: OrderStrategy) => strategyName.set(strategy);
+export const setTimeInForce = (strategy: TimeInForce) => strategyName.set(strategy);

@@ -1,13 +1,13 @@
 import { oneOf } from '@/lib/read';
-import { storedChoice, useChoice } from '@/platform/storage';
+import { storedSetting, useStoredSetting } from '@/platform/storage';
 
-/** Which price profits are reckoned with: the last one or the mark price. */
+/** Price used to calculate unrealised profits: the last traded price or the mark price. */
 export type PnlPriceBasis = 'latest' | 'mark';
 
 const LATEST = 0;
 const MARK = 1;
 
-const chosen = storedChoice<number>(
+const chosen = storedSetting<number>(
   'kFuturesPositionUnrealPnlCalcPriceType',
   oneOf(LATEST, MARK),
   LATEST,
@@ -15,7 +15,7 @@ const chosen = storedChoice<number>(
 );
 
 export const usePnlPriceBasis = (): PnlPriceBasis =>
-  useChoice(chosen) === MARK ? 'mark' : 'latest';
+  useStoredSetting(chosen) === MARK ? 'mark' : 'latest';
 
-export const choosePnlPriceBasis = (basis: PnlPriceBasis) =>
+export const setPnlPriceBasis = (basis: PnlPriceBasis) =>
   chosen.set(basis === 'mark' ? MARK : LATEST);

@@ -4,10 +4,10 @@ import { integer, integerOrNull, optional, orElse, record, text } from '@/lib/re
 import { futuresPrivateStream } from '@/net/streams';
 import { readMarginMode } from './FuturesPosition';
 import { type FuturesUserConfig, positionModeOf } from './FuturesUserConfig';
-import { updateConfigs, updatePositionUnit } from './settingsQueries';
+import { updateCachedConfigs, updateCachedPositionUnit } from './settingsQueries';
 
 const readEvent = record({
-  /** BTCUSDT, or E_BTCUSDT with the kind of contract before it. */
+  /** BTCUSDT, or E_BTCUSDT with the contract type as a prefix. */
   symbol: orElse(text, ''),
   event: integer,
   value: optional(integer),
@@ -18,7 +18,7 @@ type Change = (value: number, sellLevel: number | null) => Partial<FuturesUserCo
 
 const OF_ONE_CONTRACT: Readonly<Record<number, Change>> = {
   1: (value) => ({ marginModel: readMarginMode(value) }),
-  // Binary frames say 0 where the short side has the same.
+  // Binary messages contain 0 if short positions have the same leverage as long ones.
   2: (value, sellLevel) => ({ nowLevel: value, sellNowLevel: sellLevel || value }),
   6: (value) => ({ mergeSplitFlag: value === 2 ? 'separate' : 'merged' }),
 };
@@ -30,26 +30,29 @@ const OF_ALL: Readonly<Record<number, Change>> = {
 
 const POSITION_UNIT = 5;
 
-/** Contracts of two kinds can have one name: undefined where another one is meant than is listed. */
+/**
+ * Returns the symbol without the prefix. Undefined if the event is about another type of contract
+ * than the listed one: contracts of different types can have the same symbol.
+ */
 function contractNamed(name: string): string | undefined {
   const [symbol = '', kind] = name.toUpperCase().replaceAll('-', '').split('_').reverse();
-  const listedKind = (findSymbol('future', symbol)?.record.contractType || 'E').toUpperCase();
-  return kind === undefined || kind === listedKind ? symbol : undefined;
+  const listedType = (findSymbol('future', symbol)?.record.contractType || 'E').toUpperCase();
+  return kind === undefined || kind === listedType ? symbol : undefined;
 }
 
-/** Carries over what was changed on this or another device. */
+/** Applies a change of settings that was made on this or another device. */
 export function applySettingEvent(client: QueryClient, tick: unknown) {
   const { symbol, event, value, sellNowLevel } = readEvent(tick);
   if (value === null) return;
-  if (event === POSITION_UNIT) updatePositionUnit(client, value === 1 ? 'quote' : 'base');
+  if (event === POSITION_UNIT) updateCachedPositionUnit(client, value === 1 ? 'quote' : 'base');
   const contract = contractNamed(symbol);
   const ofOne = OF_ONE_CONTRACT[event]?.(value, sellNowLevel);
-  if (ofOne && contract) updateConfigs(client, ofOne, contract);
+  if (ofOne && contract) updateCachedConfigs(client, ofOne, contract);
   const ofAll = OF_ALL[event]?.(value, sellNowLevel);
-  if (ofAll) updateConfigs(client, ofAll);
+  if (ofAll) updateCachedConfigs(client, ofAll);
 }
 
-/** Answers how to stop. */
+/** Applies changes of settings from the stream. Returns the function that unsubscribes. */
 export const followSettings = (client: QueryClient) =>
   futuresPrivateStream.subscribe('leverage', ({ tick }) => {
     if (tick) applySettingEvent(client, tick);

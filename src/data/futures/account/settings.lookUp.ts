@@ -1,11 +1,11 @@
-import { loadedSymbols } from '@/data/markets';
-import { lookUp, titleWith } from '@/data/sending';
+import { loadSymbols } from '@/data/markets';
+import { defineLookUp, titleWith } from '@/data/sending';
 import { deepEquals } from '@/lib/deepEquals';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { symbolOf } from './FuturesPosition';
+import { symbolOfContract } from './FuturesPosition';
 import type { FuturesUserConfig } from './FuturesUserConfig';
-import { marginModeWord, positionModeWord } from './modeWords';
+import { marginModeTextKey, positionModeTextKey } from './modeTextKeys';
 import { fetchFuturesConfig, fetchPositionUnit, type PositionUnit } from './settingsQueries';
 
 const shared = {
@@ -15,27 +15,29 @@ const shared = {
 };
 
 interface Wanted {
-  /** One to ask by, for settings of all contracts too. */
+  /** Contract whose settings are fetched. Needed even for settings that apply to all contracts. */
   readonly contractId: number;
   readonly settings: Partial<FuturesUserConfig>;
-  /** The symbol of the contract: after a restart the contracts aren't known yet. */
+  /**
+   * Symbol of the contract, for the title. After a restart, the list of contracts isn't loaded yet.
+   */
   readonly shown?: string;
 }
 
-/** What the page with the setting calls it, and what it shall be. */
+/** Returns the name of the setting, as on the page where it is changed, and its new value. */
 function titleOf({ contractId, settings, shown }: Wanted): string {
   const { nowLevel, sellNowLevel, marginModel, positionModel, expireTime } = settings;
-  const symbol = shown ?? symbolOf(contractId);
+  const symbol = shown ?? symbolOfContract(contractId);
   if (nowLevel) {
     const levels = [...new Set([nowLevel, sellNowLevel])].map((level) => `${level}X`).join(' / ');
     return `${l10nTranslate('trade_leverage')} ${symbol} ${levels}`;
   }
   if (marginModel) {
-    const mode = marginModeWord(marginModel, settings.mergeSplitFlag ?? null);
+    const mode = marginModeTextKey(marginModel, settings.mergeSplitFlag ?? null);
     return titleWith(`${l10nTranslate('trade_tradeMode')} ${symbol}`.trim(), l10nTranslate(mode));
   }
   if (positionModel) {
-    const mode = l10nTranslate(positionModeWord(positionModel));
+    const mode = l10nTranslate(positionModeTextKey(positionModel));
     return titleWith(l10nTranslate('trade_settingsMargin'), mode);
   }
   if (expireTime) {
@@ -45,14 +47,16 @@ function titleOf({ contractId, settings, shown }: Wanted): string {
   return shared.title();
 }
 
-/** The settings themselves tell whether a change holds. */
-export const findSettings = lookUp('futuresSettings', {
+/**
+ * Compares the current settings with the requested ones, to find out whether a change went through.
+ */
+export const futuresSettingsLookUp = defineLookUp('futuresSettings', {
   ...shared,
   title: titleOf,
   async find({ contractId, settings }: Wanted) {
-    const contracts = [...(await loadedSymbols('future')).values()];
+    const contracts = [...(await loadSymbols('future')).values()];
     const contract = contracts.find(({ record }) => record.id === contractId);
-    if (!contract) throw new Error('contract unknown');
+    if (!contract) throw new Error('The contract is not in the list of symbols');
     const now = await fetchFuturesConfig(contract);
     return deepEquals({ ...now, ...settings }, now);
   },
@@ -60,11 +64,11 @@ export const findSettings = lookUp('futuresSettings', {
 
 interface WantedUnit {
   readonly unit: PositionUnit;
-  /** The coin that it means for the contract at which it was chosen. */
+  /** Coin that the unit stands for, in the contract where the user chose it. */
   readonly shown?: string;
 }
 
-export const findPositionUnit = lookUp('positionUnit', {
+export const positionUnitLookUp = defineLookUp('positionUnit', {
   ...shared,
   title: ({ shown }: WantedUnit) => titleWith(l10nTranslate('trade_choosePositionUnit'), shown),
   find: async ({ unit }) => (await fetchPositionUnit()) === unit,

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { MarketSymbol } from '@/data/markets';
 import { readContract } from '@/data/markets/symbols/records';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
-import { ceilingOf, configReader, type FuturesUserConfig } from './FuturesUserConfig';
+import { configReader, type FuturesUserConfig, positionLimitOf } from './FuturesUserConfig';
 import { applySettingEvent } from './settingEvents';
 import { futuresQueries } from './settingsQueries';
 
@@ -21,7 +21,7 @@ const sent = {
 };
 const read = (fields: object) => configReader(contract)({ ...sent, ...fields });
 
-test('leverage stays within the bounds of its contract', () => {
+test('keeps the leverage within the limits of the contract', () => {
   expect(read({ nowLevel: 125 })).toMatchObject({ maxLevel: 100, nowLevel: 100, sellNowLevel: 10 });
   const least = { ...contract, record: { ...contract.record, minLever: 5 } };
   expect(configReader(least)({ ...sent, nowLevel: 2, minLevel: null })).toMatchObject({
@@ -39,75 +39,78 @@ test.each([
   [{ maxLevel: 0 }, 0, 30],
   [{ maxLevel: 50 }, 0, 50],
   [{ maxLevel: 0 }, 100, 100],
-])('with %j, and %d for the contract, the most leverage is %d', (bounds, maxLever, most) => {
-  const multiplier = '0.001';
-  const record = readContract({
-    id: 1,
-    symbol: 'BTCUSDT',
-    base: 'BTC',
-    quote: 'USDT',
-    multiplier,
-    maxLever,
-  });
-  const unbound = configReader({ ...contract, record });
-  expect(unbound({ ...sent, ...bounds, nowLevel: 125 })).toMatchObject({ nowLevel: most });
-});
+])(
+  'given the settings %j and a contract maximum of %d, limits the leverage to %d',
+  (bounds, maxLever, most) => {
+    const multiplier = '0.001';
+    const record = readContract({
+      id: 1,
+      symbol: 'BTCUSDT',
+      base: 'BTC',
+      quote: 'USDT',
+      multiplier,
+      maxLever,
+    });
+    const unbound = configReader({ ...contract, record });
+    expect(unbound({ ...sent, ...bounds, nowLevel: 125 })).toMatchObject({ nowLevel: most });
+  },
+);
 
-test('positions are merged where the exchange doesn’t say', () => {
+test('assumes merged positions if the exchange sends no split mode', () => {
   expect(read({ mergeSplitFlag: undefined }).mergeSplitFlag).toBe('merged');
 });
 
-test('settings that can’t be read are none', () => {
+test('rejects settings without leverage or margin mode', () => {
   expect(() => read({ nowLevel: undefined })).toThrow();
   expect(() => read({ marginModel: undefined })).toThrow();
   expect(() => configReader(contract)({})).toThrow();
 });
 
-test('the most coins are those of the next higher leverage', () => {
-  expect(ceilingOf(read({}), 'long')?.toString()).toBe('200.5');
-  expect(ceilingOf(read({}), 'short')?.toString()).toBe('500');
-  expect(ceilingOf(read({ leverCeiling: {} }), 'long')).toBeNull();
+test('takes the coin limit of the next higher leverage', () => {
+  expect(positionLimitOf(read({}), 'long')?.toString()).toBe('200.5');
+  expect(positionLimitOf(read({}), 'short')?.toString()).toBe('500');
+  expect(positionLimitOf(read({ leverCeiling: {} }), 'long')).toBeNull();
   const odd = { leverCeiling: { ...sent.leverCeiling, '10': 'many' } };
-  expect(ceilingOf(read(odd), 'long')?.toString()).toBe('200.5');
-  expect(ceilingOf(read({ leverCeiling: { '125': null } }), 'long')).toBeNull();
+  expect(positionLimitOf(read(odd), 'long')?.toString()).toBe('200.5');
+  expect(positionLimitOf(read({ leverCeiling: { '125': null } }), 'long')).toBeNull();
 });
 
 test.each([
-  ['margin mode', { symbol: 'BTCUSDT', event: 1, value: 2 }, { marginModel: 'isolated' }, {}],
+  ['the margin mode', { symbol: 'BTCUSDT', event: 1, value: 2 }, { marginModel: 'isolated' }, {}],
   [
-    'leverage of both sides',
+    'the common leverage of both sides',
     { symbol: 'E_BTCUSDT', event: 2, value: 25, sellNowLevel: 0 },
     { nowLevel: 25, sellNowLevel: 25 },
     {},
   ],
   [
-    'leverage of each side',
+    'the leverage of each side',
     { symbol: 'BTCUSDT', event: 2, value: 25, sellNowLevel: 5 },
     { nowLevel: 25, sellNowLevel: 5 },
     {},
   ],
   [
-    'position mode',
+    'the position mode',
     { symbol: '', event: 3, value: 1 },
     { positionModel: 'oneWay' },
     { positionModel: 'oneWay' },
   ],
-  ['validity', { event: 4, value: 7 }, { expireTime: 7 }, { expireTime: 7 }],
+  ['the validity of orders', { event: 4, value: 7 }, { expireTime: 7 }, { expireTime: 7 }],
   [
     'separate positions',
     { symbol: 'BTCUSDT', event: 6, value: 2 },
     { mergeSplitFlag: 'separate' },
     {},
   ],
-  ['another kind of contract', { symbol: 'S_BTCUSDT', event: 2, value: 25 }, {}, {}],
+  ['a contract of another type', { symbol: 'S_BTCUSDT', event: 2, value: 25 }, {}, {}],
   [
-    'one of its own kind',
+    'a contract of the same type',
     { symbol: 'S_ETHUSDT', event: 2, value: 25 },
     {},
     { nowLevel: 25, sellNowLevel: 25 },
   ],
-  ['nothing that is known', { symbol: 'BTCUSDT', event: 9, value: 2 }, {}, {}],
-])('a change elsewhere of %s', (_, event, ofBtc, ofEth) => {
+  ['an unknown setting', { symbol: 'BTCUSDT', event: 9, value: 2 }, {}, {}],
+])('changes only the affected settings after an event about %s', (_, event, ofBtc, ofEth) => {
   const ofSwaps = { ...contract, symbol: 'ETHUSDT', record: { contractType: 'S' } };
   publishSymbols('future', [contract, ofSwaps as MarketSymbol<'future'>], ['USDT']);
   const client = new QueryClient();
@@ -121,9 +124,9 @@ test.each([
 });
 
 test.each([
-  ['an older answer', true],
-  ['the first answer', false],
-])('leverage that another device has changed holds when %s comes late', async (_, isKnown) => {
+  ['an outdated response', true],
+  ['the first response', false],
+])('keeps the leverage set on another device when %s arrives late', async (_, isKnown) => {
   publishSymbols('future', [contract], ['USDT']);
   const client = new QueryClient();
   const config = read({});
@@ -141,7 +144,7 @@ test.each([
   stop();
 });
 
-test('leverage that another device has changed holds where the exchange is behind with its answers', async () => {
+test('keeps the leverage set on another device while the exchange still returns the old one', async () => {
   publishSymbols('future', [contract], ['USDT']);
   const client = new QueryClient();
   const { queryKey } = futuresQueries.config(contract);
@@ -154,7 +157,7 @@ test('leverage that another device has changed holds where the exchange is behin
   stop();
 });
 
-test('the position unit just chosen holds when an older answer comes late', async () => {
+test('keeps a newly chosen position unit when an older response arrives late', async () => {
   const client = new QueryClient();
   const { positionUnit } = futuresQueries;
   const answer = client.fetchQuery({ ...positionUnit, queryFn: async () => 'base' as const });

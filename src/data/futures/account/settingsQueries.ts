@@ -1,7 +1,7 @@
 import { type QueryClient, queryOptions, skipToken, useQuery } from '@tanstack/react-query';
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal } from '@/lib/decimal';
-import type { Tier } from '@/lib/futures';
+import type { RiskTier } from '@/lib/futures';
 import {
   anything,
   decimalText,
@@ -14,16 +14,16 @@ import {
   unlessEmpty,
   wholeNumber,
 } from '@/lib/read';
-import { askedOften, dataOrThrow, post, soonForgotten } from '@/net/http';
+import { dataOrThrow, post, retryFrequently, shortCacheTime } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { configReader, type FuturesUserConfig } from './FuturesUserConfig';
 
 export type Contract = MarketSymbol<'future'>;
 
-/** In which coin positions tell how large they are. */
+/** Coin in which the sizes of positions are displayed. */
 export type PositionUnit = 'base' | 'quote';
 
-/** Shares of what is traded. */
+/** Trading fees, as fractions of the traded value. */
 export interface FeeRates {
   readonly openTakerFee: string;
   readonly openMakerFee: string;
@@ -32,19 +32,19 @@ export interface FeeRates {
 }
 
 interface LadderTier {
-  /** Null where it has no end. */
+  /** Null if the tier has no upper limit. */
   readonly maxPositionValue: string | null;
   readonly minMarginRate: string;
 }
 
-/** The larger a position, the more margin must stay in it. */
+/** Tiers of a contract: the larger a position, the higher its maintenance margin rate. */
 export interface ContractLadder {
   readonly ladderList: readonly LadderTier[];
-  /** Which leverage can be chosen at all. */
+  /** Leverage that users can choose. */
   readonly leverList: { readonly minLever: number; readonly maxLever: number } | null;
 }
 
-/** The exchange names those that differ from the usual ones. */
+/** The exchange sends only the rates that differ from these defaults. */
 const readFeeRates = optionalRecord<FeeRates>({
   openTakerFee: unlessEmpty(decimalText, '0.0005'),
   openMakerFee: unlessEmpty(decimalText, '0.0002'),
@@ -52,7 +52,7 @@ const readFeeRates = optionalRecord<FeeRates>({
   closeMakerFee: unlessEmpty(decimalText, '0.0002'),
 });
 
-/** What everybody pays whom the exchange tells nothing else. */
+/** Rates of users for whom the exchange sends no others. */
 export const USUAL_FEE_RATES = readFeeRates({});
 
 const readTiers = lenientList(
@@ -67,7 +67,7 @@ const readLadderFields = optionalRecord({
   leverList: orElse(record({ minLever: integer, maxLever: integer }), null),
 });
 
-/** Some answers hold the list in a record of its own. */
+/** In some responses, `ladderList` is a record that contains the list. */
 const readLadder: Reader<ContractLadder> = (value) => {
   const { ladderList, leverList } = readLadderFields(value);
   if (Array.isArray(ladderList)) return { ladderList: readTiers(ladderList), leverList };
@@ -83,8 +83,8 @@ const CONFIG = 'futuresConfig';
 const POSITION_UNIT = ['futuresPositionUnit'];
 const SELDOM_CHANGES_MS = 10 * 60_000;
 
-/** As the formulas take them. */
-export const tiersOf = ({ ladderList }: ContractLadder): Tier[] =>
+/** Converts the tiers for the formulas in `@/lib/futures`. */
+export const tiersOf = ({ ladderList }: ContractLadder): RiskTier[] =>
   ladderList.map(({ maxPositionValue, minMarginRate }) => ({
     maxValue: maxPositionValue === null ? null : new Decimal(maxPositionValue),
     keepRate: new Decimal(minMarginRate),
@@ -101,13 +101,16 @@ export const fetchFuturesConfig = (contract: Contract, signal?: AbortSignal) => 
 export const fetchPositionUnit = (signal?: AbortSignal) =>
   ask('/futures/api/user/get_position_display_mode', {}, readUnit, signal);
 
-/** Without a contract nothing is asked. */
+/** Queries about a contract send no request while it is undefined. */
 export const futuresQueries = {
-  /** How the user trades a contract. What is known is shown, but always asked for anew. */
+  /**
+   * User's settings for a contract. Cached settings are shown immediately, but always fetched
+   * again.
+   */
   config: (contract: Contract | undefined) =>
     queryOptions({
-      ...askedOften,
-      ...soonForgotten,
+      ...retryFrequently,
+      ...shortCacheTime,
       queryKey: [CONFIG, contract?.symbol],
       staleTime: 0,
       queryFn: contract ? ({ signal }) => fetchFuturesConfig(contract, signal) : skipToken,
@@ -135,7 +138,7 @@ export const futuresQueries = {
   }),
 } as const;
 
-/** `data` is undefined until the exchange has told: no order may go out before. */
+/** `data` is undefined until the settings are loaded. No order may be sent before. */
 export const useFuturesConfig = (contract: Contract | undefined) =>
   useQuery({ ...futuresQueries.config(contract), enabled: useIsSignedIn() });
 
@@ -145,31 +148,36 @@ export const useContractLadder = (contract: Contract | undefined): ContractLadde
 export const useFeeRates = (): FeeRates | undefined =>
   useQuery({ ...futuresQueries.feeRates, enabled: useIsSignedIn() }).data;
 
-/** In which coin positions tell how large they are. */
+/** Returns the coin in which the sizes of positions are displayed. */
 export const usePositionUnit = (): PositionUnit =>
   useQuery({ ...futuresQueries.positionUnit, enabled: useIsSignedIn() }).data ?? 'base';
 
-/** Without a symbol the change is one of all contracts. It holds until the settings are asked for again. */
-export function updateConfigs(
+/**
+ * Changes the cached settings of one contract, or of all contracts if `symbol` is undefined. The
+ * change stays until the settings are fetched again.
+ */
+export function updateCachedConfigs(
   client: QueryClient,
   change: Partial<FuturesUserConfig>,
   symbol?: string,
 ) {
   const changed = { queryKey: symbol === undefined ? [CONFIG] : [CONFIG, symbol] };
   client.setQueriesData<FuturesUserConfig>(changed, (config) => config && { ...config, ...change });
-  // An answer that is on its way may still tell of before. Without one nothing is asked: the exchange can be behind.
+  // A response in flight may still contain the old settings, so fetch them again. Otherwise don't:
+  // the exchange may return the old settings for a while.
   if (client.isFetching(changed) > 0) void reloadConfigs(client, { late: true });
 }
 
-export function updatePositionUnit(client: QueryClient, unit: PositionUnit) {
-  // An answer that is on its way may still tell of before.
+export function updateCachedPositionUnit(client: QueryClient, unit: PositionUnit) {
+  // A response in flight may still contain the old unit.
   void client.cancelQueries({ queryKey: POSITION_UNIT });
   client.setQueryData(POSITION_UNIT, unit);
 }
 
 /**
- * An answer that is on its way is waited for, unless it may be `late` already. What has never come is asked for
- * by itself, and unseen: here each try would count as a first one.
+ * Fetches the settings again. Waits for a request in flight, unless its response may be outdated
+ * (`late`). Leaves out settings that failed to load: `retryInBackground` retries them in the background,
+ * while a retry here would show them as loading each time.
  */
 export async function reloadConfigs(client: QueryClient, { late = false } = {}) {
   const reload = () =>
@@ -178,7 +186,8 @@ export async function reloadConfigs(client: QueryClient, { late = false } = {}) 
       { cancelRefetch: late },
     );
   const awaited = client.getQueryCache().findAll({ queryKey: [CONFIG], fetchStatus: 'fetching' });
-  // A first answer makes way for no other one.
+  // The first request of a query can't be cancelled. Send another one after it, as its response may
+  // be outdated.
   const isFirst = awaited.some(({ state }) => state.data === undefined);
   await reload();
   if (late && isFirst) await reload();

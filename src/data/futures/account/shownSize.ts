@@ -1,18 +1,24 @@
 import { findSymbol } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { formatSum } from '@/lib/numbers';
+import { formatCoinAmount } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import type { FuturesPosition } from './FuturesPosition';
 
-/** For titles: how many coins, or how much money for which coin. */
+/**
+ * Size of an order or a position, for titles. If `amount` is money, `tradedCoin` is the coin that
+ * it buys or sells.
+ */
 export interface ShownSize {
   readonly amount: string;
   readonly coin: string;
   readonly tradedCoin?: string;
 }
 
-/** Of so many contracts, or of the value of an order that opens at market. Undefined where nobody knows. */
-export function sizeOf(
+/**
+ * Returns the size of `volume` contracts in coins. With `isValue`, `volume` is the value of a
+ * market order that opens a position. Undefined if the contract or the volume is unknown.
+ */
+export function toShownSize(
   symbol: string,
   volume: string | null,
   isValue = false,
@@ -26,12 +32,19 @@ export function sizeOf(
 }
 
 export const sizeText = (size: ShownSize | undefined): string =>
-  size ? formatSum(size.amount, size.coin) : '';
+  size ? formatCoinAmount(size.amount, size.coin) : '';
 
-/** Of a position beside which others of the same side may lie: by its size it is told from them. */
-export const separateSize = ({ symbol, mergeSplitMode, positionVolume }: FuturesPosition) =>
-  mergeSplitMode === 'separate' ? sizeOf(symbol, positionVolume) : undefined;
+/**
+ * Returns the size of a separate position, to tell it apart from others on the same side. Undefined
+ * for a merged position.
+ */
+export const separatePositionSize = ({
+  symbol,
+  mergeSplitMode,
+  positionVolume,
+}: FuturesPosition) =>
+  mergeSplitMode === 'separate' ? toShownSize(symbol, positionVolume) : undefined;
 
-/** "position of 8 SOL" */
-export const separateText = (size: ShownSize | undefined) =>
+/** Formats "position of 8 SOL". */
+export const separatePositionText = (size: ShownSize | undefined) =>
   size && l10nTranslate('trade_positionOf', { sum: sizeText(size) });

@@ -3,10 +3,10 @@ import type { MarketSymbol } from '@/data/markets';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { initKvStore } from '@/platform/storage';
 import {
-  chooseFuturesQuote,
-  chooseFuturesSymbol,
   currentFuturesSymbol,
   onFuturesSymbolChange,
+  selectFuturesQuote,
+  selectFuturesSymbol,
 } from './tradedContract';
 
 const list = (...symbols: string[]) =>
@@ -24,45 +24,45 @@ onFuturesSymbolChange(() => {
 beforeEach(async () => {
   await initKvStore();
   list('BTCUSDT', 'ETHUSDT', 'SOLUSDC', 'ETHUSDC');
-  chooseFuturesSymbol('BTCUSDT');
+  selectFuturesSymbol('BTCUSDT');
   changes = 0;
 });
 
-test('each coin has a contract of its own that is returned to', () => {
-  chooseFuturesSymbol('ETHUSDT');
-  chooseFuturesQuote('USDC');
+test('returns to the last contract of each quote coin', () => {
+  selectFuturesSymbol('ETHUSDT');
+  selectFuturesQuote('USDC');
   expect(currentFuturesSymbol()).toBe('SOLUSDC');
-  chooseFuturesSymbol('ETHUSDC');
-  chooseFuturesQuote('USDT');
+  selectFuturesSymbol('ETHUSDC');
+  selectFuturesQuote('USDT');
   expect(currentFuturesSymbol()).toBe('ETHUSDT');
-  chooseFuturesQuote('USDC');
+  selectFuturesQuote('USDC');
   expect(currentFuturesSymbol()).toBe('ETHUSDC');
   expect(changes).toBe(5);
 });
 
-test('a contract that is listed no longer gives way, and comes back with the list', () => {
-  chooseFuturesSymbol('ETHUSDT');
+test('replaces a contract that is no longer listed, and returns to it when it is listed again', () => {
+  selectFuturesSymbol('ETHUSDT');
   list('BTCUSDT');
   expect(currentFuturesSymbol()).toBe('BTCUSDT');
   list('BTCUSDT', 'ETHUSDT');
   expect(currentFuturesSymbol()).toBe('ETHUSDT');
   expect(changes).toBe(3);
-  chooseFuturesSymbol('ETHUSDT');
+  selectFuturesSymbol('ETHUSDT');
   expect(changes).toBe(3);
   list('BTCUSDT');
-  chooseFuturesSymbol('BTCUSDT');
+  selectFuturesSymbol('BTCUSDT');
   list('BTCUSDT', 'ETHUSDT');
   expect(currentFuturesSymbol()).toBe('BTCUSDT');
 });
 
-test('a contract that isn’t known yet is turned to when it is, unless another was chosen', () => {
-  chooseFuturesSymbol('ETHUSDT');
-  chooseFuturesSymbol('NEWUSDT');
+test('switches to an unknown contract as soon as it is listed, unless another one was chosen meanwhile', () => {
+  selectFuturesSymbol('ETHUSDT');
+  selectFuturesSymbol('NEWUSDT');
   expect(currentFuturesSymbol()).toBe('ETHUSDT');
   list('BTCUSDT', 'ETHUSDT', 'NEWUSDT');
   expect(currentFuturesSymbol()).toBe('NEWUSDT');
-  chooseFuturesSymbol('LATERUSDT');
-  chooseFuturesSymbol('ETHUSDT');
+  selectFuturesSymbol('LATERUSDT');
+  selectFuturesSymbol('ETHUSDT');
   list('BTCUSDT', 'ETHUSDT', 'LATERUSDT');
   expect(currentFuturesSymbol()).toBe('ETHUSDT');
 });

@@ -7,12 +7,12 @@ import {
   useSymbolTable,
 } from '@/data/markets';
 import { text } from '@/lib/read';
-import { type StoredChoice, storedChoice, useChoice } from '@/platform/storage';
+import { type StoredSetting, storedSetting, useStoredSetting } from '@/platform/storage';
 import type { Contract } from './settingsQueries';
 
 const USUAL_QUOTE = 'USDT';
 
-/** The coins that contracts are settled in, each with a trade page of its own. */
+/** Coins that contracts are settled in. Each has its own trade page. */
 export const FUTURES_QUOTES = ['USDT', 'USDC'] as const;
 export type FuturesQuote = (typeof FUTURES_QUOTES)[number];
 
@@ -21,18 +21,30 @@ const isFuturesQuote = (coin: string): coin is FuturesQuote =>
 
 const usualContract = (quote: string) => `BTC${quote}`;
 
-/** The contract that was traded last, and the last one of each coin. */
-const lastTraded = storedChoice('cacheKey_SymbolName_coinType2', text, usualContract(USUAL_QUOTE), {
-  of: 'user',
-});
-const lastOf: Readonly<Record<FuturesQuote, StoredChoice<string>>> = {
-  USDT: storedChoice('cacheKey_SymbolName_quote_USDT', text, usualContract('USDT'), { of: 'user' }),
-  USDC: storedChoice('cacheKey_SymbolName_quote_USDC', text, usualContract('USDC'), { of: 'user' }),
+/** Contract that was chosen last, and the last one of each quote coin. */
+const lastTraded = storedSetting(
+  'cacheKey_SymbolName_coinType2',
+  text,
+  usualContract(USUAL_QUOTE),
+  {
+    of: 'user',
+  },
+);
+const lastOf: Readonly<Record<FuturesQuote, StoredSetting<string>>> = {
+  USDT: storedSetting('cacheKey_SymbolName_quote_USDT', text, usualContract('USDT'), {
+    of: 'user',
+  }),
+  USDC: storedSetting('cacheKey_SymbolName_quote_USDC', text, usualContract('USDC'), {
+    of: 'user',
+  }),
 };
 
 type Contracts = SymbolTable<'future'>['bySymbol'];
 
-/** The usual one, or else the first of its coin, stands in for a contract that is no longer listed. */
+/**
+ * Returns `symbol`, or a replacement if it is no longer listed: the BTC contract of the same quote
+ * coin, or else the first one listed.
+ */
 function listed(symbol: string, quote: string, contracts: Contracts): string {
   if (contracts.get(symbol)?.quote === quote || contracts.size === 0) return symbol;
   const usual = usualContract(quote);
@@ -43,9 +55,9 @@ function listed(symbol: string, quote: string, contracts: Contracts): string {
 const traded = (symbol: string, contracts: Contracts) =>
   listed(symbol, contracts.get(symbol)?.quote ?? USUAL_QUOTE, contracts);
 
-/** The contract that the futures trade page shows: BTCUSDT. */
+/** Returns the contract on the futures trade page: BTCUSDT. */
 function useFuturesSymbol(): string {
-  const symbol = useChoice(lastTraded);
+  const symbol = useStoredSetting(lastTraded);
   return useSymbolTable('future', ({ bySymbol }) => traded(symbol, bySymbol));
 }
 
@@ -53,8 +65,11 @@ function useFuturesSymbol(): string {
 export const useTradedContract = (): Contract | undefined =>
   useSymbol('future', useFuturesSymbol());
 
-/** For what stays open while the exchange may change the contract: as it is now. */
-export const usePresentContract = (opened: Contract): Contract =>
+/**
+ * Returns the current data of a contract, for sheets that stay open while the exchange may change
+ * the contract.
+ */
+export const useLatestContract = (opened: Contract): Contract =>
   useSymbol('future', opened.symbol) ?? opened;
 
 const listeners = new Set<() => void>();
@@ -62,31 +77,39 @@ const tellOfChange = () => {
   for (const listener of listeners) listener();
 };
 
-/** Asked for by a link before its contract is known: until then the present one stays. */
+/**
+ * Contract that a link has requested, but that isn't in the list yet. The current contract stays
+ * until then.
+ */
 let awaited: string | null = null;
 
 onSymbolTable('future', ({ bySymbol }, before) => {
   const symbol = lastTraded.get();
   if (traded(symbol, bySymbol) !== traded(symbol, before.bySymbol)) tellOfChange();
-  if (awaited && bySymbol.has(awaited)) chooseFuturesSymbol(awaited);
+  if (awaited && bySymbol.has(awaited)) selectFuturesSymbol(awaited);
 });
 
 export const currentFuturesSymbol = () => traded(lastTraded.get(), knownSymbols('future'));
 
-/** Tells when another contract is chosen, or takes the place of one that isn't listed any more. */
+/**
+ * Calls the listener when another contract is chosen, or when one that is no longer listed is
+ * replaced.
+ */
 export const onFuturesSymbolChange = (listener: () => void) => void listeners.add(listener);
 
-export function chooseFuturesSymbol(symbol: string) {
+export function selectFuturesSymbol(symbol: string) {
   const contract = findSymbol('future', symbol);
   awaited = contract ? null : symbol;
   if (!contract) return;
-  // Before the contract changes: no view may see what belonged to the last one beside the new one.
+  // Notify listeners before the contract changes, so that no view shows the new contract with data
+  // of the previous one.
   if (symbol !== currentFuturesSymbol()) tellOfChange();
-  // Also what is shown already: it may only have stood in for another one.
+  // Save the contract even if it is already displayed: it may only be the replacement of another
+  // one.
   lastTraded.set(symbol);
   if (isFuturesQuote(contract.quote)) lastOf[contract.quote].set(symbol);
 }
 
-/** Turns to the contract of that coin which was traded last. */
-export const chooseFuturesQuote = (quote: FuturesQuote) =>
-  chooseFuturesSymbol(listed(lastOf[quote].get(), quote, knownSymbols('future')));
+/** Switches to the last contract of this quote coin. */
+export const selectFuturesQuote = (quote: FuturesQuote) =>
+  selectFuturesSymbol(listed(lastOf[quote].get(), quote, knownSymbols('future')));

@@ -1,11 +1,14 @@
 import { type FuturesAccount, futuresAccountOf, useFuturesAssets } from '@/data/assets/accounts';
 import { tryParseDecimal } from '@/lib/decimal';
-import type { Figure } from '@/lib/futures';
+import type { NullableDecimal } from '@/lib/futures';
 
-/** Of several names the first that is told counts. Nothing is told of what is 0; null while nobody knows. */
+/**
+ * Returns the first of these fields that the exchange has sent. The exchange omits fields that are
+ * 0, so the result is 0 if there is none. Null until the account is loaded.
+ */
 export type FuturesMoney = (
   ...names: readonly Exclude<keyof FuturesAccount, 'symbol' | 'coinFullName'>[]
-) => Figure;
+) => NullableDecimal;
 
 export function futuresMoneyOf(
   accounts: readonly FuturesAccount[] | undefined,
@@ -16,6 +19,9 @@ export function futuresMoneyOf(
     accounts ? tryParseDecimal(names.map((name) => account?.[name]).find(Boolean) ?? '0') : null;
 }
 
-/** What the futures account has of one coin: `useFuturesMoney('USDT')('availableForOpen')`. */
+/**
+ * Returns the amounts of one coin in the futures account:
+ * `useFuturesMoney('USDT')('availableForOpen')`.
+ */
 export const useFuturesMoney = (coin: string): FuturesMoney =>
   futuresMoneyOf(useFuturesAssets().data?.accountList, coin);

@@ -2,7 +2,7 @@ import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import { balanceQueries, useLiveBalances } from '@/data/assets/accounts';
-import { afterMessages, usePolledLists } from '@/data/live';
+import { coalesceReloads, usePolledLists } from '@/data/live';
 import { futuresPrivateStream } from '@/net/streams';
 import { useHasFuturesAccount } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
@@ -10,8 +10,11 @@ import { positionList } from './positions';
 import { followSettings } from './settingEvents';
 import { reloadConfigs } from './settingsQueries';
 
-/** For when a message tells of what moves the balance, and what the account is worth. */
-export const reloadFuturesBalance = afterMessages((client: QueryClient) =>
+/**
+ * Reloads the futures balance and the total value of all accounts, after a stream message about
+ * something that changes them.
+ */
+export const reloadFuturesBalance = coalesceReloads((client: QueryClient) =>
   Promise.all(
     [balanceQueries.futures, balanceQueries.total].map(({ queryKey }) =>
       client.invalidateQueries({ queryKey }),
@@ -25,7 +28,10 @@ const holdings = () =>
     ?.map(({ id, positionVolume, openAmount }) => `${id} ${positionVolume} ${openAmount}`)
     .join();
 
-/** Liquidation prices move all the time, and balances not for that. */
+/**
+ * Calls `onChange` when the size or the margin of a position changes. Liquidation prices change all
+ * the time, but don't affect the balance.
+ */
 function followHoldings(onChange: () => void): () => void {
   let known = holdings();
   return positionList.follow(() => {
@@ -37,8 +43,8 @@ function followHoldings(onChange: () => void): () => void {
 }
 
 /**
- * Keeps futures balances, positions and settings right while the page that calls this is shown.
- * Open orders are kept by `useLiveFuturesOrders`.
+ * Keeps futures balances, positions and settings up to date while the calling page is displayed.
+ * `useLiveFuturesOrders` does the same for open orders.
  */
 export function useLiveFuturesAccount() {
   const client = useQueryClient();
@@ -49,7 +55,7 @@ export function useLiveFuturesAccount() {
     const stops = [
       followSettings(client),
       followHoldings(() => void reloadFuturesBalance(client)),
-      // What another device has changed until now, nobody tells any more.
+      // The stream doesn't repeat changes that other devices made while it was disconnected.
       futuresPrivateStream.connected.subscribe((isThere) => {
         if (isThere) void reloadConfigs(client, { late: true });
       }),

@@ -6,10 +6,10 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { futuresPublicStream } from '@/net/streams';
 import { resetKvStore } from '@/platform/storage';
 import { readFuturesPosition } from './FuturesPosition';
-import { choosePnlPriceBasis, usePnlPriceBasis } from './profitPrice';
+import { setPnlPriceBasis, usePnlPriceBasis } from './profitPrice';
 import { useMarginRatio, useMarkPrice, usePositionProfit } from './usePositionFigures';
 
-test('a position in a contract that is no longer listed shows what was sent', async () => {
+test('shows the profit that the exchange has sent if the contract is no longer listed', async () => {
   await openExchange();
   const position = readFuturesPosition({
     id: 1,
@@ -23,7 +23,7 @@ test('a position in a contract that is no longer listed shows what was sent', as
   expect([result.current.profit, result.current.share].map(String)).toEqual(['20', '0.4']);
 });
 
-test('while the prices of a contract are away, the newest one that is known counts', async () => {
+test('uses the newest known mark price while the price stream is disconnected', async () => {
   const exchange = await openExchange();
   const send = () =>
     readFuturesPosition({ id: 1, symbol: 'BTC-USDT', orderSide: 'BUY', indexPrice: '1' });
@@ -41,7 +41,7 @@ test('while the prices of a contract are away, the newest one that is known coun
   expect(String(result.current)).toBe('1');
 });
 
-test('a position without a margin mode is measured by its own margin', async () => {
+test('calculates the margin ratio of a position without a margin mode from its own margin', async () => {
   await openExchange();
   await reloadSymbols('future');
   const position = readFuturesPosition({
@@ -64,6 +64,6 @@ test('calculates profits with the last price until the user chooses the mark pri
   await resetKvStore();
   const { result, act } = await renderHook(usePnlPriceBasis);
   expect(result.current).toBe('latest');
-  await act(() => choosePnlPriceBasis('mark'));
+  await act(() => setPnlPriceBasis('mark'));
   expect(result.current).toBe('mark');
 });

@@ -2,8 +2,8 @@ import { type MarketSymbol, usePricesSince, useSymbol, useSymbolTable } from '@/
 import { tryParseDecimal } from '@/lib/decimal';
 import {
   crossMarginRatio,
-  type Figure,
   isolatedMarginRatio,
+  type NullableDecimal,
   returnOnMargin,
   sumOf,
   unrealisedProfit,
@@ -14,30 +14,31 @@ import { usePnlPriceBasis } from './profitPrice';
 import { useFuturesMoney } from './useFuturesMoney';
 
 /**
- * The newest prices that are known. While a contract's own channel is away that is the last one it told,
- * unless the position came later, with its own.
+ * Returns the newest known price for each position. While the contract's price channel is
+ * disconnected, this is its last price, or the price sent with the position if that is newer.
  */
 function useNewestPrices(
   positions: readonly FuturesPosition[],
   name: 'signPrice' | 'close',
-): readonly Figure[] {
+): readonly NullableDecimal[] {
   const newer = usePricesSince(positions, name);
   return positions.map(({ indexPrice }, place) => tryParseDecimal(newer[place] || indexPrice));
 }
 
-export const useMarkPrice = (position: FuturesPosition): Figure =>
+export const useMarkPrice = (position: FuturesPosition): NullableDecimal =>
   useNewestPrices([position], 'signPrice')[0] ?? null;
 
-/** At the price that the user chose to count profits by. */
+/** Returns the prices with which the user has chosen to calculate profits. */
 const useProfitPrices = (positions: readonly FuturesPosition[]) =>
   useNewestPrices(positions, usePnlPriceBasis() === 'mark' ? 'signPrice' : 'close');
 
 function profitAt(
-  price: Figure,
+  price: NullableDecimal,
   position: FuturesPosition,
   contract: MarketSymbol<'future'> | undefined,
 ) {
-  // One that isn't listed any more has nothing to count with but what was sent.
+  // The profit of a contract that is no longer listed can't be calculated, so use the one that the
+  // exchange has sent.
   if (!contract) {
     const { unRealizedAmount, returnRate } = position;
     return { profit: tryParseDecimal(unRealizedAmount), share: tryParseDecimal(returnRate) };
@@ -47,15 +48,18 @@ function profitAt(
   return { profit, share: returnOnMargin(profit, holding.margin) };
 }
 
-/** What the position would bring now, and its share of the margin, at the price that the user chose. */
+/** Returns the unrealised profit of a position, and its ratio to the margin (`share`). */
 export function usePositionProfit(position: FuturesPosition) {
   const [price = null] = useProfitPrices([position]);
   const contract = useSymbol('future', position.symbol);
   return profitAt(price, position, contract);
 }
 
-/** What all of them would bring together; null without any, or while a part isn't known. */
-export function useTotalProfit(positions: readonly FuturesPosition[]): Figure {
+/**
+ * Returns the unrealised profit of all positions together. Null if there are no positions, or if
+ * one of the profits is unknown.
+ */
+export function useTotalProfit(positions: readonly FuturesPosition[]): NullableDecimal {
   const contracts = useSymbolTable('future', ({ bySymbol }) => bySymbol);
   const prices = useProfitPrices(positions);
   if (positions.length === 0) return null;
@@ -65,10 +69,13 @@ export function useTotalProfit(positions: readonly FuturesPosition[]): Figure {
   return sumOf(profits, (profit) => profit);
 }
 
-/** What the positions of one margin coin stand on: the user's own futures account, or that of a copy. */
+/**
+ * Balance and positions from which margin ratios are calculated: those of one margin coin in the
+ * futures account, or those of the sub-account that copies a trader.
+ */
 export interface MarginAccount {
-  /** The account's `accountNormal`: what isn't the margin of isolated positions. */
-  readonly balance: Figure;
+  /** Field `accountNormal` of the account: the balance without the margin of isolated positions. */
+  readonly balance: NullableDecimal;
   readonly positions: readonly FuturesPosition[];
 }
 
@@ -81,12 +88,16 @@ export function useOwnMarginAccount(marginCoin: string): MarginAccount {
   };
 }
 
-/** At 1 the position is liquidated. Cross positions of an account have one ratio, whatever their contracts. */
+/**
+ * Returns the margin ratio of a position, which is liquidated at 1. All cross positions of an
+ * account have the same ratio.
+ */
 export function useMarginRatio(
   position: FuturesPosition,
   { balance, positions }: MarginAccount,
-): Figure {
-  // Without a mode it counts as isolated: then it is measured by its own margin.
+): NullableDecimal {
+  // A position without a margin mode counts as isolated, so its ratio is calculated from its own
+  // margin.
   const isIsolated = position.positionType !== 'cross';
   const contracts = useSymbolTable('future', ({ bySymbol }) => bySymbol);
   const together = isIsolated

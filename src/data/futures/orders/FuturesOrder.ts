@@ -17,14 +17,14 @@ import {
   oneOf,
   optional,
   orElse,
-  ownId,
   type Reader,
   record,
+  requiredId,
   textOrEmpty,
 } from '@/lib/read';
 
-/** What an order does: at which price, and for how long it waits. Sent and received alike. */
-export const OrderCode = {
+/** Order types, as in requests and responses. */
+export const OrderTypeCode = {
   goodTillCancelled: 1,
   market: 2,
   immediateOrCancel: 3,
@@ -35,64 +35,69 @@ export const OrderCode = {
 
 export const OrderStatus = { open: 1, filled: 2, partlyFilled: 3, cancelled: 4 } as const;
 
-/** What standard and trigger orders have in common, under the exchange's own names. */
+/**
+ * Fields that standard and trigger orders have in common, with the exchange's names. Null if the
+ * exchange doesn't send them.
+ */
 export interface FuturesOrderBase {
   readonly id: string;
-  /** Whether requests know the order by this `id`: some records have no more than a number of their own. */
+  /** Whether requests can use `id`. Some records contain only an id of their own. */
   readonly isNamed: boolean;
-  /** 0 where nobody knows: then the order can't be named in a request. */
+  /** 0 if the contract is unknown. The order can't be changed then. */
   readonly contractId: number;
   /** Without a separator: BTCUSDT. */
   readonly symbol: string;
   readonly base: string;
   readonly quote: string;
-  /** These three are null where the exchange doesn't say. */
   readonly open: 'OPEN' | 'CLOSE' | null;
   readonly side: 'BUY' | 'SELL' | null;
   readonly positionType: MarginMode | null;
-  /** Null where the exchange doesn't say. */
   readonly mergeSplitMode: PositionSplitMode | null;
   readonly leverageLevel: number | null;
-  /** Decimal texts, like all amounts. */
+  /** Decimal string, like all amounts. */
   readonly price: string | null;
-  /** In contracts; an opening order at market has its value in the quote coin. */
+  /** In contracts. For a market order that opens a position, the value in the quote coin. */
   readonly volume: string | null;
-  /** Coins in one contract. */
+  /** Number of coins in one contract. */
   readonly multiplier: string | null;
-  /** In milliseconds. */
+  /** Time at which the order was placed, in milliseconds. */
   readonly ctime: number | null;
 }
 
-/** The targets that an order takes along into its position. */
+/** Take profit and stop loss of an open order. They move to its position when it is filled. */
 export interface AttachedTpSl {
-  /** True when they cover a part only, of `volume` contracts. */
+  /** Whether they cover only a part of the position, which is `volume` contracts. */
   readonly isBatch: boolean;
   readonly volume: string | null;
   readonly takerProfitTrigger: string | null;
-  /** Which price it waits for: 1 for the mark price. */
+  /**
+   * Price that is compared with the trigger price: 1 for the mark price, otherwise the last price.
+   */
   readonly takerProfitTagPriceTrigger: number | null;
   readonly stopLossTrigger: string | null;
   readonly stopLossTagPriceTrigger: number | null;
 }
 
 export interface FuturesOrder extends FuturesOrderBase {
-  /** One of `OrderCode`; 0 where the exchange doesn't say. */
+  /** One of `OrderTypeCode`. 0 if the exchange doesn't send it. */
   readonly type: number;
   readonly status: number;
   readonly dealVolume: string | null;
   readonly avgPrice: string | null;
-  /** Paid: positive. */
+  /** Fee that the user has paid, as a positive number. */
   readonly tradeFee: string | null;
   readonly realizedAmount: string | null;
-  /** Where a position was liquidated. */
+  /** Price at which a position was liquidated. */
   readonly forcedPrice: string | null;
   readonly pricePrecision: number | null;
-  /** When it last changed, in milliseconds: once it is over, when it ended. */
+  /**
+   * Time of the last change, in milliseconds. For orders that have ended, the time of their end.
+   */
   readonly mtime: number | null;
   readonly otoOrder: AttachedTpSl | null;
 }
 
-/** For `record`: the members of both kinds. */
+/** Readers of the fields in `FuturesOrderBase`, for `record`. */
 export const baseFields = {
   contractId: integerOrNull,
   symbol: ((value) => textOrEmpty(value).replaceAll('-', '')) as Reader<string>,
@@ -120,7 +125,7 @@ const readTargets = record({
   stopLossTagPriceTrigger: orElse(integerOrFlag, null),
 });
 
-/** Without a target there is nothing attached. */
+/** Returns null if neither a take profit nor a stop loss is set. */
 const readAttached: Reader<AttachedTpSl | null> = (value) => {
   const { takerProfitStatus, stopLossStatus, isBatch, ...sent } = readTargets(value);
   const takerProfitTrigger = takerProfitStatus === false ? null : sent.takerProfitTrigger;
@@ -145,7 +150,7 @@ const readFields = record({
   otoOrder: orElse(readAttached, null),
 });
 
-/** One that has ended may have no id: it can only be looked at. */
+/** Reads an order that has ended. It may lack an id, as the app only displays it. */
 export const readEndedFuturesOrder: Reader<FuturesOrder> = (value) => {
   const { id, orderId, ...order } = readFields(value);
   const contractId = order.contractId || contractIdOf(order.symbol);
@@ -154,5 +159,5 @@ export const readEndedFuturesOrder: Reader<FuturesOrder> = (value) => {
 
 export const readFuturesOrder: Reader<FuturesOrder> = (value) => {
   const order = readEndedFuturesOrder(value);
-  return { ...order, id: ownId(order.id) };
+  return { ...order, id: requiredId(order.id) };
 };

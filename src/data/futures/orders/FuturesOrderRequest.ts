@@ -1,50 +1,74 @@
-import { codeOfMargin, type MarginMode } from '@/data/futures/account';
-import type { Way } from '@/lib/futures';
+import { type MarginMode, marginModeCode } from '@/data/futures/account';
+import type { TriggerDirection } from '@/lib/futures';
 
-/** Whose money a new position is opened with. */
+/**
+ * Money that pays for a new position: the user's own, a trading bonus, or trial funds together with
+ * the user's own.
+ */
 export type MarginSource = 'PRINCIPAL_ONLY' | 'TRADING_BONUS' | 'TRIAL_AND_PRINCIPAL';
 
-/** One order to place. Prices and amounts are decimal texts. */
+/** Order to place. Prices and amounts are decimal strings. */
 export interface FuturesOrderRequest {
   readonly contractId: number;
   readonly marginMode: MarginMode;
   readonly leverage: number;
-  /** False closes. */
+  /** Whether the order opens a position. Otherwise it closes one. */
   readonly open: boolean;
-  /** In one-way mode: it names itself an opening one, but only takes from a position. It isn't sent. */
+  /**
+   * Whether an order with `open: true` only reduces the position on the other side, as in one-way
+   * mode. Not sent to the exchange.
+   */
   readonly onlyEnds?: boolean;
-  /** Buying opens a long position, or closes a short one. */
+  /** A buy order opens a long position, or closes a short one. */
   readonly buy: boolean;
-  /** One of `OrderCode`. */
+  /** One of `OrderTypeCode`. */
   readonly type: number;
-  /** Null at market. */
+  /** Null for a market order. */
   readonly price: string | null;
-  /** In contracts; an opening order at market has its value in the quote coin: `orderVolume`. */
+  /**
+   * In contracts. For a market order that opens a position, the value in the quote coin (see
+   * `orderVolume`).
+   */
   readonly volume: string;
-  /** Where that is a value, but the user has entered coins: their contracts. It isn't sent. */
+  /**
+   * Number of contracts, if the user has entered coins. Needed for titles when `volume` is a value.
+   * Not sent to the exchange.
+   */
   readonly contracts?: string | undefined;
-  /** For one position only. */
+  /** Separate position that the order adds to or closes. */
   readonly positionId?: string;
-  /** 2 for what is taken from a position, else 1. */
+  /** 2 for orders that close a position and for trading plans of the assistant, otherwise 1. */
   readonly orderUnit?: number;
-  /** For a planned order: it waits for this price. */
+  /** Only for planned orders: market price that triggers the order. */
   readonly triggerPrice?: string | null;
-  /** Where the market has to go for that, as the user has read it. It isn't sent. */
-  readonly waitsFor?: Way | null;
-  /** How the quantity was entered: 1 in coins, 2 as cost, 3 as value. */
+  /**
+   * Direction in which the price must move to reach `triggerPrice`, as displayed to the user. Not
+   * sent to the exchange.
+   */
+  readonly waitsFor?: TriggerDirection | null;
+  /** Unit in which the user has entered the quantity: 1 for coins, 2 for cost, 3 for value. */
   readonly orderUnitType?: number;
   readonly marginSource?: MarginSource | null;
-  /** Targets that an opening order takes along: null where it could, and the user wants none. */
+  /**
+   * Take profit and stop loss for the new position. Null if the user has set none, undefined if the
+   * order can't have any.
+   */
   readonly takeProfit?: string | null | undefined;
   readonly stopLoss?: string | null | undefined;
-  /** In contracts, where the targets are for a part only. */
+  /** Number of contracts that the take profit and stop loss cover, if that is only a part. */
   readonly targetVolume?: number | null;
 }
 
-/** Whether any of it may open a position, whatever it names itself. */
+/**
+ * Returns whether the order may open a position. An order with `open: true` may also just reduce
+ * one.
+ */
 export const opensPosition = ({ open, onlyEnds = false }: FuturesOrderRequest) => open && !onlyEnds;
 
-/** What "/futures/api/order/order_create" takes, to the letter. */
+/**
+ * Returns the request body for `/futures/api/order/order_create`, with the fields in the order that
+ * the exchange expects.
+ */
 export function orderBody(request: FuturesOrderRequest) {
   const { open, positionId, marginSource, orderUnitType, targetVolume } = request;
   const triggerPrice = request.triggerPrice || null;
@@ -53,7 +77,7 @@ export function orderBody(request: FuturesOrderRequest) {
   const hasTargets = takeProfit !== null || stopLoss !== null;
   return {
     contractId: request.contractId,
-    positionType: codeOfMargin(request.marginMode),
+    positionType: marginModeCode(request.marginMode),
     ...(positionId && { positionId }),
     open: open ? 'OPEN' : 'CLOSE',
     side: request.buy ? 'BUY' : 'SELL',

@@ -8,41 +8,45 @@ import {
   integerOrNull,
   optional,
   orElse,
-  ownId,
   type Reader,
   record,
+  requiredId,
+  scalarText,
   text,
-  textForm,
 } from '@/lib/read';
 import { baseFields, type FuturesOrder, type FuturesOrderBase } from './FuturesOrder';
 
 export const TriggerKind = {
   stopLoss: 1,
   takeProfit: 2,
-  /** Planned orders, waiting for a price above or below. */
+  /** Planned orders that wait for a higher price (`planned`) or a lower one (`plannedBelow`). */
   planned: 3,
-  plannedToo: 4,
+  plannedBelow: 4,
   trailing: 6,
 } as const;
 
-/** An order that waits for a price: planned, or a target of a position. */
+/**
+ * Order that is placed on the market when the price reaches `triggerPrice`. Either a planned order,
+ * which opens or closes a position like any other order, or a target: the take profit, stop loss or
+ * trailing stop of a position.
+ */
 export interface FuturesTriggerOrder extends FuturesOrderBase {
-  /** One of `TriggerKind`; 0 where the exchange doesn't say. */
+  /** One of `TriggerKind`. 0 if the exchange doesn't send it. */
   readonly triggerType: number;
-  /** 1 for a limit order, 2 at market. */
+  /** 1 for a limit order, 2 for a market order. */
   readonly type: number;
   readonly triggerPrice: string | null;
-  /** Which price it waits for. */
+  /** Price that is compared with `triggerPrice`. */
   readonly tagPriceTrigger: 'latest' | 'mark';
-  /** Of a target: the position that it ends. */
+  /** Position that a target closes. */
   readonly positionId: string | null;
-  /** True for a target of a part; others end the whole position. */
+  /** Whether a target closes only a part of the position. */
   readonly isBatch: boolean;
-  /** "ORDER_FIXED_QTY" for a target that came with an order. */
+  /** `ORDER_FIXED_QTY` for a target that was set together with an order. */
   readonly tpslScope: string | null;
   readonly trailCallbackType: 'distance' | 'ratio';
   readonly trailCallbackRatio: string | null;
-  /** In milliseconds. */
+  /** Time at which the order expires, in milliseconds. */
   readonly expireTime: number | null;
 }
 
@@ -54,11 +58,11 @@ const readFields = record({
   triggerOrderId: idOrEmpty,
   triggerType: code,
   type: orElse(integer, 1),
-  /** None at market. */
+  /** Missing for market orders. */
   price: decimalOrZero,
   triggerPrice: decimalOrNull,
   tagPriceTrigger: code,
-  positionId: optional(textForm),
+  positionId: optional(scalarText),
   isBatch: code,
   tpslScope: orElse(text, null),
   trailCallbackType: code,
@@ -66,7 +70,9 @@ const readFields = record({
   expireTime: integerOrNull,
 });
 
-/** One that has ended may say neither its kind nor its id: it can only be looked at. */
+/**
+ * Reads a trigger order that has ended. It may lack a kind and an id, as the app only displays it.
+ */
 export const readEndedTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
   const { triggerOrderId, id, ...order } = readFields(value);
   return {
@@ -84,21 +90,21 @@ const readKind = record({ triggerType: integerOrFlag });
 
 export const readFuturesTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
   const order = readEndedTriggerOrder(value);
-  return { ...order, ...readKind(value), id: ownId(order.id) };
+  return { ...order, ...readKind(value), id: requiredId(order.id) };
 };
 
 export const isTriggerOrder = (
   order: FuturesOrder | FuturesTriggerOrder,
 ): order is FuturesTriggerOrder => 'triggerType' in order;
 
-const { stopLoss, takeProfit, planned, plannedToo, trailing } = TriggerKind;
+const { stopLoss, takeProfit, planned, plannedBelow, trailing } = TriggerKind;
 const TARGETS: readonly number[] = [stopLoss, takeProfit, trailing];
-const PLANNED: readonly number[] = [planned, plannedToo];
+const PLANNED: readonly number[] = [planned, plannedBelow];
 
 export const isTarget = ({ triggerType }: FuturesTriggerOrder) => TARGETS.includes(triggerType);
 export const isPlanned = ({ triggerType }: FuturesTriggerOrder) => PLANNED.includes(triggerType);
 
-/** Take profit, stop loss and trailing stop of this very position. */
+/** Returns whether the order is a take profit, stop loss or trailing stop of this position. */
 export const isTargetOf =
   ({ id, orderSide }: Pick<FuturesPosition, 'id' | 'orderSide'>) =>
   (order: FuturesTriggerOrder): boolean =>

@@ -1,13 +1,16 @@
-import type { Way } from '@/lib/futures';
+import type { TriggerDirection } from '@/lib/futures';
 
-/** What an order shall be from now on. Decimal texts. */
+/** New values of an open order, as decimal strings. */
 export interface OrderChange {
-  /** Null at market. */
+  /** Null for a market order. */
   readonly price: string | null;
-  /** Of planned orders only. */
+  /** Only for planned orders. */
   readonly triggerPrice: string | null;
-  /** Where the market has to go for that, as the user has read it. It isn't sent. */
-  readonly waitsFor?: Way | null;
-  /** In contracts; an opening order at market has its value in the quote coin. */
+  /**
+   * Direction in which the price must move to reach `triggerPrice`, as displayed to the user. Not
+   * sent to the exchange.
+   */
+  readonly waitsFor?: TriggerDirection | null;
+  /** In contracts. For a market order that opens a position, the value in the quote coin. */
   readonly volume: string;
 }

@@ -1,7 +1,7 @@
-import { symbolOf } from '@/data/futures/account';
+import { symbolOfContract } from '@/data/futures/account';
 import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
-import { findAllCancelled, findOneCancelled } from './cancelled.lookUp';
+import { allFuturesCancelledLookUp, cancelledFuturesOrderLookUp } from './cancelled.lookUp';
 import type { FuturesOrder } from './FuturesOrder';
 import type { FuturesTriggerOrder } from './FuturesTriggerOrder';
 
@@ -16,16 +16,24 @@ const actionOf = (body: object, find: LookUp): Action<unknown> => ({
   find,
 });
 
-/** Takes back one order of either kind. It may be filled at any moment: nobody waits for a lost answer. */
-export function cancellingOf(order: FuturesOrder | FuturesTriggerOrder): Action<unknown> {
+/**
+ * Returns the action that cancels an order of either kind. The user can tap again while the
+ * response is missing, as the order may be filled at any moment.
+ */
+export function cancelFuturesOrderAction(
+  order: FuturesOrder | FuturesTriggerOrder,
+): Action<unknown> {
   const { id, contractId } = order;
   const body = { contractId, orderId: id, ...BOTH_KINDS };
-  return { ...actionOf(body, findOneCancelled(order)), mayRepeat: true };
+  return { ...actionOf(body, cancelledFuturesOrderLookUp(order)), mayRepeat: true };
 }
 
-/** Takes back all orders, of one contract where it is given: also planned ones and targets. */
-export const cancellingAll = (contractId?: number): Action<unknown> =>
+/**
+ * Returns the action that cancels all orders, including planned orders, take profits and stop
+ * losses. Without `contractId`, those of all contracts.
+ */
+export const cancelAllFuturesAction = (contractId?: number): Action<unknown> =>
   actionOf(
     { ...(contractId !== undefined && { contractId }), ...BOTH_KINDS },
-    findAllCancelled(contractId ?? null, symbolOf(contractId ?? 0)),
+    allFuturesCancelledLookUp(contractId ?? null, symbolOfContract(contractId ?? 0)),
   );

@@ -1,22 +1,33 @@
-import { sizeOf, sizeText } from '@/data/futures/account';
-import { BEING_CANCELLED, filledMeanwhile, filledSince, untilWritten } from '@/data/live';
-import { lookUp, mayBeBefore, titleWith } from '@/data/sending';
+import { sizeText, toShownSize } from '@/data/futures/account';
+import {
+  CANCELLING_STATUS,
+  filledMeanwhileText,
+  filledSince,
+  pollUntilRecorded,
+} from '@/data/live';
+import { defineLookUp, mayPredateTap, titleWith } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { type FuturesOrder, OrderStatus } from './FuturesOrder';
 import { type FuturesTriggerOrder, isTriggerOrder } from './FuturesTriggerOrder';
-import { openFuturesOrders, openNow } from './openOrders';
-import { findEndedOrders, findEndedTriggers, TriggerStatus } from './orderHistory';
-import { openListed } from './orderPages';
-import { cancellationTitle, orderWords, type ShownOrder, shownOrder, targetText } from './titles';
+import { findEndedOrders, findEndedTriggers, TriggerStatus } from './futuresOrderHistoryQuery';
+import { fetchOpenFuturesOrders, loadedFuturesOrders } from './openOrders';
+import { openPageWithOrders } from './orderPages';
+import {
+  cancellationTitle,
+  orderTitleParts,
+  type ShownOrder,
+  shownOrder,
+  targetText,
+} from './titles';
 
-/** An order as it was when it was taken back. */
+/** Order as it was when the user cancelled it. */
 interface Waiting {
   readonly id: string;
-  /** In milliseconds; an earlier version hasn't written it down. */
+  /** In milliseconds. Undefined if an earlier app version stored the attempt. */
   readonly ctime?: number | null;
   /**
-   * How many of its contracts were filled. Missing where it waits for a price before anything is, and where an
-   * earlier version has written it down.
+   * Number of contracts that had been filled. Undefined for trigger orders, and if an earlier app
+   * version stored the attempt.
    */
   readonly filled?: string | null;
 }
@@ -32,10 +43,10 @@ interface Cancelled extends Waiting {
   readonly shown?: ShownOrder;
 }
 
-const findCancelled = lookUp('cancelledFuturesOrder', {
+const findCancelled = defineLookUp('cancelledFuturesOrder', {
   title: ({ shown }: Cancelled) =>
     shown ? cancellationTitle(shown) : l10nTranslate('sending_cancelling'),
-  openRecords: ({ id, shown }) => openListed(shown?.listed ?? null, [id]),
+  openRecords: ({ id, shown }) => openPageWithOrders(shown?.listed ?? null, [id]),
   mayEndOtherwise: true,
   async find({ contractId, ...waiting }) {
     const { ended, triggers } = await endedOf([waiting], contractId);
@@ -44,41 +55,46 @@ const findCancelled = lookUp('cancelledFuturesOrder', {
       return { instead: l10nTranslate('trade_filledBefore') };
     }
     const isOver = order?.status === OrderStatus.cancelled;
-    if (!isOver && (await openNow()).some(({ id }) => id === waiting.id)) return false;
+    if (!isOver && (await fetchOpenFuturesOrders()).some(({ id }) => id === waiting.id))
+      return false;
     if (order) {
-      if (order.status === BEING_CANCELLED) return false;
+      if (order.status === CANCELLING_STATUS) return false;
       const more = filledSince(waiting.filled, order.dealVolume);
-      return !more || { instead: filledMeanwhile(sizeText(sizeOf(order.symbol, more))) };
+      return !more || { instead: filledMeanwhileText(sizeText(toShownSize(order.symbol, more))) };
     }
     if (trigger?.status === TriggerStatus.triggered) {
       return { instead: l10nTranslate('trade_triggeredBefore') };
     }
-    // A record comes some moments after the end: without one it may have been filled.
+    // The exchange adds an order to the history a moment after its end. Without that record, the
+    // order may have been filled instead.
     return trigger !== undefined;
   },
 });
 
-export const findOneCancelled = (order: FuturesOrder | FuturesTriggerOrder) =>
+export const cancelledFuturesOrderLookUp = (order: FuturesOrder | FuturesTriggerOrder) =>
   findCancelled({ ...waitingAs(order), contractId: order.contractId, shown: shownOrder(order) });
 
 interface AllOf {
   readonly contractId: number | null;
-  /** Those that the user had been told of. */
+  /** Orders that were open at the time of the tap, as far as the app knew. */
   readonly orders?: readonly Waiting[];
-  /** The symbol of that contract. */
+  /** Symbol of the contract. */
   readonly shown?: string;
 }
 
-/** "Buy 0.0124 BTC at 80,000", "Stop loss 78,000 BTCUSDT" */
+/** Formats "Buy 0.0124 BTC at 80,000" or "Stop loss 78,000 BTCUSDT". */
 function wordsOf(ended: FuturesOrder | FuturesTriggerOrder): string {
   const { symbol, target, order } = shownOrder(ended);
   if (target) return `${targetText(target)} ${symbol}`;
-  return order ? orderWords(order)[0] : symbol;
+  return order ? orderTitleParts(order)[0] : symbol;
 }
 
-/** What the history says of them; not complete where one is still being cancelled, or written down. */
+/**
+ * Looks up the orders in the history. `isComplete` is false while an order is missing there, or is
+ * still being cancelled.
+ */
 async function endedOf(orders: readonly Waiting[], contractId: number | undefined) {
-  // Of an earlier version nobody knows which kind it was.
+  // Earlier app versions didn't store what kind of order it was, so look for it in both histories.
   const idsOf = (isPlain: boolean) =>
     orders
       .filter(({ ctime, filled }) => ctime === undefined || (filled !== undefined) === isPlain)
@@ -90,24 +106,24 @@ async function endedOf(orders: readonly Waiting[], contractId: number | undefine
   ]);
   const isComplete =
     ended.length + triggers.length === orders.length &&
-    ended.every(({ status }) => status !== BEING_CANCELLED);
+    ended.every(({ status }) => status !== CANCELLING_STATUS);
   return { ended, triggers, isComplete };
 }
 
-/** Whatever was open when all orders were cancelled, of one contract or of all. */
-const findNoneLeft = lookUp('allCancelledFuturesOrders', {
+/** Finds out whether all orders were cancelled, of one contract or of all. */
+const findNoneLeft = defineLookUp('allCancelledFuturesOrders', {
   title: ({ shown }: AllOf) => titleWith(l10nTranslate('sending_cancelling'), shown),
   openRecords: ({ orders = [] }) =>
-    openListed(
+    openPageWithOrders(
       null,
       orders.map(({ id }) => id),
     ),
   mayEndOtherwise: true,
   async find({ contractId, orders = [] }, time) {
     const isLeft = (order: FuturesOrder | FuturesTriggerOrder) =>
-      mayBeBefore(time, order.ctime) && (contractId === null || order.contractId === contractId);
-    if ((await openNow()).some(isLeft)) return false;
-    const { ended, triggers, isComplete } = await untilWritten(
+      mayPredateTap(time, order.ctime) && (contractId === null || order.contractId === contractId);
+    if ((await fetchOpenFuturesOrders()).some(isLeft)) return false;
+    const { ended, triggers, isComplete } = await pollUntilRecorded(
       () => endedOf(orders, contractId ?? undefined),
       (seen) => seen.isComplete,
     );
@@ -118,18 +134,18 @@ const findNoneLeft = lookUp('allCancelledFuturesOrders', {
     });
     const fired = triggers.filter(({ status }) => status === TriggerStatus.triggered).map(wordsOf);
     const told = [
-      ...(fills.length > 0 ? [filledMeanwhile(...fills)] : []),
+      ...(fills.length > 0 ? [filledMeanwhileText(...fills)] : []),
       ...(fired.length > 0 ? [titleWith(l10nTranslate('trade_triggeredMeanwhile'), ...fired)] : []),
     ];
-    // What has no record may have been filled as well.
+    // An order that isn't in the history yet may have been filled too.
     return told.length > 0
       ? { instead: told.join(l10nTranslate('assets_listSeparator')) }
       : isComplete;
   },
 });
 
-export function findAllCancelled(contractId: number | null, symbol: string) {
-  const { orders, triggers } = openFuturesOrders();
+export function allFuturesCancelledLookUp(contractId: number | null, symbol: string) {
+  const { orders, triggers } = loadedFuturesOrders();
   const isMeant = (order: FuturesOrder | FuturesTriggerOrder) =>
     order.isNamed && (contractId === null || order.contractId === contractId);
   const known = [...orders, ...triggers].filter(isMeant).map(waitingAs);

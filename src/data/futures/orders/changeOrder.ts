@@ -1,16 +1,19 @@
-import { sizeOf } from '@/data/futures/account';
+import { toShownSize } from '@/data/futures/account';
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { FuturesOrder } from './FuturesOrder';
 import { type FuturesTriggerOrder, isTriggerOrder } from './FuturesTriggerOrder';
 import type { OrderChange } from './OrderChange';
-import { findChanged } from './orders.lookUp';
+import { changedFuturesOrderLookUp } from './orders.lookUp';
 
-/** All that changes one order waits for each other: `useIsSending(changeKey(id))`. */
-export const changeKey = (id: string) => `change order ${id}`;
+/**
+ * Returns the key for changing an order, for example for `useIsSending(changeOrderKey(id))`. Changes of
+ * the same order wait for each other.
+ */
+export const changeOrderKey = (id: string) => `change order ${id}`;
 
-/** Gives an order that waits another price or size. */
-export function changingOf(
+/** Returns the action that changes the price or the size of an open order. */
+export function changeFuturesOrderAction(
   order: FuturesOrder | FuturesTriggerOrder,
   change: OrderChange,
 ): Action<unknown> {
@@ -18,13 +21,20 @@ export function changingOf(
   const isPlanned = isTriggerOrder(order);
   const { price, triggerPrice, volume } = change;
   const shared = { contractId, orderId: id, price: price ?? '0', volume };
-  const size = sizeOf(symbol, volume, open === 'OPEN' && price === null);
+  const size = toShownSize(symbol, volume, open === 'OPEN' && price === null);
   const shown = side && size && { buys: side === 'BUY', size };
   return {
-    key: changeKey(id),
+    key: changeOrderKey(id),
     path: `/futures/api/order/modify_${isPlanned ? 'trigger' : 'limit'}_order`,
     body: isPlanned ? { ...shared, triggerPrice, timeinForce: price === null ? 2 : 1 } : shared,
     read: anything,
-    find: findChanged({ id, contractId, symbol, isPlanned, change, ...(shown && { shown }) }),
+    find: changedFuturesOrderLookUp({
+      id,
+      contractId,
+      symbol,
+      isPlanned,
+      change,
+      ...(shown && { shown }),
+    }),
   };
 }

@@ -1,61 +1,65 @@
 import {
+  type ContractAndSide,
+  checkClosed,
   closingTitle,
   contractIdOf,
   type FuturesPosition,
-  openPositions,
-  type Place,
+  openPositionsPage,
   positionList,
   type ShownPosition,
-  seenClosed,
   shownPosition,
-  sizeOf,
+  toShownSize,
 } from '@/data/futures/account';
-import { ENDED_EARLY, untilWritten } from '@/data/live';
-import { isMadeIn, lookUp, titleWith } from '@/data/sending';
+import { ENDED_EARLY_STATUSES, pollUntilRecorded } from '@/data/live';
+import { defineLookUp, isCreatedWithin, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { isSameAmount } from '@/lib/decimal';
 import { l10nTranslate } from '@/texts';
-import { type FuturesOrder, OrderCode } from './FuturesOrder';
-import { fetchEndedOrders } from './orderHistory';
+import { type FuturesOrder, OrderTypeCode } from './FuturesOrder';
+import { fetchEndedOrders } from './futuresOrderHistoryQuery';
 
 interface Closed {
   readonly ids: readonly string[];
-  readonly place?: Place;
-  /** The only one, or all of them; an earlier version hasn't written down several. */
+  readonly place?: ContractAndSide;
+  /**
+   * The closed position, or a list if all were closed. Earlier app versions didn't store the list.
+   */
   readonly shown?: ShownPosition | readonly ShownPosition[];
 }
 
-/** Whether the exchange has taken it over since the user last heard of it. */
+/** Returns whether the exchange has liquidated the position since the app last received it. */
 async function isLiquidated(position: ShownPosition, isAlone: boolean, time: DateRange) {
-  const { symbol, isLong, size, heardAt, contractId = contractIdOf(symbol) } = position;
+  const { symbol, isLong, size, receivedAt, contractId = contractIdOf(symbol) } = position;
   const tapped = time.start.getTime();
-  const sinceHeard = { ...time, start: new Date(Math.min(tapped, heardAt ?? tapped)) };
-  // Another one may lie beside it.
+  const sinceHeard = { ...time, start: new Date(Math.min(tapped, receivedAt ?? tapped)) };
+  // There may be other separate positions of this contract. Only their size tells them apart.
   const isItsOwn = ({ volume }: FuturesOrder) =>
-    isAlone || isSameAmount(sizeOf(symbol, volume)?.amount ?? null, size?.amount ?? null);
+    isAlone || isSameAmount(toShownSize(symbol, volume)?.amount ?? null, size?.amount ?? null);
   const hasEndedIn = (range: DateRange) => (order: FuturesOrder) =>
-    isMadeIn(range, order.mtime ?? order.ctime);
+    isCreatedWithin(range, order.mtime ?? order.ctime);
   if (!contractId) return false;
-  // What waits to close a position is canceled with its end, and may be written down first.
+  // When a position ends, its open closing orders are cancelled. They may appear in the history
+  // before the order that ended the position.
   const mayEndIt = ({ type, status }: FuturesOrder) =>
-    type === OrderCode.liquidation || !ENDED_EARLY.includes(status);
+    type === OrderTypeCode.liquidation || !ENDED_EARLY_STATUSES.includes(status);
   const findEnds = async () =>
     (await fetchEndedOrders(contractId))
       .filter(({ open, side }) => open !== 'OPEN' && side === (isLong ? 'SELL' : 'BUY'))
       .filter((order) => mayEndIt(order) && hasEndedIn(sinceHeard)(order));
-  const ends = (await untilWritten(findEnds, (found) => found.length > 0)).filter(isItsOwn);
-  // Before the tap it may have been another one of the same size.
+  const ends = (await pollUntilRecorded(findEnds, (found) => found.length > 0)).filter(isItsOwn);
+  // Prefer orders from after the tap. An earlier one may belong to another position of the same
+  // size.
   const sinceTap = ends.filter(hasEndedIn(time));
   const likely = sinceTap.length > 0 ? sinceTap : ends;
-  return likely.some(({ type }) => type === OrderCode.liquidation);
+  return likely.some(({ type }) => type === OrderTypeCode.liquidation);
 }
 
-/** `ids` are those that were open, as far as the user had been told. */
-const findClosed = lookUp('closedPositions', {
+/** `ids` are the positions that were open, as far as the app knew. */
+const findClosed = defineLookUp('closedPositions', {
   title: ({ shown }: Closed) => closingTitle(shown && 'symbol' in shown ? { shown } : {}),
-  openRecords: openPositions,
+  openRecords: openPositionsPage,
   async find({ ids, place, shown = [] }, time) {
-    const seen = seenClosed(await positionList.loadOrThrow(), ids, place);
+    const seen = checkClosed(await positionList.loadOrThrow(), ids, place);
     if (seen !== true) return seen;
     const positions = [shown].flat();
     const ends = await Promise.all(
@@ -71,12 +75,12 @@ const findClosed = lookUp('closedPositions', {
   },
 });
 
-export function findOneClosed(position: FuturesPosition) {
+export function closedPositionLookUp(position: FuturesPosition) {
   const { id, symbol, orderSide, mergeSplitMode } = position;
   const place = mergeSplitMode === 'merged' && { place: { symbol, orderSide } };
   return findClosed({ ids: [id], ...place, shown: shownPosition(position) });
 }
 
-/** Those that the user has been told of. */
-export const findAllClosed = (known: readonly FuturesPosition[]) =>
+/** `known` are the positions that were displayed to the user. */
+export const allPositionsClosedLookUp = (known: readonly FuturesPosition[]) =>
   findClosed({ ids: known.map(({ id }) => id), shown: known.map(shownPosition) });

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { reloadSymbols } from '@/data/markets';
-import { type Action, lookUpAgain, sendOnce } from '@/data/sending';
+import { type Action, restoreLookUp, sendOnce } from '@/data/sending';
 import { anyTime } from '@/data/sending/testing/anyTime';
 import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
@@ -10,18 +10,18 @@ import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
 import { deskOf } from '../../../../sandbox/features/futures/Desk';
-import { readForcedAnswers } from '../../../../sandbox/http/readForcedAnswers';
+import { readForcedResponses } from '../../../../sandbox/http/readForcedResponses';
 import { beginScenario } from '../../../../sandbox/scenarios';
-import { accountIn } from '../../../../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../../../../sandbox/scenarios/accountFromOptions';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
-import { cancellingAll, cancellingOf } from './cancelOrders';
-import { OrderCode, readFuturesOrder } from './FuturesOrder';
+import { cancelAllFuturesAction, cancelFuturesOrderAction } from './cancelOrders';
+import { OrderTypeCode, readFuturesOrder } from './FuturesOrder';
 import { type FuturesOrderRequest, orderBody } from './FuturesOrderRequest';
 import { isPlanned, isTarget, readFuturesTriggerOrder } from './FuturesTriggerOrder';
-import { futuresOrderNews } from './news';
+import { watchFuturesOrder } from './futuresOrderWatcher';
 import { orderList, reloadFuturesOrders, triggerOrderList } from './openOrders';
-import { placingOf } from './placingOf';
-import { attachingTargets } from './targets';
+import { placeFuturesOrderAction } from './placeFuturesOrderAction';
+import { addOrderTargetsAction } from './targets';
 
 vi.mock('@/navigation', async (load) => ({ ...(await load<object>()), push: vi.fn() }));
 
@@ -36,7 +36,7 @@ const ORDER: FuturesOrderRequest = {
   volume: '16',
 };
 
-test('an order is there whatever is missing; only 2 makes its position a separate one', () => {
+test('reads an order that has only an id, and takes only split mode 2 for a separate position', () => {
   const order = readFuturesOrder({ orderId: '1234567890123456789', mergeSplitMode: 0 });
   expect(order).toMatchObject({ side: null, open: null, mergeSplitMode: 'merged', contractId: 0 });
   expect(order.isNamed).toBe(true);
@@ -60,12 +60,12 @@ test.each([
   [true, ''],
   [{}, ''],
   [null, ''],
-])('an order that is answered with %j is placed, by the id "%s"', (data, orderId) => {
-  expect(placingOf(ORDER).read(data)).toEqual({ orderId });
+])('treats an order as placed after the response %j, with the id "%s"', (data, orderId) => {
+  expect(placeFuturesOrderAction(ORDER).read(data)).toEqual({ orderId });
 });
 
-describe('the body of an order', () => {
-  test('has each member where the exchange expects it', () => {
+describe('request body of an order', () => {
+  test('has the fields in the order that the exchange expects', () => {
     expect(
       JSON.stringify(orderBody({ ...ORDER, orderUnitType: 2, marginSource: 'PRINCIPAL_ONLY' })),
     ).toBe(
@@ -75,33 +75,33 @@ describe('the body of an order', () => {
 
   test.each<[string, Partial<FuturesOrderRequest>, object]>([
     [
-      'targets for all of it',
+      'a stop loss for the whole order',
       { stopLoss: '59000' },
       { isOto: true, isBatch: 0, tpslVolume: undefined },
     ],
     [
-      'targets for a part',
+      'a take profit for a part of the order',
       { takeProfit: '61000', targetVolume: 8 },
       { isOto: true, isBatch: 1, tpslVolume: 8 },
     ],
     [
-      'closing',
+      'an order that closes a position',
       { open: false, takeProfit: '61000', marginSource: 'PRINCIPAL_ONLY' },
       { isOto: true, isBatch: undefined, marginSource: undefined },
     ],
     [
-      'planned at market',
+      'a market order with a trigger price',
       { triggerPrice: '59000', type: 2, price: null },
       { triggerPrice: '59000', isConditionOrder: true, price: 0 },
     ],
-  ])('%s', (_, fields, members) => {
+  ])('contains the right fields for %s', (_, fields, members) => {
     const body = orderBody({ ...ORDER, ...fields }) as Record<string, unknown>;
     for (const [name, value] of Object.entries(members))
       expect([name, body[name]]).toEqual([name, value]);
   });
 });
 
-describe('at the exchange', () => {
+describe('with the sandbox exchange', () => {
   let server: TestExchange;
 
   beforeEach(async () => {
@@ -125,9 +125,9 @@ describe('at the exchange', () => {
       body: JSON.stringify({ name: 'lost answers', path }),
     });
   const place = (name: string, fields: Partial<FuturesOrderRequest> = {}) =>
-    sendOnce({ key: name, ...placingOf({ ...ORDER, price: '50000', ...fields }) });
+    sendOnce({ key: name, ...placeFuturesOrderAction({ ...ORDER, price: '50000', ...fields }) });
 
-  test('a lost order is found, waiting or planned, and never sent again', async () => {
+  test('finds an open, planned or filled order after a missing response, and does not send it again', async () => {
     await lose('/futures/api/order/order_create');
     const lost = { kind: 'placed', data: null };
     expect(await place('waiting')).toMatchObject(lost);
@@ -138,22 +138,23 @@ describe('at the exchange', () => {
     expect(triggers.map((one) => [isPlanned(one), isTarget(one)])).toEqual([[true, false]]);
   });
 
-  test('orders of either kind are taken back, also when the answer is lost', async () => {
+  test('cancels orders of both kinds, even if the response is missing', async () => {
     await place('one');
     await place('two', { triggerPrice: '45000' });
     const [order] = (await orderList.load()) ?? [];
     await lose('/futures/api/order/order_cancel_v2');
-    if (order) expect(await sendOnce(cancellingOf(order))).toMatchObject({ kind: 'placed' });
+    if (order)
+      expect(await sendOnce(cancelFuturesOrderAction(order))).toMatchObject({ kind: 'placed' });
     expect(await orderList.load()).toEqual([]);
-    expect(await sendOnce(cancellingAll(1))).toMatchObject({ kind: 'placed' });
+    expect(await sendOnce(cancelAllFuturesAction(1))).toMatchObject({ kind: 'placed' });
     expect(await triggerOrderList.load()).toEqual([]);
   });
 
-  /** What the records say of an order like this one. */
+  /** Looks for an order like this one in the exchange's records. */
   const look = (fields: Partial<FuturesOrderRequest>) =>
-    placingOf({ ...ORDER, price: '50000', ...fields }).find.find?.(anyTime);
+    placeFuturesOrderAction({ ...ORDER, price: '50000', ...fields }).find.find?.(anyTime);
 
-  test('an order is found by its own record only', async () => {
+  test('does not confuse a planned order with a limit order, or with one that has another trigger price', async () => {
     const planned = { triggerPrice: '45000' };
     await place('a plan', planned);
     expect(await look({})).toEqual([]);
@@ -164,56 +165,57 @@ describe('at the exchange', () => {
     expect(await look({ triggerPrice: '46000' })).toEqual([]);
   });
 
-  test('only an order that never waited was cancelled at once', async () => {
-    const maker = { type: OrderCode.postOnly };
+  test('reports an order as cancelled immediately only if it was never open', async () => {
+    const maker = { type: OrderTypeCode.postOnly };
     const taking = { ...maker, price: '200000' };
     await place('one that would take', taking);
     expect(await look(taking)).toMatchObject({ instead: l10nTranslate('trade_cancelledAtOnce') });
     await place('one that waits', maker);
     server.exchange().clock.moveOn(5 * SECOND);
     const [order] = await orderList.loadOrThrow();
-    if (order) await sendOnce(cancellingOf(order));
+    if (order) await sendOnce(cancelFuturesOrderAction(order));
     expect(await look(maker)).toEqual([order?.id]);
   });
 
-  test('of a market order that found too little the rest was cancelled', async () => {
-    const atMarket = { type: OrderCode.market, price: null, volume: '960' };
+  test('reports that the rest of a market order was cancelled', async () => {
+    const atMarket = { type: OrderTypeCode.market, price: null, volume: '960' };
     await place('one at market', atMarket);
     const exchange = server.exchange();
-    const order = deskOf(exchange, accountIn(exchange, {})).orders.at(-1);
+    const order = deskOf(exchange, accountFromOptions(exchange, {})).orders.at(-1);
     if (!order) throw new Error('no order');
     order.contracts = order.filled.plus(5);
     const instead = l10nTranslate('trade_restCancelledAtOnce');
     expect(await look(atMarket)).toEqual({ instead, found: [order.id] });
-    // The streams are away.
-    expect(await futuresOrderNews({ ...ORDER, ...atMarket })?.of(order.id)).toBe('partlyFilled');
+    // The stream isn't connected here, so this reads the order history.
+    expect(await watchFuturesOrder({ ...ORDER, ...atMarket })?.of(order.id)).toBe('partlyFilled');
   });
 
-  test('a stop loss that waits for another price than before isn’t the old one', async () => {
+  test('distinguishes a stop loss at the mark price from one at the last price', async () => {
     await place('with a stop', { stopLoss: '45000' });
     const [order] = await orderList.loadOrThrow();
     if (!order) throw new Error('no order');
     const stop = { kind: 'stopLoss', triggerPrice: '45000', price: null, volume: '16' } as const;
-    const attaching = attachingTargets(order, [{ ...stop, basis: 'mark', isForPart: false }]);
+    const attaching = addOrderTargetsAction(order, [{ ...stop, basis: 'mark', isForPart: false }]);
     expect(await attaching.find.find?.(anyTime)).toBe(false);
     expect(await sendOnce(attaching)).toMatchObject({ kind: 'placed' });
     expect(await attaching.find.find?.(anyTime)).toBe(true);
   });
 
-  test('an order from right before "cancel all" isn’t taken for a later one', async () => {
+  test('does not report "cancel all" as successful while an order from right before the tap is open', async () => {
     await place('just before');
     const at = Date.now();
     const time = { start: new Date(at - 4000), end: new Date(at + 63_000) };
-    expect(await cancellingAll(1).find.find?.(time)).toBe(false);
+    expect(await cancelAllFuturesAction(1).find.find?.(time)).toBe(false);
   });
 
-  test('what was filled or triggered before has not been cancelled', async () => {
-    const unrecorded = cancellingOf(readFuturesOrder({ id: '7', contractId: 1 }));
+  test('reports an order as filled or triggered if that happened before the cancellation', async () => {
+    const unrecorded = cancelFuturesOrderAction(readFuturesOrder({ id: '7', contractId: 1 }));
     expect(await unrecorded.find.find?.(anyTime)).toBe(false);
     await place('one that is filled');
     await place('one that fires', { triggerPrice: '45000', price: '40000' });
     const orders = [...(await orderList.loadOrThrow()), ...(await triggerOrderList.loadOrThrow())];
-    const seen = () => Promise.all(orders.map((order) => cancellingOf(order).find.find?.(anyTime)));
+    const seen = () =>
+      Promise.all(orders.map((order) => cancelFuturesOrderAction(order).find.find?.(anyTime)));
     expect(await seen()).toEqual([false, false]);
     beginScenario(server.exchange(), 'price run', { symbol: 'BTCUSDT', price: '44000' });
     expect(await seen()).toEqual([
@@ -222,53 +224,53 @@ describe('at the exchange', () => {
     ]);
   });
 
-  test('an order that has waited while a hundred others came and went is found, too', async () => {
+  test('finds a cancelled order behind a hundred newer ones in the history', async () => {
     await place('the old one');
     const [order] = await orderList.loadOrThrow();
     if (!order) throw new Error('no order');
-    // They would take, and are cancelled at once.
-    const brief = { type: OrderCode.postOnly, price: '90000' };
+    // These post-only orders would be filled immediately, so the exchange cancels them.
+    const brief = { type: OrderTypeCode.postOnly, price: '90000' };
     await Promise.all(Array.from({ length: 100 }, (_, index) => place(`order ${index}`, brief)));
-    await sendOnce(cancellingOf(order));
-    expect(await cancellingOf(order).find.find?.(anyTime)).toBe(true);
-    // A later one stands before them, or nowhere yet.
+    await sendOnce(cancelFuturesOrderAction(order));
+    expect(await cancelFuturesOrderAction(order).find.find?.(anyTime)).toBe(true);
+    // A newer order would be on the first page or isn't recorded yet, so no other page is loaded.
     const asked = vi.spyOn(globalThis, 'fetch');
     const later = { ...order, id: '7', ctime: server.exchange().now() + SECOND };
-    expect(await cancellingOf(later).find.find?.(anyTime)).toBe(false);
+    expect(await cancelFuturesOrderAction(later).find.find?.(anyTime)).toBe(false);
     expect(asked.mock.calls.filter(([url]) => String(url).includes('history'))).toHaveLength(1);
     asked.mockRestore();
   });
 
-  test('what an earlier version has written down of a cancellation finds its order', async () => {
+  test('finds the order of a cancellation that an earlier app version has stored', async () => {
     await place('a plain one');
     await place('a planned one', { triggerPrice: '45000', price: '40000' });
     const orders = [...(await orderList.loadOrThrow()), ...(await triggerOrderList.loadOrThrow())];
     expect(orders).toHaveLength(2);
     for (const order of orders) {
-      await sendOnce(cancellingOf(order));
+      await sendOnce(cancelFuturesOrderAction(order));
       const written = { id: order.id, contractId: order.contractId };
-      const { find } = (await lookUpAgain('cancelledFuturesOrder', written)) ?? {};
+      const { find } = (await restoreLookUp('cancelledFuturesOrder', written)) ?? {};
       expect(await find?.(anyTime)).toBe(true);
     }
   });
 
-  test('what was filled or fired since "cancel all" was tapped is told as that', async () => {
+  test('names the orders that were filled or triggered before "cancel all" took effect', async () => {
     await place('to be filled');
     await place('to fire', { triggerPrice: '45000', price: '40000' });
     await place('to be cancelled', { price: '30000' });
     await reloadSymbols('future');
     await reloadFuturesOrders();
-    const { find } = cancellingAll();
+    const { find } = cancelAllFuturesAction();
     expect(await find.find?.(anyTime)).toBe(false);
     beginScenario(server.exchange(), 'price run', { symbol: 'BTCUSDT', price: '44000' });
-    await sendOnce(cancellingAll());
+    await sendOnce(cancelAllFuturesAction());
     expect(await find.find?.(anyTime)).toEqual({
       instead:
         '撤单前已成交（以 50,000 买入 0.0016 BTC）、撤单前已触发（以 40,000 买入 0.0016 BTC）',
     });
   });
 
-  test('the records of an order open on the list in which it stands', async () => {
+  test('opens the list that contains the order', async () => {
     const planned = { triggerPrice: '45000' };
     await place('a listed plan', planned);
     const [plan] = await triggerOrderList.loadOrThrow();
@@ -277,24 +279,33 @@ describe('at the exchange', () => {
       await find.openRecords?.(found);
       return vi.mocked(push).mock.lastCall?.[1];
     };
-    const planning = placingOf({ ...ORDER, ...planned });
+    const planning = placeFuturesOrderAction({ ...ORDER, ...planned });
     expect(await opened(planning, [plan.id])).toEqual({ tab: 'current', orders: 'plan' });
-    expect(await opened(placingOf(ORDER))).toEqual({ tab: 'current', orders: 'limitMarket' });
-    // Nobody may take an order for cancelled that still waits.
-    expect(await opened(cancellingOf(plan))).toEqual({ tab: 'current', orders: 'plan' });
-    await sendOnce(cancellingOf(plan));
-    expect(await opened(cancellingOf(plan))).toEqual({ tab: 'history', orders: 'plan' });
+    expect(await opened(placeFuturesOrderAction(ORDER))).toEqual({
+      tab: 'current',
+      orders: 'limitMarket',
+    });
+    // The order is still open. If the history were shown, users would think that it was cancelled.
+    expect(await opened(cancelFuturesOrderAction(plan))).toEqual({
+      tab: 'current',
+      orders: 'plan',
+    });
+    await sendOnce(cancelFuturesOrderAction(plan));
+    expect(await opened(cancelFuturesOrderAction(plan))).toEqual({
+      tab: 'history',
+      orders: 'plan',
+    });
     expect(await opened(planning, [plan.id])).toEqual({ tab: 'history', orders: 'plan' });
   });
 
-  test('an exchange that sends the same page for ever is asked once more, and no order stands twice', async () => {
+  test('stops loading if the exchange repeats the same page, and lists each order once', async () => {
     const path = '/futures/api/order/current_order_list';
     const sent = Array.from({ length: 100 }, (_, index) => ({
       orderId: index + 1,
       symbol: 'BTC-USDT',
     }));
     const { conditions } = server.exchange();
-    conditions.forced = readForcedAnswers([
+    conditions.forced = readForcedResponses([
       { path, code: '0', data: { orderList: sent }, times: 9 },
     ]);
     expect(await orderList.load()).toHaveLength(100);
@@ -302,7 +313,7 @@ describe('at the exchange', () => {
   });
 
   test.each(['current_order_list', 'history_order_list'])(
-    'while %s is silent, nobody knows whether an order is there',
+    'does not report an order as missing while %s fails',
     async (path) => {
       const { fetch } = globalThis;
       vi.stubGlobal('fetch', (address: string, init: RequestInit) =>
@@ -310,13 +321,13 @@ describe('at the exchange', () => {
       );
       await expect(look({})).rejects.toThrow();
       await expect(
-        cancellingOf(readFuturesOrder({ id: '7', contractId: 1 })).find.find?.(anyTime),
+        cancelFuturesOrderAction(readFuturesOrder({ id: '7', contractId: 1 })).find.find?.(anyTime),
       ).rejects.toThrow();
     },
   );
 });
 
-test('an order may have its numbers as texts, and a target at 0 is none', () => {
+test('reads numbers that are sent as strings, and ignores a stop loss that is switched off', () => {
   const common = { contractId: 12, symbol: 'BTC-USDT', open: 'OPEN', side: 'BUY', positionType: 1 };
   const otoOrder = {
     takerProfitTrigger: 61000,

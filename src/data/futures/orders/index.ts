@@ -1,26 +1,35 @@
-export { activeBonusQuery, feeCouponQuery, hasEnded, untilEnd } from './bonus/activeBonus';
 export {
-  availableFor,
+  activeBonusQuery,
+  bonusRefetchInterval,
+  feeCouponQuery,
+  hasEnded,
+} from './bonus/activeBonus';
+export {
+  availableToOpen,
+  type BonusFunds,
+  canBonusPayFor,
   feePaidBy,
   marginSourceOf,
   type OrderCost,
-  type OrderFunds,
   orderFunds,
   paymentWithBonus,
-  paysFor,
   spendable,
   usableBonus,
   usesBonus,
 } from './bonus/orderFunds';
-export { cancellingAll, cancellingOf } from './cancelOrders';
-export { changeKey, changingOf } from './changeOrder';
-export { closingAllOf, closingKey, closingOf } from './closing';
+export { cancelAllFuturesAction, cancelFuturesOrderAction } from './cancelOrders';
+export { changeFuturesOrderAction, changeOrderKey } from './changeOrder';
+export {
+  closeAllPositionsAction,
+  closePositionAction,
+  closePositionKey,
+} from './closePositionActions';
 export {
   type AttachedTpSl,
   type FuturesOrder,
   type FuturesOrderBase,
-  OrderCode,
   OrderStatus,
+  OrderTypeCode,
   readFuturesOrder,
 } from './FuturesOrder';
 export { type FuturesOrderRequest, opensPosition, orderBody } from './FuturesOrderRequest';
@@ -33,34 +42,34 @@ export {
   readFuturesTriggerOrder,
   TriggerKind,
 } from './FuturesTriggerOrder';
-export { filledOrder } from './filledOrder';
-export { futuresOrderNews } from './news';
+export { fetchFilledOrder } from './fetchFilledOrder';
+export {
+  type EndedTriggerOrder,
+  futuresOrderHistoryQuery,
+  TriggerStatus,
+  triggerOrderHistoryQuery,
+} from './futuresOrderHistoryQuery';
+export { watchFuturesOrder } from './futuresOrderWatcher';
 export type { OrderChange } from './OrderChange';
 export {
   countFuturesOrders,
-  findsFuturesInUse,
+  fetchHasOpenPositionsOrOrders,
   hasOpenFuturesOrders,
-  openFuturesOrders,
+  loadedFuturesOrders,
   reloadFuturesOrders,
-  useFailedFuturesOrders,
+  useFuturesOrdersRetry,
   useFuturesTriggerOrders,
   useLiveFuturesOrders,
   useOpenFuturesOrders,
 } from './openOrders';
+export { placeFuturesOrderAction } from './placeFuturesOrderAction';
+export { watchPlannedOrder } from './plannedTrigger';
 export {
-  type EndedTriggerOrder,
-  orderHistory,
-  TriggerStatus,
-  triggerOrderHistory,
-} from './orderHistory';
-export { placingOf } from './placingOf';
-export { plannedNews } from './plannedWay';
-export {
-  attachingTargets,
-  detachingTargets,
+  addOrderTargetsAction,
   orderTargetKeys,
-  settingTargets,
-  settingTrailingStop,
+  removeOrderTargetsAction,
+  setTargetsAction,
+  setTrailingStopAction,
   type Target,
   type TargetKind,
   type TrailingStop,

@@ -15,12 +15,15 @@ import {
   readFuturesTriggerOrder,
 } from './FuturesTriggerOrder';
 
-/** An order that moves to the next page while pages are asked for comes twice. */
+/**
+ * Removes duplicates. An order appears twice if it moves to the next page while the pages are being
+ * loaded.
+ */
 const eachOnce = <T extends { readonly id: string }>(orders: readonly T[]): readonly T[] => [
   ...new Map(orders.map((order) => [order.id, order])).values(),
 ];
 
-/** Orders that the app can't read: nobody knows of which contract or kind they are. */
+/** Number of orders that can't be read. Their contract and kind are unknown. */
 const unreadable = { orders: 0, triggers: 0 };
 
 const readOrders = lenientList(readFuturesOrder, (leftOut) => {
@@ -31,7 +34,7 @@ const readTriggers = lenientList(readFuturesTriggerOrder, (leftOut) => {
 });
 
 const readOrderList = optionalRecord({ orderList: optional(list(anything), []) });
-/** Some messages have them under the name of the other list. */
+/** Some messages contain the trigger orders under the name of the other list. */
 const readTriggerList = optionalRecord({
   trigOrderList: optional(readTriggers),
   orderList: optional(readTriggers),
@@ -42,7 +45,10 @@ const triggersIn = (value: unknown): readonly FuturesTriggerOrder[] => {
   return eachOnce(trigOrderList ?? orderList ?? []);
 };
 
-/** As they were sent: what can't be read is counted in the whole list. */
+/**
+ * Loads the pages without reading the orders. `readOrders` reads the complete list afterwards, so
+ * that it counts all unreadable ones.
+ */
 const sentOrders: RecordSource<unknown> = {
   path: '/futures/api/order/current_order_list',
   ask: ({ page, size: limit }) => ({ body: { type: 1, page, limit } }),
@@ -57,7 +63,10 @@ async function loadOrders(): Promise<readonly FuturesOrder[]> {
   return eachOnce(readOrders(sent));
 }
 
-/** Each message has the whole list, or none where nothing is open. One that holds no record changes nothing. */
+/**
+ * Each message contains the complete list, or no list if there are no open orders. A message
+ * without a record changes nothing.
+ */
 export const orderList = privateList<FuturesOrder>({
   stream: futuresPrivateStream,
   channel: 'order',
@@ -78,22 +87,28 @@ export const triggerOrderList = privateList<FuturesTriggerOrder>({
   },
 });
 
-/** Limit and market orders that wait, the newest first; undefined until they are known. */
+/** Returns the open limit and market orders, newest first. Undefined until they are loaded. */
 export const useOpenFuturesOrders = orderList.use;
 
-/** Planned orders and targets: `isPlanned`, `isTarget`. */
+/**
+ * Returns planned orders (`isPlanned`), and take profits, stop losses and trailing stops
+ * (`isTarget`).
+ */
 export const useFuturesTriggerOrders = triggerOrderList.use;
 
 export const reloadFuturesOrders = () =>
   Promise.all([orderList.reload(), triggerOrderList.reload()]);
 
-/** While orders aren't known: whether asking for them was in vain, and another try. */
-export function useFailedFuturesOrders() {
+/** Returns whether the orders couldn't be loaded, and a function that tries again. */
+export function useFuturesOrdersRetry() {
   const haveFailed = [orderList.useHasFailed(), triggerOrderList.useHasFailed()];
   return { hasFailed: haveFailed.includes(true), retry: reloadFuturesOrders };
 }
 
-/** Keeps both lists, and the balance that orders move, right while the page that calls this is shown. */
+/**
+ * Keeps the open orders, and the balance that changes with them, up to date while the calling page
+ * is displayed.
+ */
 export function useLiveFuturesOrders() {
   const client = useQueryClient();
   const isOpen = useHasFuturesAccount();
@@ -107,19 +122,24 @@ export function useLiveFuturesOrders() {
   });
 }
 
-/** As far as is known. */
-export const openFuturesOrders = () => ({
+/** Returns the orders that are already loaded, without a request. */
+export const loadedFuturesOrders = () => ({
   orders: orderList.get() ?? [],
   triggers: triggerOrderList.get() ?? [],
 });
 
-/** Of both kinds, as the exchange says now. Throws where it doesn't. */
-export async function openNow(): Promise<readonly (FuturesOrder | FuturesTriggerOrder)[]> {
+/** Fetches all open orders of both kinds. Throws if that fails. */
+export async function fetchOpenFuturesOrders(): Promise<
+  readonly (FuturesOrder | FuturesTriggerOrder)[]
+> {
   const lists = await Promise.all([orderList.loadOrThrow(), triggerOrderList.loadOrThrow()]);
   return lists.flat();
 }
 
-/** How many wait, of one contract where it is given. Null while that can't be told of both lists. */
+/**
+ * Returns the number of open orders, of one contract or of all. Null if a list isn't loaded or
+ * contains orders that can't be read.
+ */
 export function countFuturesOrders(contractId?: number) {
   const [orders, triggers] = [orderList.get(), triggerOrderList.get()];
   if (!orders || !triggers || unreadable.orders + unreadable.triggers > 0) return null;
@@ -131,17 +151,14 @@ export function countFuturesOrders(contractId?: number) {
   };
 }
 
-/** Of either kind, as far as is known. */
+/** Returns whether any of the loaded orders is open, without a request. */
 export function hasOpenFuturesOrders(): boolean {
-  const { orders, triggers } = openFuturesOrders();
+  const { orders, triggers } = loadedFuturesOrders();
   return orders.length + triggers.length > 0;
 }
 
-/**
- * Whether there are positions or orders of any kind: asks the exchange, for who has to know for sure.
- * Null: no answer.
- */
-export async function findsFuturesInUse(): Promise<boolean | null> {
+/** Fetches from the exchange whether there are open positions or orders. Null if that fails. */
+export async function fetchHasOpenPositionsOrOrders(): Promise<boolean | null> {
   const lists = await Promise.all([positionList.load(), orderList.load(), triggerOrderList.load()]);
   if (lists.some((list) => list && list.length > 0)) return true;
   return lists.includes(null) ? null : false;

@@ -1,18 +1,23 @@
-import { isStillWaiting } from '@/data/live';
+import { isAnyOrderOpen } from '@/data/live';
 import { push } from '@/navigation';
-import { openNow } from './openOrders';
+import { fetchOpenFuturesOrders } from './openOrders';
 
-/** As the lists of orders are called. */
-export type ListedKind = 'limitMarket' | 'tpSl' | 'plan';
+/** Names of the lists on the orders page. */
+export type OrderListKind = 'limitMarket' | 'tpSl' | 'plan';
 
-/** Orders stand in lists by their kind: who finds another one open takes his order for lost. */
-export const openWaiting = (orders: ListedKind | null) =>
+/**
+ * Opens the list of open orders of this kind. If another list were shown, users would think that
+ * their order is lost.
+ */
+export const showOpenOrders = (orders: OrderListKind | null) =>
   push('/futures/history', { tab: 'current', orders });
 
-/** Where orders are that no longer wait. */
-export const openEnded = (orders: ListedKind | null) =>
+/** Opens the history of orders of this kind. */
+export const openOrderHistoryPage = (orders: OrderListKind | null) =>
   push('/futures/history', { tab: 'history', orders });
 
-/** The one or the other, as these orders are. */
-export const openListed = async (orders: ListedKind | null, ids: readonly string[]) =>
-  (await isStillWaiting(ids, openNow)) ? openWaiting(orders) : openEnded(orders);
+/** Opens the open orders or the history, depending on where these orders are. */
+export const openPageWithOrders = async (orders: OrderListKind | null, ids: readonly string[]) =>
+  (await isAnyOrderOpen(ids, fetchOpenFuturesOrders))
+    ? showOpenOrders(orders)
+    : openOrderHistoryPage(orders);

@@ -2,27 +2,27 @@ import {
   type MarginMode,
   positionList,
   type ShownSize,
-  separateSize,
-  separateText,
-  sizeOf,
+  separatePositionSize,
+  separatePositionText,
   sizeText,
-  symbolOf,
+  symbolOfContract,
+  toShownSize,
 } from '@/data/futures/account';
-import { endingText, fateOf } from '@/data/live';
-import { isMadeIn, lookUp, nameOutcome, titleWith } from '@/data/sending';
+import { fateOf, orderFateText } from '@/data/live';
+import { defineLookUp, isCreatedWithin, joinTitleAndText, titleWith } from '@/data/sending';
 import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
-import type { Way } from '@/lib/futures';
+import type { TriggerDirection } from '@/lib/futures';
 import { l10nTranslate } from '@/texts';
-import { type FuturesOrder, type FuturesOrderBase, OrderCode } from './FuturesOrder';
+import { type FuturesOrder, type FuturesOrderBase, OrderTypeCode } from './FuturesOrder';
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
 import { type FuturesTriggerOrder, isPlanned, isTriggerOrder } from './FuturesTriggerOrder';
-import { mayEndAtOnce } from './news';
+import { fetchEndedOrders, fetchEndedTriggers } from './futuresOrderHistoryQuery';
+import { mayEndAtOnce } from './futuresOrderWatcher';
 import type { OrderChange } from './OrderChange';
 import { orderList, triggerOrderList } from './openOrders';
-import { fetchEndedOrders, fetchEndedTriggers } from './orderHistory';
-import { openEnded, openListed } from './orderPages';
-import { hasTurned } from './plannedWay';
-import { attachedText, orderWords } from './titles';
+import { openOrderHistoryPage, openPageWithOrders } from './orderPages';
+import { hasMissedTrigger } from './plannedTrigger';
+import { attachedTargetsText, orderTitleParts } from './titles';
 
 interface Placed {
   readonly contractId: number;
@@ -30,41 +30,45 @@ interface Placed {
   readonly marginMode: MarginMode;
   readonly opens: boolean;
   readonly buys: boolean;
-  /** Null at market. */
+  /** Null for a market order. */
   readonly price: string | null;
   readonly volume: string;
-  /** What a planned order waits for. */
+  /**
+   * Trigger price of a planned order, and the direction in which the price must move to reach it.
+   */
   readonly triggerPrice: string | null;
-  readonly waitsFor: Way | null;
-  /** Where one of several positions is closed at market: its id, and the contracts it had before. */
+  readonly waitsFor: TriggerDirection | null;
+  /**
+   * Separate position that a market order closes, and its volume before the order, in contracts.
+   */
   readonly closed: { readonly id: string; readonly volume: string } | null;
-  /** An earlier version has written down its size only. */
+  /** Earlier app versions stored only the size. */
   readonly shown?: (ShownSize & Beside) | undefined;
 }
 
 interface Beside {
-  /** Missing where the order couldn't have any. */
+  /** Undefined if the order can't have a take profit or stop loss. */
   readonly targets?: Readonly<Record<'takeProfit' | 'stopLoss', string | null>> | undefined;
-  /** What they cover, if that isn't all. */
+  /** Size that the take profit and stop loss cover, if that is only a part of the order. */
   readonly covered?: ShownSize | undefined;
-  /** The one of several that it adds to, or is taken from. */
+  /** Size of the separate position that the order adds to or closes. */
   readonly position?: ShownSize | undefined;
 }
 
 function placedTitle({ symbol, opens, buys, price, triggerPrice, shown }: Placed): string {
   if (!shown) return l10nTranslate('sending_futuresOrder', { symbol }).trim();
-  const [words, trigger] = orderWords({ buys, price, triggerPrice, size: shown });
+  const [words, trigger] = orderTitleParts({ buys, price, triggerPrice, size: shown });
   const { targets, covered, position } = shown;
-  const attached = targets && attachedText(targets);
-  // Who buys may open a long position, or close a short one.
+  const attached = targets && attachedTargetsText(targets);
+  // A buy order opens a long position, or closes a short one.
   const closing = buys ? 'trade_closeShort' : 'trade_closeLong';
   return titleWith(
     words,
     l10nTranslate(opens ? 'assets_futures' : closing),
     symbol,
     trigger,
-    attached && covered ? nameOutcome(sizeText(covered), attached) : attached,
-    separateText(position),
+    attached && covered ? joinTitleAndText(sizeText(covered), attached) : attached,
+    separatePositionText(position),
   );
 }
 
@@ -73,10 +77,13 @@ const isLike = (order: FuturesOrderBase & { readonly type: number }, placed: Pla
   order.positionType === placed.marginMode &&
   (order.open === 'OPEN') === placed.opens &&
   (order.side === 'BUY') === placed.buys &&
-  isSameAmount(order.type === OrderCode.market ? null : order.price, placed.price) &&
+  isSameAmount(order.type === OrderTypeCode.market ? null : order.price, placed.price) &&
   isSameAmount(order.volume, placed.volume);
 
-/** Order records name no position: another one of the same contract may have been closed. */
+/**
+ * Returns whether the closed position has shrunk by the volume `by`. Orders in the history don't
+ * name their position, so a matching order may have closed another position of the same contract.
+ */
 async function hasShrunk({ closed }: Placed, by: string | null): Promise<boolean> {
   if (!closed) return true;
   const position = (await positionList.loadOrThrow()).find(({ id }) => id === closed.id);
@@ -84,16 +91,19 @@ async function hasShrunk({ closed }: Placed, by: string | null): Promise<boolean
   return toDecimalOrZero(position?.positionVolume).lte(left);
 }
 
-/** What the exchange ends by itself has ended by then. */
+/** Time after which the exchange no longer cancels an order by itself. */
 const AT_ONCE_MS = 2000;
 
-/** Then the user may have cancelled it himself, before it was looked up. */
+/**
+ * Returns whether the order was open for a while. Then the user may have cancelled it before this
+ * check.
+ */
 const hasWaited = ({ ctime, mtime }: FuturesOrder) =>
   ctime !== null && mtime !== null && mtime - ctime > AT_ONCE_MS;
 
-const turned = () => ({ instead: endingText('turned') ?? '' });
+const turned = () => ({ instead: orderFateText('turned') ?? '' });
 
-const findPlaced = lookUp('futuresOrder', {
+const findPlaced = defineLookUp('futuresOrder', {
   title: placedTitle,
   openRecords: openPlaced,
   placed: () => l10nTranslate('trade_createOrderSuccess'),
@@ -104,7 +114,7 @@ const findPlaced = lookUp('futuresOrder', {
       ? ordersOf(placed.contractId)
       : plansOf(placed.contractId, placed.triggerPrice));
     const alike = orders
-      .filter((order) => isMadeIn(time, order.ctime) && isLike(order, placed))
+      .filter((order) => isCreatedWithin(time, order.ctime) && isLike(order, placed))
       .sort((one, other) => (other.ctime ?? 0) - (one.ctime ?? 0));
     const found = alike.map(({ id }) => id);
     const [last] = alike;
@@ -112,16 +122,16 @@ const findPlaced = lookUp('futuresOrder', {
     const mayBeOver = !isTriggerOrder(last) && mayEndAtOnce(last.type);
     const atOnce = mayBeOver && !hasWaited(last) ? last : null;
     const fate = atOnce ? fateOf(atOnce) : 'placed';
-    if (!fate) throw new Error('an order is still being cancelled');
-    const instead = endingText(fate);
+    if (!fate) throw new Error('An order is still being cancelled');
+    const instead = orderFateText(fate);
     if (!(await hasShrunk(placed, instead && atOnce ? atOnce.dealVolume : placed.volume)))
       return [];
     if (instead) return { instead, found };
-    return (await hasTurned(last.id, placed)) ? { ...turned(), found } : found;
+    return (await hasMissedTrigger(last.id, placed)) ? { ...turned(), found } : found;
   },
 });
 
-/** Those that wait and those that have ended. */
+/** Fetches the open orders and those that have ended. */
 const ordersOf = async (contractId: number) =>
   (await Promise.all([orderList.loadOrThrow(), fetchEndedOrders(contractId)])).flat();
 
@@ -133,11 +143,13 @@ async function plansOf(contractId: number, triggerPrice: string) {
 }
 
 function openPlaced({ price, triggerPrice }: Placed, found: readonly string[]) {
-  if (triggerPrice !== null) return openListed('plan', found);
-  return price === null ? openEnded('limitMarket') : openListed('limitMarket', found);
+  if (triggerPrice !== null) return openPageWithOrders('plan', found);
+  return price === null
+    ? openOrderHistoryPage('limitMarket')
+    : openPageWithOrders('limitMarket', found);
 }
 
-/** What an order takes along; undefined where it can't have anything. */
+/** Returns the take profit and stop loss of an order. Undefined if it can't have any. */
 const targetsOf = ({ takeProfit, stopLoss }: FuturesOrderRequest) =>
   takeProfit === undefined && stopLoss === undefined
     ? undefined
@@ -148,15 +160,15 @@ function coveredBy({ takeProfit, stopLoss, targetVolume, contracts, volume }: Fu
   return (takeProfit || stopLoss) && isPart ? String(targetVolume) : null;
 }
 
-export const findOrder = (request: FuturesOrderRequest) => {
+export const futuresOrderLookUp = (request: FuturesOrderRequest) => {
   const { contractId, marginMode, open, buy, volume, positionId } = request;
   const { triggerPrice = null, waitsFor = null, contracts } = request;
   const price = toDecimalOrZero(request.price).isZero() ? null : request.price;
   const position = positionList.get()?.find(({ id }) => id === positionId);
   const isClosing = !open && price === null && triggerPrice === null;
-  const symbol = symbolOf(contractId);
+  const symbol = symbolOfContract(contractId);
   const isValue = open && price === null && !contracts;
-  const size = sizeOf(symbol, contracts ?? volume, isValue);
+  const size = toShownSize(symbol, contracts ?? volume, isValue);
   return findPlaced({
     contractId,
     symbol,
@@ -172,8 +184,8 @@ export const findOrder = (request: FuturesOrderRequest) => {
     shown: size && {
       ...size,
       targets: targetsOf(request),
-      covered: sizeOf(symbol, coveredBy(request)),
-      position: position && separateSize(position),
+      covered: toShownSize(symbol, coveredBy(request)),
+      position: position && separatePositionSize(position),
     },
   });
 };
@@ -193,22 +205,24 @@ interface Changed {
   readonly shown?: { readonly buys: boolean; readonly size: ShownSize } | undefined;
 }
 
-export const findChanged = lookUp('changedFuturesOrder', {
+export const changedFuturesOrderLookUp = defineLookUp('changedFuturesOrder', {
   title: ({ symbol, change, shown }: Changed) =>
     titleWith(
       l10nTranslate('sending_orderChange', { symbol }),
-      ...(shown ? orderWords({ ...change, ...shown }) : []),
+      ...(shown ? orderTitleParts({ ...change, ...shown }) : []),
     ),
-  openRecords: ({ id, isPlanned }) => openListed(isPlanned ? 'plan' : 'limitMarket', [id]),
+  openRecords: ({ id, isPlanned }) => openPageWithOrders(isPlanned ? 'plan' : 'limitMarket', [id]),
   mayEndOtherwise: true,
   async find({ id, contractId, isPlanned, change }) {
     const orders = await (isPlanned ? triggerOrderList : orderList).loadOrThrow();
     const open = orders.find((one) => one.id === id);
     if (open) {
       const isThere = hasCome(open, change);
-      return isThere && (await hasTurned(id, { contractId, ...change })) ? turned() : isThere;
+      return isThere && (await hasMissedTrigger(id, { contractId, ...change }))
+        ? turned()
+        : isThere;
     }
-    // The new price may have filled it at once.
+    // The new price may have filled the order immediately.
     const ended = await (isPlanned ? fetchEndedTriggers : fetchEndedOrders)(contractId);
     return hasCome(
       ended.find((one) => one.id === id),

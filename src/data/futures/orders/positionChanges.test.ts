@@ -1,20 +1,20 @@
 import { afterAll, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import {
+  adjustMarginAction,
+  type CompletePosition,
   holdingOf,
-  isWholePosition,
-  movingMargin,
+  isCompletePosition,
   positionList,
-  type WholePosition,
 } from '@/data/futures/account';
 import { readFuturesPosition } from '@/data/futures/account/FuturesPosition';
 import { type MarketSymbol, reloadSymbols } from '@/data/markets';
-import { type Action, lookUpAgain, sendOnce } from '@/data/sending';
+import { type Action, restoreLookUp, sendOnce } from '@/data/sending';
 import { anyTime } from '@/data/sending/testing/anyTime';
 import { tryParseDecimal } from '@/lib/decimal';
 import {
   crossMarginRatio,
-  type Figure,
   isolatedMarginRatio,
+  type NullableDecimal,
   returnOnMargin,
   unrealisedProfit,
 } from '@/lib/futures';
@@ -23,15 +23,15 @@ import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { deskOf } from '../../../../sandbox/features/futures/Desk';
-import { openHolding } from '../../../../sandbox/features/futures/holdings';
+import { openPastPosition } from '../../../../sandbox/features/futures/pastPositions';
 import { beginScenario } from '../../../../sandbox/scenarios';
-import { accountIn } from '../../../../sandbox/scenarios/accountIn';
+import { accountFromOptions } from '../../../../sandbox/scenarios/accountFromOptions';
 import { startTestExchange } from '../../../../sandbox/testing';
-import { closingAllOf, closingOf } from './closing';
-import { OrderCode } from './FuturesOrder';
+import { closeAllPositionsAction, closePositionAction } from './closePositionActions';
+import { OrderTypeCode } from './FuturesOrder';
 import { triggerOrderList } from './openOrders';
-import { placingOf } from './placingOf';
-import { settingTargets, settingTrailingStop, type Target } from './targets';
+import { placeFuturesOrderAction } from './placeFuturesOrderAction';
+import { setTargetsAction, setTrailingStopAction, type Target } from './targets';
 
 const server = await startTestExchange();
 connectTo(server);
@@ -45,13 +45,13 @@ interface Answer {
 
 const contractOf = ({ multiplier }: Sent) => ({ multiplier, record: {} }) as MarketSymbol<'future'>;
 
-/** Shares are sent with so many decimals. */
-const cutLike = (figure: Figure, sent = '') =>
+/** Shortens a number to as many decimals as the exchange has sent. */
+const cutLike = (figure: NullableDecimal, sent = '') =>
   figure?.toDecimalPlaces(sent.split('.')[1]?.length ?? 0).toString();
 
-let held: readonly WholePosition[] = [];
-const now = async () => (await positionList.load())?.filter(isWholePosition) ?? [];
-const named = (symbol: string, side: string, place = 0): WholePosition => {
+let held: readonly CompletePosition[] = [];
+const now = async () => (await positionList.load())?.filter(isCompletePosition) ?? [];
+const named = (symbol: string, side: string, place = 0): CompletePosition => {
   const found = held.filter((one) => one.symbol === symbol && one.orderSide === side)[place];
   if (!found) throw new Error(`no ${side} of ${symbol}`);
   return found;
@@ -68,7 +68,7 @@ beforeEach(async () => {
   held = await now();
 });
 
-const stopAt = (position: WholePosition, part: number, isForPart = false): Target => ({
+const stopAt = (position: CompletePosition, part: number, isForPart = false): Target => ({
   kind: 'stopLoss',
   triggerPrice: String(Math.round(Number(position.indexPrice) * part)),
   basis: 'mark',
@@ -77,21 +77,21 @@ const stopAt = (position: WholePosition, part: number, isForPart = false): Targe
   isForPart,
 });
 
-test('a target protects the very position that it was set for', async () => {
+test('sets a stop loss only for the chosen position', async () => {
   const [long, short] = [named('ETHUSDT', 'BUY'), named('ETHUSDT', 'SELL')];
   const [first, second] = [named('SOLUSDT', 'BUY', 0), named('SOLUSDT', 'BUY', 1)];
   const trailing = { type: 'ratio', distance: '0.05', volume: '1' } as const;
   for (const action of [
-    settingTargets(long, [stopAt(long, 0.95)]),
-    settingTargets(short, [stopAt(short, 1.05, true)]),
-    settingTrailingStop(second, trailing),
+    setTargetsAction(long, [stopAt(long, 0.95)]),
+    setTargetsAction(short, [stopAt(short, 1.05, true)]),
+    setTrailingStopAction(second, trailing),
   ]) {
     expect(await sendOnce({ ...action, key: JSON.stringify(action.body) })).toMatchObject({
       kind: 'placed',
     });
   }
   const targets = (await triggerOrderList.load()) ?? [];
-  const of = ({ id }: WholePosition) =>
+  const of = ({ id }: CompletePosition) =>
     targets
       .filter((one) => one.positionId === id)
       .map(({ triggerType, isBatch }) => [triggerType, isBatch]);
@@ -101,75 +101,75 @@ test('a target protects the very position that it was set for', async () => {
   expect(of(second)).toEqual([[6, true]]);
 });
 
-test('margin and closing reach one of several positions, and all only when all are meant', async () => {
+test('changes the margin of one position, closes one position, and closes all only on request', async () => {
   const [first, second] = [named('SOLUSDT', 'BUY', 0), named('SOLUSDT', 'BUY', 1)];
-  await sendOnce(movingMargin(first, '5'));
-  await sendOnce(closingOf(named('ETHUSDT', 'SELL')));
+  await sendOnce(adjustMarginAction(first, '5'));
+  await sendOnce(closePositionAction(named('ETHUSDT', 'SELL')));
   const left = await now();
   expect(left).toHaveLength(held.length - 1);
-  const marginOf = ({ id }: WholePosition) => left.find((one) => one.id === id)?.openAmount;
+  const marginOf = ({ id }: CompletePosition) => left.find((one) => one.id === id)?.openAmount;
   expect(Number(marginOf(first))).toBeCloseTo(Number(first.openAmount) + 5, 8);
   expect(marginOf(second)).toBe(second.openAmount);
   expect(left.some(({ id }) => id === named('ETHUSDT', 'BUY').id)).toBe(true);
-  await sendOnce(closingAllOf(left));
+  await sendOnce(closeAllPositionsAction(left));
   expect(await now()).toEqual([]);
 });
 
-test('one that was closed elsewhere and opened anew is not told as closed', async () => {
+test('does not report a position as closed if it was closed elsewhere and reopened', async () => {
   begin('futures positions');
-  const close = async (position: WholePosition) => await sendOnce(closingOf(position));
+  const close = async (position: CompletePosition) => await sendOnce(closePositionAction(position));
   expect(await close(named('BTCUSDC', 'SELL'))).toMatchObject({ instead: '仓位不存在' });
-  // Such positions lie side by side.
+  // Separate positions exist side by side, so a new one doesn't change the outcome.
   expect(await close(named('SOLUSDT', 'BUY'))).toEqual({ kind: 'placed', data: null });
   expect(await now()).toHaveLength(held.length);
 });
 
-test('a position that was liquidated since it was seen isn’t told as closed by the user', async () => {
+test('reports a position as liquidated if that happened after it was last received', async () => {
   await reloadSymbols('future');
   const seen = (place: number) => ({
     ...named('SOLUSDT', 'BUY', place),
-    heardAt: Date.now() - 30_000,
+    receivedAt: Date.now() - 30_000,
   });
   const [other, position] = [seen(0), seen(1)];
   const find = (action: Action<unknown>) => {
     const now = server.exchange().now();
     return action.find.find?.({ start: new Date(now), end: new Date(now + 60_000) });
   };
-  expect(await find(closingOf(position))).toBe(false);
+  expect(await find(closePositionAction(position))).toBe(false);
   begin('price run', { symbol: 'SOLUSDT', price: String(Number(position.reducePrice) * 0.995) });
-  expect(await find(closingOf(position))).toEqual({ instead: '该仓位已被强平' });
-  await sendOnce({ ...closingOf(other), key: 'the other one' });
-  expect(await find(closingOf(other))).toBe(true);
+  expect(await find(closePositionAction(position))).toEqual({ instead: '该仓位已被强平' });
+  await sendOnce({ ...closePositionAction(other), key: 'the other one' });
+  expect(await find(closePositionAction(other))).toBe(true);
   const instead = '该仓位已被强平（SOLUSDT）';
-  expect(await find(closingAllOf([other, position]))).toEqual({ instead });
+  expect(await find(closeAllPositionsAction([other, position]))).toEqual({ instead });
 });
 
-test('of two positions of one size only the one that was liquidated is told as that', async () => {
+test('reports only the liquidated one of two positions of the same size', async () => {
   await reloadSymbols('future');
-  const desk = deskOf(server.exchange(), accountIn(server.exchange(), {}));
+  const desk = deskOf(server.exchange(), accountFromOptions(server.exchange(), {}));
   const twin = { symbol: 'SOLUSDT', buys: true, value: 500, at: 1, isCross: false };
-  for (const _ of [1, 2]) openHolding(desk, { ...twin, isSeparate: true });
+  for (const _ of [1, 2]) openPastPosition(desk, { ...twin, isSeparate: true });
   const [first, second] = (await now()).filter(({ id }) => !held.some((one) => one.id === id));
   if (!first || !second) throw new Error('no twins');
   expect(first.positionVolume).toBe(second.positionVolume);
-  await sendOnce(movingMargin(second, '100'));
-  const heardAt = Date.now() - 30_000;
-  const closing = [first, second].map((one) => closingOf({ ...one, heardAt }));
+  await sendOnce(adjustMarginAction(second, '100'));
+  const receivedAt = Date.now() - 30_000;
+  const closing = [first, second].map((one) => closePositionAction({ ...one, receivedAt }));
   begin('price run', { symbol: 'SOLUSDT', price: String(Number(first.reducePrice) * 0.995) });
   expect((await now()).map(({ id }) => id)).toContain(second.id);
   server.exchange().clock.moveOn(5_000);
   const start = server.exchange().now();
   const time = { start: new Date(start), end: new Date(start + 60_000) };
   expect(await closing[0]?.find.find?.(time)).toEqual({ instead: '该仓位已被强平' });
-  await sendOnce(closingOf(second));
+  await sendOnce(closePositionAction(second));
   expect(await closing[1]?.find.find?.(time)).toBe(true);
 });
 
 test('a position counts as closed by the user if only the opposite one was liquidated', async () => {
   await reloadSymbols('future');
-  const desk = deskOf(server.exchange(), accountIn(server.exchange(), {}));
+  const desk = deskOf(server.exchange(), accountFromOptions(server.exchange(), {}));
   const twin = { symbol: 'SOLUSDT', value: 500, at: 1, isCross: false, isSeparate: true };
-  for (const buys of [true, false]) openHolding(desk, { ...twin, buys });
+  for (const buys of [true, false]) openPastPosition(desk, { ...twin, buys });
   const [long, short] = (await now()).filter(({ id }) => !held.some((one) => one.id === id));
   if (!long || !short) throw new Error('no twins');
   expect(long.positionVolume).toBe(short.positionVolume);
@@ -177,20 +177,23 @@ test('a position counts as closed by the user if only the opposite one was liqui
   const time = { start: new Date(start), end: new Date(start + 60_000) };
   begin('price run', { symbol: 'SOLUSDT', price: String(Number(short.reducePrice) * 1.005) });
   expect((await now()).map(({ id }) => id)).not.toContain(short.id);
-  await sendOnce(closingOf(long));
-  expect(await closingOf(long).find.find?.(time)).toBe(true);
+  await sendOnce(closePositionAction(long));
+  expect(await closePositionAction(long).find.find?.(time)).toBe(true);
 });
 
-test('a closing order that was canceled has closed no position, though its record comes first', async () => {
+test('recognises a liquidation even if a cancelled closing order is recorded first', async () => {
   await reloadSymbols('future');
   const position = named('SOLUSDT', 'BUY', 1);
   const { contractId, positionType: marginMode, leverageLevel: leverage, id } = position;
   const closing = { contractId, marginMode, leverage, open: false, buy: false, positionId: id };
   const volume = position.positionVolume ?? '';
-  const waiting = { ...closing, type: OrderCode.goodTillCancelled, price: '165', volume };
-  const placed = await sendOnce({ key: 'waiting', ...placingOf({ ...waiting, orderUnit: 2 }) });
+  const waiting = { ...closing, type: OrderTypeCode.goodTillCancelled, price: '165', volume };
+  const placed = await sendOnce({
+    key: 'waiting',
+    ...placeFuturesOrderAction({ ...waiting, orderUnit: 2 }),
+  });
   expect(placed).toMatchObject({ kind: 'placed' });
-  const { find } = closingOf({ ...position, heardAt: Date.now() - 30_000 });
+  const { find } = closePositionAction({ ...position, receivedAt: Date.now() - 30_000 });
   begin('price run', { symbol: 'SOLUSDT', price: String(Number(position.reducePrice) * 0.995) });
   const { fetch } = globalThis;
   let isWritten = false;
@@ -200,7 +203,7 @@ test('a closing order that was canceled has closed no position, though its recor
     isWritten = true;
     const { data, ...others } = await answer.json();
     const orderList = data.orderList.filter(
-      (one: Sent) => Number(one.type) !== OrderCode.liquidation,
+      (one: Sent) => Number(one.type) !== OrderTypeCode.liquidation,
     );
     return Response.json({ ...others, data: { ...data, orderList } });
   });
@@ -211,43 +214,54 @@ test('a closing order that was canceled has closed no position, though its recor
 });
 
 test.each<[string, string, () => Action<unknown>]>([
-  ['closing', 'order/close_all_position', () => closingOf(named('BTCUSDT', 'BUY'))],
-  ['margin', 'position/change_position_margin', () => movingMargin(named('BTCUSDT', 'BUY'), '7')],
   [
-    'a target',
-    'order/condition_create',
-    () => settingTargets(named('ETHUSDT', 'BUY'), [stopAt(named('ETHUSDT', 'BUY'), 0.95)]),
+    'close a position',
+    'order/close_all_position',
+    () => closePositionAction(named('BTCUSDT', 'BUY')),
   ],
-])('a lost answer to %s is looked up, and nothing is sent again', async (_, path, actionOf) => {
-  begin('lost answers', { path: `/futures/api/${path}` });
-  const action = actionOf();
-  expect(await sendOnce({ ...action, key: path })).toMatchObject({ kind: 'placed', data: null });
-});
+  [
+    'add margin',
+    'position/change_position_margin',
+    () => adjustMarginAction(named('BTCUSDT', 'BUY'), '7'),
+  ],
+  [
+    'set a stop loss',
+    'order/condition_create',
+    () => setTargetsAction(named('ETHUSDT', 'BUY'), [stopAt(named('ETHUSDT', 'BUY'), 0.95)]),
+  ],
+])(
+  'finds out whether a request to %s went through if its response is missing',
+  async (_, path, actionOf) => {
+    begin('lost answers', { path: `/futures/api/${path}` });
+    const action = actionOf();
+    expect(await sendOnce({ ...action, key: path })).toMatchObject({ kind: 'placed', data: null });
+  },
+);
 
 test('does not mistake a stop loss at another price for the requested one', async () => {
   const long = named('ETHUSDT', 'BUY');
-  const stopLoss = (part: number) => settingTargets(long, [stopAt(long, part)]);
+  const stopLoss = (part: number) => setTargetsAction(long, [stopAt(long, part)]);
   await sendOnce(stopLoss(0.9));
   expect(await stopLoss(0.9).find.find?.(anyTime)).toBe(true);
   expect(await stopLoss(0.95).find.find?.(anyTime)).toBe(false);
 });
 
-test('margin that an earlier version has moved is found, though it wrote down no volume', async () => {
-  const { find, ...action } = movingMargin(named('BTCUSDT', 'BUY'), '7');
+test('finds a margin change that an earlier app version has stored without the volume', async () => {
+  const { find, ...action } = adjustMarginAction(named('BTCUSDT', 'BUY'), '7');
   await sendOnce({ ...action, find });
   const before = { ...(find.wanted as object), volume: undefined };
-  const written = await lookUpAgain(find.kind, JSON.parse(JSON.stringify(before)));
+  const written = await restoreLookUp(find.kind, JSON.parse(JSON.stringify(before)));
   expect(await written?.find?.({ start: new Date(0), end: new Date() })).toBe(true);
 });
 
-describe('what was there before the tap, or belongs to another position, proves nothing', () => {
-  /** In which the record of what leaves now would be made. */
+describe('ignores records that are older than the tap or belong to another position', () => {
+  /** Returns the time range in which a request that is sent now would be recorded. */
   function fromNow() {
     server.exchange().clock.moveOn(10_000);
     const now = server.exchange().now();
     return { start: new Date(now - 4000), end: new Date(now + 60_000) };
   }
-  const targetsAt = (position: WholePosition, stop: number): Target[] => [
+  const targetsAt = (position: CompletePosition, stop: number): Target[] => [
     { ...stopAt(position, 1.5), kind: 'takeProfit' },
     stopAt(position, stop),
   ];
@@ -256,14 +270,14 @@ describe('what was there before the tap, or belongs to another position, proves 
     held
       .filter((one) => one.symbol === 'SOLUSDT' && one.orderSide === 'BUY')
       .sort((one, other) => Number(other.canCloseVolume) - Number(one.canCloseVolume));
-  function partOf(position: WholePosition, volume: string): Action<unknown> {
+  function partOf(position: CompletePosition, volume: string): Action<unknown> {
     const { contractId, positionType: marginMode, leverageLevel: leverage, id } = position;
     const order = { contractId, marginMode, leverage, open: false, buy: false, price: null };
-    const request = { ...order, type: OrderCode.market, volume, orderUnit: 2, positionId: id };
-    const { path, body, find } = placingOf(request);
+    const request = { ...order, type: OrderTypeCode.market, volume, orderUnit: 2, positionId: id };
+    const { path, body, find } = placeFuturesOrderAction(request);
     return { key: 'part', path, body, read: anything, find };
   }
-  /** As much of the larger position as there is of the smaller one. */
+  /** Closes as much of the larger position as the smaller one holds. */
   function partOfOne(): Action<unknown> {
     const [one, other] = solana();
     if (!one || !other) throw new Error('no two positions');
@@ -272,16 +286,16 @@ describe('what was there before the tap, or belongs to another position, proves 
 
   test.each<[string, () => Action<unknown>, () => Action<unknown>]>([
     [
-      'the first stop loss, beside a take profit',
-      () => settingTargets(long(), targetsAt(long(), 0.9).slice(0, 1)),
-      () => settingTargets(long(), targetsAt(long(), 0.9)),
+      'a stop loss that was added to a take profit',
+      () => setTargetsAction(long(), targetsAt(long(), 0.9).slice(0, 1)),
+      () => setTargetsAction(long(), targetsAt(long(), 0.9)),
     ],
     [
-      'a stop loss that is raised',
-      () => settingTargets(long(), targetsAt(long(), 0.9)),
-      () => settingTargets(long(), targetsAt(long(), 0.95)),
+      'a stop loss that was raised',
+      () => setTargetsAction(long(), targetsAt(long(), 0.9)),
+      () => setTargetsAction(long(), targetsAt(long(), 0.95)),
     ],
-  ])('%s', async (_, before, lost) => {
+  ])('when looking for %s', async (_, before, lost) => {
     await sendOnce({ ...before(), isTap: false });
     const time = fromNow();
     expect(await lost().find.find?.(time)).toBe(false);
@@ -289,41 +303,41 @@ describe('what was there before the tap, or belongs to another position, proves 
     expect(await lost().find.find?.(time)).toBe(true);
   });
 
-  test('part of a position, while another one of the same size is closed', async () => {
+  test('when closing part of a position, while another one of the same size is closed', async () => {
     await positionList.reload();
     onTestFinished(positionList.follow(() => {}));
     await vi.waitFor(() => expect(positionList.get()).toHaveLength(held.length));
     const time = fromNow();
     const lost = partOfOne();
     const [, other] = solana();
-    if (other) await sendOnce(closingOf(other));
+    if (other) await sendOnce(closePositionAction(other));
     expect(await lost.find.find?.(time)).toEqual([]);
     expect(await sendOnce(lost)).toMatchObject({ kind: 'placed' });
     expect(await lost.find.find?.(time)).toHaveLength(2);
   });
 
-  test('a half of the margin, where a half of the position has been closed', async () => {
+  test('when removing half of the margin, while half of the position is closed', async () => {
     const position = named('BTCUSDT', 'BUY');
-    const lost = movingMargin(position, `-${Number(position.openAmount) / 2}`);
+    const lost = adjustMarginAction(position, `-${Number(position.openAmount) / 2}`);
     const half = Math.round(Number(position.positionVolume) / 2);
     await sendOnce({ ...partOf(position, String(half)), isTap: false });
-    await expect(lost.find.find?.(fromNow())).rejects.toThrow('the position has changed');
+    await expect(lost.find.find?.(fromNow())).rejects.toThrow('The position has changed');
   });
 });
 
-test('who wants out of a position may try again while the first answer is looked for', async () => {
+test('lets the user close a position again while the first response is missing', async () => {
   const position = named('BTCUSDT', 'BUY');
   begin('slow gateway', { path: '/futures/api/order/close_all_position', seconds: 60 });
-  const first = sendOnce(closingOf(position));
+  const first = sendOnce(closePositionAction(position));
   await new Promise((resolve) => setTimeout(resolve, 1000));
   begin('default');
-  expect(await sendOnce(closingOf(position))).toMatchObject({ kind: 'placed' });
+  expect(await sendOnce(closePositionAction(position))).toMatchObject({ kind: 'placed' });
   expect((await now()).some(({ id }) => id === position.id)).toBe(false);
   expect(await first).toBeNull();
 });
 
-// A price may change while the exchange writes its answer.
-test('figures from what was sent are those of the exchange, to the last digit', {
+// Retried because a price may change while the exchange prepares its response.
+test('calculates exactly the same profits and margin ratios as the exchange', {
   retry: 2,
 }, async () => {
   const { data } = await post('/futures/api/position/get_assets_list', {

@@ -1,15 +1,15 @@
-import { type ShownSize, separateText, sizeText } from '@/data/futures/account';
-import { isMadeIn, lookUp, titleWith } from '@/data/sending';
+import { type ShownSize, separatePositionText, sizeText } from '@/data/futures/account';
+import { defineLookUp, isCreatedWithin, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { tryParseDecimal } from '@/lib/decimal';
-import { formatSum } from '@/lib/numbers';
+import { formatCoinAmount } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { type FuturesTriggerOrder, TriggerKind } from './FuturesTriggerOrder';
 import { orderList, triggerOrderList } from './openOrders';
-import { openWaiting } from './orderPages';
-import { type NamedTarget, removalTitle, targetText } from './titles';
+import { showOpenOrders } from './orderPages';
+import { type NamedTarget, targetRemovalTitle, targetText } from './titles';
 
-/** What isn't there equals nothing. */
+/** Returns false if a value is missing, even if both are. */
 const areGivenAndEqual = (one: string | null, other: string | null) => {
   const [value, wanted] = [tryParseDecimal(one), tryParseDecimal(other)];
   return value !== null && wanted !== null && value.eq(wanted);
@@ -19,19 +19,22 @@ type Basis = FuturesTriggerOrder['tagPriceTrigger'];
 
 interface WantedTarget {
   readonly triggerType: number;
-  /** Null for a stop that follows the price. */
+  /** Null for a trailing stop. */
   readonly triggerPrice: string | null;
   readonly basis: Basis | null;
   readonly callback: string | null;
-  /** Null at market. */
+  /** Null for a market order. */
   readonly price?: string | null;
-  /** One for the whole position takes the place of the last, others stand side by side. */
+  /**
+   * A target for the whole position replaces the previous one. Targets for parts don't replace each
+   * other.
+   */
   readonly isForPart: boolean;
   readonly volume: string;
   readonly shown?: {
-    /** Whether `callback` is a share of the price. */
+    /** Whether `callback` is a fraction of the price. */
     readonly isShare?: boolean;
-    /** Of the part. */
+    /** Size of the part. */
     readonly size?: ShownSize | undefined;
   };
 }
@@ -39,10 +42,10 @@ interface WantedTarget {
 interface PositionTargets {
   readonly symbol: string;
   readonly positionId: string;
-  /** Of the position: its targets are on the other one. */
+  /** Side of the position. Its targets are on the opposite side. */
   readonly side: string;
   readonly targets: readonly WantedTarget[];
-  /** Which one of several it is. */
+  /** Size of a separate position, to tell it apart from others. */
   readonly shown?: { readonly position?: ShownSize | undefined };
 }
 
@@ -55,16 +58,19 @@ const isLike = (order: FuturesTriggerOrder, wanted: WantedTarget) =>
       order.isBatch === wanted.isForPart) &&
   (!wanted.isForPart || areGivenAndEqual(order.volume, wanted.volume));
 
-/** Each makes a record of its own: one that was there before the tap says nothing. */
+/**
+ * Returns a function that finds the records of a target. Each request creates new records, so
+ * ignore those from before the tap.
+ */
 async function recordsOf({ positionId, side }: PositionTargets, time: DateRange) {
   const ofPosition = (await triggerOrderList.loadOrThrow())
     .filter((order) => order.positionId === positionId && order.side !== side)
-    .filter(({ ctime }) => isMadeIn(time, ctime));
+    .filter(({ ctime }) => isCreatedWithin(time, ctime));
   return (wanted: WantedTarget) =>
     ofPosition.filter((order) => isLike(order, wanted)).map(({ id }) => id);
 }
 
-/** "Take profit 82,000, Stop loss 78,000 BTCUSDT" */
+/** Formats "Take profit 82,000, Stop loss 78,000 BTCUSDT". */
 const settingTitle = (symbol: string, targets: readonly NamedTarget[]) =>
   targets.length > 0
     ? `${targets.map(targetText).join(l10nTranslate('assets_listSeparator'))} ${symbol}`
@@ -72,16 +78,19 @@ const settingTitle = (symbol: string, targets: readonly NamedTarget[]) =>
 
 type Terms = Partial<Pick<WantedTarget, 'price' | 'basis'>>;
 
-/** Where they differ from what is usual, at market once the last price is there: "Order price 77,900". */
+/**
+ * Formats what differs from the default, a market order that is triggered by the last price: "Order
+ * price 77,900".
+ */
 const termsOf = (targets: readonly Terms[]) =>
   new Set(
     targets.flatMap(({ price, basis }) => [
-      price ? `${l10nTranslate('trade_orderPrice')} ${formatSum(price)}` : null,
+      price ? `${l10nTranslate('trade_orderPrice')} ${formatCoinAmount(price)}` : null,
       basis === 'mark' ? l10nTranslate('trade_markPrice') : null,
     ]),
   );
 
-export const findTargets = lookUp('positionTargets', {
+export const positionTargetsLookUp = defineLookUp('positionTargets', {
   title: ({ symbol, targets, shown: position }: PositionTargets) =>
     titleWith(
       settingTitle(
@@ -89,16 +98,17 @@ export const findTargets = lookUp('positionTargets', {
         targets.map(({ shown, ...target }) => ({ ...target, ...shown })),
       ),
       ...new Set(targets.map(({ shown }) => sizeText(shown?.size))),
-      separateText(position?.position),
+      separatePositionText(position?.position),
       ...termsOf(targets),
     ),
-  openRecords: () => openWaiting('tpSl'),
+  openRecords: () => showOpenOrders('tpSl'),
   async find(wanted, time) {
     const { targets } = wanted;
     const found = targets.map(await recordsOf(wanted, time));
     if (targets.length === 0 || found.some((ids) => ids.length === 0)) return false;
     if (targets.some(({ isForPart }) => !isForPart)) return true;
-    // Those for a part stand side by side: each try leaves one of each.
+    // Targets for parts don't replace each other, so each request has left one of each kind. Return
+    // one record per request.
     return found.reduce((fewest, ids) => (ids.length < fewest.length ? ids : fewest));
   },
 });
@@ -111,7 +121,10 @@ interface AttachedTarget {
 interface AttachedTargets {
   readonly symbol: string;
   readonly orderId: string;
-  /** What it shall have; null for none. Only what is named is looked at. */
+  /**
+   * Requested take profit and stop loss. Null if it is to be removed, undefined if it doesn't
+   * change.
+   */
   readonly takeProfit?: AttachedTarget | null;
   readonly stopLoss?: AttachedTarget | null;
 }
@@ -139,19 +152,20 @@ function attachedTitle({ symbol, takeProfit, stopLoss }: AttachedTargets): strin
     triggerType,
     triggerPrice: target?.price ?? null,
   }));
-  // They end at market: their price is the one that they wait for.
+  // `price` is the trigger price here, which is already in the title: these targets are always
+  // market orders.
   const terms = named.map(({ target }) => (target ? { basis: target.basis } : {}));
   return named.some(({ target }) => target)
     ? titleWith(settingTitle(symbol, targets), ...termsOf(terms))
-    : removalTitle(symbol, targets);
+    : targetRemovalTitle(symbol, targets);
 }
 
-export const findAttached = lookUp('orderTargets', {
+export const orderTargetsLookUp = defineLookUp('orderTargets', {
   title: attachedTitle,
-  openRecords: () => openWaiting('limitMarket'),
+  openRecords: () => showOpenOrders('limitMarket'),
   async find({ orderId, takeProfit, stopLoss }) {
     const order = (await orderList.loadOrThrow()).find((one) => one.id === orderId);
-    if (!order) throw new Error('order unknown');
+    if (!order) throw new Error('The order is not in the list of open orders');
     const now = order.otoOrder;
     return (
       holds(now?.takerProfitTrigger, now?.takerProfitTagPriceTrigger, takeProfit) &&

@@ -1,35 +1,38 @@
 import {
-  codeOfMargin,
+  type CompletePosition,
+  marginModeCode,
   type PositionChange,
-  positionKey,
-  separateSize,
-  sizeOf,
-  type WholePosition,
+  positionActionKey,
+  separatePositionSize,
+  toShownSize,
 } from '@/data/futures/account';
 import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { FuturesOrder } from './FuturesOrder';
 import { TriggerKind } from './FuturesTriggerOrder';
-import { findAttached, findTargets } from './targets.lookUp';
+import { orderTargetsLookUp, positionTargetsLookUp } from './targets.lookUp';
 
 export type TargetKind = 'takeProfit' | 'stopLoss';
 
-/** One price to wait for. Prices are decimal texts, volumes whole contracts. */
+/** Take profit or stop loss. Prices are decimal strings, volumes whole contracts. */
 export interface Target {
   readonly kind: TargetKind;
   readonly triggerPrice: string;
-  /** Which price is compared with it. */
+  /** Price that is compared with `triggerPrice`. */
   readonly basis: 'latest' | 'mark';
-  /** Null closes at market. */
+  /** Null for a market order. */
   readonly price: string | null;
   readonly volume: string;
-  /** For these contracts only; otherwise for the whole position, as large as it will be. */
+  /**
+   * Whether only `volume` contracts are closed. Otherwise it is the whole position, even if that
+   * grows.
+   */
   readonly isForPart: boolean;
 }
 
-/** A stop that follows the price and fires when it has come back by `distance`. */
+/** Stop that follows the price, and is triggered when the price has come back by `distance`. */
 export interface TrailingStop {
-  /** A price, or a share of it. */
+  /** Whether `distance` is a price difference or a fraction of the price. */
   readonly type: 'distance' | 'ratio';
   readonly distance: string;
   readonly volume: string;
@@ -55,17 +58,18 @@ const trailingItemOf = ({ type, distance, volume }: TrailingStop) => ({
   volume,
 });
 
-/** All that sets targets of the whole position, or for parts of it. */
+/** Returns all kinds of changes that set targets, of the whole position or of parts of it. */
 export const targetChanges = (scope: 'whole' | 'part') =>
   [`${scope} takeProfit`, `${scope} stopLoss`, `${scope} both`] as const satisfies PositionChange[];
 
 /**
- * A stop loss doesn't wait for a lost take profit. Where both were set with one tap it does: a late one
- * would take its place.
+ * Returns the keys for setting targets. Usually, a stop loss doesn't wait for a take profit whose
+ * response is missing. If both were set with one tap, a new stop loss waits: the late request would
+ * replace it.
  */
-function keysOf({ id }: WholePosition, targets: readonly Target[]) {
+function keysOf({ id }: CompletePosition, targets: readonly Target[]) {
   const scope = targets.some(({ isForPart }) => isForPart) ? 'part' : 'whole';
-  const keyOf = (set: TargetKind | 'both') => positionKey(id, `${scope} ${set}`);
+  const keyOf = (set: TargetKind | 'both') => positionActionKey(id, `${scope} ${set}`);
   const [kind = 'stopLoss', other] = new Set(targets.map((target) => target.kind));
   return other
     ? { key: keyOf('both'), awaits: [keyOf(kind), keyOf(other)] }
@@ -75,7 +79,7 @@ function keysOf({ id }: WholePosition, targets: readonly Target[]) {
 const CREATE = '/futures/api/order/condition_create';
 
 function setting(
-  position: WholePosition,
+  position: CompletePosition,
   keys: Pick<Action<unknown>, 'key' | 'awaits'>,
   orderList: readonly object[],
   find: LookUp,
@@ -86,7 +90,7 @@ function setting(
     path: CREATE,
     body: {
       contractId,
-      positionType: codeOfMargin(positionType),
+      positionType: marginModeCode(positionType),
       leverageLevel,
       side: orderSide === 'BUY' ? 'SELL' : 'BUY',
       orderUnit: 2,
@@ -98,35 +102,38 @@ function setting(
   };
 }
 
-const marksOf = (position: WholePosition) => ({
+const marksOf = (position: CompletePosition) => ({
   positionId: position.id,
   symbol: position.symbol,
   side: position.orderSide,
-  shown: { position: separateSize(position) },
+  shown: { position: separatePositionSize(position) },
 });
 
-/** They are set together or not at all. One for the whole position takes the place of the last. */
-export const settingTargets = (
-  position: WholePosition,
+/**
+ * Returns the action that sets targets, either all of them or none. A target for the whole position
+ * replaces the previous one.
+ */
+export const setTargetsAction = (
+  position: CompletePosition,
   targets: readonly Target[],
 ): Action<unknown> =>
   setting(
     position,
     keysOf(position, targets),
     targets.map(itemOf),
-    findTargets({
+    positionTargetsLookUp({
       ...marksOf(position),
       targets: targets.map(({ kind, ...target }) => ({
         ...target,
         triggerType: TriggerKind[kind],
         callback: null,
-        ...(target.isForPart && { shown: { size: sizeOf(position.symbol, target.volume) } }),
+        ...(target.isForPart && { shown: { size: toShownSize(position.symbol, target.volume) } }),
       })),
     }),
   );
 
-export const settingTrailingStop = (
-  position: WholePosition,
+export const setTrailingStopAction = (
+  position: CompletePosition,
   stop: TrailingStop,
 ): Action<unknown> => {
   const target = {
@@ -136,21 +143,27 @@ export const settingTrailingStop = (
     callback: stop.distance,
     isForPart: true,
     volume: stop.volume,
-    shown: { isShare: stop.type === 'ratio', size: sizeOf(position.symbol, stop.volume) },
+    shown: { isShare: stop.type === 'ratio', size: toShownSize(position.symbol, stop.volume) },
   };
-  const find = findTargets({ ...marksOf(position), targets: [target] });
-  const key = positionKey(position.id, 'trailingStop');
+  const find = positionTargetsLookUp({ ...marksOf(position), targets: [target] });
+  const key = positionActionKey(position.id, 'trailingStop');
   return setting(position, { key }, [trailingItemOf(stop)], find);
 };
 
-/** The one may follow the other at once: under the same key it would pass for a second tap. */
+/**
+ * Returns separate keys for adding and removing targets, as one may follow the other immediately.
+ * With the same key, the second action would be ignored as a double tap.
+ */
 export const orderTargetKeys = (orderId: string) => ({
   attach: `targets ${orderId}`,
   detach: `removed targets ${orderId}`,
 });
 
-/** For an order that waits: they go over to its position when it is filled. */
-export const attachingTargets = (
+/**
+ * Returns the action that adds targets to an open order. They move to its position when the order
+ * is filled.
+ */
+export const addOrderTargetsAction = (
   order: FuturesOrder,
   targets: readonly Target[],
 ): Action<unknown> => ({
@@ -163,7 +176,7 @@ export const attachingTargets = (
     orderList: targets.map(itemOf),
   },
   read: anything,
-  find: findAttached({
+  find: orderTargetsLookUp({
     orderId: order.id,
     symbol: order.symbol,
     ...Object.fromEntries(
@@ -172,8 +185,8 @@ export const attachingTargets = (
   }),
 });
 
-/** Takes such targets back. */
-export const detachingTargets = (
+/** Returns the action that removes targets from an open order. */
+export const removeOrderTargetsAction = (
   order: FuturesOrder,
   kinds: readonly TargetKind[],
 ): Action<unknown> => ({
@@ -188,7 +201,7 @@ export const detachingTargets = (
       .join(),
   },
   read: anything,
-  find: findAttached({
+  find: orderTargetsLookUp({
     orderId: order.id,
     symbol: order.symbol,
     ...Object.fromEntries(kinds.map((kind) => [kind, null])),

@@ -1,21 +1,25 @@
 import { expect, test } from 'vitest';
-import { type FuturesPosition, movingMargin, type WholePosition } from '@/data/futures/account';
+import {
+  adjustMarginAction,
+  type CompletePosition,
+  type FuturesPosition,
+} from '@/data/futures/account';
 import type { MarketSymbol } from '@/data/markets';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
-import { type Action, comparedText, lookUpAgain } from '@/data/sending';
+import { type Action, comparedText, restoreLookUp } from '@/data/sending';
 import { initKvStore } from '@/platform/storage';
-import { cancellingAll, cancellingOf } from './cancelOrders';
-import { changingOf } from './changeOrder';
-import { closingOf } from './closing';
+import { cancelAllFuturesAction, cancelFuturesOrderAction } from './cancelOrders';
+import { changeFuturesOrderAction } from './changeOrder';
+import { closePositionAction } from './closePositionActions';
 import { readFuturesOrder } from './FuturesOrder';
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
 import { readFuturesTriggerOrder } from './FuturesTriggerOrder';
-import { placingOf } from './placingOf';
+import { placeFuturesOrderAction } from './placeFuturesOrderAction';
 import {
-  attachingTargets,
-  detachingTargets,
-  settingTargets,
-  settingTrailingStop,
+  addOrderTargetsAction,
+  removeOrderTargetsAction,
+  setTargetsAction,
+  setTrailingStopAction,
   type Target,
 } from './targets';
 
@@ -43,7 +47,7 @@ const position = {
   mergeSplitMode: 'merged',
   positionVolume: '4000',
   marginCoin: 'USDT',
-} as FuturesPosition as WholePosition;
+} as FuturesPosition as CompletePosition;
 
 const target = (kind: Target['kind'], triggerPrice: string, isForPart = false): Target => ({
   kind,
@@ -67,105 +71,115 @@ const trigger = (changes: object) =>
   readFuturesTriggerOrder({ ...waiting, triggerOrderId: 4, triggerPrice: '79500', ...changes });
 
 test.each([
-  [placingOf(ORDER), '以 80,000 买入 0.0124 BTC（合约、BTCUSDT）'],
+  [placeFuturesOrderAction(ORDER), '以 80,000 买入 0.0124 BTC（合约、BTCUSDT）'],
   [
-    placingOf({ ...ORDER, ...AT_MARKET, volume: '500' }),
+    placeFuturesOrderAction({ ...ORDER, ...AT_MARKET, volume: '500' }),
     '市价买入 500 USDT 的 BTC（合约、BTCUSDT）',
   ],
   [
-    placingOf({ ...ORDER, ...AT_MARKET, volume: '500', contracts: '100', takeProfit: null }),
+    placeFuturesOrderAction({
+      ...ORDER,
+      ...AT_MARKET,
+      volume: '500',
+      contracts: '100',
+      takeProfit: null,
+    }),
     '市价买入 0.01 BTC（合约、BTCUSDT、无止盈止损）',
   ],
   [
-    placingOf({ ...ORDER, takeProfit: '82000', stopLoss: '78000' }),
+    placeFuturesOrderAction({ ...ORDER, takeProfit: '82000', stopLoss: '78000' }),
     '以 80,000 买入 0.0124 BTC（合约、BTCUSDT、止盈 82,000、止损 78,000）',
   ],
   [
-    placingOf({ ...ORDER, stopLoss: '78000', targetVolume: 62 }),
+    placeFuturesOrderAction({ ...ORDER, stopLoss: '78000', targetVolume: 62 }),
     '以 80,000 买入 0.0124 BTC（合约、BTCUSDT、0.0062 BTC：止损 78,000）',
   ],
   [
-    placingOf({ ...ORDER, stopLoss: '78000', targetVolume: 124 }),
+    placeFuturesOrderAction({ ...ORDER, stopLoss: '78000', targetVolume: 124 }),
     '以 80,000 买入 0.0124 BTC（合约、BTCUSDT、止损 78,000）',
   ],
   [
-    placingOf({ ...ORDER, ...AT_MARKET, open: false, buy: false }),
+    placeFuturesOrderAction({ ...ORDER, ...AT_MARKET, open: false, buy: false }),
     '市价卖出 0.0124 BTC（平多、BTCUSDT）',
   ],
   [
-    placingOf({ ...ORDER, triggerPrice: '79500.50' }),
+    placeFuturesOrderAction({ ...ORDER, triggerPrice: '79500.50' }),
     '以 80,000 买入 0.0124 BTC（合约、BTCUSDT、触发价 79,500.5）',
   ],
   [
-    changingOf(order, { price: '79000', triggerPrice: null, volume: '50' }),
+    changeFuturesOrderAction(order, { price: '79000', triggerPrice: null, volume: '50' }),
     '修改委托 BTCUSDT（以 79,000 卖出 0.005 BTC）',
   ],
-  [cancellingOf(order), '撤销委托 BTCUSDT（以 82,000 卖出 0.0124 BTC）'],
-  [cancellingOf(trigger({ triggerType: 2 })), '撤销止盈止损 BTCUSDT（止盈 79,500）'],
+  [cancelFuturesOrderAction(order), '撤销委托 BTCUSDT（以 82,000 卖出 0.0124 BTC）'],
+  [cancelFuturesOrderAction(trigger({ triggerType: 2 })), '撤销止盈止损 BTCUSDT（止盈 79,500）'],
   [
-    cancellingOf(trigger({ triggerType: 6, trailCallbackType: 1, trailCallbackRatio: 0.015 })),
+    cancelFuturesOrderAction(
+      trigger({ triggerType: 6, trailCallbackType: 1, trailCallbackRatio: 0.015 }),
+    ),
     '撤销止盈止损 BTCUSDT（移动止盈止损 1.5%）',
   ],
   [
-    cancellingOf(trigger({ triggerType: 3, type: 2, price: 0, open: 'OPEN', volume: 500 })),
+    cancelFuturesOrderAction(
+      trigger({ triggerType: 3, type: 2, price: 0, open: 'OPEN', volume: 500 }),
+    ),
     '撤销委托 BTCUSDT（市价卖出 500 USDT 的 BTC、触发价 79,500）',
   ],
   [
-    cancellingOf(trigger({ triggerType: 3, type: 1, price: 0, open: 'OPEN' })),
+    cancelFuturesOrderAction(trigger({ triggerType: 3, type: 1, price: 0, open: 'OPEN' })),
     '撤销委托 BTCUSDT（市价卖出 0.0124 BTC、触发价 79,500）',
   ],
-  [cancellingAll(1), '撤销委托（BTCUSDT）'],
-  [cancellingAll(), '撤销委托'],
-  [settingTargets(position, [target('stopLoss', '78000')]), '止损 78,000 BTCUSDT'],
+  [cancelAllFuturesAction(1), '撤销委托（BTCUSDT）'],
+  [cancelAllFuturesAction(), '撤销委托'],
+  [setTargetsAction(position, [target('stopLoss', '78000')]), '止损 78,000 BTCUSDT'],
   [
-    settingTargets(position, [
+    setTargetsAction(position, [
       target('takeProfit', '82000', true),
       target('stopLoss', '78000', true),
     ]),
     '止盈 82,000、止损 78,000 BTCUSDT（0.01 BTC）',
   ],
   [
-    settingTargets(position, [
+    setTargetsAction(position, [
       target('takeProfit', '82000', true),
       { ...target('stopLoss', '78000', true), volume: '4000' },
     ]),
     '止盈 82,000、止损 78,000 BTCUSDT（0.01 BTC、0.4 BTC）',
   ],
   [
-    settingTrailingStop(position, { type: 'ratio', distance: '0.015', volume: '4000' }),
+    setTrailingStopAction(position, { type: 'ratio', distance: '0.015', volume: '4000' }),
     '移动止盈止损 1.5% BTCUSDT（0.4 BTC）',
   ],
   [
-    settingTargets({ ...position, mergeSplitMode: 'separate' }, [target('stopLoss', '78000')]),
+    setTargetsAction({ ...position, mergeSplitMode: 'separate' }, [target('stopLoss', '78000')]),
     '止损 78,000 BTCUSDT（0.4 BTC 的仓位）',
   ],
   [
-    movingMargin({ ...position, mergeSplitMode: 'separate' }, '100'),
+    adjustMarginAction({ ...position, mergeSplitMode: 'separate' }, '100'),
     '增加保证金 BTCUSDT（100 USDT、0.4 BTC 的仓位）',
   ],
-  [attachingTargets(order, [target('takeProfit', '88000')]), '止盈 88,000 BTCUSDT'],
+  [addOrderTargetsAction(order, [target('takeProfit', '88000')]), '止盈 88,000 BTCUSDT'],
   [
-    attachingTargets(order, [{ ...target('stopLoss', '78000'), basis: 'mark' }]),
+    addOrderTargetsAction(order, [{ ...target('stopLoss', '78000'), basis: 'mark' }]),
     '止损 78,000 BTCUSDT（标记价格）',
   ],
-  [detachingTargets(order, ['stopLoss']), '撤销止盈止损 BTCUSDT（止损）'],
-  [closingOf(position), '平多 BTCUSDT（0.4 BTC）'],
-  [movingMargin(position, '-100.50'), '减少保证金 BTCUSDT（100.5 USDT）'],
-])('a change names its value: %#', async ({ find }, title) => {
+  [removeOrderTargetsAction(order, ['stopLoss']), '撤销止盈止损 BTCUSDT（止损）'],
+  [closePositionAction(position), '平多 BTCUSDT（0.4 BTC）'],
+  [adjustMarginAction(position, '-100.50'), '减少保证金 BTCUSDT（100.5 USDT）'],
+])('names the values of an action in its title: $1', async ({ find }, title) => {
   expect(find.title()).toBe(title);
-  // As an earlier version has written it down.
-  const before = await lookUpAgain(find.kind, JSON.parse(comparedText(find.wanted)));
+  // Earlier app versions stored the attempt without `shown`.
+  const before = await restoreLookUp(find.kind, JSON.parse(comparedText(find.wanted)));
   expect(before?.title()).toMatch(/^[^（）]+(（[^（）]+）)?$/);
   expect(before?.title()).not.toMatch(/undefined|null|NaN|无止盈止损/);
 });
 
-test('what an earlier version has written down of an order, or of margin, is told as far as it goes', async () => {
+test('shows in the title whatever an earlier app version has stored', async () => {
   const titleOf = async ({ find }: Pick<Action<unknown>, 'find'>, shown: unknown) =>
-    (await lookUpAgain(find.kind, { ...(find.wanted as object), shown }))?.title();
-  expect(await titleOf(placingOf(ORDER), { amount: '0.0124', coin: 'BTC' })).toBe(
+    (await restoreLookUp(find.kind, { ...(find.wanted as object), shown }))?.title();
+  expect(await titleOf(placeFuturesOrderAction(ORDER), { amount: '0.0124', coin: 'BTC' })).toBe(
     '以 80,000 买入 0.0124 BTC（合约、BTCUSDT）',
   );
-  expect(await titleOf(movingMargin(position, '100'), 'USDT')).toBe(
+  expect(await titleOf(adjustMarginAction(position, '100'), 'USDT')).toBe(
     '增加保证金 BTCUSDT（100 USDT）',
   );
 });

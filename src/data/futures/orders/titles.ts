@@ -1,38 +1,41 @@
-import { type ShownSize, sizeOf, sizeText } from '@/data/futures/account';
+import { type ShownSize, sizeText, toShownSize } from '@/data/futures/account';
 import { orderText } from '@/data/live';
 import { titleWith } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { formatSum } from '@/lib/numbers';
+import { formatCoinAmount } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
-import { type FuturesOrder, OrderCode } from './FuturesOrder';
+import { type FuturesOrder, OrderTypeCode } from './FuturesOrder';
 import {
   type FuturesTriggerOrder,
   isTarget,
   isTriggerOrder,
   TriggerKind,
 } from './FuturesTriggerOrder';
-import type { ListedKind } from './orderPages';
+import type { OrderListKind } from './orderPages';
 
 interface NamedOrder {
   readonly buys: boolean;
-  /** Null at market. */
+  /** Null for a market order. */
   readonly price: string | null;
   readonly triggerPrice: string | null;
   readonly size: ShownSize;
 }
 
-/** What an order does, and the price that it waits for. */
-export const orderWords = ({ buys, price, triggerPrice, size }: NamedOrder) =>
+/** Returns two texts: for the order itself, and for its trigger price. */
+export const orderTitleParts = ({ buys, price, triggerPrice, size }: NamedOrder) =>
   [
     orderText({ buys, price, sum: sizeText(size), coin: size.tradedCoin }),
-    triggerPrice && `${l10nTranslate('trade_triggerPrice')} ${formatSum(triggerPrice)}`,
+    triggerPrice && `${l10nTranslate('trade_triggerPrice')} ${formatCoinAmount(triggerPrice)}`,
   ] as const;
 
 export interface NamedTarget {
   readonly triggerType: number;
-  /** Null for a stop that follows the price. */
+  /** Null for a trailing stop. */
   readonly triggerPrice: string | null;
-  /** By how much the price has to come back for that: a distance, or a share. */
+  /**
+   * How far the price must come back to trigger a trailing stop: a price difference, or a fraction
+   * of the price if `isShare` is true.
+   */
   readonly callback?: string | null;
   readonly isShare?: boolean;
 }
@@ -43,18 +46,23 @@ const TARGET_WORDS: Readonly<Record<number, string>> = {
   [TriggerKind.trailing]: 'trade_tpslTrailTpsl',
 };
 
-/** "Stop loss 78,000". */
+/** Formats "Stop loss 78,000". */
 export function targetText({ triggerType, triggerPrice, callback, isShare }: NamedTarget): string {
   const word = l10nTranslate(TARGET_WORDS[triggerType] ?? 'trade_tpsl');
   const isTrailing = triggerType === TriggerKind.trailing;
-  if (triggerPrice && !isTrailing) return `${word} ${formatSum(triggerPrice)}`;
+  if (triggerPrice && !isTrailing) return `${word} ${formatCoinAmount(triggerPrice)}`;
   if (!callback || isShare === undefined) return word;
   const distance = toDecimalOrZero(callback).times(isShare ? 100 : 1);
-  return `${word} ${formatSum(distance.toFixed())}${isShare ? '%' : ''}`;
+  return `${word} ${formatCoinAmount(distance.toFixed())}${isShare ? '%' : ''}`;
 }
 
-/** What an order takes along: "Take profit 82,000, Stop loss 78,000", or "no TP/SL". */
-export function attachedText(prices: Readonly<Record<'takeProfit' | 'stopLoss', string | null>>) {
+/**
+ * Formats the targets that are set together with an order: "Take profit 82,000, Stop loss 78,000",
+ * or "no TP/SL".
+ */
+export function attachedTargetsText(
+  prices: Readonly<Record<'takeProfit' | 'stopLoss', string | null>>,
+) {
   const texts = (['takeProfit', 'stopLoss'] as const).flatMap((kind) =>
     prices[kind]
       ? [targetText({ triggerType: TriggerKind[kind], triggerPrice: prices[kind] })]
@@ -63,15 +71,15 @@ export function attachedText(prices: Readonly<Record<'takeProfit' | 'stopLoss', 
   return texts.join(l10nTranslate('assets_listSeparator')) || l10nTranslate('trade_noTpsl');
 }
 
-/** "Remove TP/SL BTCUSDT (Take profit 82,000)". */
-export const removalTitle = (symbol: string, targets: readonly NamedTarget[]) =>
+/** Formats "Remove TP/SL BTCUSDT (Take profit 82,000)". */
+export const targetRemovalTitle = (symbol: string, targets: readonly NamedTarget[]) =>
   titleWith(l10nTranslate('sending_targetRemoval', { symbol }), ...targets.map(targetText));
 
-/** An order that waits, as far as a title names it. */
+/** What a title needs to know about an open order. */
 export interface ShownOrder {
   readonly symbol: string;
-  /** In which list it stands; an earlier version hasn't written it down. */
-  readonly listed?: ListedKind;
+  /** List that contains the order. Undefined if an earlier app version stored the attempt. */
+  readonly listed?: OrderListKind;
   readonly target?: NamedTarget;
   readonly order?: NamedOrder;
 }
@@ -85,8 +93,9 @@ export function shownOrder(order: FuturesOrder | FuturesTriggerOrder): ShownOrde
     return { symbol, listed: 'tpSl', target: { triggerType, triggerPrice, callback, isShare } };
   }
   const price = toDecimalOrZero(order.price).isZero() ? null : order.price;
-  // A plan without a price that isn't called one at market names its contracts.
-  const size = sizeOf(symbol, volume, open === 'OPEN' && order.type === OrderCode.market);
+  // A planned order can lack a price without being marked as a market order. Its volume then is in
+  // contracts, too.
+  const size = toShownSize(symbol, volume, open === 'OPEN' && order.type === OrderTypeCode.market);
   const listed = planned ? 'plan' : 'limitMarket';
   if (!side || !size) return { symbol, listed };
   const triggerPrice = planned?.triggerPrice ?? null;
@@ -95,8 +104,8 @@ export function shownOrder(order: FuturesOrder | FuturesTriggerOrder): ShownOrde
 
 export const cancellationTitle = ({ symbol, target, order }: ShownOrder) =>
   target
-    ? removalTitle(symbol, [target])
+    ? targetRemovalTitle(symbol, [target])
     : titleWith(
         l10nTranslate('sending_cancelledOrder', { symbol }),
-        ...(order ? orderWords(order) : []),
+        ...(order ? orderTitleParts(order) : []),
       );

@@ -4,7 +4,10 @@ import { positionList } from '@/data/futures/account';
 import { activeBonusQuery, feeCouponQuery } from './bonus/activeBonus';
 import { orderList, triggerOrderList } from './openOrders';
 
-/** For after an order was placed or cancelled, whatever came of it: asks for all that it may have changed. */
+/**
+ * Returns a function that reloads everything that placing or cancelling an order may have changed.
+ * Called after every outcome.
+ */
 export function useReloadFuturesTrading() {
   const client = useQueryClient();
   return () => {

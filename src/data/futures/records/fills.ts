@@ -11,14 +11,14 @@ import {
   textOrEmpty,
   textOrNull,
 } from '@/lib/read';
-import { futuresRecordList } from './recordPages';
+import { futuresRecordsQuery } from './recordPages';
 
 const readFields = record({
   id: idOrEmpty,
   contractOtherName: textOrEmpty,
   open: orElse(oneOf('OPEN', 'CLOSE'), null),
   side: orElse(oneOf('BUY', 'SELL'), null),
-  /** Who waited and who came, in the exchange's words. */
+  /** "Maker" or "Taker", as the exchange sends it. */
   role: textOrNull,
   price: decimalOrNull,
   /** In contracts. */
@@ -28,20 +28,22 @@ const readFields = record({
   ctime: integerOrNull,
 });
 
-/** One order, or a part of it, traded at one price. */
+/** Order, or a part of it, that was filled at one price. */
 export interface FuturesFill extends ReturnType<typeof readFields> {
   readonly id: string;
 }
 
-/** Two parts of an order can look alike, at the same moment: without an id each goes by its place. */
+/**
+ * Two fills of an order can be identical. Without an id, their place in the list tells them apart.
+ */
 export const readFill = (value: unknown, place: number): FuturesFill => {
   const fill = readFields(value);
   return { ...fill, id: keyInList(fill.id, place) };
 };
 
-/** What has been traded of a contract, at any time or between these two. */
-export const futuresFills = (contractId: number, range: DateRange | null) =>
-  futuresRecordList<FuturesFill>({
+/** Fills of a contract. Without `range`, of any time. */
+export const futuresFillsQuery = (contractId: number, range: DateRange | null) =>
+  futuresRecordsQuery<FuturesFill>({
     path: '/futures/api/order/his_trade_list',
     list: 'tradeHisList',
     body: {

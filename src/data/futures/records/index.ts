@@ -1,23 +1,23 @@
-export { type FuturesFill, futuresFills } from './fills';
-export { fundSceneName, fundScenes } from './fundScenes';
+export { type FuturesFill, futuresFillsQuery } from './fills';
+export { type ClosedPosition, positionHistoryQuery } from './positionHistoryQuery';
+export { fetchFuturesRecords, findFuturesRecords, futuresRecordsQuery } from './recordPages';
 export {
-  FUTURES_FUND_KINDS,
-  type FuturesFund,
-  type FuturesFundFilter,
-  type FuturesFundKind,
-  type FuturesFundRequest,
-  fetchFuturesFunds,
-  futuresFundFlow,
-  futuresFundLabel,
-  futuresFundList,
-  usualFuturesFundFilter,
-} from './futuresFunds';
-export { type ClosedPosition, positionHistory } from './positionHistory';
-export { fetchFuturesRecords, findFuturesRecords, futuresRecordList } from './recordPages';
+  defaultTransactionFilter,
+  FUTURES_TRANSACTION_KINDS,
+  type FuturesTransaction,
+  type FuturesTransactionFilter,
+  type FuturesTransactionKind,
+  type FuturesTransactionRequest,
+  fetchFuturesTransactions,
+  futuresTransactionLabel,
+  futuresTransactionsQuery,
+  transactionsByCodeQuery,
+} from './transactionRecords';
+export { transactionTypeName, transactionTypesQuery } from './transactionTypesQuery';
 export {
-  bonusUses,
+  bonusUsesQuery,
   contractOfUse,
   type TrialFundUse,
   trialFundUseLabel,
-  trialFundUses,
+  trialFundUsesQuery,
 } from './trialFunds';

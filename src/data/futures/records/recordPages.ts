@@ -1,4 +1,4 @@
-import { fetchRecords, findRecords, type RecordSource, recordPages } from '@/data/paging';
+import { fetchRecords, findRecords, pagedRecordsQuery, type RecordSource } from '@/data/paging';
 
 interface FuturesRecords<Item> extends Pick<RecordSource<Item>, 'path' | 'list' | 'read'> {
   readonly body: object;
@@ -14,9 +14,9 @@ const sourceOf = <Item>({ path, list, read, body }: FuturesRecords<Item>): Recor
   read,
 });
 
-/** For `usePagedList`: records of the futures account, which all come in the same way. */
-export const futuresRecordList = <Item extends object>(records: FuturesRecords<Item>) =>
-  recordPages({
+/** Returns records of the futures account for `usePagedList`. */
+export const futuresRecordsQuery = <Item extends object>(records: FuturesRecords<Item>) =>
+  pagedRecordsQuery({
     queryKey: ['futuresRecords', records.path, records.body],
     ...(records.idOf && { idOf: records.idOf }),
     ...sourceOf(records),
@@ -24,12 +24,12 @@ export const futuresRecordList = <Item extends object>(records: FuturesRecords<I
 
 const MOST_LISTED = 100;
 
-/** The latest of them, for who looks for one. Throws where the exchange doesn't tell. */
+/** Fetches the latest records, to look for a particular one. Throws if that fails. */
 export const fetchFuturesRecords = async <Item>(
   records: FuturesRecords<Item>,
 ): Promise<readonly Item[]> => (await fetchRecords(sourceOf(records), { size: MOST_LISTED })).items;
 
-/** Those with these ids. Throws where the exchange doesn't tell. */
+/** Searches the latest few hundred records for these ids. Throws if that fails. */
 export const findFuturesRecords = <Item extends { readonly id: string }>(
   records: FuturesRecords<Item>,
   ids: readonly string[],

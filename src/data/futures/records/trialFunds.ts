@@ -1,33 +1,33 @@
-import { recordPages } from '@/data/paging';
+import { pagedRecordsQuery } from '@/data/paging';
 import { decimalOrNull, integerOrNull, record, textOrNull } from '@/lib/read';
 
 const readUse = record({
   positionId: textOrNull,
   couponId: textOrNull,
-  /** All that the coupon was worth, in USDT. */
+  /** Original value of the coupon, in USDT. */
   amountTotal: decimalOrNull,
   amountDeducted: decimalOrNull,
-  /** What is left on the coupon afterwards. */
+  /** Remaining value of the coupon after this use. */
   bonusRemaining: decimalOrNull,
-  /** "E-BTC-USDT" */
+  /** For example "E-BTC-USDT". */
   contractName: textOrNull,
   /** In milliseconds. */
   createdAt: integerOrNull,
   deductType: textOrNull,
 });
 
-/** What a coupon has paid for. */
+/** Amount that a coupon or a bonus has paid. */
 export type TrialFundUse = ReturnType<typeof readUse>;
 
 const PATHS = {
   /** Coupons that pay a part of the costs. */
   coupon: '/futures/api/api/coupon_deduction/get_deduction_summary',
-  /** The bonus that pays margin too. */
+  /** Bonus that also pays margin. */
   bonus: '/futures/api/api/bonus/get_deduction_summary',
 };
 
 const usesOf = (source: keyof typeof PATHS) =>
-  recordPages({
+  pagedRecordsQuery({
     queryKey: ['trialFundUses', source],
     path: PATHS[source],
     ask: ({ page, size }) => ({ query: { page, size } }),
@@ -37,17 +37,20 @@ const usesOf = (source: keyof typeof PATHS) =>
     size: 10,
   });
 
-/** For `usePagedList`: what was paid for the user, the latest first. */
-export const trialFundUses = usesOf('coupon');
-export const bonusUses = usesOf('bonus');
+/** Payments for `usePagedList`, newest first. */
+export const trialFundUsesQuery = usesOf('coupon');
+export const bonusUsesQuery = usesOf('bonus');
 
-/** "E-BTC-USDT" is BTCUSDT, settled in USDT. */
+/**
+ * Returns the symbol and the coin in which the contract is settled: "E-BTC-USDT" is BTCUSDT and
+ * USDT.
+ */
 export function contractOfUse({ contractName }: TrialFundUse) {
   const [, , coin = 'USDT'] = contractName?.split('-') ?? [];
   return { symbol: contractName?.replace('E-', '').replaceAll('-', '') || null, coin };
 }
 
-/** The keys of their names among the texts. */
+/** Keys of the texts, by `deductType`. */
 const KINDS: Readonly<Record<string, string>> = {
   TRADE_FEE: 'trade_fee',
   LOSS: 'trade_trialCloseLoss',
@@ -65,6 +68,6 @@ const KINDS: Readonly<Record<string, string>> = {
   TRIAL_RECOVER_BY_NEW: 'trade_trialRecoverByNew',
 };
 
-/** Null for a use that nobody here knows. */
+/** Null if the app doesn't know this kind of use. */
 export const trialFundUseLabel = ({ deductType }: TrialFundUse): string | null =>
   KINDS[deductType ?? ''] ?? null;

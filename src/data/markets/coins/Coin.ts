@@ -2,32 +2,35 @@ import {
   integer,
   integerBetween,
   integerOrNull,
+  looseDecimalOrNull,
   orElse,
   record,
-  sumOrNull,
   text,
   textOrNull,
   unlessEmpty,
 } from '@/lib/read';
 
-/** How many decimals a price or an amount has. The smallest unit of any coin is 18 places down. */
+/** Number of decimals of a price or an amount. No coin has more than 18. */
 export const precision = integerBetween(0, 18);
 
-/** What the exchange may leave out or fill in by hand: it never hides the coin. */
+/**
+ * Field that the exchange fills in by hand. It may be missing or invalid, which must not hide the
+ * coin.
+ */
 const note = orElse(text, '');
 
 export const readCoin = record({
   name: text,
   showName: note,
-  /** The full name: "Bitcoin". */
+  /** Full name, such as "Bitcoin". */
   coinTag: note,
   icon: note,
   sort: integerOrNull,
-  /** Decimals of an amount; null where nobody knows. */
+  /** Number of decimals of an amount. Null if unknown. */
   showPrecision: orElse(precision, null),
 });
 
-/** What a coin looks like, under the exchange's own names. */
+/** Display data of a coin, with the exchange's field names. */
 export type Coin = ReturnType<typeof readCoin>;
 
 export const readCoinNetwork = record({
@@ -41,21 +44,24 @@ export const readCoinNetwork = record({
   chainName: textOrNull,
   network: textOrNull,
   contractAddress: textOrNull,
-  /** Whether deposits need a memo: without one they are lost, so it has to be readable. */
+  /**
+   * Whether deposits need a memo. Without a required memo, a deposit is lost, so the network is
+   * skipped if this value is invalid.
+   */
   tagType: unlessEmpty(integer, null),
   showPrecision: orElse(precision, null),
   depositOpen: unlessEmpty(integer, null),
-  depositMin: sumOrNull,
-  /** Confirmations until a deposit counts. */
+  depositMin: looseDecimalOrNull,
+  /** Number of confirmations until a deposit is credited. */
   depositConfirm: integerOrNull,
   withdrawOpen: unlessEmpty(integer, null),
-  withdrawMin: sumOrNull,
-  withdrawMax: sumOrNull,
-  withdrawMaxDay: sumOrNull,
-  withdrawMaxDayNoAuth: sumOrNull,
-  /** Addresses of the network match it. */
+  withdrawMin: looseDecimalOrNull,
+  withdrawMax: looseDecimalOrNull,
+  withdrawMaxDay: looseDecimalOrNull,
+  withdrawMaxDayNoAuth: looseDecimalOrNull,
+  /** Regular expression for addresses on this network. */
   regular: textOrNull,
 });
 
-/** A coin on one of its networks, under the exchange's own names; what it leaves out is null. */
+/** Coin on one of its networks, with the exchange's field names. Missing fields are null. */
 export type CoinNetwork = ReturnType<typeof readCoinNetwork>;

@@ -1,32 +1,34 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { decimalOrNull, lenientDictionary, orElse, record, text } from '@/lib/read';
-import { keyInAnyCase } from '@/lib/text/keyInAnyCase';
+import { findKeyIgnoringCase } from '@/lib/text/findKeyIgnoringCase';
 import { type Coin, type CoinNetwork, readCoinNetwork } from './Coin';
 
 export const readFiatRate = record({
-  /** The currency's code. */
+  /** Currency code, such as "EUR". */
   lang_coin: text,
-  /** The currency's sign. */
+  /** Currency symbol, such as "€". */
   lang_logo: orElse(text, ''),
   USDT: decimalOrNull,
   USDC: decimalOrNull,
 });
 
-/** A fiat currency and what a dollar coin costs in it, under the exchange's own names. */
+/**
+ * Fiat currency, with the prices of USDT and USDC in that currency. Has the exchange's field names.
+ */
 export type FiatRate = ReturnType<typeof readFiatRate>;
 
 interface CoinState {
   readonly byName: ReadonlyMap<string, Coin>;
-  /** By coin and network, as they were sent. */
+  /** Unparsed networks, by coin and network key. */
   readonly networks: Readonly<Record<string, unknown>>;
-  /** What the exchange has switched on, under its own names, such as "usdt_open_omni". */
+  /** Settings of the exchange under its own names, such as "usdt_open_omni". */
   readonly switches: Readonly<Record<string, string | null>>;
   /** By currency code. */
   readonly rates: ReadonlyMap<string, FiatRate>;
 }
 
-/** Empty until the market information has come. */
+/** Empty until the market info is loaded. */
 export const coinStore = createStore<CoinState>(() => ({
   byName: new Map(),
   networks: {},
@@ -34,16 +36,22 @@ export const coinStore = createStore<CoinState>(() => ({
   rates: new Map(),
 }));
 
-const coinIn = ({ byName }: CoinState, name: string) => byName.get(keyInAnyCase(byName, name));
+const coinIn = ({ byName }: CoinState, name: string) =>
+  byName.get(findKeyIgnoringCase(byName, name));
 
 export const findCoin = (name: string): Coin | undefined => coinIn(coinStore.getState(), name);
 
-/** What the exchange calls it, where somebody else may write it in other letters; null before the coins are known. */
-export const ownCoinName = (name: string): string | null =>
+/**
+ * Returns the coin's name in the exchange's spelling, for names from links, which may differ in
+ * case. Returns null if the coins aren't loaded yet.
+ */
+export const canonicalCoinName = (name: string): string | null =>
   coinStore.getState().byName.size === 0 ? null : (findCoin(name)?.name ?? name);
 
-/** Which coin goes by this name on the user's pages; itself where none does. */
-export const coinShownAs = (shown: string): string =>
+/**
+ * Returns the name of the coin with this display name, or `shown` itself if there is no such coin.
+ */
+export const coinNameByDisplayName = (shown: string): string =>
   [...coinStore.getState().byName.values()].find(({ showName }) => showName === shown)?.name ??
   shown;
 
@@ -56,7 +64,7 @@ export const useCoins = (): ReadonlyMap<string, Coin> =>
 export const useFiatRate = (currency: string): FiatRate | undefined =>
   useStore(coinStore, ({ rates }) => rates.get(currency));
 
-/** For code outside views; the second tells when they have come anew. */
+/** For code outside React. `watchFiatRates` calls the listener when the rates may have changed. */
 export const findFiatRate = (currency: string): FiatRate | undefined =>
   coinStore.getState().rates.get(currency);
 export const watchFiatRates = (listener: () => void): (() => void) => coinStore.subscribe(listener);
@@ -66,13 +74,16 @@ export const useFiatRates = (): ReadonlyMap<string, FiatRate> =>
 
 export const platformSwitch = (name: string) => coinStore.getState().switches[name] ?? null;
 
-/** Of all coins, as they were sent; empty until the exchange has told them in this run. */
+/**
+ * Returns the unparsed networks of all coins. Empty until the exchange has sent them in this run;
+ * `loadNetworkConfiguration` also returns cached ones.
+ */
 export const knownNetworks = () => coinStore.getState().networks;
 
 const readNetworks = orElse(lenientDictionary(readCoinNetwork), {});
 
-/** The networks on which a coin can be paid in and out, by their keys. */
+/** Returns the networks for deposits and withdrawals of a coin, by network key. */
 export const coinNetworks = (coin: string): Readonly<Record<string, CoinNetwork>> => {
   const networks = knownNetworks();
-  return readNetworks(networks[keyInAnyCase(networks, coin)]);
+  return readNetworks(networks[findKeyIgnoringCase(networks, coin)]);
 };

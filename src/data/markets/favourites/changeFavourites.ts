@@ -1,4 +1,4 @@
-import { type Listed, MARKET_TYPES, type MarketType } from '@/data/markets';
+import { MARKET_TYPES, type MarketType, type SymbolRef } from '@/data/markets';
 import { checkFuturesAccountOpen, pushUnlessCurrent } from '@/navigation';
 import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -12,7 +12,10 @@ const favouritesOn = (market: MarketType) => favouriteStores[market].getState().
 const groupNow = (market: MarketType, symbol: string) =>
   favouritesOn(market).find((one) => one.symbol === symbol)?.group;
 
-/** The first contract can be marked only with a futures account. */
+/**
+ * Returns whether the change is allowed, and shows a message if not. The first favourite contract
+ * requires a futures account.
+ */
 function mayChange(market: MarketType, change: Change): boolean {
   if (market === 'spot' || favouritesOn(market).length > 0) return true;
   if (applyChange(market, [], change).length === 0) return true;
@@ -26,27 +29,27 @@ async function change(market: MarketType, wanted: Change): Promise<boolean> {
   const list = favouriteList(market) ?? (isGuest ? null : await awaitFavouriteList(market));
   if (list === null || !mayChange(market, wanted)) return false;
   const isSaved = await list.change(wanted);
-  // A single star that goes out again says enough.
+  // No message for a single symbol: the user sees its star disappear again.
   const isOne = 'symbol' in wanted;
   if (!isSaved && !isOne) showToast(l10nTranslate('market_favouritesNotSaved'), 'warning');
   return isSaved;
 }
 
-/** Marks several symbols at once, in the first colour. */
+/** Adds several favourites in the first colour. Existing ones keep their colour. */
 export async function addFavourites(market: MarketType, symbols: readonly string[]) {
   const added = symbols.filter((symbol) => groupNow(market, symbol) === undefined);
   return added.length === 0 || change(market, { kind: 'add', symbols: added });
 }
 
-/** Marks what a user without favourites is offered, of both markets. */
-export async function addOfferedFavourites(offered: readonly Listed[]): Promise<void> {
+/** Adds recommended symbols of both markets. They are offered to users without favourites. */
+export async function addOfferedFavourites(offered: readonly SymbolRef[]): Promise<void> {
   for (const market of MARKET_TYPES) {
     const symbols = offered.filter((one) => one.market === market).map(({ symbol }) => symbol);
     await addFavourites(market, symbols);
   }
 }
 
-/** Brings the favourites into this order, and drops those that it leaves out. */
+/** Puts the favourites into this order, and removes those that aren't in `symbols`. */
 export const arrangeFavourites = (market: MarketType, symbols: readonly string[]) =>
   change(market, {
     kind: 'arrange',
@@ -54,7 +57,10 @@ export const arrangeFavourites = (market: MarketType, symbols: readonly string[]
     from: favouritesOn(market).map(({ symbol }) => symbol),
   });
 
-/** What a tap on a star does, and what the user is told of it. */
+/**
+ * Handles a tap on a star, and shows the result. Opens the sign-in page if the user isn't signed
+ * in.
+ */
 async function changeOne(
   market: MarketType,
   wanted: Extract<Change, { symbol: string }>,
@@ -71,7 +77,9 @@ async function changeOne(
   return true;
 }
 
-/** Marks a symbol in a colour; the one that it has already takes the mark away. */
+/**
+ * Adds a favourite in this colour or changes its colour. Removes it if it already has this colour.
+ */
 export const chooseFavouriteGroup = (market: MarketType, symbol: string, group: number) =>
   changeOne(
     market,
@@ -80,7 +88,7 @@ export const chooseFavouriteGroup = (market: MarketType, symbol: string, group: 
       : { kind: 'set', symbol, group },
   );
 
-/** Marks a symbol, or takes the mark away: each tap counts, also before the list is there. */
+/** Adds or removes a favourite. Waits for the list to load, so that early taps aren't lost. */
 export async function toggleFavourite(market: MarketType, symbol: string): Promise<boolean> {
   if (isSignedIn(currentSession()) && !favouriteList(market)) await awaitFavouriteList(market);
   return changeOne(

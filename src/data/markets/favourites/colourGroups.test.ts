@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { colourOf, FIRST_GROUPS, readGroups } from './colourGroups';
 
-test('groups are read whatever their keys look like; group 0 is none', () => {
+test('reads groups with differently spelled keys, and skips group 0', () => {
   expect(
     readGroups([
       { colorType: 2, CUSTOMNAME: ' Mine ', id: 7 },
@@ -20,11 +20,11 @@ test.each([
   ['#80FF7B01', '#FF7B0180'],
   ['orange', '#FFCC00'],
   ['', '#FFCC00'],
-])('the colour %s is %s for CSS', (cssValue, expected) => {
+])('converts the colour %s to the CSS colour %s', (cssValue, expected) => {
   expect(colourOf([{ id: null, colorType: 1, customName: '', cssValue }], 1)).toBe(expected);
 });
 
-test('an unknown group has the colour of the first', () => {
+test('uses the colour of the first group for an unknown group', () => {
   expect(colourOf(FIRST_GROUPS, 3)).toBe('#B43AFE');
   expect(colourOf(FIRST_GROUPS, 9)).toBe('#FFCC00');
 });

@@ -8,19 +8,19 @@ import {
   orElse,
   type Reader,
   record,
-  textForm,
+  scalarText,
 } from '@/lib/read';
 import { dataOrThrow, post, type RequestError } from '@/net/http';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 import { useIsSignedIn } from '@/session';
 
-/** The stars of one colour, under the exchange's own names. */
+/** Colour group of favourites, with the exchange's field names. */
 export interface ColourGroup {
-  /** Missing in the groups that every user begins with. */
+  /** Null for the default groups that every user starts with. */
   readonly id: string | null;
-  /** 1 to 5 */
+  /** 1 to 5. */
   readonly colorType: number;
-  /** The user may change it; it can be empty. */
+  /** Name that the user can change. May be empty. */
   readonly customName: string;
   readonly cssValue: string;
 }
@@ -43,24 +43,27 @@ export const FIRST_GROUPS: readonly ColourGroup[] = [
 ];
 
 const readFields = record({
-  id: optional(textForm),
+  id: optional(scalarText),
   colorType: orElse(integer, 0),
-  cssValue: optional(textForm, ''),
+  cssValue: optional(scalarText, ''),
 });
 
-/** The exchange spells the name's key in several ways. */
+/** The exchange spells the key `customName` with varying capitals. */
 const readGroup: Reader<ColourGroup> = (value) => {
   const fields = readFields(value);
   const [, name] =
     Object.entries(value as object).find(([key]) => key.toLowerCase() === 'customname') ?? [];
-  return { ...fields, customName: optional(textForm, '')(name).trim() };
+  return { ...fields, customName: optional(scalarText, '')(name).trim() };
 };
 
-/** Group 0 is none. */
+/** Skips group 0, which means "no group". */
 export const readGroups: Reader<readonly ColourGroup[]> = (value) =>
   lenientList(readGroup)(value).filter(({ colorType }) => colorType !== 0);
 
-/** As CSS writes it: there the opacity comes last, with the exchange first. */
+/**
+ * Returns the CSS colour of a group. The exchange puts the opacity first, as in "#80FF7B01", CSS
+ * puts it last.
+ */
 export function colourOf(groups: readonly ColourGroup[], colorType: number): string {
   const { cssValue = '' } = groups.find((one) => one.colorType === colorType) ?? groups[0] ?? {};
   const digits = cssValue.replace('#', '');
@@ -68,7 +71,7 @@ export function colourOf(groups: readonly ColourGroup[], colorType: number): str
   return `#${digits.slice(-6)}${digits.slice(0, -6)}`;
 }
 
-const remember = (key: string) => storedChoice(key, readGroups, FIRST_GROUPS, { of: 'user' });
+const remember = (key: string) => storedSetting(key, readGroups, FIRST_GROUPS, { of: 'user' });
 
 const SOURCES = {
   spot: { path: '/spot/api/optional', remembered: remember('spot_color_type_config_cache') },
@@ -77,7 +80,7 @@ const SOURCES = {
 
 const readAnswer = record({ list: orElse(readGroups, []) });
 
-/** Until the exchange has answered, and when it has no groups, those of the last time hold. */
+/** The cached groups are used until the exchange responds, and also if it sends an empty list. */
 const colourGroupsQuery = (market: MarketType) => {
   const { path, remembered } = SOURCES[market];
   return queryOptions({
@@ -98,11 +101,11 @@ const colourGroupsQuery = (market: MarketType) => {
 export const useColourGroups = (market: MarketType): readonly ColourGroup[] =>
   useQuery({ ...colourGroupsQuery(market), enabled: useIsSignedIn() }).data;
 
-/** The colour of a star, as CSS writes it. */
+/** Returns the CSS colour of the stars in this group. */
 export const useGroupColour = (market: MarketType, colorType: number): string =>
   colourOf(useColourGroups(market), colorType);
 
-/** Gives a group another name: `rename.mutate({ colorType: 3, customName })`. */
+/** Renames a group: `rename.mutate({ colorType: 3, customName })`. */
 export function useRenameColourGroup(market: MarketType) {
   const queryClient = useQueryClient();
   const { path, remembered } = SOURCES[market];

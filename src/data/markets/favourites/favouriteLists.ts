@@ -3,41 +3,41 @@ import { MARKET_TYPES, type MarketType, onSymbolTable } from '@/data/markets';
 import { SECOND } from '@/lib/dates';
 import { integer, lenientDictionary } from '@/lib/read';
 import { watchForeground } from '@/platform/appLifecycle';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 import { onSignedIn, type SignedInSession } from '@/session';
 import { colourFilter, forgetUnusedFilter, NO_FILTER } from './colourFilter';
 import { favouriteStores, NO_FAVOURITES } from './favouriteStores';
 import type { Favourite } from './lists/changes';
 import { FavouriteList } from './lists/FavouriteList';
-import { futuresServer } from './lists/futuresServer';
-import { spotServer } from './lists/spotServer';
+import { futuresFavouritesApi } from './lists/futuresFavouritesApi';
+import { spotFavouritesApi } from './lists/spotFavouritesApi';
 
-const SERVERS = { spot: spotServer, future: futuresServer };
+const SERVERS = { spot: spotFavouritesApi, future: futuresFavouritesApi };
 
 let lists: Readonly<Record<MarketType, FavouriteList>> | null = null;
 
-/** The signed-in user's list; null for a guest. */
+/** Returns the signed-in user's list. Null if the user isn't signed in. */
 export const favouriteList = (market: MarketType): FavouriteList | null => lists?.[market] ?? null;
 
 let noteStart = () => {};
-/** The first screens are there before the lists are. */
+/** Resolves when `startFavourites` has run. The first page is displayed before that. */
 const started = new Promise<void>((resolve) => {
   noteStart = resolve;
 });
 
-/** The same, for a user who taps before the app has got so far. */
+/** Like `favouriteList`, but waits for `startFavourites`, for users who tap a star early. */
 export async function awaitFavouriteList(market: MarketType): Promise<FavouriteList | null> {
   await started;
   return favouriteList(market);
 }
 
-/** Answers whether the list has come. */
+/** Returns false if the list couldn't be loaded. */
 export const reloadFavourites = async (market: MarketType): Promise<boolean> =>
   (await lists?.[market].reload()) ?? true;
 
-/** Colour groups by symbol, in the order of the list; each account has its own. */
+/** Cached colour groups of the current user by symbol, in the order of the list. */
 const remember = (key: string) =>
-  storedChoice<Readonly<Record<string, number>>>(
+  storedSetting<Readonly<Record<string, number>>>(
     key,
     lenientDictionary(integer),
     {},
@@ -63,7 +63,7 @@ const listOf = (market: MarketType, session: SignedInSession) =>
     server: SERVERS[market](session),
     remembered: rememberedFavourites(market),
     show(state) {
-      // What is still on its way for one account must not reach the next.
+      // Responses for one account may arrive after another user has signed in.
       if (session.ended.aborted) return;
       forgetUnusedFilter(market, state.favourites);
       favouriteStores[market].setState(state);
@@ -78,7 +78,10 @@ function reloadAll() {
 const RETRY_MS = 5 * SECOND;
 const LONGEST_RETRY_MS = 40 * SECOND;
 
-/** Asks again for what has failed, after each failure half as often. Answers how to stop. */
+/**
+ * Reloads lists that failed to load. The pause doubles with each failure, up to `LONGEST_RETRY_MS`.
+ * Returns the function that stops retrying.
+ */
 function keepRetrying(): () => void {
   let timer: ReturnType<typeof setTimeout>;
   const waitFor = (delay: number) => {
@@ -95,8 +98,8 @@ function keepRetrying(): () => void {
 }
 
 /**
- * Loads the favourites at every sign-in, and again when the app or the exchange returns: another
- * device may have changed them.
+ * Loads the favourites at every sign-in. Reloads them when the app returns to the foreground or the
+ * exchange can be reached again, as another device may have changed them.
  */
 export function startFavourites() {
   onSignedIn((session) => {
@@ -105,7 +108,8 @@ export function startFavourites() {
       keepRetrying(),
       watchForeground((foreground) => foreground && reloadAll()),
       onlineManager.subscribe((isOnline) => isOnline && reloadAll()),
-      // The exchange names contracts by number: one that is new to this device wasn't found before.
+      // The exchange sends favourite contracts by id. Those that this device didn't know yet were
+      // left out, so load the list again when new contracts are known.
       onSymbolTable('future', ({ bySymbol }, before) => {
         const isNew = (symbol: string) => !before.bySymbol.has(symbol);
         if ([...bySymbol.keys()].some(isNew)) void reloadFavourites('future');

@@ -2,10 +2,10 @@ import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { MarketType } from '@/data/markets';
 import type { ListState } from './lists/FavouriteList';
 
-/** Guests have none. */
+/** State for users who aren't signed in. */
 export const NO_FAVOURITES: ListState = { status: 'ready', favourites: [] };
 
-/** What is shown; the first screen needs no more than this. */
+/** Displayed favourites. In a separate module to keep the script of the first page small. */
 export const favouriteStores: Readonly<Record<MarketType, StoreApi<ListState>>> = {
   spot: createStore(() => NO_FAVOURITES),
   future: createStore(() => NO_FAVOURITES),

@@ -22,7 +22,10 @@ function accountOf(uid = DEMO) {
   return account;
 }
 
-/** What the exchange has of a user, as another of their devices would see it. */
+/**
+ * Returns the favourites that the exchange has stored for a user, as their other devices would see
+ * them.
+ */
 const marked = (market: 'spot' | 'futures', uid = DEMO) =>
   favouritesOf(exchange.exchange(), accountOf(uid)).lists[market];
 
@@ -61,8 +64,8 @@ async function openSignedIn(uid = DEMO) {
   return app;
 }
 
-describe('a star', () => {
-  test('shows at once, is kept by the exchange with its colour, and can be taken back', async () => {
+describe('tapping a star', () => {
+  test('adds a favourite immediately, saves it with its colour, and removes it again', async () => {
     const app = await openSignedIn();
     const added = app.toggleFavourite('spot', 'BTCUSDT');
     expect(app.shown('spot')).toEqual(['BTCUSDT 1']);
@@ -79,14 +82,14 @@ describe('a star', () => {
     expect(app.messages).toEqual(['已添加自选', '已取消自选']);
   });
 
-  test('leads a guest to the sign-in page', async () => {
+  test("opens the sign-in page if the user isn't signed in", async () => {
     const app = await openApp();
     expect(await app.toggleFavourite('spot', 'BTCUSDT')).toBe(false);
     expect(app.currentLocation()).toBe('/login');
     expect(app.shown('spot')).toEqual([]);
   });
 
-  test('on a first contract needs a futures account', async () => {
+  test('requires a futures account for the first favourite contract', async () => {
     deskOf(exchange.exchange(), accountOf()).isOpened = false;
     const app = await openSignedIn();
     expect(await app.toggleFavourite('future', 'BTCUSDT')).toBe(false);
@@ -94,7 +97,7 @@ describe('a star', () => {
     expect(marked('futures').size).toBe(0);
   });
 
-  test('disappears again when the exchange refuses it; the next one stays', async () => {
+  test('removes a favourite that the exchange refuses, and keeps the next one', async () => {
     const app = await openSignedIn();
     refuse('/spot/api/optional/update_symbolV2');
     const taps = [app.toggleFavourite('spot', 'BTCUSDT'), app.toggleFavourite('spot', 'ETHUSDT')];
@@ -105,10 +108,10 @@ describe('a star', () => {
   });
 });
 
-test('a list is narrowed to a colour no longer than the colour is in use', async () => {
+test('resets the colour filter when no favourite has its colour any more', async () => {
   marked('spot').set('BTCUSDT', 1).set('ETHUSDT', 3);
   const app = await openSignedIn();
-  app.chooseColourFilter('spot', 3);
+  app.setColourFilter('spot', 3);
   await app.toggleFavourite('spot', 'ETHUSDT');
   await app.chooseFavouriteGroup('spot', 'ETHUSDT', 3);
   expect(app.filter()).toBe(0);
@@ -119,7 +122,7 @@ describe('with two devices', () => {
     profileOf(exchange.exchange(), accountOf()).openContract = 1;
   });
 
-  test('neither loses what the other has marked, though contracts are sent as a whole list', async () => {
+  test('keeps favourites from the other device, although contracts are saved as a whole list', async () => {
     const app = await openSignedIn();
     marked('futures').set('SOLUSDT', 2);
     expect(await app.toggleFavourite('future', 'BTCUSDT')).toBe(true);
@@ -130,7 +133,7 @@ describe('with two devices', () => {
     expect(app.shown('future')).toEqual(['SOLUSDT 2', 'BTCUSDT 1']);
   });
 
-  test('a star keeps the colour that it has got on the other', async () => {
+  test('keeps the colour that was chosen on the other device', async () => {
     const app = await openSignedIn();
     marked('spot').set('BTCUSDT', 4);
     void app.reloadFavourites('spot');
@@ -143,7 +146,7 @@ describe('with two devices', () => {
     ['spot', 'spot'],
     ['future', 'futures'],
   ] as const)(
-    'a new order of %s keeps what came and went elsewhere meanwhile',
+    'keeps what another device has added and removed when the %s favourites are reordered',
     async (market, kept) => {
       for (const symbol of ['BTCUSDT', 'ETHUSDT', 'XRPUSDT', 'SOLUSDT'])
         marked(kept).set(symbol, 2);
@@ -161,7 +164,7 @@ describe('with two devices', () => {
     },
   );
 
-  test('a contract that this one does not know yet is not lost, and shown when it does', async () => {
+  test("keeps a favourite contract that this device doesn't know yet, and shows it once the contract is loaded", async () => {
     const app = await openSignedIn();
     const { markets } = exchange.exchange();
     const { reloadSymbols } = await import('@/data/markets');
@@ -181,13 +184,13 @@ describe('with two devices', () => {
   });
 });
 
-describe('after a change of account', () => {
-  test('nothing of the last user is shown or kept, also not what was still on its way', async () => {
+describe('after another user has signed in', () => {
+  test('neither shows nor stores favourites of the previous user, even from a request in flight', async () => {
     marked('spot', SECOND).set('ETHUSDT', 5);
     const app = await openSignedIn();
     exchange.exchange().conditions.latency = 100;
     const late = app.toggleFavourite('spot', 'BTCUSDT');
-    app.chooseColourFilter('spot', 5);
+    app.setColourFilter('spot', 5);
     await app.signIn(SECOND);
     expect(await late).toBe(false);
     await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
@@ -196,7 +199,7 @@ describe('after a change of account', () => {
   });
 });
 
-test('the list of the last time is there at the next start, even without a network', async () => {
+test('shows the cached favourites after a restart without a network', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   marked('spot').set('ETHUSDT', 5);
   const { vault, readStored } = await openSignedIn();
@@ -207,7 +210,7 @@ test('the list of the last time is there at the next start, even without a netwo
   expect(app.shown('spot')).toEqual(['ETHUSDT 5']);
 });
 
-test('a list that could not be had comes by itself when the exchange is back', async () => {
+test('reloads a failed list as soon as the exchange can be reached again', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   marked('spot').set('ETHUSDT', 5);
   const app = await openApp();
@@ -219,7 +222,7 @@ test('a list that could not be had comes by itself when the exchange is back', a
   await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
 });
 
-test('a list that failed alone is asked for again', async () => {
+test('retries a failed list automatically', async () => {
   marked('spot').set('ETHUSDT', 5);
   const app = await openApp();
   refuse('/spot/api/optional/list_symbolV2');
@@ -228,14 +231,14 @@ test('a list that failed alone is asked for again', async () => {
   await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
 });
 
-test('the star of a renamed coin is not that of the coin whose name it has', async () => {
+test('removes the right favourite if a coin is displayed under the name of another coin', async () => {
   const app = await openSignedIn();
   await app.addFavourites('spot', ['LUNA2USDT', 'LUNAUSDT']);
   await app.toggleFavourite('spot', 'LUNA2USDT');
   expect([...marked('spot').keys()]).toEqual(['LUNAUSDT']);
 });
 
-test('a star that is tapped before the lists are there comes with them', async () => {
+test('saves a favourite that is added before the lists are set up', async () => {
   const app = await startApp(exchange);
   const { startFavourites, toggleFavourite } = await import('.');
   await app.signIn(DEMO);

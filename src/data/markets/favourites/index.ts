@@ -5,7 +5,7 @@ export {
   chooseFavouriteGroup,
   toggleFavourite,
 } from './changeFavourites';
-export { chooseColourFilter, useColourFilter } from './colourFilter';
+export { setColourFilter, useColourFilter } from './colourFilter';
 export {
   type ColourGroup,
   useColourGroups,
@@ -14,4 +14,4 @@ export {
 } from './colourGroups';
 export { reloadFavourites, startFavourites } from './favouriteLists';
 export type { Favourite } from './lists/changes';
-export { useFavourite, useFavouriteList, useFavourites } from './useFavourites';
+export { useFavouriteGroup, useFavouriteList, useFavourites } from './useFavourites';

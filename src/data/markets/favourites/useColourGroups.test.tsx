@@ -7,7 +7,7 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { useColourGroups, useRenameColourGroup } from '.';
 
-test('a group keeps its new name, unless the exchange refuses it', async () => {
+test('renames a colour group, and keeps the old name if the exchange refuses the new one', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);

@@ -1,2 +1,2 @@
-export { type CoinLaunch, listedOf, readLaunches } from './CoinLaunch';
+export { type PromotedCoin, readPromotedCoins, symbolRefOf } from './PromotedCoin';
 export { useAfterLaunch, useHasOpened } from './useLaunches';

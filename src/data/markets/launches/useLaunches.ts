@@ -1,21 +1,27 @@
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
-import { afterLaunch } from '@/data/markets';
+import { watchLaunches } from '@/data/markets';
 import { serverNowMs } from '@/net/http';
 import { onEverySecond } from '@/platform/ticks';
-import type { CoinLaunch } from './CoinLaunch';
+import type { PromotedCoin } from './PromotedCoin';
 
-const hasOpened = ({ isLaunched, openTime }: CoinLaunch) => isLaunched || openTime <= serverNowMs();
+const hasOpened = ({ isLaunched, openTime }: PromotedCoin) =>
+  isLaunched || openTime <= serverNowMs();
 
-/** By the exchange's clock, in the second in which it happens. */
-export const useHasOpened = (launch: CoinLaunch): boolean =>
+/**
+ * Returns whether trading has started. Uses the exchange's clock, and updates in the second of the
+ * launch.
+ */
+export const useHasOpened = (launch: PromotedCoin): boolean =>
   useSyncExternalStore(onEverySecond, () => hasOpened(launch));
 
-/** Calls soon after one of the coins has opened, while the view is shown. */
-export function useAfterLaunch(launches: readonly CoinLaunch[], reload: () => unknown) {
+/**
+ * Calls `reload` shortly after one of the coins opens for trading, while the component is mounted.
+ */
+export function useAfterLaunch(launches: readonly PromotedCoin[], reload: () => unknown) {
   const onLaunch = useEffectEvent(reload);
   useEffect(
     () =>
-      afterLaunch(
+      watchLaunches(
         () => launches,
         () => onLaunch(),
       ),

@@ -4,7 +4,7 @@ import { listNewListings, listSymbols, type MarketListQuery, marketListKey } fro
 
 const NOW = 1000;
 
-/** Symbols as "BTC/USDT", in the order of their ranks. */
+/** Symbols as "BTC/USDT", ordered by `sort`. */
 const symbols = Object.entries({
   'BTC/USDT': { cTag: ['layer1'] },
   'ETH/USDT': { cTag: ['layer1', 'DeFi'] },
@@ -30,31 +30,31 @@ test.each<[Omit<MarketListQuery, 'market'>, string[]]>([
   [{ category: 'DEFI' }, ['UNIUSDT', 'ETHUSDT']],
   [{ limit: 1 }, ['UNIUSDT']],
   [{ source: 'recommended', limit: 9 }, ['UNIUSDT', 'BTCUSDT', 'ETHUSDT', 'ETHUSDC', 'NEWUSDT']],
-])('%j lists %j', (query, expected) => {
+])('with the query %j, returns %j', (query, expected) => {
   expect(names(listSymbols(symbols, { market: 'spot', ...query }, NOW))).toEqual(expected);
 });
 
-test('a theme names its symbols with or without a hyphen', () => {
+test('finds the symbols of a theme, whether they are written with a hyphen or not', () => {
   const tag = { id: '3', tagName: 'DeFi', icon: null, symbols: ['eth-usdt', 'UNIUSDT'] };
   const query = { market: 'spot', tag } as const;
   expect(names(listSymbols(symbols, query, NOW))).toEqual(['UNIUSDT', 'ETHUSDT']);
 });
 
-test('a search finds everything, whether it is traded or not', () => {
+test("searches all symbols, including those that aren't traded yet", () => {
   expect(listSymbols(symbols, { market: 'spot', source: 'search' }, NOW)).toHaveLength(8);
 });
 
 test.each([
   [{ market: 'spot', quote: 'USDT' }, 'spot_USDT__null_null'],
-  // Of favourites, and of what a search has found.
+  // Keys of the favourites and of search results.
   [{ market: 'future' }, 'future___null_null'],
   [{ market: 'future', source: 'search' }, 'future_ALL__null_null'],
-] as const)('the order of %o is kept as %s', (query, key) => {
+] as const)('stores the sort order of %o as %s', (query, key) => {
   expect(marketListKey(query)).toBe(key);
 });
 
 describe('new listings', () => {
-  test('begin with what opens next, then what opened last', () => {
+  test('lists upcoming symbols first, then the latest launches', () => {
     const expected = ['SOONUSDT', 'LATERUSDC', 'NEWERUSDT', 'NEWUSDT'];
     expect(names(listNewListings(symbols, {}, NOW))).toEqual(expected);
     expect(names(listNewListings(symbols, { quote: 'USDC' }, NOW))).toEqual(['LATERUSDC']);

@@ -3,26 +3,27 @@ import type { MarketSymbol } from '../symbols/MarketSymbol';
 import { tradedCoin } from '../symbols/symbolNames';
 import type { SymbolTag } from '../symbols/symbolTags';
 
-/** Which symbols a list shows; what isn't given, or is "ALL", lets all of them through. */
+/** Filters for the symbols of a list. A filter that is missing or "ALL" matches everything. */
 export interface MarketListQuery {
   readonly market: MarketType;
   /**
-   * "market" has what is traded and no longer new, "search" also what is new or opens later,
-   * "recommended" the first twenty.
+   * `market`: open for trading and no longer new. `search`: all symbols, including new and upcoming
+   * ones. `recommended`: the first twenty that are open for trading.
    */
   readonly source?: 'market' | 'search' | 'recommended';
   readonly quote?: string;
-  /** The coin that is traded, by its own name. */
+  /** Name of the traded coin, not its display name. */
   readonly base?: string;
-  /** A category of spot pairs, such as "defi". */
+  /** Category of spot pairs, such as "defi". */
   readonly category?: string;
   readonly tag?: SymbolTag | undefined;
   readonly limit?: number;
 }
 
 /**
- * The chosen order of a list is kept under it, so it must never change. What a search finds has an
- * order of its own: favourites are the list without a quote.
+ * Returns the key under which the list's sort order is stored on the device, so its format must not
+ * change. Search results have the quote "ALL", because the key without a quote belongs to the
+ * favourites.
  */
 export const marketListKey = ({
   market,
@@ -35,20 +36,20 @@ export const marketListKey = ({
 
 const RECOMMENDED = 20;
 
-/** Spellings differ in case and in the "-" between the coins. */
+/** Normalizes a symbol: its spellings differ in case and in the hyphen between the coins. */
 const plain = (text: string) => text.replaceAll('-', '').toUpperCase();
 
 const lets = (filter = '', text: string) =>
   filter === '' || filter.toUpperCase() === 'ALL' || filter.toUpperCase() === text.toUpperCase();
 
-/** Contracts have no categories: none keeps them out. */
+/** Contracts have no categories, so they always match. */
 const isOfCategory = ({ record }: MarketSymbol, category = '') =>
   lets(category, '') || !('cTag' in record) || record.cTag.some((one) => lets(category, one));
 
 const inExchangeOrder = (one: MarketSymbol, other: MarketSymbol) =>
   other.pinnedTag - one.pinnedTag || one.sort - other.sort;
 
-/** The symbols of a list in the exchange's own order. */
+/** Returns the symbols of a list in the exchange's order, pinned ones first. */
 export function listSymbols(
   symbols: Iterable<MarketSymbol>,
   query: MarketListQuery,
@@ -72,7 +73,9 @@ export function listSymbols(
   return [...symbols].filter(belongs).sort(inExchangeOrder).slice(0, most);
 }
 
-/** Those that open next, the soonest first, then those that have just opened, the latest first. */
+/**
+ * Returns upcoming symbols, the next launch first, followed by new ones, the latest launch first.
+ */
 export function listNewListings(
   symbols: Iterable<MarketSymbol>,
   { quote, category }: Pick<MarketListQuery, 'quote' | 'category'>,

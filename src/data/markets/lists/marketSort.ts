@@ -1,7 +1,7 @@
 import { integer } from '@/lib/read';
-import { storedChoice, useChoice } from '@/platform/storage';
+import { storedSetting, useStoredSetting } from '@/platform/storage';
 
-/** In the order of the numbers under which a choice is kept. */
+/** The user's choice is stored as an index of this list, so the order must not change. */
 const SORTS = [
   'Normal',
   'Name_Ascending',
@@ -17,11 +17,11 @@ const SORTS = [
 export type MarketSort = (typeof SORTS)[number];
 
 const chosenFor = (listKey: string, usual: MarketSort) =>
-  storedChoice(listKey, integer, SORTS.indexOf(usual), { of: 'phone' });
+  storedSetting(listKey, integer, SORTS.indexOf(usual), { of: 'phone' });
 
-/** How the user orders a list. */
+/** Returns the sort order that the user has chosen for a list, or else `usual`. */
 export const useMarketSort = (listKey: string, usual: MarketSort = 'Normal'): MarketSort =>
-  SORTS[useChoice(chosenFor(listKey, usual))] ?? 'Normal';
+  SORTS[useStoredSetting(chosenFor(listKey, usual))] ?? 'Normal';
 
-export const chooseMarketSort = (listKey: string, sort: MarketSort) =>
+export const setMarketSort = (listKey: string, sort: MarketSort) =>
   chosenFor(listKey, 'Normal').set(SORTS.indexOf(sort));

@@ -10,7 +10,7 @@ beforeAll(async () => {
   writeStoredJson('lastSpotTickers', { ETHUSDT: ticker('70'), SOLUSDT: ticker('80') });
 });
 
-test('before its first price a symbol stands where it did when the app was left', () => {
+test('sorts symbols by their cached values until the first prices arrive', () => {
   const listed = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT'].map(
     (symbol) => ({ market: 'spot', symbol }) as const,
   );

@@ -1,10 +1,10 @@
-import type { Listed } from '../MarketType';
+import type { SymbolRef } from '../MarketType';
 import { multiplierOf } from '../symbols/symbolTables';
-import { keptTicker } from '../tickers/keptTickers';
+import { storedTicker } from '../tickers/storedTickers';
 import { latestTicker } from '../tickers/useTicker';
 import type { MarketSort } from './marketSort';
 
-/** Items with equal values stay as they were. */
+/** Items with equal values keep their order. */
 export function rankBy<Item>(
   items: readonly Item[],
   worthOf: (item: Item) => number | string,
@@ -20,20 +20,20 @@ export function rankBy<Item>(
     .map(({ item }) => item);
 }
 
-/** Good enough to compare hundreds of symbols by, and far quicker than a decimal. */
+/** Precise enough to sort hundreds of symbols, and much faster than decimals. */
 const numberIn = (figure: string | undefined) => Number(figure) || 0;
 
-const figuresOf = (listed: Listed) => latestTicker(listed) ?? keptTicker(listed);
+const figuresOf = (listed: SymbolRef) => latestTicker(listed) ?? storedTicker(listed);
 
-/** What a column shows of a symbol; 0 before its first price. */
-const COLUMNS: Record<string, (listed: Listed) => number | string> = {
+/** Values by which the columns are sorted. 0 if a symbol has no price yet. */
+const COLUMNS: Record<string, (listed: SymbolRef) => number | string> = {
   Name: ({ symbol }) => symbol,
   Vol: (listed) => numberIn(figuresOf(listed)?.amount) * numberIn(multiplierOf(listed)),
   Price: (listed) => numberIn(figuresOf(listed)?.close),
   Rise: (listed) => numberIn(figuresOf(listed)?.rose),
 };
 
-export function rankByColumn<Item extends Listed>(
+export function rankByColumn<Item extends SymbolRef>(
   items: readonly Item[],
   sort: MarketSort,
 ): readonly Item[] {

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { readStored } from '@/platform/storage';
-import { chooseMarketSort, marketListKey, startMarkets, useMarketList, useTicker } from '..';
+import { marketListKey, setMarketSort, startMarkets, useMarketList, useTicker } from '..';
 
 const QUERY = { market: 'spot', quote: 'USDC' } as const;
 
@@ -37,7 +37,7 @@ function List({ keyword }: { readonly keyword?: string }) {
   );
 }
 
-test('rows follow their prices, the list is drawn again only for a new order', async () => {
+test('re-renders a row for each price, but the list only when its order changes', async () => {
   const screen = await render(<List />);
   const rows = () =>
     screen
@@ -47,14 +47,14 @@ test('rows follow their prices, the list is drawn again only for a new order', a
   const prices = () => rows().map((row) => Number(row.split(' ')[1]));
   await expect.poll(() => prices().length > 5 && prices().every((price) => price > 0)).toBe(true);
   expect(rows()[0]).toMatch(/^BTCUSDC/);
-  // The order follows the first prices a moment later.
+  // The list is sorted by the first prices only after a pause.
   await new Promise((resolve) => setTimeout(resolve, 1000));
   const first = rows().join();
   drawn.mockClear();
   await expect.poll(() => rows().join()).not.toBe(first);
   expect(drawn).not.toHaveBeenCalled();
 
-  chooseMarketSort(marketListKey(QUERY), 'Price_Ascending');
+  setMarketSort(marketListKey(QUERY), 'Price_Ascending');
   await expect.poll(() => rows().at(-1)).toMatch(/^BTCUSDC/);
   expect(prices()).toEqual(prices().toSorted((one, other) => one - other));
   expect(readStored('spot_USDC__null_null')).toBe('5');

@@ -1,22 +1,25 @@
 import { serverNowMs } from '@/net/http';
-import type { Listed, MarketType } from '../MarketType';
+import type { MarketType, SymbolRef } from '../MarketType';
 import type { MarketSymbol } from '../symbols/MarketSymbol';
 import { findSymbol, type SymbolTable, useSymbolTable } from '../symbols/symbolTables';
-import { useFollowedTickers } from '../tickers/useTicker';
+import { useFollowTickers } from '../tickers/useTicker';
 import { listNewListings, listSymbols, type MarketListQuery, marketListKey } from './listSymbols';
 import { type MarketSort, useMarketSort } from './marketSort';
 import { rankBy, rankByColumn } from './rankByColumn';
-import { usePacedOrder } from './usePacedOrder';
+import { useThrottledOrder } from './useThrottledOrder';
 
 export interface MarketList {
   readonly status: SymbolTable['status'];
   readonly symbols: readonly string[];
 }
 
-/** The symbols of a list in the order in which to show them; rows read their prices themselves. */
+/**
+ * Returns the symbols of a list in display order. Rows read their prices themselves, so that the
+ * list doesn't re-render for each price.
+ */
 export function useMarketList(query: MarketListQuery, keyword?: string): MarketList {
   const { status, bySymbol } = useSymbolTable(query.market, (table) => table);
-  // The symbols are loaded anew whenever one opens, so the time needn't be watched here.
+  // Symbols are reloaded whenever one opens for trading, so no timer is needed here.
   const listed = listSymbols(bySymbol.values(), query, serverNowMs());
   const symbols = useRankedSymbols(query.market, listed, {
     listKey: marketListKey(query),
@@ -26,7 +29,7 @@ export function useMarketList(query: MarketListQuery, keyword?: string): MarketL
   return { status, symbols };
 }
 
-/** Coming and new symbols; `useIsOpenForTrading` tells which. */
+/** Returns upcoming and new symbols. `useIsOpenForTrading` distinguishes them. */
 export function useNewListings(
   query: Pick<MarketListQuery, 'market' | 'quote' | 'category'>,
 ): readonly MarketSymbol[] {
@@ -35,33 +38,36 @@ export function useNewListings(
 }
 
 interface Options {
-  /** Names the list for the order that the user chose for it. */
+  /** Key under which the list's sort order is stored. */
   readonly listKey: string;
-  /** The order before the user chooses one. */
+  /** Sort order as long as the user hasn't chosen one. */
   readonly normal?: MarketSort;
-  /** What is typed into the search field above it. */
+  /** Text in the list's search field. */
   readonly keyword?: string | undefined;
 }
 
-function rank(listed: readonly Listed[], sort: MarketSort): string[] {
+function rank(listed: readonly SymbolRef[], sort: MarketSort): string[] {
   const ranked = rankByColumn(listed, sort);
-  const pinnedTagOf = ({ market, symbol }: Listed) => findSymbol(market, symbol)?.pinnedTag ?? 0;
+  const pinnedTagOf = ({ market, symbol }: SymbolRef) => findSymbol(market, symbol)?.pinnedTag ?? 0;
   const byPin = sort === 'Normal' ? ranked : rankBy(ranked, pinnedTagOf, 'Descending');
   return byPin.map(({ symbol }) => symbol);
 }
 
-/** Keeps the symbols of one market live, and orders them as the user chose. */
+/**
+ * Keeps the prices of these symbols live, and returns the symbols in the order that the user has
+ * chosen.
+ */
 export function useRankedSymbols(
   market: MarketType,
-  listed: readonly Listed[],
+  listed: readonly SymbolRef[],
   { listKey, normal = 'Normal', keyword = '' }: Options,
 ): readonly string[] {
   const chosen = useMarketSort(listKey);
   const sort = chosen === 'Normal' ? normal : chosen;
   const symbols = listed.map(({ symbol }) => symbol);
-  useFollowedTickers(market, symbols);
+  useFollowTickers(market, symbols);
 
   const wanted = keyword.replace(/[\s/-]/g, '').toUpperCase();
   const found = wanted ? listed.filter(({ symbol }) => symbol.includes(wanted)) : listed;
-  return usePacedOrder(() => rank(found, sort));
+  return useThrottledOrder(() => rank(found, sort));
 }

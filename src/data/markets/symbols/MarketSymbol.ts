@@ -1,6 +1,6 @@
 import { toDecimalOrZero } from '@/lib/decimal';
 import type { MarketType } from '../MarketType';
-import { symbolOfSentName } from '../marketSources';
+import { parseExchangeSymbol } from '../marketSources';
 import type { ContractRecord, SpotRecord } from './records';
 
 interface Records {
@@ -8,25 +8,31 @@ interface Records {
   future: ContractRecord;
 }
 
-/** A spot pair or a futures contract: what is the same for both, and its own record. */
+/** Spot pair or futures contract: the fields that both have, and the exchange's own record. */
 export interface MarketSymbol<Market extends MarketType = MarketType> {
   readonly market: Market;
-  /** Upper case without a separator: BTCUSDT. */
+  /** In capitals and without a separator: "BTCUSDT". */
   readonly symbol: string;
   readonly base: string;
   readonly quote: string;
-  /** Decimals of a price; undefined where the exchange names none: prices are shown as they were sent. */
+  /**
+   * Number of decimals of a price. Undefined if the exchange specifies none: prices are then
+   * displayed as sent.
+   */
   readonly pricePrecision: number | undefined;
-  /** Decimals of a quantity in coins. */
+  /** Number of decimals of a quantity in coins. */
   readonly quantityPrecision: number;
-  /** The steps by which the order book can be merged. */
+  /** Price steps to which the order book can be merged. */
   readonly depthSteps: readonly string[];
-  /** Coins in one unit of volume: 1 for a spot pair. */
+  /** Number of coins per unit of volume: the contract size, or 1 for a spot pair. */
   readonly multiplier: string;
-  /** Trading begins here, in milliseconds; 0 for one that has always been open. */
+  /**
+   * Time at which trading starts, in milliseconds. 0 if the exchange sends none: the symbol then
+   * counts as open.
+   */
   readonly openTime: number;
   readonly isNew: boolean;
-  /** Above the others in every list, the larger the higher. */
+  /** Symbols with a higher number are listed first. */
   readonly pinnedTag: number;
   readonly sort: number;
   readonly record: Records[Market];
@@ -37,14 +43,14 @@ const stepsOf = (listed: readonly string[], usual: string) => {
   return steps.length > 0 ? steps : [usual];
 };
 
-/** Of a contract about which the exchange says no more than its name and size. */
+/** Price decimals of a contract for which the exchange sends only its name and size. */
 const USUAL_PLACES = 2;
-/** Of a pair that comes without. */
+/** Quantity decimals of a pair for which the exchange specifies none. */
 const USUAL_QUANTITY_PLACES = 4;
 
-export const spotSymbol = (pair: SpotRecord, quote: string): MarketSymbol<'spot'> => ({
+export const toSpotSymbol = (pair: SpotRecord, quote: string): MarketSymbol<'spot'> => ({
   market: 'spot',
-  symbol: symbolOfSentName(pair.symbol),
+  symbol: parseExchangeSymbol(pair.symbol),
   base: pair.name.split('/', 1)[0] ?? '',
   quote,
   pricePrecision: pair.price ?? undefined,
@@ -58,17 +64,17 @@ export const spotSymbol = (pair: SpotRecord, quote: string): MarketSymbol<'spot'
   record: pair,
 });
 
-export function contractSymbol(contract: ContractRecord): MarketSymbol<'future'> {
+export function toContractSymbol(contract: ContractRecord): MarketSymbol<'future'> {
   const { symbol, base, quote, sort, coinResultVo: limits } = contract;
   const multiplier = toDecimalOrZero(contract.multiplier).toFixed();
   return {
     market: 'future',
     symbol: symbol.toUpperCase(),
     base,
-    // Also the name of the tab that it stands in.
+    // Must equal the name of the market tab, which is in capitals.
     quote: quote.toUpperCase(),
     pricePrecision: limits ? (limits.symbolPricePrecision ?? undefined) : USUAL_PLACES,
-    // A contract can't be split.
+    // Contracts can't be split, so a quantity has the decimals of one contract.
     quantityPrecision: multiplier.split('.')[1]?.length ?? 0,
     depthSteps: stepsOf(limits?.depthList ?? [], '1'),
     multiplier,

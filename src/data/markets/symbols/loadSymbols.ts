@@ -3,7 +3,7 @@ import { HOUR } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { errorText, log } from '@/platform/log';
-import { keepAnswer, keptAnswer, openKeptAnswers } from '@/platform/storage';
+import { cachedResponse, cacheResponse, loadCachedResponses } from '@/platform/storage';
 import type { MarketType } from '../MarketType';
 import type { MarketSymbol } from './MarketSymbol';
 import { futuresInfo, type MarketInfo, spotInfo } from './marketInfo';
@@ -11,11 +11,14 @@ import { reportNoSymbols, type SymbolTable, symbolTables } from './symbolTables'
 
 const loads = { spot: loader(spotInfo, 'spot'), future: loader(futuresInfo, 'future') };
 
-/** Asks the exchange for the symbols anew; answers whether they have come. */
+/** Loads the symbols from the exchange. Returns whether that succeeded. */
 export const reloadSymbols = (market: MarketType): Promise<boolean> => loads[market].reload();
 
-/** For code outside views that can't go on without the symbols; empty when they can't be had. */
-export async function loadedSymbols<Market extends MarketType>(
+/**
+ * For code outside React: returns the symbols, after loading them if necessary. Empty if they can't
+ * be loaded.
+ */
+export async function loadSymbols<Market extends MarketType>(
   market: Market,
 ): Promise<ReadonlyMap<string, MarketSymbol<Market>>> {
   const table: StoreApi<SymbolTable<Market>> = symbolTables[market];
@@ -26,15 +29,17 @@ export async function loadedSymbols<Market extends MarketType>(
 const loadedAt = { spot: Number.NEGATIVE_INFINITY, future: Number.NEGATIVE_INFINITY };
 
 /**
- * Whether the exchange itself has told the symbols lately. Those of the last run are there to look at:
- * what a contract holds may have changed since.
+ * Returns whether the symbols were loaded from the exchange in the last hour. Cached ones are fine
+ * for display, but the size of a contract may have changed since.
  */
 export const areSymbolsFresh = (market: MarketType) => Date.now() - loadedAt[market] < HOUR;
 
-/** Shows the symbols that were kept from an earlier run. */
+/** Shows the symbols that were cached by an earlier run. */
 export const restoreSymbols = (market: MarketType): Promise<void> => loads[market].restore();
 
-/** Taking hundreds of symbols in at one go would hold up the screen. */
+/**
+ * Lets the browser render in between, as processing hundreds of symbols at a time blocks the page.
+ */
 const pause = () => new Promise((resolve) => setTimeout(resolve));
 
 function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
@@ -49,13 +54,13 @@ function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
     await pause();
     source.publish(info);
     loadedAt[market] = Date.now();
-    void keepAnswer(source.storedKey, source.toKeep(info));
+    void cacheResponse(source.storedKey, source.toKeep(info));
     return true;
   }
 
   async function tryToLoad() {
     const isLoaded = await load().catch((error) => {
-      log.error(`${market} symbols: ${errorText(error)}`);
+      log.error(`Loading the ${market} symbols failed: ${errorText(error)}`);
       return false;
     });
     if (!isLoaded) reportNoSymbols(market);
@@ -64,17 +69,17 @@ function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
 
   return {
     async restore() {
-      await openKeptAnswers();
-      // The exchange may have been faster.
+      await loadCachedResponses();
+      // The exchange's response may have arrived first.
       if (symbolTables[market].getState().bySymbol.size > 0) return;
-      const copy = keptAnswer(source.storedKey, source.read);
+      const copy = cachedResponse(source.storedKey, source.read);
       try {
         if (copy) source.publish(copy);
       } catch (error) {
-        log.warning(`${market} symbols of the last run: ${errorText(error)}`);
+        log.warning(`Restoring the cached ${market} symbols failed: ${errorText(error)}`);
       }
     },
-    /** Who asks while an answer is under way gets the same one. */
+    /** Callers share a request that is already in flight. */
     reload() {
       underWay ??= tryToLoad().finally(() => {
         underWay = null;

@@ -13,21 +13,23 @@ import {
 import { setServerTime } from '@/net/http';
 import { readCoin } from '../coins/Coin';
 import { coinStore, readFiatRate } from '../coins/coinStore';
-import { contractSymbol, spotSymbol } from './MarketSymbol';
+import { toContractSymbol, toSpotSymbol } from './MarketSymbol';
 import { readContract, readPair } from './records';
 import { publishSymbols } from './symbolTables';
 
-/** Where the symbols of a market come from. */
+/**
+ * Endpoint that lists the symbols of a market, and how its response is read, cached and published.
+ */
 export interface MarketInfo<Info> {
   readonly path: string;
   readonly read: Reader<Info>;
-  /** Called as soon as an answer has come: reading hundreds of symbols takes its time. */
+  /** Called before the response is parsed, which takes a while for hundreds of symbols. */
   hear?(answer: unknown): void;
-  /** The last answer is kept here, so that the next start has something to show at once. */
+  /** Key under which the last response is cached, to be shown at the next start. */
   readonly storedKey: string;
-  /** What of an answer is worth keeping; it must still be readable. */
+  /** Returns the part of the response to cache. `read` must still accept it. */
   toKeep(info: Info): Info;
-  /** Throws when there is nothing in it. */
+  /** Throws if the response contains no symbols. */
   publish(info: Info): void;
 }
 
@@ -44,20 +46,20 @@ const readSpotInfo = record({
 
 const readClock = record({ sysTime: integerOrNull });
 
-/** Spot pairs, and with them coins, fiat rates, switches and the exchange's clock. */
+/** Spot pairs, with coins, fiat rates, settings and the exchange's time. */
 export const spotInfo: MarketInfo<ReturnType<typeof readSpotInfo>> = {
   path: '/spot/api/common/public_info_v7',
   read: readSpotInfo,
   hear: (answer) => setServerTime(readClock(answer).sysTime),
   storedKey: 'key_MarketInfoNotifier_MarketInfoCache_1',
-  // The networks are by far the most of it.
+  // Leave out the networks, which are by far the largest part.
   toKeep: (info) => ({ ...info, market: { ...info.market, followCoinList: {} } }),
   publish({ market: { market, rate, coinList, followCoinList }, switch: switches }) {
     const symbols = Object.entries(market).flatMap(([quote, pairs]) =>
-      Object.values(pairs).map((pair) => spotSymbol(pair, quote)),
+      Object.values(pairs).map((pair) => toSpotSymbol(pair, quote)),
     );
     const coins = Object.values(coinList);
-    // While no pair is traded, the coins can still be paid in and out.
+    // Coins can be deposited and withdrawn even while no pair is listed.
     if (symbols[0] || coins[0]) {
       coinStore.setState({
         byName: new Map(coins.map((coin) => [coin.name, coin])),
@@ -88,7 +90,7 @@ export const futuresInfo: MarketInfo<ReturnType<typeof readFuturesInfo>> = {
     const coins = marginCoinList.length > 0 ? marginCoinList : USUAL_MARGIN_COINS;
     publishSymbols(
       'future',
-      contractList.map(contractSymbol),
+      contractList.map(toContractSymbol),
       coins.map((coin) => coin.toUpperCase()),
     );
   },

@@ -1,18 +1,18 @@
-import { readMoment } from '@/lib/dates';
+import { readDateTime } from '@/lib/dates';
 import {
   decimalOrNull,
   integer,
   integerOrNull,
   integerOrZero,
   list,
+  looseDecimal,
   optional,
   orElse,
   positiveDecimal,
   type Reader,
   record,
-  sumText,
+  scalarText,
   text,
-  textForm,
   unlessEmpty,
   wholeNumber,
 } from '@/lib/read';
@@ -22,47 +22,47 @@ export const readPair = record({
   symbol: text,
   /** Base and quote coin, as in "BTC/USDT". */
   name: text,
-  /** Decimals of a price. */
+  /** Number of decimals of a price. */
   price: unlessEmpty(precision, null),
-  /** Decimals of a quantity. */
+  /** Number of decimals of a quantity. */
   volume: unlessEmpty(precision, null),
-  /** The steps by which the order book can be merged, joined with ",". */
+  /** Price steps to which the order book can be merged, separated by commas. */
   depth: orElse(text, ''),
   sort: orElse(integer, 0),
   pinnedTag: orElse(integer, 0),
-  /** 1 for a coin that has just been announced or listed. */
+  /** 1 for a pair that was just announced or listed. */
   newTag: orElse(integer, 0),
   openTime: wholeNumber,
   cTag: orElse(list(text), []),
 });
 
-/** The trading rules of a spot pair, under the exchange's own names. */
+/** Trading rules of a spot pair, with the exchange's field names. */
 export type SpotRecord = ReturnType<typeof readPair>;
 
-/** Empty where there is none. */
-const limit = optional(sumText, '');
+/** Empty if there is no limit. */
+const limit = optional(looseDecimal, '');
 
 const readLimits = record({
   symbolPricePrecision: unlessEmpty(precision, null),
-  /** The steps by which the order book can be merged. */
-  depthList: orElse(list(textForm), []),
+  /** Price steps to which the order book can be merged. */
+  depthList: orElse(list(scalarText), []),
   minOrderVolume: limit,
   maxMarketVolume: limit,
   maxLimitVolume: limit,
   priceRange: decimalOrNull,
   marginCoinPrecision: orElse(precision, null),
-  openTime: orElse(readMoment, 0),
+  openTime: orElse(readDateTime, 0),
   newTag: orElse(integer, 0),
   pinnedTag: orElse(integer, 0),
 });
 
-/** 0 is no bound. */
+/** The exchange sends 0 if there is no limit. */
 const bound: Reader<number | null> = (value) => integerOrNull(value) || null;
 
 export const readContract = record({
   id: integer,
-  /** Without a separator: BTCUSDT. */
-  symbol: (value) => textForm(value).replaceAll('-', ''),
+  /** Without a separator: "BTCUSDT". */
+  symbol: (value) => scalarText(value).replaceAll('-', ''),
   contractName: orElse(text, ''),
   contractOtherName: orElse(text, ''),
   /** "E" for a perpetual contract. */
@@ -70,7 +70,7 @@ export const readContract = record({
   contractSide: integerOrNull,
   base: text,
   quote: text,
-  /** Coins in one contract. */
+  /** Number of coins in one contract. */
   multiplier: positiveDecimal,
   marginCoin: orElse(text, null),
   originalCoin: orElse(text, null),
@@ -83,5 +83,5 @@ export const readContract = record({
   coinResultVo: optional(readLimits),
 });
 
-/** A futures contract, under the exchange's own names; what isn't known is null. */
+/** Futures contract, with the exchange's field names. Unknown values are null. */
 export type ContractRecord = ReturnType<typeof readContract>;

@@ -2,7 +2,13 @@ import { expect, onTestFinished, test } from 'vitest';
 import { readCoin } from '../coins/Coin';
 import { coinStore } from '../coins/coinStore';
 import type { MarketSymbol } from './MarketSymbol';
-import { baseCoinOf, contractWords, quoteCoinOf, splitSymbolName, tradedCoin } from './symbolNames';
+import {
+  baseCoinOf,
+  quoteCoinOf,
+  splitContractSymbol,
+  splitSymbolName,
+  tradedCoin,
+} from './symbolNames';
 
 test.each([
   ['BTC/USDT', ['BTC', 'USDT']],
@@ -11,7 +17,7 @@ test.each([
   ['XYZUSD', ['XYZ', 'USD']],
   ['USDT', ['USDT', '']],
   ['ETHBTC', ['ETHBTC', '']],
-])('%s is %j', (symbol, expected) => {
+])('splits %s into %j', (symbol, expected) => {
   const { base, quote } = splitSymbolName(symbol);
   expect([base, quote]).toEqual(expected);
 });
@@ -25,7 +31,7 @@ test.each([
   ['STETHUSDT', 'STETH', 'stETH'],
   ['USDEUSDT', 'USDe', 'USDe'],
   ['USDEUSDT', 'USDE', 'USDE'],
-])('%s, shown as %s, trades %s', (symbol, base, coin) => {
+])('for %s, displayed as %s, returns the traded coin %s', (symbol, base, coin) => {
   const names = {
     LUNA2: 'LUNA',
     LUNA: 'LUNC',
@@ -46,10 +52,10 @@ test.each([
   ['1000SATSUSDT', ['1000SATS', 'USDT']],
   ['BTCUSDT-0326', ['BTC', 'USDT-0326']],
   ['BTC-0326', ['BTC-0326', '']],
-])('the contract %s is called by its whole symbol', (symbol, words) => {
-  expect(contractWords(symbol, 'USDT')).toEqual(words);
+])('splits the contract %s without losing a part of its symbol', (symbol, words) => {
+  expect(splitContractSymbol(symbol, 'USDT')).toEqual(words);
 });
 
-test('a symbol that is not known yet has coins all the same', () => {
+test("returns the coins of a symbol that isn't loaded yet", () => {
   expect([baseCoinOf('spot', 'ETHUSDC'), quoteCoinOf('spot', 'ETHUSDC')]).toEqual(['ETH', 'USDC']);
 });

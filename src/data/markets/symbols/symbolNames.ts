@@ -1,20 +1,20 @@
-import { coinShownAs, findCoin, useCoin } from '../coins/coinStore';
+import { coinNameByDisplayName, findCoin, useCoin } from '../coins/coinStore';
 import type { MarketType } from '../MarketType';
 import type { MarketSymbol } from './MarketSymbol';
 import { findSymbol, useSymbol } from './symbolTables';
 
 const USUAL_QUOTE = 'USDT';
-/** The longest first: "USD" ends none of the others. */
+/** If one name ends with another, the longer one must come first. */
 const QUOTE_ENDINGS = ['USDT', 'USDC', 'USD'];
 
-export interface SymbolName {
+export interface SymbolCoins {
   readonly base: string;
-  /** Empty when the symbol can't be taken apart. */
+  /** Empty if the symbol can't be split. */
   readonly quote: string;
 }
 
-/** BTCUSDT or BTC/USDT as "BTC" and "USDT", by its letters. */
-export function splitSymbolName(text: string): SymbolName {
+/** Splits "BTCUSDT" or "BTC/USDT" into "BTC" and "USDT", without looking up the symbol. */
+export function splitSymbolName(text: string): SymbolCoins {
   const name = text.trim();
   const [base = '', quote] = name.split('/', 2);
   if (quote !== undefined) return { base, quote };
@@ -23,37 +23,40 @@ export function splitSymbolName(text: string): SymbolName {
   return { base: name.slice(0, length), quote: name.slice(length) };
 }
 
-/** For code outside views; these answer at any time, also for a symbol that isn't known yet. */
+/** For code outside React. Also works for symbols that aren't loaded yet. */
 export const baseCoinOf = (market: MarketType, symbol: string): string =>
   findSymbol(market, symbol)?.base || splitSymbolName(symbol).base;
 
 export const quoteCoinOf = (market: MarketType, symbol: string): string =>
   findSymbol(market, symbol)?.quote || splitSymbolName(symbol).quote || USUAL_QUOTE;
 
-export function useSymbolName(market: MarketType, symbol: string): SymbolName {
+export function useSymbolCoins(market: MarketType, symbol: string): SymbolCoins {
   const known = useSymbol(market, symbol);
   return known?.base ? known : splitSymbolName(symbol);
 }
 
-/** A contract's whole symbol, in two parts: 1000SATS and USDT, BTC and USDT-0326. */
-export function contractWords(symbol: string, quote: string): [string, string] {
+/**
+ * Splits a contract's symbol into two parts for display: "1000SATS" and "USDT", or "BTC" and
+ * "USDT-0326".
+ */
+export function splitContractSymbol(symbol: string, quote: string): [string, string] {
   const at = symbol.lastIndexOf(quote);
   return at < 0 ? [symbol, ''] : [symbol.slice(0, at), symbol.slice(at)];
 }
 
 /**
- * The coin that is traded, by its own name. `base` is for the user's eyes: a renamed coin can have the name of
- * another one there, while the symbol tells them apart.
+ * Returns the name of the traded coin. `base` is only its display name: a renamed coin can be
+ * displayed under the name of another coin, while their symbols differ.
  */
 export function tradedCoin({ symbol, base, quote }: MarketSymbol): string {
   const inSymbol = symbol.slice(0, -quote.length);
-  // Symbols are in capitals: USDe and USDE would be one.
+  // Symbols are in capitals, and can't distinguish USDe from USDE.
   const isSame = base.toUpperCase() === inSymbol;
   const coin = findCoin(isSame ? base : inSymbol) ?? findCoin(base);
-  return coin?.name ?? coinShownAs(base);
+  return coin?.name ?? coinNameByDisplayName(base);
 }
 
-/** The address of the base coin's picture; undefined when there is none. */
+/** Returns the URL of the base coin's icon. Undefined if there is none. */
 export function useSymbolIcon(market: MarketType, symbol: string): string | undefined {
   const known = useSymbol(market, symbol);
   return useCoin(known ? tradedCoin(known) : splitSymbolName(symbol).base)?.icon;

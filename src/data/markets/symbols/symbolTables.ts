@@ -3,15 +3,15 @@ import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { serverNowMs } from '@/net/http';
 import { onEverySecond } from '@/platform/ticks';
-import type { Listed, MarketType } from '../MarketType';
+import type { MarketType, SymbolRef } from '../MarketType';
 import type { MarketSymbol } from './MarketSymbol';
 
-/** Everything that is listed on one market. */
+/** All symbols of one market. */
 export interface SymbolTable<Market extends MarketType = MarketType> {
-  /** What was kept from an earlier run counts as ready; "failed" has nothing to show. */
+  /** `ready` includes cached symbols; `failed` means that there is nothing to show. */
   readonly status: 'loading' | 'ready' | 'failed';
   readonly bySymbol: ReadonlyMap<string, MarketSymbol<Market>>;
-  /** The coins in which prices are given, in the order of their tabs. */
+  /** Quote coins, in the order of their tabs. */
   readonly quotes: readonly string[];
 }
 
@@ -23,7 +23,7 @@ export const symbolTables: { readonly [Market in MarketType]: StoreApi<SymbolTab
   future: emptyTable(),
 };
 
-/** For code outside views: what is known at this moment. */
+/** For code outside React: returns the symbols that are loaded at the moment. */
 export const knownSymbols = <Market extends MarketType>(
   market: Market,
 ): SymbolTable<Market>['bySymbol'] => symbolTables[market].getState().bySymbol;
@@ -33,11 +33,17 @@ export const findSymbol = <Market extends MarketType>(
   symbol: string,
 ): MarketSymbol<Market> | undefined => knownSymbols(market).get(symbol);
 
-/** Coins in one unit of a symbol's volume; undefined while the contract isn't known. */
-export const multiplierOf = ({ market, symbol }: Listed): string | undefined =>
+/**
+ * Returns the number of coins per unit of a symbol's volume. Undefined if the contract isn't
+ * loaded.
+ */
+export const multiplierOf = ({ market, symbol }: SymbolRef): string | undefined =>
   market === 'spot' ? '1' : findSymbol(market, symbol)?.multiplier;
 
-/** For code outside views. Answers how to stop listening. */
+/**
+ * For code outside React: calls the listener when the symbols change. Returns the function that
+ * unsubscribes.
+ */
 export const onSymbolTable = <Market extends MarketType>(
   market: Market,
   listener: (table: SymbolTable<Market>, before: SymbolTable<Market>) => void,
@@ -52,15 +58,15 @@ export function publishSymbols<Market extends MarketType>(
   symbolTables[market].setState({ status: 'ready', bySymbol, quotes });
 }
 
-/** Those that have just opened, until the symbols are loaded again. */
-export function countAsNew(market: MarketType, opened: readonly MarketSymbol[]) {
+/** Marks symbols that have just opened for trading as new, until the symbols are reloaded. */
+export function markAsNew(market: MarketType, opened: readonly MarketSymbol[]) {
   const table: StoreApi<SymbolTable> = symbolTables[market];
   const bySymbol = new Map(table.getState().bySymbol);
   for (const one of opened) bySymbol.set(one.symbol, { ...one, isNew: true });
   table.setState({ bySymbol });
 }
 
-/** What was there before stays. */
+/** Symbols that are already loaded stay. */
 export function reportNoSymbols<Market extends MarketType>(market: Market) {
   const table = symbolTables[market];
   if (table.getState().bySymbol.size === 0) table.setState({ status: 'failed' });
@@ -71,21 +77,21 @@ export const useSymbolTable = <Market extends MarketType, T>(
   select: (table: SymbolTable<Market>) => T,
 ): T => useStore(symbolTables[market], select);
 
-/** Undefined while the symbols are loading, and for one that isn't listed. */
+/** Returns undefined while the symbols are loading, or if the symbol isn't listed. */
 export const useSymbol = <Market extends MarketType>(
   market: Market,
   symbol: string,
 ): MarketSymbol<Market> | undefined =>
   useSymbolTable(market, ({ bySymbol }) => bySymbol.get(symbol));
 
-export const useMultiplier = (listed: Listed): string | undefined =>
+export const useMultiplier = (listed: SymbolRef): string | undefined =>
   useSymbolTable(listed.market, () => multiplierOf(listed));
 
-/** The coins in which a market gives its prices, in the order of their tabs. */
+/** Returns the quote coins of a market, in the order of their tabs. */
 export const useQuoteCoins = (market: MarketType): readonly string[] =>
   useSymbolTable(market, ({ quotes }) => quotes);
 
-/** By the exchange's clock; an unknown symbol counts as open. */
+/** Uses the exchange's clock. An unknown symbol counts as open. */
 export function useIsOpenForTrading(market: MarketType, symbol: string): boolean {
   const openTime = useSymbol(market, symbol)?.openTime ?? 0;
   return useSyncExternalStore(onEverySecond, () => openTime <= serverNowMs());

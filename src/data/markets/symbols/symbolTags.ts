@@ -5,24 +5,24 @@ import {
   optionalRecord,
   orElse,
   record,
+  scalarText,
   text,
-  textForm,
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import type { MarketType } from '../MarketType';
 
 const readTag = record({
-  id: orElse(textForm, '-1'),
+  id: orElse(scalarText, '-1'),
   tagName: textOrEmpty,
   icon: orElse(text, null),
   symbols: orElse(lenientList(text), []),
 });
 
-/** A theme such as "DeFi", with the symbols that belong to it. */
+/** Theme such as "DeFi", with its symbols. */
 export type SymbolTag = ReturnType<typeof readTag>;
 
-/** Stands before the themes and shows everything. */
+/** Tab in front of the themes that shows all symbols. */
 const EVERY_TAG: SymbolTag = { id: '', tagName: '', icon: null, symbols: [] };
 
 const readGroup = record({ quote: textOrEmpty, tags: lenientList(readTag) });
@@ -39,7 +39,6 @@ const SOURCES = {
   },
 } as const;
 
-/** The themes by quote coin. */
 function symbolTagsQuery(market: MarketType) {
   const { path, storedKey } = SOURCES[market];
   const ask = () => post(path, { read: readGroups }).then(dataOrThrow);
@@ -50,7 +49,9 @@ function symbolTagsQuery(market: MarketType) {
   });
 }
 
-/** The tabs above a list: everything first, then the themes of its quote coin. */
+/**
+ * Returns the tabs above a list: first the one with all symbols, then the themes of the quote coin.
+ */
 export function useSymbolTags(market: MarketType, quote: string): readonly SymbolTag[] {
   const { data } = useQuery(symbolTagsQuery(market));
   const group = data?.list.find((one) => one.quote.toUpperCase() === quote.toUpperCase());

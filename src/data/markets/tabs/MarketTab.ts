@@ -6,17 +6,17 @@ const readBoardConfig = record({
   showBreadth: wholeNumber,
   showTurnover: wholeNumber,
   gainersEnabled: wholeNumber,
-  /** "GAINERS", "LOSERS", "TURNOVER" or "VOLUME" */
+  /** "GAINERS", "LOSERS", "TURNOVER" or "VOLUME". */
   gainersRule: code,
   gainersCount: wholeNumber,
-  /** "ALL", or the id of the tab below whose symbols are ranked. */
+  /** "ALL", or the id of the child tab whose symbols are ranked. */
   gainersSource: code,
   showSpark: wholeNumber,
   gainersTitle: plainText,
   preOpenTip: plainText,
 });
 
-/** What stands above the list of a TradFi tab; 1 stands for yes. */
+/** Settings for the area above the list of a TradFi tab. Flags are 1 for yes. */
 export type TradfiBoardConfig = ReturnType<typeof readBoardConfig>;
 
 const readFields = record({
@@ -26,10 +26,10 @@ const readFields = record({
   ruleType: code,
   scope: code,
   quoteCoin: code,
-  /** 0 for all, null for as many as on the tab above. */
+  /** 0 for all symbols, null for the number of the parent tab. */
   showCount: integerOrNull,
   sort: wholeNumber,
-  /** 1 for the tab that is shown first. */
+  /** 1 for the tab that is selected at first. */
   isDefault: wholeNumber,
   fixedType: code,
   tradfiCategory: code,
@@ -38,7 +38,7 @@ const readFields = record({
   tradfiConfig: orElse(readBoardConfig, null),
 });
 
-/** A tab of the market screen as the exchange has set it up, with the tabs below it. */
+/** Tab of the market page as the exchange has configured it, with its child tabs. */
 export interface MarketTab extends ReturnType<typeof readFields> {
   readonly children: readonly MarketTab[];
 }
@@ -53,16 +53,16 @@ const readTab: Reader<MarketTab> = (value) => {
   };
 };
 
-/** Tabs with one number between them would be one place: the first of them counts. */
+/** Skips tabs whose id is already taken, as the app can't distinguish them. */
 export const readTabs: Reader<readonly MarketTab[]> = (value) => {
   const tabs = records(readTab)(value);
   return tabs.filter(({ id }, index) => tabs.findIndex((tab) => tab.id === id) === index);
 };
 
-/** The tab that the user has chosen; before that the one to begin with. */
-export const tabShown = (tabs: readonly MarketTab[], chosen: number | undefined) =>
+/** Returns the tab that the user has chosen, or else the default tab. */
+export const findSelectedTab = (tabs: readonly MarketTab[], chosen: number | undefined) =>
   tabs.find(({ id }) => id === chosen) ?? tabs.find(({ isDefault }) => isDefault === 1) ?? tabs[0];
 
-/** For the kit's tabs. */
-export const tabLabels = (tabs: readonly MarketTab[]) =>
+/** Returns the options for the tab components of the UI kit. */
+export const toTabOptions = (tabs: readonly MarketTab[]) =>
   tabs.map(({ id, title }) => ({ value: String(id), label: title }));

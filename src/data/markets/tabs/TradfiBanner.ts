@@ -3,12 +3,12 @@ import { code, plainText } from './readers';
 
 const WITHOUT_ZONE = /T[\d:.]+$/;
 
-/** The last moment that a date can hold. */
+/** Largest timestamp that a `Date` can hold. */
 const LAST_TIME = 8.64e15;
 
 /**
- * Milliseconds as a number or as text, or a date and time, which is in UTC unless it says otherwise. A banner
- * with an impossible one isn't shown.
+ * Reads milliseconds as a number or text, or a date with time, which is in UTC if it has no offset.
+ * Throws if the time is out of range, so that the banner isn't shown.
  */
 const time: Reader<number | null> = (value) => {
   const text = plainText(value).trim().replace(' ', 'T');
@@ -21,19 +21,19 @@ const time: Reader<number | null> = (value) => {
 };
 
 export const readTradfiBanner = record({
-  /** "OPEN", "PRE_OPEN" or "CLOSED" */
+  /** "OPEN", "PRE_OPEN" or "CLOSED". */
   status: code,
   statusText: plainText,
   closedReason: code,
   nextOpenTime: time,
   nextCloseTime: time,
   dataTime: time,
-  /** "LATEST", "TODAY_CLOSE" or "LAST_CLOSE" */
+  /** "LATEST", "TODAY_CLOSE" or "LAST_CLOSE". */
   dataMode: code,
   upCount: wholeNumber,
   downCount: wholeNumber,
   totalTurnover: plainText,
 });
 
-/** How the stock market stands; times are in milliseconds, or null. */
+/** State of the stock market. Times are in milliseconds, or null if unknown. */
 export type TradfiBanner = ReturnType<typeof readTradfiBanner>;

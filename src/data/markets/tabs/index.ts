@@ -1,14 +1,14 @@
-export { type MarketTab, type TradfiBoardConfig, tabLabels, tabShown } from './MarketTab';
+export { findSelectedTab, type MarketTab, type TradfiBoardConfig, toTabOptions } from './MarketTab';
 export { tradfiBannerQuery, useMarketTabs } from './queries';
 export {
-  homeListOf,
   isTradfiList,
   isWatchlist,
-  type TabList,
+  type TabListConfig,
   tabListKey,
-  tabListOf,
+  toHomeListConfig,
+  toTabListConfig,
   usualSort,
-} from './TabList';
+} from './TabListConfig';
 export type { TradfiBanner } from './TradfiBanner';
 export { itemKey, type TabItem } from './tabItems';
 export { type TabListState, useTabList } from './useTabList';

@@ -1,11 +1,11 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import type { Listed } from '@/data/markets';
+import type { SymbolRef } from '@/data/markets';
 import { tickers } from '@/data/markets/tickers/MarketTickers';
 import { resetKvStore } from '@/platform/storage';
 import { type MarketTab, readTabs } from './MarketTab';
 import { withRussianTitles } from './queries';
 import { rankTabItems } from './rankTabItems';
-import { homeListOf, isWatchlist, tabListOf } from './TabList';
+import { isWatchlist, toHomeListConfig, toTabListConfig } from './TabListConfig';
 import { readTradfiBanner } from './TradfiBanner';
 import {
   favouriteItems,
@@ -41,30 +41,33 @@ const [tradfi, crypto] = readTabs([
 ]);
 if (!tradfi || !crypto) throw new Error('no tabs');
 
-test('tabs are read as they are filled in, and take what they leave open from above', () => {
+test('reads tabs, and takes missing settings from the parent tab', () => {
   expect([tradfi.id, tradfi.title, crypto.id]).toEqual([3, 'TradFi', 2]);
   expect(crypto.children.map(({ id }) => id)).toEqual([21, 22]);
-  expect(tabListOf(tradfi, tradfi.children[0])).toMatchObject({
+  expect(toTabListConfig(tradfi, tradfi.children[0])).toMatchObject({
     fixedType: 'TRADFI',
     showCount: 1,
   });
-  expect(tabListOf(crypto, crypto.children[0])).toMatchObject({ ruleType: 'LOSERS', showCount: 3 });
-  expect(tabListOf(crypto, crypto.children[1])).toMatchObject({
+  expect(toTabListConfig(crypto, crypto.children[0])).toMatchObject({
+    ruleType: 'LOSERS',
+    showCount: 3,
+  });
+  expect(toTabListConfig(crypto, crypto.children[1])).toMatchObject({
     title: ' Crypto ',
     ruleType: 'GAINERS',
     showCount: 0,
   });
 });
 
-test('what lies below the favourites are favourites on the home page, whatever it says of itself', () => {
+test('shows favourites on all children of the favourites tab of the home page', () => {
   const above = { ...crypto, dataType: 'WATCHLIST', ruleType: '' };
   const below = { ...crypto, dataType: 'RULE' };
-  expect(isWatchlist(homeListOf(above, below))).toBe(true);
-  expect(isWatchlist(tabListOf(above, below))).toBe(false);
-  expect(isWatchlist(homeListOf(crypto, below))).toBe(false);
+  expect(isWatchlist(toHomeListConfig(above, below))).toBe(true);
+  expect(isWatchlist(toTabListConfig(above, below))).toBe(false);
+  expect(isWatchlist(toHomeListConfig(crypto, below))).toBe(false);
 });
 
-test('Russian readers get Russian titles', () => {
+test('translates titles into Russian', () => {
   const titles = withRussianTitles([tradfi, crypto]).map(({ title, children }) => [
     title,
     children[0]?.title,
@@ -75,8 +78,8 @@ test('Russian readers get Russian titles', () => {
   ]);
 });
 
-describe('the rows of a tab', () => {
-  const list = tabListOf(crypto);
+describe('symbols of a tab', () => {
+  const list = toTabListConfig(crypto);
   const rose = { BTC: '1.5', ETH: '-2', SOL: '10', XRP: '0', ADA: '9', DOGE: '100' };
   beforeEach(async () => {
     await resetKvStore();
@@ -99,11 +102,11 @@ describe('the rows of a tab', () => {
     items: coins.map(
       (symbol, sort): TabItem => ({ market: 'spot', symbol, sort, displayName: '', badge: '' }),
     ),
-    isListed: ({ symbol }: Listed) => coins.includes(symbol),
+    isListed: ({ symbol }: SymbolRef) => coins.includes(symbol),
   };
   const symbols = (items: readonly TabItem[]) => items.map(({ symbol }) => symbol);
 
-  test('begin with the pinned ones, follow the rule and end at the count', () => {
+  test('lists pinned symbols first, ranks the others by the rule, and limits their number', () => {
     const items = splitTabSymbols(list, named, traded);
     expect(symbols(rankTabItems(list, items, 'Normal'))).toEqual(['XRP', 'ETH', 'SOL']);
     const all = { ...list, showCount: -1 };
@@ -123,14 +126,14 @@ describe('the rows of a tab', () => {
     ]);
   });
 
-  test('come from the exchange where it names any', () => {
+  test('uses the symbols that the exchange names', () => {
     const symbolList = [{ symbol: 'BTC-X', sort: 5 }, { symbol: 'BTCX', sort: 1 }, 'broken'];
     const items = splitTabSymbols(list, readTabSymbols({ symbolList }), traded);
     expect(items).toMatchObject({ pinned: [], others: [{ market: 'spot', symbol: 'BTCX' }] });
     expect(items.others).toHaveLength(1);
   });
 
-  test('of favourites are known by any spelling', () => {
+  test('recognizes favourites in different spellings', () => {
     const favourites = ['btc-usdt', 'BTCUSDT', 'eth-usdt', 'SOLUSDT'].map((symbol) => ({
       market: 'spot' as const,
       symbol,
@@ -141,11 +144,11 @@ describe('the rows of a tab', () => {
 
   const shownAtHome = (tab: Partial<MarketTab>, sent: unknown) => {
     const named = readTabSymbols(sent);
-    const home = withOneMarket(homeListOf({ ...crypto, scope: 'ALL', ...tab }), named);
+    const home = withOneMarket(toHomeListConfig({ ...crypto, scope: 'ALL', ...tab }), named);
     return rankTabItems(home, splitTabSymbols(home, named, traded), 'Normal').map(itemKey);
   };
 
-  test('on the home page are ranked by the rule below the pinned ones, whoever names them', () => {
+  test("ranks the exchange's symbols by the rule on the home page, below the pinned ones", () => {
     const pinnedSymbolList = [
       { symbol: 'ETH', sort: 2 },
       { symbol: 'ADA', sort: 1 },
@@ -156,20 +159,20 @@ describe('the rows of a tab', () => {
   });
 
   test.each([
-    ['names its coins', {}, [{ symbol: 'XAU-USD' }], 'spot_XAUUSD'],
+    ['has a hyphen between its coins', {}, [{ symbol: 'XAU-USD' }], 'spot_XAUUSD'],
     [
-      'stands beside a contract',
+      'is listed together with a contract',
       {},
       [{ symbol: 'SOL', marketType: 'futures' }, { symbol: 'ADA' }],
       'future_ADA',
     ],
-    ['stands on a tab for contracts', { title: '热门合约' }, [{ symbol: 'BTC' }], 'future_BTC'],
-  ])('a symbol without a market that %s', (_, tab, symbolList, shown) => {
+    ['is on a tab for contracts', { title: '热门合约' }, [{ symbol: 'BTC' }], 'future_BTC'],
+  ])('determines the market of a symbol that %s', (_, tab, symbolList, shown) => {
     expect(shownAtHome(tab, { symbolList })).toContain(shown);
   });
 });
 
-test('a banner with an impossible time fails as a whole', () => {
+test('rejects a banner with a time out of range', () => {
   expect(() => readTradfiBanner({ nextOpenTime: 8.64e15 + 1 })).toThrow('a time');
 });
 
@@ -181,6 +184,6 @@ test.each([
   [' ', null],
   ['soon', null],
   [undefined, null],
-])('the banner reads %j as %j', (nextOpenTime, expected) => {
+])("reads the banner's time %j as %j", (nextOpenTime, expected) => {
   expect(readTradfiBanner({ nextOpenTime }).nextOpenTime).toBe(expected);
 });

@@ -1,9 +1,9 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { rememberedQuery } from '@/data/remembered';
-import { dataOrThrow, get, untilLoaded } from '@/net/http';
+import { dataOrThrow, get, retryUntilLoaded } from '@/net/http';
 import { type LocaleTag, useAppLocale } from '@/texts';
 import { type MarketTab, readTabs } from './MarketTab';
-import type { TabsPage } from './TabList';
+import type { TabsPage } from './TabListConfig';
 import { readTradfiBanner } from './TradfiBanner';
 import { readTabSymbols } from './tabItems';
 
@@ -26,7 +26,7 @@ const PAGES: Readonly<Record<TabsPage, Record<'tabs' | 'symbols' | 'tabId' | 'ke
 
 async function fetchTabs(page: TabsPage, locale: LocaleTag) {
   const result = await get(PAGES[page].tabs, { read: readTabs });
-  // Without a number or a title a tab isn't meant to be seen.
+  // Tabs without an id or a title are meant to be hidden.
   const tabs = dataOrThrow(result, []).filter(({ id, title }) => id > 0 && title !== '');
   const ordered = page === 'home' ? inHomeOrder(tabs) : tabs;
   return locale === 'ru-RU' ? withRussianTitles(ordered) : ordered;
@@ -35,13 +35,13 @@ async function fetchTabs(page: TabsPage, locale: LocaleTag) {
 const bySort = (one: MarketTab, other: MarketTab) => one.sort - other.sort;
 const isOwn = ({ dataType, fixedType }: MarketTab) => [dataType, fixedType].includes('WATCHLIST');
 
-/** The user's own lists stand first. */
+/** Sorts the tabs of the home page. Favourites come first. */
 const inHomeOrder = (tabs: readonly MarketTab[]): readonly MarketTab[] =>
   tabs
     .toSorted((one, other) => Number(isOwn(other)) - Number(isOwn(one)) || bySort(one, other))
     .map((tab) => ({ ...tab, children: tab.children.toSorted(bySort) }));
 
-/** The tabs of a page; their titles come in the language of the app. */
+/** Tabs of a page. Their titles depend on the app's language. */
 const marketTabsQuery = (page: TabsPage, locale: LocaleTag) =>
   queryOptions({
     queryKey: ['marketTabs', page, locale],
@@ -51,9 +51,9 @@ const marketTabsQuery = (page: TabsPage, locale: LocaleTag) =>
     staleTime: FRESH_TIME_MS,
   });
 
-/** The tabs of the market screen or of the home page, each with those below it. */
+/** Returns the tabs of the market page or the home page, with their child tabs. */
 export const useMarketTabs = (page: TabsPage = 'market') =>
-  useQuery({ ...marketTabsQuery(page, useAppLocale()), ...untilLoaded });
+  useQuery({ ...marketTabsQuery(page, useAppLocale()), ...retryUntilLoaded });
 
 export const tabSymbolsQuery = ({ page, id }: { readonly page: TabsPage; readonly id: number }) =>
   queryOptions({
@@ -69,7 +69,7 @@ export const tabSymbolsQuery = ({ page, id }: { readonly page: TabsPage; readonl
     staleTime: FRESH_TIME_MS,
   });
 
-/** Whether the stock market is open, and how it does today. */
+/** Whether the stock market is open, and its figures of today. */
 export const tradfiBannerQuery = (tabId: number) =>
   queryOptions({
     queryKey: ['marketTabs', 'tradfiBanner', tabId],
@@ -97,7 +97,7 @@ const translate = (tab: MarketTab, titles: Record<string, string>): MarketTab =>
   title: titles[tab.title.trim().toLowerCase()] ?? tab.title,
 });
 
-/** The exchange sends these titles in English to Russian readers. */
+/** The exchange sends these titles in English even to Russian users. */
 export const withRussianTitles = (tabs: readonly MarketTab[]): readonly MarketTab[] =>
   tabs.map((tab) => ({
     ...translate(tab, TABS),

@@ -1,5 +1,5 @@
 import { findSymbol, type MarketSort, rankBy, rankByColumn } from '@/data/markets';
-import { hasRule, isTradfiList, type TabList } from './TabList';
+import { hasRule, isTradfiList, type TabListConfig } from './TabListConfig';
 import type { TabItem, TabItems } from './tabItems';
 
 const RULES: Record<string, MarketSort> = {
@@ -10,14 +10,14 @@ const RULES: Record<string, MarketSort> = {
 
 const openTimeOf = ({ market, symbol }: TabItem) => findSymbol(market, symbol)?.openTime ?? 0;
 
-function rankByRule({ ruleType }: TabList, items: readonly TabItem[]): readonly TabItem[] {
+function rankByRule({ ruleType }: TabListConfig, items: readonly TabItem[]): readonly TabItem[] {
   if (ruleType === 'NEWEST') return rankBy(items, openTimeOf, 'Descending');
   return rankByColumn(items, RULES[ruleType] ?? 'Normal');
 }
 
-/** The rows of a tab as the prices stand now. */
+/** Returns the rows of a tab, sorted by the current prices. */
 export function rankTabItems(
-  list: TabList,
+  list: TabListConfig,
   { pinned, others }: TabItems,
   sort: MarketSort,
 ): readonly TabItem[] {

@@ -1,7 +1,7 @@
 import { lenientList, orElse, type Reader, textOrEmpty } from '@/lib/read';
 
-// The market's tabs are filled in by hand: numbers come as texts, texts with blanks around them, and
-// what is missing is nothing special.
+// The market tabs are configured by hand: numbers can arrive as text, text can have spaces around
+// it, and fields can be missing.
 
 export const plainText = textOrEmpty;
 

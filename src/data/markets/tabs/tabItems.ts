@@ -1,19 +1,19 @@
-import { type Listed, type MarketSymbol, type MarketType, marketTypeOf } from '@/data/markets';
+import { type MarketSymbol, type MarketType, marketTypeOf, type SymbolRef } from '@/data/markets';
 import { optionalRecord, record, wholeNumber } from '@/lib/read';
 import { code, plainText, records } from './readers';
-import { marketsOf, type TabList } from './TabList';
+import { marketsOf, type TabListConfig } from './TabListConfig';
 
 const readSymbol = record({
-  /** "BTCUSDT", or "BTC-USDT", which names its coins. */
+  /** "BTCUSDT", or "BTC-USDT" with separate coins. */
   symbol: code,
-  /** "SPOT", "FUTURES", or empty for the tab's own market. */
+  /** "SPOT", "FUTURES", or empty for the market of the tab. */
   marketType: code,
   badge: plainText,
   sort: wholeNumber,
   displayName: plainText,
 });
 
-/** A symbol that the exchange has put on a tab. */
+/** Symbol that the exchange has put on a tab. */
 type TabSymbol = ReturnType<typeof readSymbol>;
 
 export const readTabSymbols = optionalRecord({
@@ -24,20 +24,20 @@ export const readTabSymbols = optionalRecord({
 
 export type TabSymbols = ReturnType<typeof readTabSymbols>;
 
-/** One row of a tab. It never changes: prices are read by the row itself. */
-export interface TabItem extends Listed {
+/** Row of a tab. Contains no prices, which the rendered row reads itself. */
+export interface TabItem extends SymbolRef {
   readonly displayName: string;
   readonly badge: string;
   readonly sort: number;
 }
 
-/** The pinned ones stay above the others in every order. */
+/** Pinned symbols stay on top in every sort order. */
 export interface TabItems {
   readonly pinned: readonly TabItem[];
   readonly others: readonly TabItem[];
 }
 
-export const itemKey = ({ market, symbol }: Listed) => `${market}_${symbol}`;
+export const itemKey = ({ market, symbol }: SymbolRef) => `${market}_${symbol}`;
 
 const compareKeys = (one: TabItem, other: TabItem) => (itemKey(one) < itemKey(other) ? -1 : 1);
 
@@ -46,8 +46,11 @@ const inTabOrder = (items: readonly TabItem[]) =>
 
 const plain = (symbol: string) => symbol.replaceAll('-', '').toUpperCase();
 
-/** Symbols that don't name their market are on that of the list, if it has just one. */
-function itemsOf(list: TabList, symbols: readonly TabSymbol[]): TabItem[] {
+/**
+ * Converts symbols to rows. A symbol without a market belongs to the list's market, and is skipped
+ * if the list has two.
+ */
+function itemsOf(list: TabListConfig, symbols: readonly TabSymbol[]): TabItem[] {
   const markets = marketsOf(list);
   const usual = markets.length === 1 ? markets[0] : undefined;
   return symbols.flatMap(({ marketType, symbol, displayName, badge, sort }) => {
@@ -60,19 +63,26 @@ function itemsOf(list: TabList, symbols: readonly TabSymbol[]): TabItem[] {
 
 const namesItsCoins = ({ symbol }: TabSymbol) => symbol.split('-').filter(Boolean).length > 1;
 
-/** Whether only what is traded tells which of these symbols a list of the home page shows. */
-export const mayHide = ({ pinnedSymbolList, symbolList }: TabSymbols) =>
+/** Returns whether the home page must know which symbols are listed before it can show the list. */
+export const needsListedSymbols = ({ pinnedSymbolList, symbolList }: TabSymbols) =>
   ![...pinnedSymbolList, ...symbolList].every(namesItsCoins);
 
-/** What there is on the markets at this moment. */
-export interface Traded {
-  /** Stand in where the exchange names no symbols. */
+/** Symbols that are listed at the moment. */
+export interface ListedSymbols {
+  /** Rows for a tab for which the exchange names no symbols. */
   readonly items: readonly TabItem[];
-  readonly isListed: (listed: Listed) => boolean;
+  readonly isListed: (listed: SymbolRef) => boolean;
 }
 
-/** The home page hides what isn't listed, unless the exchange names its coins. */
-const shownItemsOf = (list: TabList, symbols: readonly TabSymbol[], { isListed }: Traded) =>
+/**
+ * On the home page, skips symbols that aren't listed, except those written with separate coins, as
+ * in "BTC-USDT".
+ */
+const shownItemsOf = (
+  list: TabListConfig,
+  symbols: readonly TabSymbol[],
+  { isListed }: ListedSymbols,
+) =>
   symbols.flatMap((one) => {
     const isShown = (item: TabItem) =>
       list.page === 'market' || namesItsCoins(one) || isListed(item);
@@ -81,7 +91,7 @@ const shownItemsOf = (list: TabList, symbols: readonly TabSymbol[], { isListed }
 
 const keysOf = (items: readonly TabItem[]) => new Set(items.map(itemKey));
 
-/** Each item once, and none of those that are elsewhere already. */
+/** Removes duplicates and the items with these keys. */
 function without(items: readonly TabItem[], keys: ReadonlySet<string>): TabItem[] {
   const taken = new Set(keys);
   return items.filter((item) => {
@@ -91,9 +101,9 @@ function without(items: readonly TabItem[], keys: ReadonlySet<string>): TabItem[
   });
 }
 
-/** Everything that is traded on the list's markets. */
-export function ruleItems(
-  { quoteCoin }: TabList,
+/** Returns all symbols with the list's quote coin that are open for trading. */
+export function tradableItems(
+  { quoteCoin }: TabListConfig,
   symbols: Iterable<MarketSymbol>,
   now: number,
 ): TabItem[] {
@@ -105,19 +115,19 @@ export function ruleItems(
     .map(({ market, symbol, sort }) => ({ market, symbol, sort, displayName: '', badge: '' }));
 }
 
-/** Until the exchange has answered, a tab has none. */
+/** Used until the exchange has responded. */
 const NO_SYMBOLS: TabSymbols = { pinnedSymbolList: [], excludedSymbolList: [], symbolList: [] };
 
 const FUTURES = /FUTURE|CONTRACT|合约/;
 
 /**
- * A list of the home page shows one market: that of the first symbol which names one, or else the one
- * that the tab's own words speak of.
+ * Limits a list on the home page to one market: that of the first symbol that specifies one, or
+ * else the one that the tab's settings or title mention.
  */
 export function withOneMarket(
-  list: TabList,
+  list: TabListConfig,
   { symbolList, pinnedSymbolList }: TabSymbols = NO_SYMBOLS,
-): TabList {
+): TabListConfig {
   if (list.page === 'market') return list;
   const { scope, dataType, fixedType, title } = list;
   const named = [...symbolList, ...pinnedSymbolList].find(({ marketType }) => marketType !== '');
@@ -126,11 +136,14 @@ export function withOneMarket(
   return { ...list, scope: market === 'future' ? 'FUTURES' : 'SPOT' };
 }
 
-/** What the exchange has put on a tab. */
+/**
+ * Returns the rows of a tab: the symbols that the exchange has put there, or all traded symbols if
+ * there are none. Excluded symbols are left out.
+ */
 export function splitTabSymbols(
-  list: TabList,
+  list: TabListConfig,
   { pinnedSymbolList, excludedSymbolList, symbolList }: TabSymbols = NO_SYMBOLS,
-  traded: Traded,
+  traded: ListedSymbols,
 ): TabItems {
   const excluded = keysOf(itemsOf(list, excludedSymbolList));
   const pinned = without(inTabOrder(shownItemsOf(list, pinnedSymbolList, traded)), excluded);
@@ -140,10 +153,13 @@ export function splitTabSymbols(
   return { pinned, others };
 }
 
-/** The user's favourites, in their own order, less what the exchange keeps off the tab. */
+/**
+ * Returns the user's favourites in their own order, without those that the exchange excludes from
+ * the tab.
+ */
 export function favouriteItems(
-  list: TabList,
-  favourites: readonly Listed[],
+  list: TabListConfig,
+  favourites: readonly SymbolRef[],
   { excludedSymbolList }: TabSymbols = NO_SYMBOLS,
 ): TabItem[] {
   const items = favourites.map(({ market, symbol }, sort) => ({

@@ -2,20 +2,20 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
-import { chooseMarketSort, startMarkets } from '@/data/markets';
+import { setMarketSort, startMarkets } from '@/data/markets';
 import { addFavourites, startFavourites } from '@/data/markets/favourites';
 import { createQueryClient } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { completeSignIn, startSession } from '@/session';
+import { completeSignIn, initSession } from '@/session';
 import { symbolTables } from '../symbols/symbolTables';
-import { homeListOf, tabListKey, tabListOf, useMarketTabs, useTabList } from '.';
-import type { TabList, TabsPage } from './TabList';
+import { tabListKey, toHomeListConfig, toTabListConfig, useMarketTabs, useTabList } from '.';
+import type { TabListConfig, TabsPage } from './TabListConfig';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 beforeAll(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   exchange = await openExchange();
-  startSession();
+  initSession();
   startMarkets();
   startFavourites();
 });
@@ -24,7 +24,7 @@ async function openTab(
   parent: string,
   child: string,
   page: TabsPage = 'market',
-  changes: Partial<TabList> = {},
+  changes: Partial<TabListConfig> = {},
 ) {
   const client = createQueryClient();
   const wrapper = ({ children }: { readonly children: ReactNode }) => (
@@ -35,28 +35,31 @@ async function openTab(
   const above = tabs.result.current.data?.find(({ title }) => title === parent);
   const below = above?.children.find(({ title }) => title === child);
   if (!above || !below) throw new Error(`no tab ${parent}, ${child}`);
-  const list = { ...(page === 'home' ? homeListOf : tabListOf)(above, below), ...changes };
+  const list = {
+    ...(page === 'home' ? toHomeListConfig : toTabListConfig)(above, below),
+    ...changes,
+  };
   const { result } = await renderHook(() => useTabList(list), { wrapper });
   const symbols = () => result.current.items.map(({ symbol }) => symbol);
   return { list, result, symbols };
 }
 
-test('a list by a rule is made of everything that is traded, and ranked by live prices', async () => {
+test('fills a tab that has a rule with all traded symbols, ranked by live prices', async () => {
   const { result, symbols, list } = await openTab('加密货币', '现货');
   await expect.poll(() => symbols().slice(0, 2)).toEqual(['BTCUSDT', 'ETHUSDT']);
   expect(result.current.status).toBe('ready');
   expect(symbols().length).toBeGreaterThan(40);
-  chooseMarketSort(tabListKey(list), 'Name_Descending');
+  setMarketSort(tabListKey(list), 'Name_Descending');
   await expect.poll(() => symbols()).toEqual(symbols().toSorted().reverse());
 });
 
-test('a TradFi list shows what the exchange has put there, under its own names', async () => {
+test("shows the exchange's symbols and display names on a TradFi tab", async () => {
   const { result } = await openTab('传统金融', '股票');
   await expect.poll(() => result.current.items.length).toBeGreaterThan(3);
   expect(result.current.items[0]).toMatchObject({ market: 'future', displayName: /\w/ });
 });
 
-test('pinned symbols don’t stand alone on the home page while the others can’t be had', async () => {
+test("hides the pinned symbols on the home page while the others can't be loaded", async () => {
   const { result, symbols } = await openTab('热门', '现货', 'home');
   await expect.poll(symbols).toHaveLength(10);
   symbolTables.spot.setState({ status: 'failed', bySymbol: new Map() });
@@ -65,7 +68,7 @@ test('pinned symbols don’t stand alone on the home page while the others can�
   await expect.poll(symbols).toHaveLength(10);
 });
 
-test('favourites need a user; a new one is shown symbols to begin with', async () => {
+test('shows favourites only to signed-in users, and recommends symbols to those who have none', async () => {
   const { result, symbols } = await openTab('自选', '现货');
   expect(result.current.status).toBe('guest');
   await completeSignIn(await exchange.signIn());

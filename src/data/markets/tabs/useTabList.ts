@@ -2,15 +2,15 @@ import { useQuery } from '@tanstack/react-query';
 import {
   type MarketType,
   reloadSymbols,
-  useFollowedTickers,
+  useFollowTickers,
   useMarketSort,
-  usePacedOrder,
+  useThrottledOrder,
 } from '@/data/markets';
 import { reloadFavourites } from '@/data/markets/favourites';
 import { useIsSignedIn } from '@/session';
 import { tabSymbolsQuery } from './queries';
 import { rankTabItems } from './rankTabItems';
-import { isWatchlist, marketsOf, type TabList, tabListKey, usualSort } from './TabList';
+import { isWatchlist, marketsOf, type TabListConfig, tabListKey, usualSort } from './TabListConfig';
 import {
   favouriteItems,
   splitTabSymbols,
@@ -18,29 +18,29 @@ import {
   type TabItems,
   withOneMarket,
 } from './tabItems';
-import { type Source, useListFavourites, useTraded } from './tabSources';
+import { type Source, useListedSymbols, useListFavourites } from './tabSources';
 
 export interface TabListState {
-  /** "guest" stands where only a signed-in user has anything to see. */
+  /** `guest`: the list shows favourites, and the user isn't signed in. */
   readonly status: Source['status'] | 'guest';
   readonly items: readonly TabItem[];
-  /** A user without favourites is shown symbols to begin with. */
+  /** Whether the items are recommendations for a user without favourites. */
   readonly isRecommended: boolean;
-  /** Answers whether all of it has come. */
+  /** Returns whether everything was loaded. */
   readonly reload: () => Promise<boolean>;
 }
 
 const symbolsOn = (market: MarketType, { pinned, others }: TabItems) =>
   [...pinned, ...others].filter((item) => item.market === market).map(({ symbol }) => symbol);
 
-/** The rows of a tab in the order in which to show them; rows read their prices themselves. */
-export function useTabList(asked: TabList): TabListState {
+/** Returns the rows of a tab in display order. Rows read their prices themselves. */
+export function useTabList(asked: TabListConfig): TabListState {
   const isSignedIn = useIsSignedIn();
   const isOwn = isWatchlist(asked);
   const isGuest = isOwn && !isSignedIn;
   const { data, isError, refetch } = useQuery({ ...tabSymbolsQuery(asked), enabled: !isGuest });
   const list = withOneMarket(asked, data);
-  const traded = useTraded(list, data);
+  const traded = useListedSymbols(list, data);
   const favourites = useListFavourites(list);
 
   const own = isOwn ? favouriteItems(list, favourites.items, data) : [];
@@ -50,14 +50,14 @@ export function useTabList(asked: TabList): TabListState {
     ? { pinned: [], others: own }
     : splitTabSymbols(list, data, traded);
 
-  useFollowedTickers('spot', symbolsOn('spot', items));
-  useFollowedTickers('future', symbolsOn('future', items));
+  useFollowTickers('spot', symbolsOn('spot', items));
+  useFollowTickers('future', symbolsOn('future', items));
   const sort = useMarketSort(tabListKey(list), usualSort(list));
-  // The user's own stand in their own order.
+  // Favourites ignore the tab's rule and keep the user's own order.
   const order = showsOwn ? { ...list, ruleType: '' } : list;
-  // The pinned ones alone would look like all there is.
+  // Show nothing until all symbols are loaded: pinned ones alone would look like the complete list.
   const isWhole = showsOwn || traded.status === 'ready';
-  const ranked = usePacedOrder(() => (isWhole ? rankTabItems(order, items, sort) : []));
+  const ranked = useThrottledOrder(() => (isWhole ? rankTabItems(order, items, sort) : []));
 
   function status(): TabListState['status'] {
     if (isGuest) return 'guest';

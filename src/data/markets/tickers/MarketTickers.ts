@@ -1,24 +1,24 @@
 import { LiveStore } from '@/data/live';
 import type { StreamFrame } from '@/net/streams';
 import type { MarketType } from '../MarketType';
-import { followMarket, followPresent, symbolOfSentName } from '../marketSources';
+import { followMarket, followWithStaleness, parseExchangeSymbol } from '../marketSources';
 import { type FullTicker, isSameTicker, readShortTicker, readTicker, type Ticker } from './Ticker';
 
-/** Beyond this many symbols one channel for all of them is cheaper than one for each. */
+/** Above this number of symbols, a common channel is cheaper than a channel for each. */
 const MOST_OWN_CHANNELS = 30;
 
-/** Symbols quoted in these coins have a common channel. */
+/** Quote coins whose symbols have a common channel. */
 const QUOTES = ['USDT', 'USDC'];
 
 /**
- * The live prices of one market. Views say which symbols they show; the channels follow from that,
- * so no screen chooses one.
+ * Live prices of one market. Components only report which symbols they show, and this class chooses
+ * the stream channels.
  */
 class MarketTickers {
   readonly full: LiveStore<FullTicker>;
-  /** No symbol, no price: for views that need one only at times. */
+  /** An empty symbol follows nothing, for components that need a price only at times. */
   readonly short = new LiveStore<Ticker>((symbol) => this.follow(symbol ? [symbol] : []));
-  /** How many views show each symbol. */
+  /** Number of components that show each symbol. */
   private readonly views = new Map<string, number>();
   private readonly ownChannels = new Map<string, () => void>();
   private commonChannel: { readonly name: string; readonly close: () => void } | null = null;
@@ -26,9 +26,9 @@ class MarketTickers {
 
   constructor(private readonly market: MarketType) {
     this.full = new LiveStore((symbol, publish) => {
-      // A page that is opened from a list begins with the price that stood there.
+      // A page that is opened from a list starts with the price that was displayed there.
       this.beginWithKnown(symbol);
-      return followPresent({ market, symbol }, '', {
+      return followWithStaleness({ market, symbol }, '', {
         onFrame: ({ tick, data }) => {
           const ticker = readTicker(tick ?? data);
           publish(ticker);
@@ -46,18 +46,21 @@ class MarketTickers {
     const known = this.short.get(symbol);
     const last = this.full.get(symbol);
     if (known && !last?.isLive) {
-      this.full.set(symbol, { ...readTicker({}), heardAt: 0, ...last, ...known, isLive: false });
+      this.full.set(symbol, { ...readTicker({}), receivedAt: 0, ...last, ...known, isLive: false });
     }
   }
 
-  /** Brings back an old price where there is none, also to a page about its symbol that is open already. */
+  /**
+   * Restores a cached price if there is none yet, also on a page about the symbol that is already
+   * open.
+   */
   restore(symbol: string, ticker: Ticker) {
     if (this.short.get(symbol)) return;
     this.short.set(symbol, ticker);
     this.beginWithKnown(symbol);
   }
 
-  /** Keeps the prices of these symbols live until the answer is called. */
+  /** Keeps the prices of these symbols live until the returned function is called. */
   follow(symbols: readonly string[]): () => void {
     this.count(symbols, 1);
     let ended = false;
@@ -72,12 +75,15 @@ class MarketTickers {
       const views = (this.views.get(symbol) ?? 0) + change;
       if (views > 0) this.views.set(symbol, views);
       else this.views.delete(symbol);
-      // A row of a list that is followed as a whole changes nothing.
+      // Only the first and the last component that shows a symbol can change the channels.
       if (views === 0 || (views === 1 && change === 1)) this.planChannels();
     }
   }
 
-  /** A list and its rows come and go in one moment: only what remains of that counts. */
+  /**
+   * A list and its rows subscribe and unsubscribe together, so wait for the result before changing
+   * the channels.
+   */
   private planChannels() {
     if (this.isPlanned) return;
     this.isPlanned = true;
@@ -117,7 +123,7 @@ class MarketTickers {
   private receiveAll({ tick }: StreamFrame) {
     for (const [name, entry] of Object.entries(tick as object)) {
       const ticker = readShortTicker(entry);
-      if (ticker) this.publishShort(symbolOfSentName(name), ticker);
+      if (ticker) this.publishShort(parseExchangeSymbol(name), ticker);
     }
   }
 

@@ -1,29 +1,34 @@
-import { optional, orElse, record, textForm, textOrEmpty } from '@/lib/read';
+import { optional, orElse, record, scalarText, textOrEmpty } from '@/lib/read';
 
-/** The last 24 hours of a symbol as lists show them: decimal texts, as they came. */
+/** Figures of the last 24 hours, as lists show them. Decimal strings as the exchange sends them. */
 export interface Ticker {
-  /** The last price. */
+  /** Last price. */
   readonly close: string;
-  /** The change in per cent. */
+  /** Price change in percent. */
   readonly rose: string;
   readonly high: string;
   readonly low: string;
-  /** Turnover in the quote coin, for contracts before their multiplier. */
+  /**
+   * Turnover in the quote coin. For contracts, it must still be multiplied by the contract size.
+   */
   readonly amount: string;
 }
 
-/** All that the exchange says of one symbol; what doesn't apply is an empty text. */
+/** Everything that the exchange sends about one symbol. Fields that don't apply are empty. */
 export interface FullTicker extends Ticker {
-  /** False for what is known from earlier, until the exchange tells how things stand now. */
+  /** False for an earlier state, until the exchange sends the current one. */
   readonly isLive: boolean;
-  /** When the exchange last told it, by the phone's clock. */
-  readonly heardAt: number;
+  /**
+   * Time at which the exchange last sent this data, by the phone's clock. 0 if only the figures
+   * from a list are known.
+   */
+  readonly receivedAt: number;
   readonly open: string;
   readonly vol: string;
   readonly rose24: string;
   readonly base: string;
   readonly quote: string;
-  /** The mark price. */
+  /** Mark price. */
   readonly signPrice: string;
   readonly indexPrice: string;
   readonly fundingRateLast: string;
@@ -37,7 +42,7 @@ const readFields = record({
   low: textOrEmpty,
   vol: textOrEmpty,
   amount: textOrEmpty,
-  rose: orElse(optional(textForm, '0'), ''),
+  rose: orElse(optional(scalarText, '0'), ''),
   rose24: textOrEmpty,
   base: textOrEmpty,
   quote: textOrEmpty,
@@ -49,7 +54,7 @@ const readFields = record({
   last_fund_rate_third: textOrEmpty,
 });
 
-/** A symbol's own channel. */
+/** Reads a message from the channel of a single symbol. */
 export function readTicker(tick: unknown): FullTicker {
   const {
     sign_price: signPrice,
@@ -64,7 +69,7 @@ export function readTicker(tick: unknown): FullTicker {
   return {
     ...ticker,
     isLive: true,
-    heardAt: Date.now(),
+    receivedAt: Date.now(),
     signPrice,
     indexPrice,
     fundingRateLast,
@@ -73,8 +78,8 @@ export function readTicker(tick: unknown): FullTicker {
 }
 
 /**
- * The channel of many symbols: "change,price,high,low,turnover". What there is nothing of yet is empty; null
- * for a broken entry.
+ * Reads an entry from the common channel of many symbols: "change,price,high,low,turnover". Values
+ * that don't exist yet are empty. Returns null if the entry is broken.
  */
 export function readShortTicker(entry: unknown): Ticker | null {
   const [rose = '', close = '', high = '', low = '', amount] = String(entry).split(',');

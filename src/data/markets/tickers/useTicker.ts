@@ -1,14 +1,14 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { useLiveValue } from '@/data/live';
 import { toDecimalOrZero } from '@/lib/decimal';
-import type { Listed, MarketType } from '../MarketType';
+import type { MarketType, SymbolRef } from '../MarketType';
 import { multiplierOf } from '../symbols/symbolTables';
 import { tickers } from './MarketTickers';
 import type { FullTicker, Ticker } from './Ticker';
 
 /**
- * The live price of a symbol, for rows above all. The view is drawn again only when what it picks
- * has changed: `useTicker('spot', 'BTCUSDT', (ticker) => ticker?.close)`.
+ * Returns a value from a symbol's live ticker, mainly for rows of lists. The component re-renders
+ * only when the picked value changes: `useTicker('spot', 'BTCUSDT', (ticker) => ticker?.close)`.
  */
 export const useTicker = <T>(
   market: MarketType,
@@ -16,7 +16,10 @@ export const useTicker = <T>(
   pick: (ticker: Ticker | undefined) => T,
 ): T => useLiveValue(tickers[market].short, symbol, pick);
 
-/** For a page about one symbol: also the opening price, mark price, funding rates … */
+/**
+ * Like `useTicker`, for pages about one symbol: includes the opening price, mark price, funding
+ * rates …
+ */
 export const useFullTicker = <T>(
   market: MarketType,
   symbol: string,
@@ -26,22 +29,22 @@ export const useFullTicker = <T>(
 export const liveMarkPrice = (ticker: FullTicker | undefined) =>
   ticker?.isLive ? ticker.signPrice : '';
 
-/** The same of the last price: an old one isn't good enough to trade by. */
+/** Returns the last price. Empty if it may be stale, as nobody should trade by it then. */
 export const liveLastPrice = (ticker: FullTicker | undefined) =>
   ticker?.isLive ? ticker.close : '';
 
 /**
- * The mark or last prices for what came with a price of its own, in its order: live, or at least heard later
- * than that; empty where there is none.
+ * Returns the mark or last prices for items with a price of their own, such as positions, in the
+ * same order. A price is empty unless it is live or newer than the item.
  */
 export const usePricesSince = (
-  priced: readonly { readonly symbol: string; readonly heardAt: number }[],
+  priced: readonly { readonly symbol: string; readonly receivedAt: number }[],
   name: 'signPrice' | 'close',
 ) =>
   usePrices(
     priced.map(({ symbol }) => symbol),
     (ticker, place) =>
-      ticker && (ticker.isLive || ticker.heardAt > (priced[place]?.heardAt ?? 0))
+      ticker && (ticker.isLive || ticker.receivedAt > (priced[place]?.receivedAt ?? 0))
         ? ticker[name]
         : '',
   );
@@ -67,21 +70,24 @@ function usePrices(
   return prices.split(',');
 }
 
-/** Keeps many symbols live at once, for a view that ranks or adds them up. */
-export function useFollowedTickers(market: MarketType, symbols: readonly string[]) {
+/** Keeps the prices of many symbols live, for components that sort them or add them up. */
+export function useFollowTickers(market: MarketType, symbols: readonly string[]) {
   useEffect(() => tickers[market].follow(symbols), [market, symbols]);
 }
 
-/** For what ranks or adds up; views that show a price hear of the next one with `useTicker`. */
-export const latestTicker = ({ market, symbol }: Listed): Ticker | undefined =>
+/**
+ * Returns the latest ticker, for code that sorts or adds up. Components that display a price need
+ * `useTicker` to re-render with it.
+ */
+export const latestTicker = ({ market, symbol }: SymbolRef): Ticker | undefined =>
   tickers[market].short.get(symbol);
 
 /**
- * Keeps a symbol live for code outside views. Tells what is known, and then each price at once, also
- * while the app is in the background. Answers how to stop.
+ * Keeps a symbol's ticker live for code outside React. Calls the listener now, and then immediately
+ * for each update, even while the app is in the background. Returns the function that unsubscribes.
  */
 export function watchTicker(
-  { market, symbol }: Listed,
+  { market, symbol }: SymbolRef,
   listener: (ticker: FullTicker | undefined) => void,
 ): () => void {
   const { full } = tickers[market];
@@ -91,8 +97,11 @@ export function watchTicker(
   return stop;
 }
 
-/** Turnover in the quote coin, which is left out where it is 0; null while it, or the size of the contract, isn't known. */
-export function turnoverOf(listed: Listed, ticker: Ticker | undefined): string | null {
+/**
+ * Returns the turnover in the quote coin. "0" if the exchange leaves it out. Null if the ticker or
+ * the contract size isn't loaded yet.
+ */
+export function turnoverOf(listed: SymbolRef, ticker: Ticker | undefined): string | null {
   const multiplier = multiplierOf(listed);
   if (!ticker || !multiplier) return null;
   return toDecimalOrZero(ticker.amount).times(multiplier).toString();

@@ -11,26 +11,26 @@ import {
 } from '@/lib/read';
 import { type FundKind, kindOf } from './fundKinds';
 
-// What can't be read never hides a record.
+// Every field has a fallback, so that an unreadable value doesn't hide the whole record.
 const noTime = orElse(integer, -1);
 
 const readFields = record({
-  /** Empty for some: they can only be looked at. */
+  /** Empty for some records. These can't be cancelled or reloaded. */
   id: idOrEmpty,
   coinSymbol: textOrEmpty,
   changeTypeDesc: textOrEmpty,
-  /** Finer than the kind: "co.follow.profit.settle.in". */
+  /** More specific than the kind, such as `co.follow.profit.settle.in`. */
   changeType: textOrEmpty,
-  /** With a minus sign when it has left the account; null where it can't be read. */
+  /** Negative if the amount has left the account. Null if unreadable. */
   changeAmount: decimalOrZero,
-  /** In milliseconds; -1 when unknown. */
+  /** Milliseconds, or -1 if unknown. */
   changeTimestamp: noTime,
   stateDesc: textOrEmpty,
   recordType: textOrEmpty,
-  /** Null where it is left out. */
+  /** Null if missing, -1 if unreadable. */
   state: orElse(optional(integer), -1),
   fee: decimalOrZero,
-  /** When the wallet carried it out. */
+  /** Time at which the wallet executed the payment. Milliseconds, or -1 if unknown. */
   walletTimestamp: noTime,
   addressTo: textOrEmpty,
   txid: textOrEmpty,
@@ -44,11 +44,14 @@ const readFields = record({
   displayChainName: textOrEmpty,
 });
 
-/** A change of the spot account, under the exchange's own names. */
+/** Change of the spot account's balance, with the exchange's own field names. */
 export interface FundRecord extends ReturnType<typeof readFields> {
   readonly kind: FundKind;
   readonly status: FundStatus;
-  /** Counted from the oldest one: tells those without an id apart. */
+  /**
+   * Position in the list, counted from the oldest record, so that new records don't change it.
+   * Distinguishes records without an id.
+   */
   readonly place: number;
 }
 
@@ -62,11 +65,11 @@ export type FundStatus =
   | 'canceled'
   | 'abnormal';
 
-/** While more will come of it. */
-export const isOnItsWay = (status: FundStatus | null): boolean =>
+/** Returns whether the status can still change. */
+export const isUnfinishedFundStatus = (status: FundStatus | null): boolean =>
   status === 'pending' || status === 'approved' || status === 'paying';
 
-/** The stages of a withdrawal, by the number that the exchange sends. */
+/** Statuses of a withdrawal, by the number that the exchange sends. */
 export const WITHDRAWAL_STATUSES: readonly FundStatus[] = [
   'pending',
   'approved',
@@ -77,7 +80,7 @@ export const WITHDRAWAL_STATUSES: readonly FundStatus[] = [
   'canceled',
 ];
 
-/** By the number that the exchange sends; every other one is abnormal. */
+/** Statuses by the number that the exchange sends. Any other number means `abnormal`. */
 const STATUSES: Partial<Record<FundKind, readonly FundStatus[]>> = {
   externalDeposit: ['pending', 'completed'],
   withdrawalRecord: WITHDRAWAL_STATUSES,
@@ -88,22 +91,26 @@ const STATUSES: Partial<Record<FundKind, readonly FundStatus[]>> = {
 function statusOf(kind: FundKind, state: number | null): FundStatus {
   const statuses = STATUSES[kind];
   if (!statuses) return 'completed';
-  // Left out, it is 0: a payment waits. Transfers between one's own accounts may have none at all.
+  // For deposits and withdrawals, a missing state means 0: pending. Transfers between the user's
+  // own accounts may have no state at all.
   const unsaid = statuses[0] === 'pending' ? 0 : -1;
   return statuses[state ?? unsaid] ?? 'abnormal';
 }
 
-/** What names neither a coin nor a kind tells nothing. */
+/** A record without coin and kind has nothing to show. */
 const isEmpty = ({ coinSymbol, recordType }: ReturnType<typeof readFields>) =>
   coinSymbol === '' && recordType === '';
 
 export function readFundRecord(value: unknown, place = 0): FundRecord {
   const fields = readFields(value);
-  if (isEmpty(fields)) throw new ReadError('a movement', value);
+  if (isEmpty(fields)) throw new ReadError('a record with a coin or a kind', value);
   const kind = kindOf(fields.recordType);
   return { ...fields, kind, status: statusOf(kind, fields.state), place };
 }
 
-/** Ids of withdrawals and of other changes are counted apart. */
+/**
+ * Returns a unique key. The id alone isn't unique, because withdrawals are numbered separately from
+ * other records.
+ */
 export const fundRecordId = ({ recordType, id, place }: FundRecord) =>
   `${recordType} ${keyInList(id, place)}`;

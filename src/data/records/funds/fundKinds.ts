@@ -1,4 +1,4 @@
-/** What can happen to the spot account: how the exchange calls it, and how the user reads it. */
+/** Kinds of changes to the spot account: the exchange's name, and the key of the displayed text. */
 const KINDS = {
   externalDeposit: ['DEPOSIT', 'assets_transactionExternalDeposit'],
   withdrawalRecord: ['WITHDRAW', 'assets_transactionWithdrawalRecord'],
@@ -22,20 +22,20 @@ const KINDS = {
 
 type KnownKind = keyof typeof KINDS;
 export type FundKind = KnownKind | 'unknown';
-/** What a list of records can be narrowed down to. */
+/** Options for filtering a list of records. */
 export type FundKindFilter = KnownKind | 'all';
 
 const known = Object.keys(KINDS) as KnownKind[];
 
-/** In the order in which they are offered. */
+/** In the order in which the filter shows them. */
 export const FUND_KIND_FILTERS: readonly FundKindFilter[] = ['all', ...known];
 
 export const kindOf = (recordType: string): FundKind =>
   known.find((kind) => KINDS[kind][0] === recordType) ?? 'unknown';
 
-/** As requests name it; empty for all. */
+/** Returns the value for requests, which is empty for `all`. */
 export const recordTypeOf = (kind: FundKindFilter) => (kind === 'all' ? '' : KINDS[kind][0]);
 
-/** The key of its name among the texts. */
+/** Returns the text key of the kind's name. */
 export const fundKindLabel = (kind: FundKindFilter) =>
   kind === 'all' ? 'assets_all' : KINDS[kind][1];

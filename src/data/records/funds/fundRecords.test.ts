@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { endOfDay } from '@/lib/dates';
 import { fundRecordId, readFundRecord } from './FundRecord';
-import { isWithin } from './fundRecordList';
+import { isWithin } from './fundRecordsQuery';
 
 test.each([
   ['DEPOSIT', 0, 'externalDeposit', 'pending'],
@@ -17,12 +17,12 @@ test.each([
   ['CO_TRANSFER', undefined, 'futureTransfer', 'abnormal'],
   ['LEVER_TRANSFER', 0, 'leverageTransfer', 'paidFailed'],
   ['deposit', 0, 'unknown', 'completed'],
-])('%s with state %s is %s, %s', (recordType, state, kind, status) => {
+])('reads %s with state %s as %s, %s', (recordType, state, kind, status) => {
   const sent = { id: 7, coinSymbol: 'BTC', changeAmount: '-0.5', recordType, state };
   expect(readFundRecord(sent)).toMatchObject({ kind, status, changeTimestamp: -1 });
 });
 
-test('what a record leaves out is nothing, and what cannot be read hides nothing else', () => {
+test('replaces missing and unreadable fields by empty values, and keeps all others', () => {
   const odd = { remark: { text: 'Hi' }, confirmations: '3/6', changeAmount: 'many', txid: 12 };
   const id = '1234567890123456789';
   const sent = { id, coinSymbol: 'BTC', recordType: 'DEPOSIT', counterpartyUid: 0, ...odd };
@@ -30,10 +30,10 @@ test('what a record leaves out is nothing, and what cannot be read hides nothing
     ...{ id, changeAmount: null, fee: '0', remark: '', txid: '12', counterpartyUid: '' },
   });
   expect(readFundRecord({ coinSymbol: 'BTC' })).toMatchObject({ id: '', changeAmount: '0' });
-  expect(() => readFundRecord({})).toThrow('a movement');
+  expect(() => readFundRecord({})).toThrow('a record with a coin or a kind');
 });
 
-test('records without ids are told apart by their places', () => {
+test('distinguishes records without ids by their positions', () => {
   const sent = { coinSymbol: 'BTC', recordType: 'TRADE' };
   const ids = [7, 8].map((place) => fundRecordId(readFundRecord(sent, place)));
   expect(new Set(ids).size).toBe(2);
@@ -41,19 +41,16 @@ test('records without ids are told apart by their places', () => {
 
 test.each([
   ['the evening before', '2026-05-19T23:59:59.999', false],
-  ['its first moment', '2026-05-20T00:00:00', true],
-  ['its last one', '2026-05-20T23:59:59.999', true],
+  ['the first moment of the day', '2026-05-20T00:00:00', true],
+  ['the last moment of the day', '2026-05-20T23:59:59.999', true],
   ['the next morning', '2026-05-21T00:00:00', false],
-])('of the records that came for a day %s is shown: %s', (_, time, isShown) => {
+])("filters by the user's local day: a record from %s, %s, is shown: %s", (_, time, isShown) => {
   const start = new Date(2026, 4, 20);
   const day = { start, end: endOfDay(start) };
   expect(isWithin(day)({ changeTimestamp: Date.parse(time) })).toBe(isShown);
 });
 
-test.each([-1, 0, 1_779_235_200])(
-  'a record whose time is %s stays in the list',
-  (changeTimestamp) => {
-    const start = new Date(2026, 4, 20);
-    expect(isWithin({ start, end: endOfDay(start) })({ changeTimestamp })).toBe(true);
-  },
-);
+test.each([-1, 0, 1_779_235_200])('keeps a record whose time is %s', (changeTimestamp) => {
+  const start = new Date(2026, 4, 20);
+  expect(isWithin({ start, end: endOfDay(start) })({ changeTimestamp })).toBe(true);
+});

@@ -2,7 +2,7 @@ export {
   type FundRecord,
   type FundStatus,
   fundRecordId,
-  isOnItsWay,
+  isUnfinishedFundStatus,
   WITHDRAWAL_STATUSES,
 } from './FundRecord';
 export {
@@ -12,12 +12,12 @@ export {
   fundKindLabel,
 } from './fundKinds';
 export {
-  depositSizesQuery,
+  defaultFundFilter,
+  depositCountsQuery,
   type FundRecordFilter,
   fetchFundRecords,
-  fundRecordList,
-  fundRecordLists,
-  isKnownSize,
-  isOnlyOne,
-  usualFundFilter,
-} from './fundRecordList';
+  fundRecordQueryFilters,
+  fundRecordsQuery,
+  isDepositCounted,
+  isUniqueDeposit,
+} from './fundRecordsQuery';

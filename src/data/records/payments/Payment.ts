@@ -1,27 +1,27 @@
-import { type FundStatus, isOnItsWay, WITHDRAWAL_STATUSES } from '@/data/records/funds';
+import { type FundStatus, isUnfinishedFundStatus, WITHDRAWAL_STATUSES } from '@/data/records/funds';
 import { decimalOrNull, idOrEmpty, integerOrNull, record, textOrEmpty } from '@/lib/read';
 
 const readFields = record({
-  /** Deposits may have none. */
+  /** Empty for some deposits. */
   id: idOrEmpty,
   symbol: textOrEmpty,
-  /** 1 on chain, 2 between users. */
+  /** "1" for on-chain payments, "2" for payments between users. */
   type: textOrEmpty,
-  /** Without a sign, and without the fee. A notification may not tell it. */
+  /** Never negative, and without the fee. Null if a notification doesn't contain it. */
   amount: decimalOrNull,
   fee: decimalOrNull,
   status: integerOrNull,
-  /** In the exchange's own words. */
+  /** Status as displayed, in the exchange's own words. It has either of these two names. */
   status_text: textOrEmpty,
   statusText: textOrEmpty,
-  /** In seconds. */
+  /** Seconds. */
   createdAtTime: integerOrNull,
-  /** The same as a text to show, which may come alone. */
+  /** Same time as displayable text. Some payments have only this one. */
   createdAt: textOrEmpty,
   addressTo: textOrEmpty,
   memo: textOrEmpty,
   txid: textOrEmpty,
-  /** How many confirmations there are of those needed, as a text to show. */
+  /** Number of confirmations received and required, as displayable text. */
   confirmDesc: textOrEmpty,
   displayChainName: textOrEmpty,
   remark: textOrEmpty,
@@ -31,18 +31,25 @@ const readFields = record({
   toUidName: textOrEmpty,
 });
 
-/** A deposit or a withdrawal, on chain or between users, under the exchange's own names. */
+/** Deposit or withdrawal, on chain or between users, with the exchange's own field names. */
 export type Payment = ReturnType<typeof readFields>;
 
-/** What one page hands to another, or a notification brings, is read in the same way. */
+/** Also reads payments that a notification or another page passes on. */
 export const readPayment = (value: unknown): Payment => readFields(value);
 
-/** Null while nobody knows, and for a stage that the app doesn't: that isn't "done". */
+/**
+ * Null if the status is missing or unknown to this version of the app. Neither means that the
+ * payment is completed.
+ */
 export const paymentStatus = ({ status }: Payment): FundStatus | null =>
   WITHDRAWAL_STATUSES[status ?? -1] ?? null;
 
-export const isUnderWay = (payment: Payment): boolean => isOnItsWay(paymentStatus(payment));
+export const isUnfinishedPayment = (payment: Payment): boolean =>
+  isUnfinishedFundStatus(paymentStatus(payment));
 
-/** For who looks for it again: one without an id is known by all that stays as it is. */
+/**
+ * Returns a key that finds the payment again after a reload. A payment without an id is identified
+ * by the fields that never change.
+ */
 export const paymentId = ({ id, symbol, amount, createdAtTime, txid, ...rest }: Payment): string =>
   id || [symbol, amount, createdAtTime, txid, rest.fromUid, rest.toUid].join(' ');

@@ -1,11 +1,17 @@
-export { openPayments, PAYMENT_CHANNELS, paymentsPage } from './openPayments';
-export { isUnderWay, type Payment, paymentId, paymentStatus, readPayment } from './Payment';
+export { openPaymentsPage, PAYMENT_CHANNELS, paymentsPageArguments } from './openPaymentsPage';
+export {
+  isUnfinishedPayment,
+  type Payment,
+  paymentId,
+  paymentStatus,
+  readPayment,
+} from './Payment';
 export {
   fetchPayments,
   type PaymentChannel,
-  type PaymentRequest,
-  type PaymentWay,
-  paymentList,
-  paymentLists,
+  type PaymentDirection,
+  type PaymentListRequest,
+  paymentQueryFilters,
+  paymentsQuery,
   usualPaymentFilter,
-} from './paymentList';
+} from './paymentsQuery';

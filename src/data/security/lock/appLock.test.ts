@@ -14,7 +14,10 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** The app of a user with a gesture lock, opened with it; `phoneStart` is told by the shell of a phone. */
+/**
+ * Starts the app for a user with a pattern lock, so that the lock is displayed. With `phoneStart`,
+ * a simulated phone shell reports when the phone was started.
+ */
 async function openLocked(seconds: number, phoneStart?: () => number) {
   const device = Object.assign(new EventTarget(), { hidden: false });
   vi.stubGlobal('document', device);
@@ -35,13 +38,13 @@ async function openLocked(seconds: number, phoneStart?: () => number) {
     device.dispatchEvent(new Event('visibilitychange'));
   };
   const unlock = async () => {
-    app.unlockPages();
+    app.closeLockScreen();
     await Promise.resolve();
   };
   return { ...app, noteActivity, opened, show, unlock };
 }
 
-test('the app asks at the start, and again when it has not been touched for the chosen time', async () => {
+test('locks the app at start, and again after the chosen time without a touch', async () => {
   const { currentLocation, noteActivity, opened, unlock } = await openLocked(60);
   expect(currentLocation()).toBe(LOCK);
   await unlock();
@@ -56,7 +59,7 @@ test('the app asks at the start, and again when it has not been touched for the 
   expect(currentLocation()).toBe(LOCK);
 });
 
-test('"at once" locks whenever the app is left, and the time in the background counts', async () => {
+test('locks in the background immediately if the chosen time is 0, and otherwise counts the time spent there', async () => {
   const app = await openLocked(0);
   await app.unlock();
   app.show(true);
@@ -72,7 +75,7 @@ test('"at once" locks whenever the app is left, and the time in the background c
   expect(app.currentLocation()).toBe(LOCK);
 });
 
-test('the touch that wakes a device opens nothing, though it comes before the next tick', async () => {
+test('locks on the first touch after the device was asleep, even before the next timer tick', async () => {
   const app = await openLocked(60);
   await app.unlock();
   vi.setSystemTime(Date.now() + 60_000);
@@ -83,10 +86,11 @@ test('the touch that wakes a device opens nothing, though it comes before the ne
   expect(app.currentLocation()).toBe('/main');
 });
 
-test('a clock that is set back keeps nothing open', async () => {
+test('locks if the clock is set back by more than an automatic correction', async () => {
   const app = await openLocked(60);
   await app.unlock();
-  // Phones put their clocks right by themselves: the time goes on all the same.
+  // Phones correct their clocks automatically. That neither locks the app nor restarts the idle
+  // time.
   vi.setSystemTime(Date.now() - 4_000);
   await vi.advanceTimersByTimeAsync(59_000);
   expect(app.currentLocation()).toBe('/main');
@@ -99,7 +103,7 @@ test('a clock that is set back keeps nothing open', async () => {
   expect(app.currentLocation()).toBe(LOCK);
 });
 
-test('a clock that is set back by as long as the phone has slept keeps nothing open, either', async () => {
+test('locks if the clock is set back by as long as the phone was asleep', async () => {
   let start = 1_000_000;
   const app = await openLocked(60, () => start);
   await app.unlock();
@@ -117,7 +121,7 @@ test('a clock that is set back by as long as the phone has slept keeps nothing o
   expect(app.currentLocation()).toBe(LOCK);
 });
 
-test('nothing but the lock itself leads past it, and it goes with its user', async () => {
+test('blocks all navigation until the app is unlocked, and removes the lock when its user signs out', async () => {
   const app = await openLocked(60);
   app.push('/settings');
   app.go('/main/1/5');
@@ -137,7 +141,7 @@ test('nothing but the lock itself leads past it, and it goes with its user', asy
   expect(app.currentLocation()).toBe('/currency');
 });
 
-test('whoever takes up a kept session passes its lock first; who has just signed in does not', async () => {
+test('locks when a saved session is resumed, but not after a new sign-in', async () => {
   const app = await openLocked(60);
   vi.useRealTimers();
   await app.unlock();
@@ -157,18 +161,18 @@ test('whoever takes up a kept session passes its lock first; who has just signed
   expect(app.currentLocation()).toBe('/main');
   expect(await app.switchTo('10000001')).toBe('success');
   expect(app.currentLocation()).toBe(LOCK);
-  // Who can't open it isn't shut out of the account that they have come from.
+  // Users who can't unlock this account can still return to the one that they came from.
   expect(await app.switchTo('10000002')).toBe('success');
   expect(app.currentLocation()).toMatch('/main');
 });
 
-test('five wrong patterns are five, whatever is restarted, and only the right one brings them back', async () => {
+test('remembers the number of wrong patterns after a restart, until it is reset', async () => {
   const app = await openLocked(60);
   vi.useRealTimers();
   const lock = await import('.');
   expect(await lock.setPattern([0, 1, 2, 5])).toBe(true);
-  expect(await lock.fitsPattern([5, 2, 1, 0])).toBe(false);
-  expect(await lock.fitsPattern([0, 1, 2, 5])).toBe(true);
+  expect(await lock.isCorrectPattern([5, 2, 1, 0])).toBe(false);
+  expect(await lock.isCorrectPattern([0, 1, 2, 5])).toBe(true);
   for (const left of [4, 3]) expect(await lock.patternAttempts.countWrong()).toBe(left);
 
   const restarted = await startApp(exchange, app.vault);
@@ -179,7 +183,7 @@ test('five wrong patterns are five, whatever is restarted, and only the right on
   expect(again.patternAttempts.left()).toBe(5);
 });
 
-test('a new lock holds also where the app ends before the browser has written its settings', async () => {
+test('keeps a new lock even if the app ends before the browser has written its settings to disk', async () => {
   const app = await openLocked(60);
   vi.useRealTimers();
   const lock = await import('.');
@@ -191,16 +195,16 @@ test('a new lock holds also where the app ends before the browser has written it
   expect(again.hasLock('10000001')).toBe(false);
   void again.startAppLock();
   expect(restarted.currentLocation()).toBe(LOCK);
-  expect(await again.fitsPattern([0, 1, 2, 5])).toBe(true);
+  expect(await again.isCorrectPattern([0, 1, 2, 5])).toBe(true);
   expect(again.appLockSettings.autoLockTime.get()).toBe(0);
-  expect(await again.leaveForNewSignIn()).toBe(true);
+  expect(await again.removeAccountsAndSignIn()).toBe(true);
   expect([...(await app.vault.load())].filter(([key]) => key.includes('gesture'))).toEqual([]);
 });
 
-test('a pattern from before is checked as it is, once, and kept as a verifier from then on', async () => {
+test('accepts a pattern that an earlier version stored as plain text, and replaces it by a verifier', async () => {
   const app = await openLocked(60);
   vi.useRealTimers();
-  const { fitsPattern } = await import('.');
+  const { isCorrectPattern: fitsPattern } = await import('.');
   app.writeStored('auth_gesture_pwd_key', '0124', 'user');
   expect(await fitsPattern([0, 1, 2, 5])).toBe(false);
   expect(await fitsPattern([0, 1, 2, 4])).toBe(true);
@@ -208,7 +212,7 @@ test('a pattern from before is checked as it is, once, and kept as a verifier fr
   expect(await fitsPattern([0, 1, 2, 4])).toBe(true);
 });
 
-test('a lock that an earlier version has kept under other names still holds', async () => {
+test('keeps a lock that an earlier version stored under other keys', async () => {
   const app = await startApp(exchange);
   await app.signIn();
   const earlier = {
@@ -217,7 +221,7 @@ test('a lock that an earlier version has kept under other names still holds', as
     auth_auto_lock_time_key10000001: '900',
   };
   for (const [key, value] of Object.entries(earlier)) app.writeStored(key, value);
-  const { appLockSettings, fitsPattern, startAppLock } = await import('.');
+  const { appLockSettings, isCorrectPattern: fitsPattern, startAppLock } = await import('.');
   void startAppLock();
   expect(app.currentLocation()).toBe(LOCK);
   expect(appLockSettings.autoLockTime.get()).toBe(900);
@@ -225,10 +229,10 @@ test('a lock that an earlier version has kept under other names still holds', as
   for (const key of Object.keys(earlier)) expect(app.readStored(key)).toBeNull();
 });
 
-test('the lock stays until the device has let go of all accounts, also without a network', async () => {
+test('stays locked until all accounts are removed from the device, which also works offline', async () => {
   const app = await openLocked(60);
   vi.useRealTimers();
-  const { leaveForNewSignIn } = await import('.');
+  const { removeAccountsAndSignIn } = await import('.');
   const { write } = app.vault;
   vi.stubGlobal('fetch', async () => {
     throw new TypeError('Failed to fetch');
@@ -236,12 +240,12 @@ test('the lock stays until the device has let go of all accounts, also without a
   app.vault.write = async () => {
     throw new Error('disk full');
   };
-  expect(await leaveForNewSignIn()).toBe(false);
+  expect(await removeAccountsAndSignIn()).toBe(false);
   expect(app.currentLocation()).toBe(LOCK);
   expect(app.readStored('auth_is_gesture_pwd_open_key', 'user')).toBe('true');
 
   app.vault.write = write;
-  expect(await leaveForNewSignIn()).toBe(true);
+  expect(await removeAccountsAndSignIn()).toBe(true);
   expect(app.savedAccounts()).toEqual([]);
   expect(app.isSignedIn(app.currentSession())).toBe(false);
   expect(app.currentLocation()).toBe('/login');

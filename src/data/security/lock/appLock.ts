@@ -1,22 +1,22 @@
 import { stopwatch } from '@/lib/stopwatch';
-import { push, unlockPages } from '@/navigation';
+import { closeLockScreen, push } from '@/navigation';
 import { watchForeground } from '@/platform/appLifecycle';
 import { log } from '@/platform/log';
-import { phoneStart } from '@/platform/phoneStart';
+import { phoneBootTime } from '@/platform/phoneBootTime';
 import { onEverySecond } from '@/platform/ticks';
 import { currentSession, isSignedIn, onSignedIn } from '@/session';
 import {
   appLockSettings,
   followLockOfOtherTabs,
-  takeOverEarlierSettings,
-  takeUpKeptSettings,
+  migrateLockSettings,
+  restoreLockSettings,
 } from './appLockSettings';
 
 const LOCK_PAGE = '/securityAppLockVerify';
 
 let sinceActivity = stopwatch();
 let lastActivity = Date.now();
-/** The lock that lies over the app now: done when it is open. */
+/** Resolves when the user has unlocked the app. Null while the app isn't locked. */
 let locked: Promise<void> | null = null;
 
 function countAnew() {
@@ -24,13 +24,16 @@ function countAnew() {
   lastActivity = Date.now();
 }
 
-/** The root view reports every touch. After a sleep one may come before the next tick. */
+/**
+ * Called by the root view on every touch. After the device was asleep, a touch may come before the
+ * next timer tick, so the lock is checked here too.
+ */
 export function noteActivity() {
   lockWhenIdle();
   countAnew();
 }
 
-/** Null when the app needs no lock. */
+/** Returns the reason to lock the app, for the log, or null if no lock is needed. */
 function reasonToLock(): string | null {
   const { isGesturePwdOpen, gesturePwd, isFaceIDOpen, autoLockTime } = appLockSettings;
   if (autoLockTime.get() < 0 || !isSignedIn(currentSession())) return null;
@@ -39,7 +42,10 @@ function reasonToLock(): string | null {
   return isFaceIDOpen.get() ? '人脸识别已开启，需要锁屏' : null;
 }
 
-/** Ends when the app is open. Who has come from another account may go back there. */
+/**
+ * Locks the app if necessary, and resolves when it is unlocked. `cameFrom` is the account that the
+ * user has switched from; the lock page offers to return to it.
+ */
 async function lock(cameFrom: string | null = null): Promise<void> {
   if (!locked && reasonToLock()) {
     const opened = push(LOCK_PAGE, { cameFrom }, { animated: false }).then(() => {
@@ -51,43 +57,48 @@ async function lock(cameFrom: string | null = null): Promise<void> {
   await locked;
 }
 
-/** Nobody else could open the lock of a user who is gone. */
+/** Removes the lock of a user who has signed out. Nobody else could unlock it. */
 function dropLock() {
   locked = null;
-  unlockPages();
+  closeLockScreen();
 }
 
-/** By so much phones put their clocks right themselves. */
+/** Maximum by which phones correct their clocks automatically. */
 const CORRECTION_MS = 5_000;
 
 function lockWhenIdle() {
   const autoLockTime = appLockSettings.autoLockTime.get();
   const isIdle = sinceActivity() >= autoLockTime * 1000;
-  // While the phone slept only this clock has counted: nobody knows for how long.
+  // While the phone was asleep, only the device clock kept running. If that was set back, the idle
+  // time is unknown, so lock the app.
   const isSetBack = Date.now() < lastActivity - CORRECTION_MS;
   if (autoLockTime > 0 && (isIdle || isSetBack)) void lock();
 }
 
 let knownStart = Number.NaN;
 
-/** Set back by as long as the phone has slept, its clock would hide that. */
+/**
+ * Locks the app if the clock was set back while the phone was asleep. `lockWhenIdle` misses this if
+ * the clock was set back by no more than the time asleep.
+ */
 async function lockWhenSetBack() {
   const before = knownStart;
-  knownStart = await phoneStart();
+  knownStart = await phoneBootTime();
   if (knownStart < before - CORRECTION_MS) void lock();
 }
 
 /**
- * Locks the app if its user wants that: whenever it has not been touched for the chosen time, and
- * before a session that the device has kept is taken up, now or later. Ends when it is open.
+ * Starts the app lock, for users who have set one. It locks the app after the chosen time without a
+ * touch, and whenever a saved session is resumed, now or later. Resolves when the app is unlocked.
  */
 export async function startAppLock(): Promise<void> {
-  takeUpKeptSettings();
+  restoreLockSettings();
   followLockOfOtherTabs();
   onSignedIn(({ uid }) => {
-    takeOverEarlierSettings(uid);
+    migrateLockSettings(uid);
   });
-  // Back from the background the next tick comes at once, and the time there has counted.
+  // Also runs immediately when the app returns to the foreground. The time in the background counts
+  // as idle.
   onEverySecond(lockWhenIdle);
   watchForeground((foreground) => {
     if (foreground) void lockWhenSetBack();

@@ -1,7 +1,13 @@
 import { flag, integer, text } from '@/lib/read';
 import { secureStore } from '@/platform/secureStorage';
-import { followOtherTabs, keyOfUser, kvStore, storedChoice, writeStored } from '@/platform/storage';
-import { savedAccounts, sealedKey } from '@/session';
+import {
+  keyOfUser,
+  kvStore,
+  storedSetting,
+  syncEntriesAcrossTabs,
+  writeStored,
+} from '@/platform/storage';
+import { savedAccounts, secureEntryKey } from '@/session';
 
 const USUAL_SECONDS = 300;
 
@@ -12,18 +18,21 @@ export const LOCK_KEYS = {
   autoLockTime: 'auth_auto_lock_time_key',
 } as const;
 
-/** How the signed-in user has locked the app on this device. */
+/** Lock settings of the signed-in user on this device. */
 export const appLockSettings = {
-  isGesturePwdOpen: storedChoice(LOCK_KEYS.isGesturePwdOpen, flag, false, { of: 'user' }),
-  /** Not the pattern, but what it is checked against. */
-  gesturePwd: storedChoice(LOCK_KEYS.gesturePwd, text, '', { of: 'user' }),
-  isFaceIDOpen: storedChoice(LOCK_KEYS.isFaceIDOpen, flag, false, { of: 'user' }),
-  /** Seconds without a touch; 0 locks whenever the app is left. */
-  autoLockTime: storedChoice(LOCK_KEYS.autoLockTime, integer, USUAL_SECONDS, { of: 'user' }),
+  isGesturePwdOpen: storedSetting(LOCK_KEYS.isGesturePwdOpen, flag, false, { of: 'user' }),
+  /** Verifier of the pattern, not the pattern itself. */
+  gesturePwd: storedSetting(LOCK_KEYS.gesturePwd, text, '', { of: 'user' }),
+  isFaceIDOpen: storedSetting(LOCK_KEYS.isFaceIDOpen, flag, false, { of: 'user' }),
+  /**
+   * Seconds without a touch until the app locks. 0 locks it whenever it goes to the background, a
+   * negative number never.
+   */
+  autoLockTime: storedSetting(LOCK_KEYS.autoLockTime, integer, USUAL_SECONDS, { of: 'user' }),
 };
 
-/** Earlier versions put the id of the user who is signed in right behind each key. */
-export function takeOverEarlierSettings(uid: string) {
+/** Moves the settings of earlier versions, which appended the user's id to each key. */
+export function migrateLockSettings(uid: string) {
   const store = kvStore();
   for (const key of Object.values(LOCK_KEYS)) {
     const earlier = store.get(key + uid);
@@ -33,15 +42,20 @@ export function takeOverEarlierSettings(uid: string) {
   }
 }
 
-/** For the start: brings back what had not reached the disk when the app ended. */
-export function takeUpKeptSettings() {
+/**
+ * Called at start. Restores settings that the browser hadn't written to disk when the app ended;
+ * see `backUpLockSettings`.
+ */
+export function restoreLockSettings() {
   for (const { uid } of savedAccounts()) {
     for (const key of Object.values(LOCK_KEYS)) {
-      const kept = secureStore().get(sealedKey(uid, key));
+      const kept = secureStore().get(secureEntryKey(uid, key));
       if (kept !== null) kvStore().set(keyOfUser(key, uid), kept);
     }
   }
 }
 
-/** A tab that was open before the app was locked must not be a way around the lock. */
-export const followLockOfOtherTabs = () => followOtherTabs(Object.values(LOCK_KEYS));
+/**
+ * Applies a new lock to all open tabs. Otherwise a tab that was already open would stay unlocked.
+ */
+export const followLockOfOtherTabs = () => syncEntriesAcrossTabs(Object.values(LOCK_KEYS));

@@ -1,5 +1,5 @@
 import { keyOfUser } from '@/platform/storage';
-import { attemptsAt } from '@/session';
+import { secretAttempts } from '@/session';
 
-/** At drawing the pattern. */
-export const patternAttempts = attemptsAt((uid) => keyOfUser('app_lock_attempts', uid));
+/** Counts wrong patterns. */
+export const patternAttempts = secretAttempts((uid) => keyOfUser('app_lock_attempts', uid));

@@ -1,6 +1,8 @@
 import { appLockSettings } from './appLockSettings';
 
-/** Whether another user of this phone has locked their account. */
+/**
+ * Returns whether this user has locked the app on this device, even if another user is signed in.
+ */
 export function hasLock(uid: string): boolean {
   const { gesturePwd, isGesturePwdOpen, isFaceIDOpen } = appLockSettings;
   return gesturePwd.getOf(uid) !== '' && (isGesturePwdOpen.getOf(uid) || isFaceIDOpen.getOf(uid));

@@ -1,16 +1,22 @@
 import { errorText, log } from '@/platform/log';
-import { fitsVerifier, makeVerifier } from '@/platform/secretVerifier';
+import { makeVerifier, matchesVerifier } from '@/platform/secretVerifier';
 import { currentSession, isCurrent } from '@/session';
 import { appLockSettings } from './appLockSettings';
-import { keepAtOnce } from './keepAtOnce';
+import { backUpLockSettings } from './backUpLockSettings';
 
-/** The points of a pattern, 0 to 8 from the top left, in the order in which they were joined. */
+/**
+ * Points of a pattern in the order in which they were joined, from 0 (top left) to 8 (bottom
+ * right).
+ */
 export type Pattern = readonly number[];
 
-/** A phone takes a moment for it: long for who tries them all, short for who knows the pattern. */
+/**
+ * Number of hash iterations. One check takes a phone a moment, which makes it slow to try all
+ * patterns.
+ */
 const ROUNDS = 200_000;
 
-/** Before there were verifiers the pattern itself was kept. */
+/** Earlier versions stored the pattern itself instead of a verifier. */
 const isPlain = (kept: string) => /^[0-8]+$/.test(kept);
 
 async function keepPattern(pattern: string): Promise<boolean> {
@@ -19,15 +25,18 @@ async function keepPattern(pattern: string): Promise<boolean> {
   return isCurrent(session) && appLockSettings.gesturePwd.set(verifier);
 }
 
-/** Answers whether the app can be locked with it now: without the pattern nobody could open it. */
+/**
+ * Stores the pattern, then turns the lock on. Returns false if the pattern can't be stored: nobody
+ * could open a lock without a pattern.
+ */
 export async function setPattern(pattern: Pattern): Promise<boolean> {
   try {
     if (!(await keepPattern(pattern.join('')))) return false;
     const isOn = appLockSettings.isGesturePwdOpen.set(true);
-    await keepAtOnce();
+    await backUpLockSettings();
     return isOn;
   } catch (error) {
-    log.error(`pattern not stored: ${errorText(error)}`);
+    log.error(`Storing the lock pattern failed: ${errorText(error)}`);
     return false;
   }
 }
@@ -35,23 +44,23 @@ export async function setPattern(pattern: Pattern): Promise<boolean> {
 export function removePattern() {
   appLockSettings.isGesturePwdOpen.set(false);
   appLockSettings.gesturePwd.set('');
-  void keepAtOnce();
+  void backUpLockSettings();
 }
 
-export async function fitsPattern(pattern: Pattern): Promise<boolean> {
+export async function isCorrectPattern(pattern: Pattern): Promise<boolean> {
   const kept = appLockSettings.gesturePwd.get();
   const drawn = pattern.join('');
   if (isPlain(kept)) {
     if (drawn === kept)
       void keepPattern(drawn)
-        .then(keepAtOnce)
+        .then(backUpLockSettings)
         .catch(() => {});
     return drawn === kept;
   }
   try {
-    return await fitsVerifier(drawn, kept);
+    return await matchesVerifier(drawn, kept);
   } catch (error) {
-    log.error(`pattern not checked: ${errorText(error)}`);
+    log.error(`Checking the lock pattern failed: ${errorText(error)}`);
     return false;
   }
 }

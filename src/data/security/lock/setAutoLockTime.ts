@@ -1,7 +1,7 @@
 import { appLockSettings } from './appLockSettings';
-import { keepAtOnce } from './keepAtOnce';
+import { backUpLockSettings } from './backUpLockSettings';
 
 export function setAutoLockTime(seconds: number) {
   appLockSettings.autoLockTime.set(seconds);
-  void keepAtOnce();
+  void backUpLockSettings();
 }

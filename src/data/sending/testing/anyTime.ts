@@ -1,4 +1,4 @@
 import type { DateRange } from '@/lib/dates';
 
-/** For who asks a look-up itself, whenever its record was made. */
+/** For tests that call the `find` of a look-up directly, whenever the record was created. */
 export const anyTime: DateRange = { start: new Date(0), end: new Date(8.64e15) };

@@ -1,26 +1,35 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { type KnownAddress, networkOf, savingAddress } from '@/data/addressBook';
+import { type KnownAddress, networkOfAddress, saveAddressAction } from '@/data/addressBook';
 import { useSpotBalances } from '@/data/assets/accounts';
-import { fitsNetwork, isSurelyOpen, memoRuleOf, networkName, networksQuery } from '@/data/networks';
-import { trimUnseen } from '@/lib/text/withoutUnseen';
-import { untilLoaded } from '@/net/http';
+import {
+  isExplicitlyOpen,
+  isValidAddress,
+  memoRuleOf,
+  networkName,
+  networksQuery,
+} from '@/data/networks';
+import { cleanMemo } from '@/lib/text/removeInvisible';
+import { retryUntilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
-import { AddressField, MemoField, TrustSwitch, useCoinOf } from '@/views/addressBook';
+import { AddressField, MemoField, TrustSwitch, useCoinOfAddress } from '@/views/addressBook';
 import { CoinField, chooseCoin } from '@/views/coins';
 import { chooseNetwork } from '@/views/networks';
-import { proveFor } from '@/views/security/verification';
+import { verifyForAction } from '@/views/security/verification';
 import { RemarkField } from './RemarkField';
 import { useSave } from './useSave';
 
 interface Entry {
   readonly coin: string;
-  /** The `name` of the network; undefined while the only open one will do, or the saved one. */
+  /**
+   * `name` of the network. Undefined until the user chooses one: the saved network or the only open
+   * one is used then.
+   */
   readonly network: string | undefined;
   readonly address: string;
   readonly memo: string;
@@ -37,17 +46,20 @@ const entryOf = (coin: string, present: KnownAddress | null): Entry => ({
   isTrusted: present?.isTrusted ?? false,
 });
 
-/** The network that was chosen; before that the one it was saved for, or the only open one. */
+/**
+ * Returns the chosen network. If the user hasn't chosen one, returns the saved network or the only
+ * open one.
+ */
 function useNetwork({ coin, network }: Entry, present: KnownAddress | null) {
-  const query = { ...networksQuery('withdraw', coin), ...untilLoaded, enabled: coin !== '' };
+  const query = { ...networksQuery('withdraw', coin), ...retryUntilLoaded, enabled: coin !== '' };
   const { data: networks = [] } = useQuery(query);
   if (network !== undefined) return networks.find(({ name }) => name === network) ?? null;
-  if (present && present.coin === coin) return networkOf(present, coin, networks);
-  const open = networks.filter((one) => isSurelyOpen(one, 'withdraw'));
+  if (present && present.coin === coin) return networkOfAddress(present, coin, networks);
+  const open = networks.filter((one) => isExplicitlyOpen(one, 'withdraw'));
   return open.length === 1 ? (open[0] ?? null) : null;
 }
 
-/** The exchange's first; empty while nobody knows. */
+/** Returns the coin that the exchange lists first. Empty until the balances have loaded. */
 function useFirstCoin(): string {
   const balances = Object.values(useSpotBalances().data?.allCoinMap ?? {});
   return balances.toSorted((one, other) => one.sort - other.sort)[0]?.coinName ?? '';
@@ -55,28 +67,31 @@ function useFirstCoin(): string {
 
 interface AddressEditorProps {
   coin: string;
-  /** Null for a new one. */
+  /** Null for a new address. */
   present: KnownAddress | null;
 }
 
 export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
   const t = useText();
-  const savedCoin = useCoinOf(saved);
+  const savedCoin = useCoinOfAddress(saved);
   const present = saved && { ...saved, coin: savedCoin };
   const firstCoin = useFirstCoin();
   const [typed, setEntry] = useState(() => entryOf(coin, present));
-  // What is saved already stays with its own coin, also while that can't be told.
+  // A saved address never gets the first coin, even while its own coin is still loading.
   const entry = { ...typed, coin: typed.coin || (present?.coin ?? firstCoin) };
   const network = useNetwork(entry, present);
-  /** What is typed beside the only open network is meant for it: another one may open in its place. */
+  /**
+   * The user enters the address for the displayed network. Store this network, because a different
+   * one may be the only open one later.
+   */
   const meant = present ? {} : { network: network?.name ?? entry.network };
   const change = (part: Partial<Entry>) => setEntry({ ...entry, ...meant, ...part });
   const { isBusy, save: send } = useSave();
 
   const memoRule = network ? memoRuleOf(network) : 'none';
   const address = entry.address.trim();
-  const memo = memoRule === 'none' ? '' : trimUnseen(entry.memo);
-  const fits = network === null || fitsNetwork(address, network);
+  const memo = memoRule === 'none' ? '' : cleanMemo(entry.memo);
+  const fits = network === null || isValidAddress(address, network);
   const isWhole = network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
 
   const changeCoin = (next: string) => change({ coin: next, network: undefined, memo: '' });
@@ -94,7 +109,7 @@ export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
       forLater: true,
     });
     if (!next?.name) return;
-    // Where the saved network wasn't found, the memo stays.
+    // Keep the memo if the saved network wasn't found: the user may be choosing the same one again.
     const isOther = selected != null && next.name !== selected;
     change({ network: next.name, ...(isOther && { memo: '' }) });
   }
@@ -110,8 +125,8 @@ export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
       }),
     };
     void send(
-      savingAddress(present?.id ?? null, wanted),
-      proveFor(present ? 'editWithdrawAddress' : 'addWithdrawAddress'),
+      saveAddressAction(present?.id ?? null, wanted),
+      verifyForAction(present ? 'editWithdrawAddress' : 'addWithdrawAddress'),
     );
   };
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type KnownAddress, renamingRecentAddress } from '@/data/addressBook';
+import { type KnownAddress, renameRecentAddressAction } from '@/data/addressBook';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
@@ -20,7 +20,7 @@ export function RecentAddressEditor({ address }: { readonly address: KnownAddres
         <Button
           label={t('assets_save')}
           loading={isBusy}
-          onClick={() => save(renamingRecentAddress(address, remark.trim()))}
+          onClick={() => save(renameRecentAddressAction(address, remark.trim()))}
         />
       }
     >

@@ -4,10 +4,13 @@ import { reloadAddressBook } from '@/data/addressBook';
 import { type Action, useIsSending } from '@/data/sending';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { type Proof, sendAndTell } from '@/views/sending';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { sendAndShowOutcome, type Verification } from '@/views/sending';
 
-/** Saves what an editor holds, and closes it with `true` once that is certain. */
+/**
+ * Saves the content of an editor, and closes its page with the result `true` once the exchange has
+ * confirmed it.
+ */
 export function useSave() {
   const t = useText();
   const client = useQueryClient();
@@ -15,14 +18,21 @@ export function useSave() {
   const [sent, setSent] = useState('');
   return {
     isBusy: useIsSending(sent),
-    /** Whatever money may follow needs a proof; a mere remark doesn't. */
-    async save(change: Action<unknown>, proof?: Proof) {
+    /**
+     * Pass `proof` for changes that affect where money can be sent. Changing only a remark needs no
+     * verification.
+     */
+    async save(change: Action<unknown>, proof?: Verification) {
       setSent(change.key);
-      const isHere = watchPlace();
-      const outcome = await sendAndTell({ ...change, proof }, { placed: t('common_success') });
+      const isHere = createStillHereCheck();
+      const outcome = await sendAndShowOutcome(
+        { ...change, proof },
+        { placed: t('common_success') },
+      );
       if (!outcome) return;
       const isSaved = outcome.kind === 'placed';
-      // Whoever opened the page hears of it there, unless the user has left it before.
+      // After a successful save, the page that opened the editor reloads the address book. Reload
+      // it here if saving failed, or if the user has already left the editor.
       if (!isSaved || !isHere()) reloadAddressBook(client);
       if (isSaved) close(true);
     },

@@ -6,7 +6,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { AddressRow } from '@/views/addressBook';
-import type { Marks } from './useMarks';
+import type { RowSelection } from './useRowSelection';
 
 interface AddressPageProps {
   addresses: {
@@ -14,12 +14,12 @@ interface AddressPageProps {
     readonly error: Error | null;
     readonly refetch: () => Promise<{ readonly isSuccess: boolean }>;
   };
-  marks: Marks;
+  marks: RowSelection;
   onEdit: (address: KnownAddress) => void;
   onDelete: (address: KnownAddress) => void;
 }
 
-/** All saved addresses, of every coin. While the list is being edited, a tap ticks a row. */
+/** Saved withdrawal addresses of all coins. While the list is being edited, a tap selects a row. */
 export function AddressPage({ addresses, marks, onEdit, onDelete }: AddressPageProps) {
   const t = useText();
   const { isEditing, has, toggle } = marks;

@@ -1,14 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { reloadAddressBook, savedPayees } from '@/data/addressBook';
+import { reloadAddressBook, savedPayeePages } from '@/data/addressBook';
 import { usePagedList } from '@/data/paging';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { forgetPayee, PayeeRow } from '@/views/addressBook';
+import { deletePayee, PayeeRow } from '@/views/addressBook';
 
-/** All saved users. */
 export function PayeePage() {
   const t = useText();
   const client = useQueryClient();
@@ -17,7 +16,7 @@ export function PayeePage() {
   };
   return (
     <PagedRefreshList
-      {...usePagedList(savedPayees)}
+      {...usePagedList(savedPayeePages)}
       rowHeight={69}
       loading={<RowListSkeleton />}
       empty={<EmptyState text={t('assets_noReceivingAddresses')} className="py-16" />}
@@ -26,7 +25,7 @@ export function PayeePage() {
           <PayeeRow
             payee={payee}
             onEdit={() => reloadAfter(push('/dwAddInnerAddressScreen', { address: payee }))}
-            onDelete={() => reloadAfter(forgetPayee(payee))}
+            onDelete={() => reloadAfter(deletePayee(payee))}
           />
         </div>
       )}

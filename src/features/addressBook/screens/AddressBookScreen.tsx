@@ -12,26 +12,26 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { forgetAddresses, QuickWithdrawalRow } from '@/views/addressBook';
-import { canProveOrTell, FOR_SAFETY } from '@/views/withdrawals';
+import { deleteAddresses, QuickWithdrawalRow } from '@/views/addressBook';
+import { ensureCanVerify, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
 import { AddressPage } from '../list/AddressPage';
 import { PayeePage } from '../list/PayeePage';
-import { useMarks } from '../list/useMarks';
+import { useRowSelection } from '../list/useRowSelection';
 
 type Book = 'chain' | 'internal';
 
-/** Both address books: places outside the exchange, and other users. */
+/** Both address books: external addresses, and other users. */
 export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number }) {
   const t = useText();
   const client = useQueryClient();
   const [book, setBook] = useState<Book>(initialIndex === 1 ? 'internal' : 'chain');
   const addresses = useQuery(savedAddressesQuery());
   const saved = addresses.data ?? [];
-  const marks = useMarks(saved.flatMap(({ id }) => id || []));
+  const marks = useRowSelection(saved.flatMap(({ id }) => id || []));
   const isEditing = marks.isEditing && book === 'chain';
 
   async function add() {
-    if (!(await canProveOrTell(FOR_SAFETY))) return;
+    if (!(await ensureCanVerify(SECURITY_TIP_TEXTS))) return;
     const isAdded = await push(
       book === 'chain' ? '/dwAddAddressScreen' : '/dwAddInnerAddressScreen',
     );
@@ -42,7 +42,7 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
     if (isChanged) reloadAddressBook(client);
     return Boolean(isChanged);
   };
-  const remove = (unwanted: readonly KnownAddress[]) => reloadAfter(forgetAddresses(unwanted));
+  const remove = (unwanted: readonly KnownAddress[]) => reloadAfter(deleteAddresses(unwanted));
   const removeMarked = async () => {
     const { hasAll, marked } = marks;
     if (!(await remove(saved.filter(({ id }) => marks.has(id))))) return;

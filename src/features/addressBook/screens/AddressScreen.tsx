@@ -1,9 +1,11 @@
-import type { PageArguments } from '@/navigation';
+import type { ScreenProps } from '@/navigation';
 import { AddressEditor } from '../editor/AddressEditor';
 import { RecentAddressEditor } from '../editor/RecentAddressEditor';
 
-/** Adds an address outside the exchange, or changes one; of a recent one only the remark. */
-export const AddressScreen = ({ coin, address }: PageArguments<'/dwAddAddressScreen'>) =>
+/**
+ * Adds or edits an external address. For a recently used address, only the remark can be edited.
+ */
+export const AddressScreen = ({ coin, address }: ScreenProps<'/dwAddAddressScreen'>) =>
   address?.isRecent ? (
     <RecentAddressEditor address={address} />
   ) : (

@@ -1,38 +1,40 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
-  isNamedLike,
+  isSameContact,
   type KnownPayee,
   payeeCheckQuery,
-  renamingRecentPayee,
-  savingPayee,
+  renameRecentPayeeAction,
+  savePayeeAction,
 } from '@/data/addressBook';
-import type { PageArguments } from '@/navigation';
-import { untilLoaded } from '@/net/http';
+import type { ScreenProps } from '@/navigation';
+import { retryUntilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { ContactField, type ContactState, TrustSwitch, useContact } from '@/views/addressBook';
-import { proveFor } from '@/views/security/verification';
+import { ContactField, type ContactState, TrustSwitch, useContactField } from '@/views/addressBook';
+import { verifyForAction } from '@/views/security/verification';
 import { RemarkField } from '../editor/RemarkField';
 import { useSave } from '../editor/useSave';
 
 const REMARK_LENGTH = 30;
 
 /**
- * Each user is saved once: whoever is there already is told before the user proves anything. While
- * nobody knows, nothing is saved.
+ * Shows an error if the entered user is already in the address book, before any verification is
+ * needed. Saving is blocked until the exchange has confirmed that they aren't.
  */
 function useUnsaved(state: ContactState, present: KnownPayee | undefined): ContactState {
   const { contact, payee } = state;
   const isPresent =
-    present?.uid && payee?.uid ? payee.uid === present.uid : isNamedLike(present ?? null, contact);
+    present?.uid && payee?.uid
+      ? payee.uid === present.uid
+      : isSameContact(present ?? null, contact);
   const isOther = payee !== null && !isPresent;
   const { data, failureCount } = useQuery({
     ...payeeCheckQuery(contact),
-    ...untilLoaded,
+    ...retryUntilLoaded,
     enabled: isOther,
   });
   if (!isOther) return state;
@@ -44,11 +46,11 @@ function useUnsaved(state: ContactState, present: KnownPayee | undefined): Conta
   return exists ? { ...state, payee: null, problem: 'assets_dwAddressAlreadyExists' } : state;
 }
 
-/** Adds another user who was found and isn't in the list yet, or changes one who is. */
-export function PayeeScreen({ address: present }: PageArguments<'/dwAddInnerAddressScreen'>) {
+/** Adds another user to the address book, or edits a saved one. */
+export function PayeeScreen({ address: present }: ScreenProps<'/dwAddInnerAddressScreen'>) {
   const t = useText();
   const state = useUnsaved(
-    useContact(present ?? undefined, present ?? undefined),
+    useContactField(present ?? undefined, present ?? undefined),
     present ?? undefined,
   );
   const [remark, setRemark] = useState(present?.remark ?? '');
@@ -57,8 +59,8 @@ export function PayeeScreen({ address: present }: PageArguments<'/dwAddInnerAddr
   const save = () => {
     const entry = { ...state.contact, remark: remark.trim(), isTrusted };
     void send(
-      savingPayee(present?.id ?? null, entry),
-      proveFor(present ? 'editWithdrawAddress' : 'addWithdrawAddress'),
+      savePayeeAction(present?.id ?? null, entry),
+      verifyForAction(present ? 'editWithdrawAddress' : 'addWithdrawAddress'),
     );
   };
   return (
@@ -91,7 +93,7 @@ export function PayeeScreen({ address: present }: PageArguments<'/dwAddInnerAddr
   );
 }
 
-/** Of somebody who was paid lately, the remark. */
+/** Edits the remark of a user who was paid recently. */
 export function RecentPayeeScreen({ withdrawal }: { readonly withdrawal: KnownPayee }) {
   const t = useText();
   const [remark, setRemark] = useState(withdrawal.remark);
@@ -103,12 +105,12 @@ export function RecentPayeeScreen({ withdrawal }: { readonly withdrawal: KnownPa
         <Button
           label={t('common_confirm')}
           loading={isBusy}
-          onClick={() => save(renamingRecentPayee(withdrawal, remark.trim()))}
+          onClick={() => save(renameRecentPayeeAction(withdrawal, remark.trim()))}
         />
       }
     >
       <div className="flex flex-col gap-4 py-3">
-        <ContactField state={useContact(withdrawal, withdrawal)} disabled />
+        <ContactField state={useContactField(withdrawal, withdrawal)} disabled />
         <RemarkField value={remark} onChange={setRemark} maxLength={REMARK_LENGTH} />
       </div>
     </PageFrame>

@@ -9,12 +9,12 @@ interface HoldingRowProps {
   readonly fullName: string;
   readonly amount: string;
   readonly worth?: string;
-  /** A third line. */
+  /** Third line of the row. */
   readonly note?: { readonly label: string; readonly value: string } | false;
   readonly onClick: () => void;
 }
 
-/** A coin of an account. */
+/** Row for one coin of an account. */
 export function HoldingRow({
   coin,
   name,

@@ -1,12 +1,12 @@
 import { ChevronRight } from 'lucide-react';
-import { useAmountsHidden, useAmountText, useWorth } from '@/data/assets/display';
+import { useAmountMask, useAmountsHidden, useFiatValue } from '@/data/assets/display';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { gainColour, rateText } from '@/views/assets';
+import { gainColour, gainRateText } from '@/views/assets';
 
 interface TodayGainProps {
   readonly account: 'spot' | 'futures';
@@ -16,11 +16,11 @@ interface TodayGainProps {
   readonly rate: string | null;
 }
 
-/** What an account has earned since midnight, and the way to all that it has earned. */
+/** Profit of an account since midnight. A tap on the amount opens the profit page. */
 export function TodayGain({ account, profit, rate }: TodayGainProps) {
   const t = useText();
-  const amount = useAmountText();
-  const worth = useWorth(profit, 'USDT', 2);
+  const amount = useAmountMask();
+  const worth = useFiatValue(profit, 'USDT', 2);
   const colour = useAmountsHidden() ? '' : gainColour(profit);
   const explain = () =>
     confirm({
@@ -38,7 +38,7 @@ export function TodayGain({ account, profit, rate }: TodayGainProps) {
         className="touch-target flex items-center gap-2 rounded font-medium tabular-nums"
       >
         <bdi className={colour}>{amount(`≈ ${worth}`)}</bdi>
-        <bdi className={colour}>{amount(rateText(rate))}</bdi>
+        <bdi className={colour}>{amount(gainRateText(rate))}</bdi>
         <Icon icon={ChevronRight} size={16} className="text-tertiary" />
       </PressableSurface>
     </div>

@@ -1,26 +1,26 @@
 import { push } from '@/navigation';
 import { useText } from '@/texts';
-import type { AccountAction } from '@/views/assets';
+import type { AccountButtonProps } from '@/views/assets';
 import { MONEY_ICONS } from '@/views/assets';
-import { chooseDepositWay } from '@/views/deposits';
-import { chooseWithdrawalWay } from '@/views/withdrawals';
+import { chooseDepositMethod } from '@/views/deposits';
+import { chooseWithdrawalMethod } from '@/views/withdrawals';
 import { openAccountRecords } from '../records/openAccountRecords';
 
-/** What can be done with money, whichever account it lies in. */
+/** Returns the buttons that several account pages have in common. */
 export function useAccountActions() {
   const t = useText();
   return {
     deposit: {
       icon: MONEY_ICONS.deposit,
       label: t('assets_deposit'),
-      onClick: () => chooseDepositWay(),
+      onClick: () => chooseDepositMethod(),
     },
     withdraw: {
       icon: MONEY_ICONS.withdraw,
       label: t('assets_dwWithdraw'),
-      onClick: () => chooseWithdrawalWay(),
+      onClick: () => chooseWithdrawalMethod(),
     },
-    transferTo: (target: 'spot' | 'futures', coin = 'USDT'): AccountAction => ({
+    transferTo: (target: 'spot' | 'futures', coin = 'USDT'): AccountButtonProps => ({
       icon: MONEY_ICONS.transfer,
       label: t('assets_transfer'),
       onClick: () =>
@@ -30,7 +30,7 @@ export function useAccountActions() {
           coin,
         }),
     }),
-    recordsOf: (account: 'spot' | 'futures'): AccountAction => ({
+    recordsOf: (account: 'spot' | 'futures'): AccountButtonProps => ({
       icon: MONEY_ICONS.records,
       label: t('assets_spotRecords'),
       onClick: () => openAccountRecords(account),

@@ -1,6 +1,6 @@
 import { useFuturesAssets } from '@/data/assets/accounts';
 
-/** Whether the futures account can hold this coin. */
+/** Returns whether the futures account can hold this coin. */
 export const useIsMarginCoin = (coin: string): boolean =>
   useFuturesAssets().data?.accountList.some(
     ({ symbol }) => symbol.toUpperCase() === coin.toUpperCase(),

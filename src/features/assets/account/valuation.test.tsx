@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView } from '@/session';
+import { SessionBoundary } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import '@/ui-kit/styles.css';
 import { FuturesPage } from '../futures/FuturesPage';
@@ -17,7 +17,7 @@ test.each([
     '/futures/api/position/get_assets_list',
   ],
 ])(
-  'what the %s account is worth is told by its own sum, not by the list below',
+  "shows the %s account's own total, not the sum of the coins listed below",
   async (_, Page, data, list) => {
     vi.spyOn(console, 'debug').mockImplementation(() => {});
     const exchange = await openExchange();
@@ -30,9 +30,9 @@ test.each([
       ],
     });
     await render(
-      <AccountView>
+      <SessionBoundary>
         <Page />
-      </AccountView>,
+      </SessionBoundary>,
     );
     await expect.element(page.getByRole('banner')).toHaveTextContent('1,234.50');
   },

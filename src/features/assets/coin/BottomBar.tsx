@@ -1,9 +1,9 @@
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import type { AccountAction } from '@/views/assets';
+import type { AccountButtonProps } from '@/views/assets';
 
-/** What can be done with a coin; always at hand. */
-export const BottomBar = ({ actions }: { readonly actions: readonly AccountAction[] }) => (
+/** Actions for a coin, always visible at the bottom of its page. */
+export const BottomBar = ({ actions }: { readonly actions: readonly AccountButtonProps[] }) => (
   <div className="flex justify-around rounded-2xl bg-surface px-2 py-1">
     {actions.map(({ icon, label, onClick }) => (
       <PressableSurface

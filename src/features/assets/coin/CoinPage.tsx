@@ -3,7 +3,7 @@ import { Funnel } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { useCoin } from '@/data/markets';
 import type { PagedList } from '@/data/paging';
-import { askUnseen } from '@/net/http';
+import { retryInBackground } from '@/net/http';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -14,19 +14,19 @@ import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { TransactionSkeleton } from '@/views/records';
-import { coinDetails } from './coinQueries';
+import { coinQueryFilters } from './coinQueries';
 
 interface CoinPageProps<Item> {
   readonly coin: string;
   readonly footer: ReactNode;
-  /** What there is of the coin, above all that has moved it. */
+  /** Balance of the coin, displayed above its records. */
   readonly children: ReactNode;
   readonly records: PagedList<Item>;
   readonly onFilter: () => void;
   readonly renderItem: (item: Item) => ReactNode;
 }
 
-/** One coin of an account. It stays up to date, and is drawn down to be loaded anew. */
+/** Page for one coin of an account. Reloads regularly, and when the user pulls it down. */
 export function CoinPage<Item>(props: CoinPageProps<Item>) {
   const { coin, footer, children, records, onFilter, renderItem } = props;
   const reload = useLiveCoin();
@@ -66,7 +66,6 @@ function CoinTitle({ coin }: { readonly coin: string }) {
   );
 }
 
-/** Stays above the records of a coin. */
 function RecordsHeader({ onFilter }: { readonly onFilter: () => void }) {
   const t = useText();
   return (
@@ -80,18 +79,21 @@ function RecordsHeader({ onFilter }: { readonly onFilter: () => void }) {
 const SECONDS = 3;
 
 const shown = {
-  ...coinDetails,
+  ...coinQueryFilters,
   type: 'active',
   predicate: (query: Query) => query.state.data !== undefined,
 } as const;
 
-/** Keeps the figures of a coin's page up to date while it is shown. */
+/**
+ * Reloads the coin's amounts every few seconds while the page is visible. Returns a function that
+ * reloads them immediately.
+ */
 function useLiveCoin() {
   const client = useQueryClient();
   const reload = () => {
-    askUnseen(client, coinDetails);
+    retryInBackground(client, coinQueryFilters);
     void client.refetchQueries(shown, { cancelRefetch: false });
   };
   useIntervalTask(SECONDS, reload, { firstCounter: 1 });
-  return () => client.invalidateQueries(coinDetails);
+  return () => client.invalidateQueries(coinQueryFilters);
 }

@@ -9,7 +9,7 @@ interface CoinTotalProps {
   readonly worth: string;
 }
 
-/** All that an account has of a coin. */
+/** Total amount of a coin in one account. */
 export const CoinTotal = ({ label, amount, coin, worth }: CoinTotalProps) => (
   <header className="space-y-1 pb-2 tabular-nums">
     <div className="flex items-center gap-2 text-12 text-secondary">

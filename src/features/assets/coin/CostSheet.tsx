@@ -1,20 +1,20 @@
 import { useState } from 'react';
 import { useCoinLabel } from '@/data/assets/display';
 import { tryParseDecimal } from '@/lib/decimal';
-import { reasonOf } from '@/net/http';
+import { failureMessageOf } from '@/net/http';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
-import { sendAndTell } from '@/views/sending';
-import { correctingDepositCost } from './coinQueries';
+import { sendAndShowOutcome } from '@/views/sending';
+import { depositCostAction } from './coinQueries';
 
 interface CostSheetProps extends OverlayControl<true> {
   readonly coin: string;
-  /** Of the deposit, by which the exchange finds it. */
+  /** Amount of the deposit, by which the exchange identifies it. */
   readonly amount: string;
 }
 
@@ -29,10 +29,10 @@ export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
   };
   const submit = () =>
     run(async () => {
-      const isHere = watchPlace();
-      await sendAndTell(correctingDepositCost(coin, price, amount), {
+      const isHere = createStillHereCheck();
+      await sendAndShowOutcome(depositCostAction(coin, price, amount), {
         onRefused(refusal, { say }) {
-          const reason = reasonOf(refusal);
+          const reason = failureMessageOf(refusal);
           if (isHere()) setError(reason);
           else say(reason);
         },

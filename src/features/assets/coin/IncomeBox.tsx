@@ -1,18 +1,18 @@
 import { useQuery } from '@tanstack/react-query';
-import { useAmountsHidden, useAmountText, useDollarPair } from '@/data/assets/display';
+import { useAmountMask, useAmountsHidden, useDollarPair } from '@/data/assets/display';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatAmountWithScale, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { gainColour } from '@/views/assets';
 import { coinQueries } from './coinQueries';
 import { IncomeExplanation } from './IncomeExplanation';
 
-/** What a coin has cost, and what it earns at its present price. */
+/** Average cost of a coin, and the profit at its current price. */
 export function IncomeBox({ coin }: { readonly coin: string }) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const { data: income } = useQuery(coinQueries.income(coin));
   const places = useDollarPair(coin)?.pricePrecision ?? 2;
   const money = (value: string | null | undefined) =>
@@ -25,21 +25,21 @@ export function IncomeBox({ coin }: { readonly coin: string }) {
   return (
     <section className="space-y-3 border-t px-4 py-4">
       <h2 className="font-bold text-16">{t('assets_spotDetailsAnalyticsTitle')}</h2>
-      <LabelFigure
+      <LabelledValue
         label={t('assets_spotDetailsAnalyticsIncomeAmount')}
         value={hide(money(income?.incomeAmount))}
         valueClassName={colour}
       />
-      <LabelFigure
+      <LabelledValue
         label={t('assets_spotDetailsAnalyticsIncomeRate')}
         value={hide(percent)}
         valueClassName={colour}
       />
-      <LabelFigure
+      <LabelledValue
         label={t('assets_spotDetailsAnalyticsAvgCost')}
         value={hide(money(income?.avgCost))}
       />
-      <LabelFigure
+      <LabelledValue
         label={t('assets_spotDetailsAnalyticsCurrentPrice')}
         value={money(income?.curPrice)}
       />

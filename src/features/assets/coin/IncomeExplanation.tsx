@@ -33,7 +33,7 @@ const PARAGRAPHS: readonly (readonly (readonly [key: string, tone: Tone])[])[] =
   ],
 ];
 
-/** How cost and income are worked out. */
+/** Explains how cost and profit are calculated. */
 export function IncomeExplanation() {
   const t = useText();
   return (

@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
-import { formatBalance, useAmountText, useCoinLabel, useWorth } from '@/data/assets/display';
+import { formatBalance, useAmountMask, useCoinLabel, useFiatValue } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatAmountWithScale } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
@@ -13,7 +13,7 @@ import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { CoinTotal } from './CoinTotal';
 import { coinQueries } from './coinQueries';
 
-/** What there is of a coin in the spot account, and how much of it can be used. */
+/** Balance of a coin in the spot account: total, available and unavailable. */
 export const SpotBalance = ({ coin }: { readonly coin: string }) => (
   <LoadState compact of={useQuery(coinQueries.spot(coin))} loading={<CardSkeleton />}>
     {(balance) => <Balance coin={coin} {...balance} />}
@@ -30,9 +30,9 @@ interface BalanceProps {
 
 function Balance({ coin, ...balance }: BalanceProps) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const places = useCoin(coin)?.showPrecision ?? 2;
-  const worth = useWorth(balance.totalBalanceUsdV2, 'USDT', 2);
+  const worth = useFiatValue(balance.totalBalanceUsdV2, 'USDT', 2);
   const amount = (value: string | null) => hide(formatBalance(value, places));
 
   const explainAvailable = () =>
@@ -55,7 +55,7 @@ function Balance({ coin, ...balance }: BalanceProps) {
         coin={coin}
         worth={hide(`≈ ${worth}`)}
       />
-      <LabelFigure
+      <LabelledValue
         label={
           <DottedUnderlineText onClick={explainAvailable}>
             {t('assets_available')}
@@ -63,7 +63,7 @@ function Balance({ coin, ...balance }: BalanceProps) {
         }
         value={amount(balance.normalBalanceV2)}
       />
-      <LabelFigure
+      <LabelledValue
         label={
           hasUnavailable ? (
             <DottedUnderlineText onClick={explainUnavailable}>
@@ -85,14 +85,14 @@ interface UnavailablePartsProps {
 }
 
 function UnavailableParts({ coin, places }: UnavailablePartsProps) {
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const unit = useCoinLabel(coin);
   return (
     <LoadState compact of={useQuery(coinQueries.unavailable(coin))}>
       {(parts) => (
         <div className="space-y-3">
           {parts.map(({ type, typeDesc, amount }) => (
-            <LabelFigure
+            <LabelledValue
               key={type + typeDesc}
               label={typeDesc}
               value={`${hide(amount === null ? '--' : formatAmountWithScale(amount, places))} ${unit}`}

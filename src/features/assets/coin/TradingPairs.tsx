@@ -1,7 +1,7 @@
-import { type Listed, type MarketType, useMarketList, useTicker } from '@/data/markets';
+import { type MarketType, type SymbolRef, useMarketList, useTicker } from '@/data/markets';
 import { dispatchDeepLink } from '@/navigation';
 import { useText } from '@/texts';
-import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { EndArrow } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
@@ -17,7 +17,7 @@ const MOST_PAIRS = 3;
 const QUOTES = ['USDT', 'USDC'];
 const PAGES = { spot: 'main/spot', future: 'main/futures' };
 
-/** Where a coin can be traded now. */
+/** Pairs or contracts in which the coin can be traded. */
 export function TradingPairs({ market, coin }: TradingPairsProps) {
   const t = useText();
   const side = QUOTES.includes(coin) ? { quote: coin } : { base: coin };
@@ -42,7 +42,7 @@ export function TradingPairs({ market, coin }: TradingPairsProps) {
   );
 }
 
-function PairTile({ market, symbol }: Listed) {
+function PairTile({ market, symbol }: SymbolRef) {
   const price = useTicker(market, symbol, (ticker) => ticker?.close);
   const rate = useTicker(market, symbol, (ticker) => ticker?.rose);
   const places = usePricePrecision(market, symbol);
@@ -56,7 +56,7 @@ function PairTile({ market, symbol }: Listed) {
         <PriceText price={price} places={places} />
       </ShrinkText>
       <span className="font-medium text-12">
-        <ChangeText rate={rate} />
+        <PriceChangeText rate={rate} />
       </span>
     </PressableSurface>
   );

@@ -14,12 +14,15 @@ import {
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
-import { findDepositCost } from './depositCost.lookUp';
+import { depositCostLookUp } from './depositCost.lookUp';
 
 const ask = <T>(path: string, body: object, read: Reader<T>, signal: AbortSignal) =>
   post(path, { body, read, signal }).then(dataOrThrow<T>);
 
-/** Of a coin of which nothing is left the exchange may say nothing: what was read of it before no longer holds. */
+/**
+ * If none of the coin is left, the exchange may send no data. This counts as 0, so that the page
+ * doesn't keep the old amounts.
+ */
 const readSpotCoin = optionalRecord({
   totalBalanceV2: decimalOrZero,
   normalBalanceV2: decimalOrZero,
@@ -31,12 +34,12 @@ const readUnavailable = lenientList(
   record({ type: textOrEmpty, typeDesc: textOrEmpty, amount: decimalOrZero }),
 );
 
-/** What a coin has cost and earned: what is missing isn't known, and no 0. */
+/** Cost and profit of a coin. Missing values are unknown, not 0. */
 const readIncome = optionalRecord({
   curPrice: decimalOrNull,
   avgCost: decimalOrNull,
   incomeAmount: decimalOrNull,
-  /** A fraction: 0.05 is 5 %. */
+  /** Fraction: 0.05 is 5%. */
   incomeRate: decimalOrNull,
 });
 
@@ -49,7 +52,7 @@ const readFuturesCoin = optionalRecord({
   unrealizedProfitAmountUsd: decimalOrZero,
 });
 
-/** What one coin looks like in one account. */
+/** Data of one coin in one account. */
 export const coinQueries = {
   spot: (coin: string) =>
     queryOptions({
@@ -92,7 +95,7 @@ export const coinQueries = {
 } as const;
 
 /** For `invalidateQueries`. */
-export const coinDetails = { queryKey: coinBalancesKey };
+export const coinQueryFilters = { queryKey: coinBalancesKey };
 
 const readRecommended = lenientList(
   record({
@@ -107,22 +110,25 @@ const readRecommended = lenientList(
 
 export type RecommendedCoin = ReturnType<typeof readRecommended>[number];
 
-/** To begin with. */
-export const recommendedCoins = queryOptions({
+/** Coins that the exchange recommends to new users. */
+export const recommendedCoinsQuery = queryOptions({
   queryKey: ['recommendedCoins'],
   queryFn: ({ signal }) =>
     ask('/spot/api/finance/new_user_recommend_assets', {}, readRecommended, signal),
 });
 
-/** As a number, unless that would lose digits, and with them the deposit. */
+/**
+ * Returns a number, or a string if the number would lose digits: the exchange finds the deposit by
+ * its exact amount.
+ */
 const exactly = (amount: string): number | string =>
   new Decimal(Number(amount)).eq(amount) ? Number(amount) : amount;
 
-/** What the coins of a deposit have cost, for one coin of it. */
-export const correctingDepositCost = (coin: string, price: string, amount: string) => ({
+/** Returns the action that corrects the cost of a deposit. `price` is the price of one coin. */
+export const depositCostAction = (coin: string, price: string, amount: string) => ({
   key: 'depositCost',
   path: '/spot/api/record/update_deposit_price',
   body: { symbol: coin, price: exactly(price), volume: exactly(amount) },
   read: anything,
-  find: findDepositCost({ coin, price, amount }),
+  find: depositCostLookUp({ coin, price, amount }),
 });

@@ -1,22 +1,25 @@
 import { coinLabel } from '@/data/assets/display';
-import { lookUp, titleWith } from '@/data/sending';
-import { formatSum } from '@/lib/numbers';
+import { defineLookUp, titleWith } from '@/data/sending';
+import { formatCoinAmount } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 
 interface Corrected {
   readonly coin: string;
   readonly price: string;
-  /** Of the deposit. */
+  /** Amount of the deposit. */
   readonly amount: string;
 }
 
-/** The exchange tells only an average: no record says which deposit has which cost. */
-export const findDepositCost = lookUp('depositCost', {
+/**
+ * The exchange's records contain only an average cost, so they can't show whether the cost of one
+ * deposit has changed.
+ */
+export const depositCostLookUp = defineLookUp('depositCost', {
   title: ({ coin, price, amount }: Corrected) =>
     titleWith(
       l10nTranslate('sending_costPrice'),
-      formatSum(amount, coinLabel(coin)),
-      formatSum(price),
+      formatCoinAmount(amount, coinLabel(coin)),
+      formatCoinAmount(price),
     ),
   find: null,
 });

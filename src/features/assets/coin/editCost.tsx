@@ -1,7 +1,10 @@
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 
-/** Lets the user say what the coins of a deposit have cost. Answers whether the exchange took it. */
+/**
+ * Asks the user for the purchase price of a deposit's coins. Returns whether the exchange has
+ * accepted it.
+ */
 export async function editCost(coin: string, amount: string): Promise<boolean> {
   const parts = await loadOverlay(() => import('./CostSheet'));
   const isDone =

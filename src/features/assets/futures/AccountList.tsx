@@ -1,12 +1,12 @@
 import type { FuturesAccount } from '@/data/assets/accounts';
-import { useAmountText } from '@/data/assets/display';
+import { useAmountMask } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { HoldingRow } from '../account/HoldingRow';
 
-/** The margin coins of the futures account. */
+/** Margin coins of the futures account. */
 export function AccountList({ accounts }: { readonly accounts: readonly FuturesAccount[] }) {
   if (accounts.length === 0) return <EmptyState className="py-12" />;
   return (
@@ -20,7 +20,7 @@ export function AccountList({ accounts }: { readonly accounts: readonly FuturesA
 
 function AccountRow({ account }: { readonly account: FuturesAccount }) {
   const { symbol, coinFullName, totalAmount } = account;
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const places = useCoin(symbol)?.showPrecision ?? 4;
   return (
     <HoldingRow

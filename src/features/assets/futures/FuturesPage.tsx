@@ -9,14 +9,14 @@ import {
 } from '@/data/assets/accounts';
 import { useFuturesPositions, useLiveFuturesAccount } from '@/data/futures/account';
 import { dispatchDeepLink } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { StickyTabBar } from '@/ui-kit/Tabs/StickyTabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { AccountHeader, ActionRow } from '@/views/assets';
+import { AccountButtonRow, AccountHeader } from '@/views/assets';
 import { AccountSkeleton } from '../account/skeletons';
 import { TodayGain } from '../account/TodayGain';
 import { useAccountActions } from '../account/useAccountActions';
@@ -24,13 +24,13 @@ import { AccountList } from './AccountList';
 import { PositionList } from './PositionList';
 import { TrialFunds } from './TrialFunds';
 
-/** The futures account: what is held, in which coins, and what was given to try with. */
+/** Futures account: positions, coins and trial funds. */
 export function FuturesPage() {
   useLiveFuturesAccount();
   useLiveBalances('total');
   const { data: totals } = useAccountTotals();
   return (
-    <PullToRefresh onRefresh={useReloadShown()}>
+    <PullToRefresh onRefresh={useReloadVisibleData()}>
       <LoadState of={useFuturesAssets()} loading={<AccountSkeleton />}>
         {(assets) => <Account assets={assets} totals={totals} />}
       </LoadState>
@@ -42,7 +42,7 @@ type Part = 'positions' | 'assets' | 'trial';
 
 interface AccountProps {
   readonly assets: FuturesAssets;
-  /** What the account is worth comes apart from what is in it. */
+  /** Loaded separately from `assets`. Undefined until then. */
   readonly totals: AccountTotals | undefined;
 }
 
@@ -51,7 +51,8 @@ function Account({ assets, totals }: AccountProps) {
   const { transferTo, recordsOf } = useAccountActions();
   const positions = useFuturesPositions();
   const [chosen, setChosen] = useState<Part | null>(null);
-  // Whoever holds something sees that first; closing it turns no page.
+  // Start with the positions if there are any. When the last one is closed, the tab page stays the
+  // same.
   if (chosen === null && positions) setChosen(positions.length > 0 ? 'positions' : 'assets');
   return (
     <>
@@ -66,7 +67,7 @@ function Account({ assets, totals }: AccountProps) {
           rate={assets.todayProfitLossRate}
         />
       </AccountHeader>
-      <ActionRow
+      <AccountButtonRow
         actions={[
           {
             icon: ChartCandlestick,

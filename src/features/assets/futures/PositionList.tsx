@@ -4,14 +4,14 @@ import { useLiveFuturesOrders } from '@/data/futures/orders';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { PositionCard, PositionTitleRow } from '@/views/futures';
 
 const idOf = ({ id }: FuturesPosition) => id;
 
-/** What the user holds, of all contracts. */
+/** Open positions in all contracts. */
 export function PositionList() {
   useLiveFuturesOrders();
   const positions = useFuturesPositions();
@@ -34,7 +34,7 @@ export function PositionList() {
   );
 }
 
-/** What is held may be seen, not how much of it. */
+/** Position without its amounts, for users who have hidden them. */
 function HiddenPosition({ position }: { readonly position: FuturesPosition }) {
   const t = useText();
   const { symbol, orderSide, positionType, mergeSplitMode, leverageLevel } = position;
@@ -47,7 +47,7 @@ function HiddenPosition({ position }: { readonly position: FuturesPosition }) {
         splitMode={mergeSplitMode}
         leverage={leverageLevel}
       />
-      <FigureGrid
+      <LabelledValueGrid
         figures={['trade_quantity', 'trade_margin', 'trade_unrealPnl'].map((key) => ({
           label: t(key),
           value: HIDDEN_AMOUNT,

@@ -1,16 +1,16 @@
-import { useAmountText } from '@/data/assets/display';
-import { trialFundUses } from '@/data/futures/records';
+import { useAmountMask } from '@/data/assets/display';
+import { trialFundUsesQuery } from '@/data/futures/records';
 import { useLivePagedList } from '@/data/paging';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { TrialFundCard } from '@/views/futures';
 
-/** How the user's trial funds were used up. */
+/** Records of how the user's trial funds were used. */
 export function TrialFunds() {
-  const hide = useAmountText();
+  const hide = useAmountMask();
   return (
     <PagedItems
-      {...useLivePagedList(trialFundUses)}
+      {...useLivePagedList(trialFundUsesQuery)}
       rowHeight={150}
       loading={<CardListSkeleton cards={2} />}
       renderItem={(use) => (

@@ -4,10 +4,10 @@ import { useAccountFeatures } from '@/data/assets/accountFeatures';
 import { ACCOUNTS, type AccountTotals, holdsMoney } from '@/data/assets/accounts';
 import {
   formatBalance,
+  useAmountMask,
   useAmountsHidden,
-  useAmountText,
-  useValuation,
-  useWorth,
+  useFiatValue,
+  useValuationCurrency,
 } from '@/data/assets/display';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
@@ -16,8 +16,8 @@ import { DonutChart } from '@/ui-kit/DonutChart/DonutChart';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { openAccount } from '../tabs/useAssetsTabs';
-import { shareText } from './shareText';
+import { openAccountPage } from '../tabs/useAssetsTabs';
+import { formatShare } from './formatShare';
 
 interface AccountShare {
   readonly kind: AccountKind;
@@ -27,12 +27,12 @@ interface AccountShare {
   readonly usdt: string | null;
 }
 
-/** How all that the user has lies in their accounts. */
+/** Distribution of the user's assets among their accounts. */
 export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
   const t = useText();
-  const { currency } = useValuation();
+  const { currency } = useValuationCurrency();
   const isHidden = useAmountsHidden();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const [isOpen, setOpen] = useState(false);
   const shares = useShares(totals);
   const worthOf = (share: AccountShare) =>
@@ -71,7 +71,7 @@ export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
           {shares.map((share) => (
             <li key={share.kind}>
               <PressableSurface
-                onClick={() => openAccount(share.kind)}
+                onClick={() => openAccountPage(share.kind)}
                 className="flex min-h-9 w-full items-center gap-2 rounded-lg py-1 text-start text-14 leading-tight"
               >
                 <span
@@ -80,7 +80,7 @@ export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
                 />
                 <span className="min-w-0 flex-1 font-medium">{t(share.name)}</span>
                 <span className="font-bold tabular-nums">
-                  {hide(shareText(worthOf(share), total))}
+                  {hide(formatShare(worthOf(share), total))}
                 </span>
               </PressableSurface>
             </li>
@@ -115,13 +115,13 @@ function useShares(totals: AccountTotals): AccountShare[] {
 
 function ShareDetails({ share }: { readonly share: AccountShare }) {
   const t = useText();
-  const hide = useAmountText();
-  const { currency, places } = useValuation();
-  const worth = useWorth(share.usdt, 'USDT', 2);
+  const hide = useAmountMask();
+  const { currency, places } = useValuationCurrency();
+  const worth = useFiatValue(share.usdt, 'USDT', 2);
   const amount = formatBalance(currency === 'BTC' ? share.btc : share.usdt, places);
   return (
     <PressableSurface
-      onClick={() => openAccount(share.kind)}
+      onClick={() => openAccountPage(share.kind)}
       className="flex min-h-11 w-full items-center gap-2 rounded-lg text-start"
     >
       <span style={{ background: share.colour }} className="h-7 w-[3px] shrink-0 rounded-xs" />

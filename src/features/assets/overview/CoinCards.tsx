@@ -1,5 +1,10 @@
-import type { SpotAccount } from '@/data/assets/accounts';
-import { formatBalance, useAmountsHidden, useAmountText, useWorth } from '@/data/assets/display';
+import type { CoinHoldings } from '@/data/assets/accounts';
+import {
+  formatBalance,
+  useAmountMask,
+  useAmountsHidden,
+  useFiatValue,
+} from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { Decimal, divideDecimals, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
@@ -10,8 +15,8 @@ import { partColour } from '../profit/partColour';
 import './coinCards.css';
 import { type OverviewCoin, overviewCoins } from './overviewCoins';
 
-/** The main coins of the spot account, the more a coin is worth the larger. */
-export function CoinCards({ account }: { readonly account: SpotAccount }) {
+/** Main coins of the spot account. Coins that are worth more have larger cards. */
+export function CoinCards({ account }: { readonly account: CoinHoldings }) {
   const t = useText();
   const total = tryParseDecimal(account.totalBalanceUsdt);
   return (
@@ -36,15 +41,15 @@ export function CoinCards({ account }: { readonly account: SpotAccount }) {
 interface CoinCardProps {
   readonly coin: OverviewCoin;
   readonly colour: string;
-  /** Of the whole account; null while nobody knows what that is worth. */
+  /** Share of the whole account. Null while the account's value is unknown. */
   readonly percent: Decimal | null;
 }
 
 function CoinCard({ coin, colour, percent }: CoinCardProps) {
   const info = useCoin(coin.coinName);
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const shown = useAmountsHidden() ? new Decimal(0) : percent;
-  const worth = useWorth(coin.allUsdtValuatin, 'USDT', 2);
+  const worth = useFiatValue(coin.allUsdtValuatin, 'USDT', 2);
   return (
     <article className="coin-card tabular-nums">
       <div>

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import type { AccountTotals } from '@/data/assets/accounts';
-import { useWorth } from '@/data/assets/display';
+import { useFiatValue } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
@@ -8,23 +8,23 @@ import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
-import { AccountHeader, shortRateText } from '@/views/assets';
-import { type RecommendedCoin, recommendedCoins } from '../coin/coinQueries';
+import { AccountHeader, shortGainRateText } from '@/views/assets';
+import { type RecommendedCoin, recommendedCoinsQuery } from '../coin/coinQueries';
 import { RecordsButton } from '../records/RecordsButton';
 
 const nothingMore = { icon: '', latestPrice: '', changeRate: null, changeRateYears: null };
 
-/** Until the exchange has named others, and where it names none. */
+/** Shown until the exchange's recommendations have loaded, or if there are none. */
 const USUAL_COINS: readonly RecommendedCoin[] = ['USDT', 'USDC', 'BTC'].map((symbol) => ({
   ...nothingMore,
   symbol,
   showChangeRate: false,
 }));
 
-/** For whoever has nothing yet: how to begin. */
+/** First steps for users without any funds. */
 export function EmptyOverview({ totals }: { readonly totals: AccountTotals }) {
   const t = useText();
-  const { data } = useQuery(recommendedCoins);
+  const { data } = useQuery(recommendedCoinsQuery);
   const coins = data?.length ? data : USUAL_COINS;
   return (
     <>
@@ -55,8 +55,8 @@ function RecommendedRow({ coin }: { readonly coin: RecommendedCoin }) {
   const t = useText();
   const { symbol, icon, latestPrice, showChangeRate, changeRate, changeRateYears: years } = coin;
   const known = useCoin(symbol);
-  const sent = useWorth(latestPrice, 'USDT');
-  const live = useWorth('1', symbol);
+  const sent = useFiatValue(latestPrice, 'USDT');
+  const live = useFiatValue('1', symbol);
   const rate = showChangeRate && years !== null && years > 0 ? changeRate : null;
   return (
     <article className="flex items-center gap-3 rounded-xl bg-surface p-3">
@@ -74,7 +74,7 @@ function RecommendedRow({ coin }: { readonly coin: RecommendedCoin }) {
         {rate !== null && (
           <span className="text-11 text-secondary">
             <span className={`font-medium tabular-nums ${priceChangeColour(rate)}`}>
-              {shortRateText(rate)}
+              {shortGainRateText(rate)}
             </span>{' '}
             {t('assets_emptyOverviewThreeYearChange', { years: String(years) })}
           </span>

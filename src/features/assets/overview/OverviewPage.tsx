@@ -8,12 +8,12 @@ import {
 import { ACCOUNT_KINDS } from '@/lib/accountKinds';
 import { tryParseDecimal } from '@/lib/decimal';
 import { dispatchDeepLink, push } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { AccountHeader, ActionRow, MONEY_ICONS } from '@/views/assets';
+import { AccountButtonRow, AccountHeader, MONEY_ICONS } from '@/views/assets';
 import { CoinCardsSkeleton, OverviewSkeleton } from '../account/skeletons';
 import { useAccountActions } from '../account/useAccountActions';
 import { RecordsButton } from '../records/RecordsButton';
@@ -21,11 +21,11 @@ import { AccountShares } from './AccountShares';
 import { CoinCards } from './CoinCards';
 import { EmptyOverview } from './EmptyOverview';
 
-/** All that the user has; for whoever has nothing, what to begin with. */
+/** Overview of all accounts, or first steps for users without any funds. */
 export function OverviewPage() {
   useLiveBalances('total', 'spot');
   return (
-    <PullToRefresh onRefresh={useReloadShown()}>
+    <PullToRefresh onRefresh={useReloadVisibleData()}>
       <Content />
     </PullToRefresh>
   );
@@ -34,7 +34,7 @@ export function OverviewPage() {
 function Content() {
   const totals = useAccountTotals();
   const { data } = totals;
-  // What can't be had or read isn't nothing.
+  // A missing or unreadable amount doesn't count as zero.
   const hasNothing =
     data !== undefined &&
     tryParseDecimal(data.totalbalanceUsdt)?.isZero() === true &&
@@ -46,11 +46,13 @@ interface OverviewProps {
   readonly totals: ReturnType<typeof useAccountTotals>;
 }
 
-/** Its parts are loaded apart from each other: where one is missing, the others can be used. */
+/**
+ * The total and the coins are loaded separately: if one request fails, the rest can still be used.
+ */
 function Overview({ totals }: OverviewProps) {
   const t = useText();
   const { deposit, withdraw, transferTo } = useAccountActions();
-  // Asked for along with the sum: what fails together is told together.
+  // Load the coins together with the total, so that a single error message can cover both.
   const spot = useSpotBalances();
   if (!totals.data && totals.errorUpdateCount === 0) return <OverviewSkeleton />;
   return (
@@ -70,7 +72,7 @@ function Overview({ totals }: OverviewProps) {
           </>
         }
       />
-      <ActionRow
+      <AccountButtonRow
         actions={[
           deposit,
           withdraw,
@@ -102,7 +104,7 @@ interface NothingCameProps extends OverviewProps {
   readonly spot: ReturnType<typeof useSpotBalances>;
 }
 
-/** One message, and one more try, for both. */
+/** Shows one error message and one retry button for both requests. */
 function NothingCame({ totals, spot }: NothingCameProps) {
   const both = {
     data: undefined,

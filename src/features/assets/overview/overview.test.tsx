@@ -4,7 +4,7 @@ import { render } from 'vitest-browser-react';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView } from '@/session';
+import { SessionBoundary } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import '@/ui-kit/styles.css';
 import { OverviewPage } from './OverviewPage';
@@ -17,7 +17,7 @@ beforeEach(async () => {
   await signInTo(exchange);
 });
 
-/** Each request whose address holds this, until the answer is called. */
+/** Makes all requests fail whose address contains `path`, until the returned function is called. */
 function fail(path: string) {
   const { fetch } = window;
   const failing = vi
@@ -32,12 +32,12 @@ function fail(path: string) {
 
 const open = () =>
   render(
-    <AccountView>
+    <SessionBoundary>
       <OverviewPage />
-    </AccountView>,
+    </SessionBoundary>,
   );
 
-test('where the sum of all accounts is missing, the rest can be used, and nobody is called poor', async () => {
+test("stays usable if the total can't be loaded, and doesn't show the page for users without funds", async () => {
   const mend = fail('total_account_balance');
   await open();
   await expect.element(page.getByRole('button', { name: '重新加载' })).toBeVisible();
@@ -49,7 +49,7 @@ test('where the sum of all accounts is missing, the rest can be used, and nobody
   await expect.element(page.getByRole('heading', { name: '资产分布' })).toBeVisible();
 });
 
-test('where neither the sum nor the coins come, one message and one button stand for both', async () => {
+test('shows one error message and one retry button if neither the total nor the coins can be loaded', async () => {
   const mend = fail('account_balance');
   await open();
   const again = page.getByRole('button', { name: '重新加载' });
@@ -63,7 +63,7 @@ test('where neither the sum nor the coins come, one message and one button stand
   await expect.element(page.getByText('12,500.50', { exact: true })).toBeVisible();
 });
 
-test('money counts where it lies, also while nobody knows which accounts the user has', async () => {
+test('shows an account with funds even while it is unknown which accounts the user has', async () => {
   await exchange.begin('earn');
   await post('/spot/api/contract/co_transfer', {
     body: { transferType: 'wallet_to_earn', coinSymbol: 'USDT', amount: 500 },
@@ -75,7 +75,7 @@ test('money counts where it lies, also while nobody knows which accounts the use
   mend();
 });
 
-test('the coins of who has nothing aren’t asked for again and again', async () => {
+test('loads the coins only once for a user without funds', async () => {
   const path = '/spot/api/finance/total_account_balance';
   await exchange.begin('default', { answers: [{ path, code: '0', data: {}, times: 99 }] });
   const asked = vi.spyOn(window, 'fetch');

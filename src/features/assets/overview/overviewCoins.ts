@@ -1,4 +1,4 @@
-import type { CoinBalance, SpotAccount } from '@/data/assets/accounts';
+import type { CoinBalance, CoinHoldings } from '@/data/assets/accounts';
 import { findCoin } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
 
@@ -11,10 +11,10 @@ const MOST_COINS = 8;
 const POPULAR = ['BTC', 'XRP', 'SOL', 'ETH', 'DOGE', 'ADA', 'BNB'];
 
 /**
- * The coins worth most, then those that the exchange puts first. Where it names only what the user
- * has, popular ones fill up the page.
+ * Returns the coins that are worth most, then the others in the exchange's order. The exchange may
+ * list only coins that the user has: popular coins then fill the page.
  */
-export function overviewCoins({ allCoinMap }: SpotAccount): readonly OverviewCoin[] {
+export function overviewCoins({ allCoinMap }: CoinHoldings): readonly OverviewCoin[] {
   const worth = (coin: CoinBalance) => toDecimalOrZero(coin.allUsdtValuatin);
   const coins: OverviewCoin[] = Object.values(allCoinMap)
     .sort(

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { coinLabel, useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { coinLabel, useAmountMask, useAmountsHidden } from '@/data/assets/display';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -9,16 +9,16 @@ import { ExplainedTitle } from './ExplainedTitle';
 import { partColour } from './partColour';
 import type { CoinShare } from './profitQueries';
 
-/** What the exchange calls all that is beyond the largest. */
+/** Name that the exchange uses for the sum of all smaller coins. */
 const OTHERS = 'OTHERS';
 
 interface CoinSharesProps {
   readonly title: string;
-  /** At least one. */
+  /** Never empty. */
   readonly shares: readonly CoinShare[];
 }
 
-/** The coins of an account, by what they are worth. */
+/** Distribution of an account's value among its coins. */
 export function CoinShares({ title, shares }: CoinSharesProps) {
   const t = useText();
   const texts = useShareTexts();
@@ -92,7 +92,7 @@ function compact(value: string | null): string {
 }
 
 function useShareTexts() {
-  const hide = useAmountText();
+  const hide = useAmountMask();
   return ({ coinName, allBalance, allUsdtValuatin, proportion }: CoinShare) => ({
     amount: hide(coinName === OTHERS ? '--' : compact(allBalance)),
     worth: hide(allUsdtValuatin === null ? '--' : `≈${compact(allUsdtValuatin)} USD`),

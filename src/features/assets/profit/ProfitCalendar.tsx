@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { useAmountMask, useAmountsHidden } from '@/data/assets/display';
 import { earliestWholeMonth } from '@/data/exchangeDays';
 import { dayForExchange } from '@/lib/dates';
 import { useText } from '@/texts';
@@ -15,10 +15,10 @@ interface ProfitCalendarProps {
   readonly today: Date;
 }
 
-/** What each day of a month has earned. */
+/** Calendar with the profit of each day. */
 export function ProfitCalendar({ account, title, today }: ProfitCalendarProps) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const isHidden = useAmountsHidden();
   const [month, setMonth] = useState(today);
   const days = useQuery(profitQueries.month(account, dayForExchange(month).slice(0, 7)));
@@ -60,7 +60,9 @@ interface DayCellProps {
   readonly today: Date;
 }
 
-/** A page that is only passing by asks for its own month. */
+/**
+ * Loads the month of its own day: while the user swipes, the neighbouring month is displayed too.
+ */
 function DayCell({ account, day, today }: DayCellProps) {
   const isHidden = useAmountsHidden();
   const name = dayForExchange(day);

@@ -1,19 +1,19 @@
-import { useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { useAmountMask, useAmountsHidden } from '@/data/assets/display';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { AccountHeader, gainColour, gainText, rateText } from '@/views/assets';
+import { AccountHeader, gainColour, gainRateText, gainText } from '@/views/assets';
 import type { ProfitStats } from './profitQueries';
 
 interface ProfitHeaderProps {
   readonly title: string;
-  /** How today's gain is worked out. */
+  /** Explains how today's profit is calculated. */
   readonly tip: string;
   readonly stats: ProfitStats;
 }
 
-/** What an account is worth, and has earned today, in a week and in a month. */
+/** Value of an account, and its profit today, in the last 7 days and in the last 30 days. */
 export function ProfitHeader({ title, tip, stats }: ProfitHeaderProps) {
   const t = useText();
   const explain = () => showTip({ title: t('assets_todayPnl'), message: tip });
@@ -49,13 +49,13 @@ interface GainProps {
 }
 
 function Gain({ label, gain, rate }: GainProps) {
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const colour = useAmountsHidden() ? '' : gainColour(gain);
   return (
     <dl className="flex min-w-0 flex-col gap-1 tabular-nums">
       <dt className="text-12 text-secondary">{label}</dt>
       <dd className={`flex min-w-0 font-bold text-16 ${colour}`}>
-        <ShrinkText>{hide(rateText(rate))}</ShrinkText>
+        <ShrinkText>{hide(gainRateText(rate))}</ShrinkText>
       </dd>
       <dd className={`flex min-w-0 text-12 ${colour}`}>
         <ShrinkText>

@@ -2,7 +2,7 @@ import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-quer
 import { useEffect, useState } from 'react';
 import { useExchangeToday } from '@/data/exchangeDays';
 import { dayForExchange } from '@/lib/dates';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -12,7 +12,7 @@ import { ProfitCalendar } from './ProfitCalendar';
 import { ProfitHeader } from './ProfitHeader';
 import { ProfitChartsSkeleton, ProfitHeaderSkeleton } from './ProfitSkeleton';
 import { ProfitSummary } from './ProfitSummary';
-import { type ProfitAccount, presentProfits, profitQueries } from './profitQueries';
+import { changingProfitQueryFilters, type ProfitAccount, profitQueries } from './profitQueries';
 import { daysOfRange, type ProfitRange, RangeChoice } from './RangeChoice';
 import { RateChart } from './RateChart';
 import { WorthChart } from './WorthChart';
@@ -34,7 +34,7 @@ const WORDS = {
   },
 } as const;
 
-/** What an account has earned: at a glance, over some days, day by day. */
+/** Profit of an account: an overview, charts for the chosen days, and a calendar. */
 export function ProfitPage({ account }: { readonly account: ProfitAccount }) {
   const t = useText();
   const client = useQueryClient();
@@ -47,15 +47,15 @@ export function ProfitPage({ account }: { readonly account: ProfitAccount }) {
     ...profitQueries.chart(account, first, last),
     placeholderData: keepPreviousData,
   });
-  // With other days, all else is told anew too, so that it agrees with them.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the days are the reason to ask
+  // When the user chooses other days, reload everything else too, so that all figures match.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other days must cause a reload
   useEffect(() => {
-    void client.invalidateQueries(presentProfits, { cancelRefetch: false });
+    void client.invalidateQueries(changingProfitQueryFilters, { cancelRefetch: false });
   }, [client, first, last]);
   const words = WORDS[account];
   const shares = account === 'spot' ? (stats.data?.assetsDistribute ?? []) : [];
   return (
-    <PullToRefresh onRefresh={useReloadShown()}>
+    <PullToRefresh onRefresh={useReloadVisibleData()}>
       <LoadState of={stats} compact loading={<ProfitHeaderSkeleton />}>
         {(data) => <ProfitHeader title={t(words.title)} tip={t(words.tip)} stats={data} />}
       </LoadState>

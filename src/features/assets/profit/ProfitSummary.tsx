@@ -1,18 +1,18 @@
-import { useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { useAmountMask, useAmountsHidden } from '@/data/assets/display';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { gainColour, shortGainText } from '@/views/assets';
-import type { ProfitChart } from './profitQueries';
+import type { ProfitChartData } from './profitQueries';
 
-type Summary = NonNullable<ProfitChart['summary']>;
+type Summary = NonNullable<ProfitChartData['summary']>;
 
-/** What the chosen days have brought together. */
+/** Summary of all chosen days. */
 export function ProfitSummary({ summary }: { readonly summary: Summary }) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const isHidden = useAmountsHidden();
   const term = (key: string) => (
     <DottedUnderlineText onClick={() => showTip({ title: t(key), message: t(`${key}Tips`) })}>
@@ -45,11 +45,11 @@ export function ProfitSummary({ summary }: { readonly summary: Summary }) {
           </div>
         ))}
       </div>
-      <LabelFigure label={term('assets_netPnl')} {...gain(summary.netProfitLoss)} />
-      <LabelFigure label={term('assets_profitDays')} value={count(summary.profitDays)} />
-      <LabelFigure label={term('assets_lossDays')} value={count(summary.lossDays)} />
-      <LabelFigure label={term('assets_winRate')} value={rate(summary.winRate)} />
-      <LabelFigure label={term('assets_lossRate')} value={rate(summary.lossRate)} />
+      <LabelledValue label={term('assets_netPnl')} {...gain(summary.netProfitLoss)} />
+      <LabelledValue label={term('assets_profitDays')} value={count(summary.profitDays)} />
+      <LabelledValue label={term('assets_lossDays')} value={count(summary.lossDays)} />
+      <LabelledValue label={term('assets_winRate')} value={rate(summary.winRate)} />
+      <LabelledValue label={term('assets_lossRate')} value={rate(summary.lossRate)} />
     </section>
   );
 }

@@ -3,20 +3,20 @@ import { daysBefore } from '@/data/exchangeDays';
 import { addMonthsClamped, type DateRange, formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { chooseDateRange } from '@/ui-kit/DatePicker/chooseDate';
 import { Icon } from '@/ui-kit/Icon';
 
 export interface ProfitRange {
   readonly kind: 'week' | 'month' | 'custom';
-  /** The days that the user has picked last. */
+  /** Days that the user picked last, even if another range is selected now. */
   readonly custom: DateRange | null;
 }
 
 const LAST_DAYS = { week: 7, month: 30 };
 const LONGEST = 358;
 
-/** The days that are told. Today is the last of so many. */
+/** Returns the days to show. A week or a month ends with today, which counts as one of its days. */
 export function daysOfRange({ kind, custom }: ProfitRange, today: Date): DateRange {
   if (kind === 'custom' && custom) return custom;
   const count = LAST_DAYS[kind === 'month' ? 'month' : 'week'];
@@ -31,7 +31,7 @@ interface RangeChoiceProps {
   readonly today: Date;
 }
 
-/** Of which days gains are told. */
+/** Selects the days for which profits are displayed. */
 export function RangeChoice({ value, onChange, today }: RangeChoiceProps) {
   const t = useText();
   const choose = async () => {
@@ -58,14 +58,14 @@ export function RangeChoice({ value, onChange, today }: RangeChoiceProps) {
         selected={value.kind === 'month'}
         onClick={() => onChange({ ...value, kind: 'month' })}
       />
-      <Choice
+      <ChoiceButton
         chosen={isCustom}
         onClick={choose}
         className="touch-target flex min-h-8 min-w-0 items-center gap-1.5 rounded-lg border px-3 text-12 tabular-nums"
       >
         {isCustom ? `${dayText(start)} — ${dayText(end)}` : t('assets_agentCustomDate')}
         <Icon icon={CalendarDays} size={14} />
-      </Choice>
+      </ChoiceButton>
     </div>
   );
 }

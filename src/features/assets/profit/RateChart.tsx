@@ -1,8 +1,8 @@
-import { useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { useAmountMask, useAmountsHidden } from '@/data/assets/display';
 import { type DecimalInput, toDecimalOrZero } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { LineChart } from '@/ui-kit/LineChart/LineChart';
-import { dayColour, gainColour, shortRateText } from '@/views/assets';
+import { chartGainColour, gainColour, shortGainRateText } from '@/views/assets';
 import { rateScale } from './axisScales';
 import { ExplainedTitle } from './ExplainedTitle';
 import { endLabels } from './endLabels';
@@ -10,7 +10,7 @@ import type { ProfitDay } from './profitQueries';
 
 interface RateChartProps {
   readonly title: string;
-  /** At least one. */
+  /** Never empty. */
   readonly days: readonly ProfitDay[];
 }
 
@@ -27,16 +27,16 @@ const SERIES = [
   },
 ] as const;
 
-/** "+ 2.41%", set apart where it stands alone. */
-const latestRate = (rate: DecimalInput) => shortRateText(rate).replace('+', '+\u00a0');
+/** Adds a space after the plus sign: "+ 2.41%". For the large figures above the chart. */
+const latestRate = (rate: DecimalInput) => shortGainRateText(rate).replace('+', '+\u00a0');
 
-/** Among gains and losses nought is told as a gain. */
-const rateOfDay = (rate: DecimalInput) => shortRateText(rate).replace(/^(?=\d)/, '+');
+/** Adds a plus sign to zero, as for a profit. */
+const rateOfDay = (rate: DecimalInput) => shortGainRateText(rate).replace(/^(?=\d)/, '+');
 
-/** What has been gained since the first day, beside what bitcoin has. */
+/** Cumulative profit rate since the first day, compared with that of Bitcoin. */
 export function RateChart({ title, days }: RateChartProps) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const isHidden = useAmountsHidden();
   const lines = SERIES.map(({ label, colour, rateOf }) => ({
     name: t(label),
@@ -78,7 +78,7 @@ export function RateChart({ title, days }: RateChartProps) {
                 <p key={label} className="mt-0.5 flex items-center gap-1">
                   <span style={{ background: colour }} className="size-1.5 rounded-full" />
                   {t(label)}
-                  <span className={isHidden ? '' : dayColour(rateOf(days[place]))}>
+                  <span className={isHidden ? '' : chartGainColour(rateOf(days[place]))}>
                     {hide(rateOfDay(rateOf(days[place])))}
                   </span>
                 </p>

@@ -1,8 +1,8 @@
-import { useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { useAmountMask, useAmountsHidden } from '@/data/assets/display';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { LineChart } from '@/ui-kit/LineChart/LineChart';
-import { dayColour } from '@/views/assets';
+import { chartGainColour } from '@/views/assets';
 import { worthScale } from './axisScales';
 import { endLabels } from './endLabels';
 import type { ProfitDay } from './profitQueries';
@@ -10,13 +10,13 @@ import type { ProfitDay } from './profitQueries';
 interface WorthChartProps {
   readonly title: string;
   readonly days: readonly ProfitDay[];
-  /** Names the day of the amount. */
+  /** Whether the day is displayed above the amount. */
   readonly isDated: boolean;
 }
 
-/** What an account was worth at the end of each day. */
+/** Value of an account at the end of each day. */
 export function WorthChart({ title, days: all, isDated }: WorthChartProps) {
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const isHidden = useAmountsHidden();
   const days = all.filter(({ totalValuation }) => totalValuation !== null);
   const values = days.map(({ totalValuation }) => toDecimalOrZero(totalValuation).toNumber());
@@ -50,7 +50,9 @@ export function WorthChart({ title, days: all, isDated }: WorthChartProps) {
             return (
               <>
                 <p>{day?.day}</p>
-                <p className={`mt-0.5 text-12 ${isHidden ? '' : dayColour(day?.dayProfitLoss)}`}>
+                <p
+                  className={`mt-0.5 text-12 ${isHidden ? '' : chartGainColour(day?.dayProfitLoss)}`}
+                >
                   {hide(formatDecimal(day?.totalValuation, 2))}
                 </p>
               </>

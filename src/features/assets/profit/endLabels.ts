@@ -1,6 +1,6 @@
 import type { DayLabel } from '@/ui-kit/LineChart/LineChart';
 import type { ProfitDay } from './profitQueries';
 
-/** The first day and the last one are named below a chart. */
+/** Returns labels for the first and the last day, to be displayed below a chart. */
 export const endLabels = (days: readonly ProfitDay[]): DayLabel[] =>
   [...new Set([0, days.length - 1])].map((day) => ({ day, text: days[day]?.day ?? '' }));

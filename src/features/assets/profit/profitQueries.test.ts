@@ -2,13 +2,13 @@ import { QueryClient } from '@tanstack/react-query';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
-import { readForcedAnswers } from '../../../../sandbox/http/readForcedAnswers';
+import { readForcedResponses } from '../../../../sandbox/http/readForcedResponses';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
-import { profitQueries, untilItsEnd } from './profitQueries';
+import { monthStaleTime, profitQueries } from './profitQueries';
 
 let server: TestExchange;
 beforeAll(async () => {
-  // The streams have no browser here, and say so.
+  // The streams log warnings, because there is no browser here.
   for (const method of ['debug', 'warn'] as const) vi.spyOn(console, method).mockReturnValue();
   server = await startTestExchange();
   await connectTo(server);
@@ -16,20 +16,20 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test('the flag says whether there is a chart of the spot account, and days without a name stay in it', async () => {
+test('judges a response about the spot account by its flag, and keeps days without a name', async () => {
   const path = '/spot/api/profit-loss/spot/analysis/chart';
   const query = profitQueries.chart('spot', '2026-05-01', '2026-05-07');
   const ask = (code: string) => {
     const answer = { path, code, data: [{ dayProfitLoss: '5' }, { day: '2026-05-07' }] };
-    server.exchange().conditions.forced = readForcedAnswers([answer]);
+    server.exchange().conditions.forced = readForcedResponses([answer]);
     return new QueryClient().fetchQuery({ ...query, retry: false });
   };
   expect((await ask('0')).days.map(({ day }) => day)).toEqual(['', '2026-05-07']);
-  // A success elsewhere, but the flag that comes with it says no.
+  // Other endpoints use "200" for success, but here the flag `succ` in the response is false.
   await expect(ask('200')).rejects.toThrow();
 });
 
-test('an account that began with nothing has a worth and gains, whatever its rates are', async () => {
+test('reads the profit of an account that started empty, whose rates are "NaN"', async () => {
   const path = '/spot/api/profit-loss/spot/stats';
   const assetsDistribute = [{ coinName: 'USDT', proportion: 'NaN', allBalance: '5' }];
   const data = {
@@ -38,7 +38,7 @@ test('an account that began with nothing has a worth and gains, whatever its rat
     todayProfitLossRate: 'NaN',
     assetsDistribute,
   };
-  server.exchange().conditions.forced = readForcedAnswers([{ path, code: '0', data }]);
+  server.exchange().conditions.forced = readForcedResponses([{ path, code: '0', data }]);
   expect(await new QueryClient().fetchQuery(profitQueries.stats('spot'))).toMatchObject({
     usdtTotalBalance: '5',
     todayProfitLoss: '5',
@@ -50,7 +50,7 @@ test('an account that began with nothing has a worth and gains, whatever its rat
 test.each([
   ['in its last hour', '2026-12-31T23:00:00Z', 0],
   ['after its end', '2027-01-01T00:00:00Z', Number.POSITIVE_INFINITY],
-])('a month that was loaded %s is asked for again, or never', (_, loaded, staleTime) => {
+])('sets the stale time of a month that was loaded %s (%s) to %s', (_, loaded, staleTime) => {
   const state = { dataUpdatedAt: Date.parse(loaded) };
-  expect(untilItsEnd('2026-12')({ state })).toBe(staleTime);
+  expect(monthStaleTime('2026-12')({ state })).toBe(staleTime);
 });

@@ -1,6 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
-  amountText,
   decimalOrNull,
   decimalOrZero,
   integerOrNull,
@@ -9,6 +8,7 @@ import {
   type Reader,
   rateOrZero,
   record,
+  strictDecimalOrZero,
   textOrEmpty,
 } from '@/lib/read';
 import { type ApiResult, dataOrThrow, get, post, responseIsSuccess } from '@/net/http';
@@ -27,25 +27,25 @@ const readStats = record({
       coinName: textOrEmpty,
       /** In percent. */
       proportion: rateOrZero,
-      /** Null for what has neither, such as all the small ones together. */
+      /** `allBalance` and `allUsdtValuatin` can be null, as for the sum of all smaller coins. */
       allBalance: decimalOrNull,
       allUsdtValuatin: decimalOrNull,
     }),
   ),
 });
 
-/** What an account is worth and has earned, in USDT, with rates in percent. */
+/** Value and profit of an account, in USDT. Rates are in percent. */
 export type ProfitStats = ReturnType<typeof readStats>;
 export type CoinShare = ProfitStats['assetsDistribute'][number];
 
 const readDays = lenientList(
   record({
-    /** "2026-05-20": its time of day, if any, says nothing. */
+    /** Such as "2026-05-20". The exchange may add a time of day, which has no meaning. */
     day: (value) => textOrEmpty(value).slice(0, 'yyyy-MM-dd'.length),
-    dayProfitLoss: amountText,
+    dayProfitLoss: strictDecimalOrZero,
     cumulativeProfitRate: rateOrZero,
     totalBtcUpDownRate: rateOrZero,
-    /** Null while nobody knows: the day has no place in a chart of it. */
+    /** Null if unknown. The chart of the account's value leaves out such a day. */
     totalValuation: decimalOrNull,
   }),
 );
@@ -65,14 +65,17 @@ const readFuturesDays = record({
 
 type Summary = Omit<ReturnType<typeof readFuturesDays>, 'dailyData'>;
 
-export interface ProfitChart {
+export interface ProfitChartData {
   readonly days: readonly ProfitDay[];
-  /** Of futures only. */
+  /** Only for futures. */
   readonly summary: Summary | null;
 }
 
-const readSpotChart: Reader<ProfitChart> = (value) => ({ days: readDays(value), summary: null });
-const readFuturesChart: Reader<ProfitChart> = (value) => {
+const readSpotChart: Reader<ProfitChartData> = (value) => ({
+  days: readDays(value),
+  summary: null,
+});
+const readFuturesChart: Reader<ProfitChartData> = (value) => {
   const { dailyData, ...summary } = readFuturesDays(value);
   return { days: dailyData, summary };
 };
@@ -83,20 +86,20 @@ const readMonth = record({
     record({
       dayStr: textOrEmpty,
       day: integerOrNull,
-      dayProfitLoss: amountText,
+      dayProfitLoss: strictDecimalOrZero,
     }),
   ),
 });
 
 interface ProfitMonth {
   readonly total: string | null;
-  /** By day: "2026-05-20". */
+  /** Profit by day, such as "2026-05-20". */
   readonly days: ReadonlyMap<string, string>;
 }
 
 const DAY_NAME = /^\d{4}-\d\d-\d\d$/;
 
-/** The name tells which day it is, the time only where there is none. */
+/** Returns the day as "2026-05-20". Uses the time only if the name doesn't have this format. */
 const dayNamed = (name: string, time: number | null) =>
   DAY_NAME.test(name) || time === null ? name : new Date(time).toISOString().slice(0, 10);
 
@@ -112,13 +115,13 @@ const readProfitMonth: Reader<ProfitMonth> = (value) => {
 
 export type ProfitAccount = 'spot' | 'futures';
 
-/** For the spot account the flag says whether there is an answer, whatever the code is. */
+/** Endpoints for the spot account report success by the flag `succ`, whatever the code is. */
 const byItsFlag = <T>(answer: ApiResult<T>): ApiResult<T> => {
   if (answer.succ) return { ...answer, code: '0' };
   return responseIsSuccess(answer) ? { ...answer, code: '1' } : answer;
 };
 
-/** The two accounts ask in ways of their own. */
+/** The two accounts have different endpoints and methods. */
 function askForProfit<T>(
   account: ProfitAccount,
   what: string,
@@ -135,8 +138,11 @@ function askForProfit<T>(
 
 const PROFIT = 'accountProfit';
 
-/** What was loaded after the end of a month stays as it is: "2026-05" ends when June begins. */
-export const untilItsEnd = (name: string) => {
+/**
+ * Returns the stale time of a month such as "2026-05". Data that was loaded after the end of the
+ * month never changes.
+ */
+export const monthStaleTime = (name: string) => {
   const [year = 0, month = 0] = name.split('-').map(Number);
   return ({ state }: { readonly state: { readonly dataUpdatedAt: number } }) =>
     state.dataUpdatedAt >= Date.UTC(year, month) ? Number.POSITIVE_INFINITY : 0;
@@ -149,7 +155,7 @@ export const profitQueries = {
       staleTime: 0,
       queryFn: ({ signal }) => askForProfit(account, 'stats', {}, readStats, signal),
     }),
-  /** Both days are part of it. */
+  /** Includes both days. */
   chart: (account: ProfitAccount, startDate: string, endDate: string) =>
     queryOptions({
       queryKey: [PROFIT, account, 'chart', startDate, endDate],
@@ -163,15 +169,15 @@ export const profitQueries = {
           signal,
         ),
     }),
-  /** "2026-05" */
+  /** `month` has the format "2026-05". */
   month: (account: ProfitAccount, month: string) =>
     queryOptions({
       queryKey: [PROFIT, account, 'month', month],
-      staleTime: untilItsEnd(month),
+      staleTime: monthStaleTime(month),
       queryFn: ({ signal }) =>
         askForProfit(account, 'monthly/calendar', { month }, readProfitMonth, signal),
     }),
 } as const;
 
-/** For `invalidateQueries`: all but the months that stay as they are. */
-export const presentProfits = { queryKey: [PROFIT], stale: true };
+/** For `invalidateQueries`: everything except past months, which never change. */
+export const changingProfitQueryFilters = { queryKey: [PROFIT], stale: true };

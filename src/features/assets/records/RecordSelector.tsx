@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { RECORD_GROUPS, RECORD_KINDS, type RecordGroup, type RecordKind } from '@/views/records';
 
@@ -12,7 +12,7 @@ interface RecordSelectorProps {
 
 const groups = Object.keys(RECORD_GROUPS) as RecordGroup[];
 
-/** What kind of records at the start, whose at the end. */
+/** Two columns: first orders or transactions, then the account. */
 export function RecordSelector({ current, choices, onSelect }: RecordSelectorProps) {
   const t = useText();
   const [group, setGroup] = useState<RecordGroup>(RECORD_KINDS[current].group);
@@ -20,14 +20,14 @@ export function RecordSelector({ current, choices, onSelect }: RecordSelectorPro
     <div className="flex flex-1 border-t">
       <div className="w-[38%] space-y-1 border-e p-2">
         {groups.map((one) => (
-          <Choice
+          <ChoiceButton
             key={one}
             chosen={one === group}
             onClick={() => setGroup(one)}
             className="min-h-11 w-full rounded-lg px-2 font-medium text-14"
           >
             {t(RECORD_GROUPS[one])}
-          </Choice>
+          </ChoiceButton>
         ))}
       </div>
       <div className="min-w-0 flex-1 p-2">

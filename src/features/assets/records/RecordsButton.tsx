@@ -3,7 +3,6 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { MONEY_ICONS } from '@/views/assets';
 import { openAccountRecords } from './openAccountRecords';
 
-/** The way to all records. */
 export function RecordsButton() {
   const t = useText();
   return (

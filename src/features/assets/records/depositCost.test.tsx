@@ -15,7 +15,7 @@ const deposit = (id: number, changeAmount: string) => ({
   changeTimestamp: serverNowMs() - id * 1000,
 });
 
-test('the cost is corrected of exactly the deposit that is meant, and offered for no other', async () => {
+test('offers to correct the cost only of a deposit with a unique amount, and sends this exact amount', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
@@ -36,7 +36,7 @@ test('the cost is corrected of exactly the deposit that is meant, and offered fo
   await expect.poll(bodies).toContainEqual(expect.stringContaining(`"volume":"${AMOUNT}"`));
 });
 
-test('all deposits are counted only for who sees one', async () => {
+test('loads all deposits only if one of them is displayed', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
@@ -56,7 +56,7 @@ test('all deposits are counted only for who sees one', async () => {
   await expect.poll(() => counted().length, { timeout: 5000 }).toBe(1);
 });
 
-test('the cost of a deposit can be corrected as soon as it has come in', async () => {
+test('offers to correct the cost as soon as a deposit is completed', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);

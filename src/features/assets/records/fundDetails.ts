@@ -1,6 +1,6 @@
 import { findCoin } from '@/data/markets';
 import { type FundKind, type FundRecord, fundKindLabel } from '@/data/records/funds';
-import { formatMilliseconds } from '@/lib/dates';
+import { formatEpochMs } from '@/lib/dates';
 import { formatAmountWithScale } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import type { DetailRow, Transaction, TransactionDetails } from '@/views/records';
@@ -11,7 +11,7 @@ const placesOf = (coin: string) => findCoin(coin)?.showPrecision ?? 2;
 
 const isRedPacket = (kind: FundKind) => /^redPacket/.test(kind);
 
-/** Red packets come without a word of their own. */
+/** The exchange sends no type text for red packets. */
 const typeText = ({ changeTypeDesc, kind }: FundRecord) =>
   changeTypeDesc ||
   (isRedPacket(kind) ? l10nTranslate(fundKindLabel(kind as 'redPacketClaim')) : '');
@@ -27,7 +27,7 @@ export function transactionOf(record: FundRecord): Transaction {
             plusSign: true,
             scale: MOST_PLACES,
           }),
-    time: formatMilliseconds(changeTimestamp),
+    time: formatEpochMs(changeTimestamp),
     type: typeText(record),
     status,
     statusText: stateDesc,
@@ -36,7 +36,7 @@ export function transactionOf(record: FundRecord): Transaction {
 
 const firstOf = (...values: readonly (string | number)[]) => String(values.find(Boolean) ?? '');
 
-/** The lines that a movement of this kind has, in their order. */
+/** Returns the rows with details for this kind of record. */
 function rowsOf(record: FundRecord): (DetailRow | false)[] {
   const { coinSymbol, kind, fee } = record;
   const amountOf = (value: string | null) =>
@@ -53,13 +53,13 @@ function rowsOf(record: FundRecord): (DetailRow | false)[] {
     isAmount: true,
   });
   const charge: DetailRow = { title: 'assets_dwFee', value: amountOf(fee), isAmount: true };
-  const time = (title: string) => row(title, formatMilliseconds(record.changeTimestamp));
+  const time = (title: string) => row(title, formatEpochMs(record.changeTimestamp));
   const type = row('assets_type', typeText(record));
   const network =
     record.displayChainName !== '' && row('assets_dwQrTransferNetwork', record.displayChainName);
   const walletTime = row(
     'assets_transactionDepositWalletDateTime',
-    formatMilliseconds(record.walletTimestamp),
+    formatEpochMs(record.walletTimestamp),
   );
   const hash = copied('assets_transactionDepositTxId', record.txid);
   const remark = row('common_remark', record.remark);

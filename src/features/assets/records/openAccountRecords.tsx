@@ -9,7 +9,7 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { hasRecordPage, RECORD_GROUPS, RECORD_KINDS, type RecordGroup } from '@/views/records';
 import { useRecordChoices } from './recordChoices';
 
-/** Each with a page of its own, so that a link or a reload finds it. */
+/** Each list of records has its own address, so that links and reloads can open it. */
 function openRecords(account: AccountKind, group: RecordGroup) {
   const { orders } = ACCOUNTS[account];
   if (group === 'transactions') push('/assetsTransaction', { type: account });
@@ -21,7 +21,7 @@ const groupsOf = (account: AccountKind) =>
     group === 'orders' ? ACCOUNTS[account].orders : hasRecordPage(`${account}Transactions`),
   );
 
-/** Asks which records of an account are wanted, and goes there. */
+/** Lets the user choose between the orders and the transactions of an account, and opens them. */
 export async function openAccountRecords(
   account: AccountKind,
   { isDetailed = false } = {},

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { serverNowMs } from '@/net/http';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -11,8 +11,8 @@ const CANCEL = '/spot/api/finance/cancel_withdraw';
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 let changeTimestamp: number;
 
-/** The records tell of one withdrawal, in this state. */
-function tell(state: number, stateDesc: string) {
+/** Makes the exchange return one withdrawal in this state. */
+function answerWithRecord(state: number, stateDesc: string) {
   const shared = { id: 7, coinSymbol: 'ETH', recordType: 'WITHDRAW', changeAmount: '-2' };
   const data = { records: [{ ...shared, changeTimestamp, state, stateDesc }], total: 1 };
   const answers = [
@@ -27,7 +27,7 @@ beforeEach(async () => {
   exchange = await openExchange();
   changeTimestamp = serverNowMs();
   await signInTo(exchange);
-  await tell(0, '待审核');
+  await answerWithRecord(0, '待审核');
 });
 
 async function open() {
@@ -38,16 +38,16 @@ async function open() {
   return { app, cancel };
 }
 
-test('an opened withdrawal follows, and can’t be taken back once it leaves', async () => {
+test('updates an opened withdrawal, and removes the cancel button once it is being paid', async () => {
   const { app, cancel } = await open();
-  await tell(3, '支付中');
+  await answerWithRecord(3, '支付中');
   await expect.element(app.getByText('支付中')).toBeVisible();
   await expect.element(cancel).not.toBeInTheDocument();
 });
 
-test('what was asked for before it was taken back changes nothing afterwards', async () => {
+test('ignores a response that was requested before the withdrawal was cancelled', async () => {
   const { app, cancel } = await open();
-  const letCome = holdAnswer(PATH);
+  const letCome = holdResponse(PATH);
   const asked = () => vi.mocked(fetch).mock.calls.some(([address]) => `${address}`.includes(PATH));
   await expect.poll(asked, { timeout: 5000 }).toBe(true);
   await cancel.click();

@@ -14,12 +14,15 @@ function isOffered(kind: RecordKind, features: AccountFeatures, totals: AccountT
   const { account } = RECORD_KINDS[kind];
   if (!account) return true;
   const { isOpen, isListed = isOpen, hasRecords = isListed } = ACCOUNTS[account];
-  // Whoever has yet to agree to the terms of earn sees them first.
+  // Users who haven't accepted the terms of earn yet must see these before any records.
   const seesTerms = account === 'earn' && features.needsEarnConsent;
   return hasRecords(features) !== false || (!seesTerms && holdsMoney(account, totals));
 }
 
-/** The records that the user can have, as far as anybody knows. */
+/**
+ * Returns the kinds of records that the user may have. Includes those for which this is still
+ * unknown.
+ */
 export function useRecordChoices(): readonly RecordKind[] {
   const features = useAccountFeatures();
   const { data: totals } = useAccountTotals();

@@ -2,58 +2,58 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useReloadBalances } from '@/data/assets/accounts';
 import {
-  depositSizesQuery,
+  depositCountsQuery,
   type FundRecord,
   fetchFundRecords,
   fundRecordId,
-  fundRecordLists,
-  isKnownSize,
-  isOnItsWay,
-  isOnlyOne,
+  fundRecordQueryFilters,
+  isDepositCounted,
+  isUnfinishedFundStatus,
+  isUniqueDeposit,
 } from '@/data/records/funds';
 import { endOfDay, isInMilliseconds, startOfDay } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { serverDate } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import type { RowAction, TransactionDetails } from '@/views/records';
-import { useTakeBack } from '@/views/withdrawals';
+import { useCancelWithdrawal } from '@/views/withdrawals';
 import { editCost } from '../coin/editCost';
 import { detailsOf } from './fundDetails';
 
-/** What can't be named can't be taken back. */
+/** Returns whether the record is a withdrawal that can still be cancelled. That needs its id. */
 const isWaiting = ({ id, kind, status }: FundRecord) =>
   id !== '' && kind === 'withdrawalRecord' && status === 'pending';
 
-/** What can't be named, or has no day, can't be found again. */
+/** Returns whether the record can still change, and can be found again by its id and time. */
 const canBeFollowed = ({ id, changeTimestamp, status }: FundRecord) =>
-  id !== '' && isInMilliseconds(changeTimestamp) && isOnItsWay(status);
+  id !== '' && isInMilliseconds(changeTimestamp) && isUnfinishedFundStatus(status);
 
 async function askAgain(record: FundRecord): Promise<FundRecord | undefined> {
   const { coinSymbol: coin, changeTimestamp } = record;
   const kind = record.kind === 'unknown' ? 'all' : record.kind;
-  // Its time may be that of its last change.
+  // Search until today: the time of a record may change with each update.
   const time = { start: startOfDay(new Date(changeTimestamp)), end: endOfDay(serverDate()) };
   const records = await fetchFundRecords({ ...time, kind, coin });
   return records.find((one) => fundRecordId(one) === fundRecordId(record));
 }
 
-/** What the coins of a deposit have cost is known of a dollar. */
+/** Returns whether the deposit has a cost to correct. USDT always costs one dollar. */
 const hasCost = ({ kind, status, coinSymbol, changeAmount }: FundRecord) =>
   kind === 'externalDeposit' &&
   status === 'completed' &&
   coinSymbol.toUpperCase() !== 'USDT' &&
   toDecimalOrZero(changeAmount).gt(0);
 
-/** What can be done with these records of the spot account. */
+/** Returns what the user can do with these records of the spot account. */
 export function useFundActions(records: readonly FundRecord[]) {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
-  const takeBack = useTakeBack();
+  const takeBack = useCancelWithdrawal();
   const reload = () => {
-    void client.invalidateQueries(fundRecordLists);
+    void client.invalidateQueries(fundRecordQueryFilters);
     void reloadBalances('spot', 'total');
   };
 
@@ -76,33 +76,35 @@ export function useFundActions(records: readonly FundRecord[]) {
       ...(canBeFollowed(record) && { latest }),
     };
   };
-  // They come with all deposits that there have ever been, page by page: once, also where other records follow.
+  // Counting the deposits means loading all of them, page by page. Start when a deposit is
+  // displayed, and keep the result when the list changes.
   const [seesCost, setSeesCost] = useState(false);
   if (!seesCost && records.some(hasCost)) setSeesCost(true);
-  const { data: sizes } = useQuery({ ...depositSizesQuery, enabled: seesCost });
-  // One has come in since they were counted.
-  const isOld = records.some((one) => hasCost(one) && sizes && !isKnownSize(one, sizes));
+  const { data: sizes } = useQuery({ ...depositCountsQuery, enabled: seesCost });
+  // A deposit has arrived since they were counted.
+  const isOld = records.some((one) => hasCost(one) && sizes && !isDepositCounted(one, sizes));
   useEffect(() => {
-    if (isOld) void client.invalidateQueries(depositSizesQuery);
+    if (isOld) void client.invalidateQueries(depositCountsQuery);
   }, [isOld, client]);
   const correctCost = async (deposit: FundRecord) => {
-    // Another one may have come in meanwhile: it would be taken for this.
-    const asked = client.fetchQuery({ ...depositSizesQuery, retry: false });
-    const latest = await whileLoading(asked.catch(() => undefined));
+    // Count again: if another deposit of the same amount has arrived meanwhile, the exchange could
+    // change the cost of the wrong one.
+    const asked = client.fetchQuery({ ...depositCountsQuery, retry: false });
+    const latest = await blockPageWhile(asked.catch(() => undefined));
     if (!latest) return showToast(l10nTranslate('common_networkError'), 'warning');
-    if (!isOnlyOne(deposit, latest)) return;
+    if (!isUniqueDeposit(deposit, latest)) return;
     if (await editCost(deposit.coinSymbol, deposit.changeAmount ?? '')) reload();
   };
 
   return {
-    /** Undefined for a movement of which nothing more is known. */
+    /** Undefined for a record of an unknown kind, which has no further details. */
     openerOf(record: FundRecord): (() => void) | undefined {
       if (record.kind === 'unknown') return undefined;
       return () => void push('/assetsTransactionDetail', { details: openedOf(record) });
     },
     actionOf(record: FundRecord): RowAction | null {
       if (isWaiting(record)) return { kind: 'cancel', run: () => void cancel(record) };
-      return hasCost(record) && isOnlyOne(record, sizes)
+      return hasCost(record) && isUniqueDeposit(record, sizes)
         ? { kind: 'cost', run: () => void correctCost(record) }
         : null;
     },

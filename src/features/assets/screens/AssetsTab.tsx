@@ -14,17 +14,18 @@ import { OverviewPage } from '../overview/OverviewPage';
 import { SpotPage } from '../spot/SpotPage';
 import { selectAssetsTab } from '../tabs/chosenTab';
 import { useAssetsTabs } from '../tabs/useAssetsTabs';
-import { useEarnNews } from '../tabs/useEarnNews';
+import { useEarnAnnouncement } from '../tabs/useEarnAnnouncement';
 
-/** All that the user has: together, and account by account. */
+/** Overview of the user's assets, and a tab page for each account. */
 export function AssetsTab() {
   const t = useText();
   const client = useQueryClient();
   const { tabs, tab } = useAssetsTabs();
-  // Which accounts there are is asked anew whenever this appears or another one is shown.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the tab is the reason to ask
+  // Reload the list of available accounts whenever the page opens or the user switches the tab
+  // page.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another tab page must cause a reload
   useEffect(() => reloadAccountFeatures(client), [client, tab]);
-  useEarnNews(useAccountFeatures().earn === true);
+  useEarnAnnouncement(useAccountFeatures().earn === true);
   return (
     <PageFrame padding="none" scroll={false}>
       <Tabs
@@ -63,7 +64,10 @@ function AccountPage({ tab }: { readonly tab: Tab }) {
 
 const others = new Map<Tab, ComponentType>();
 
-/** The page of another feature, loaded when it is first shown. */
+/**
+ * Returns a tab page that belongs to another feature. Its code is loaded when it is first
+ * displayed.
+ */
 function otherPage(tab: Tab): ComponentType {
   const load = assetsTabPages()[tab];
   const page = others.get(tab) ?? lazyPart(async () => (await load?.()) ?? Nothing);

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { everyCoin, useFuturesAssets, useSpotBalances } from '@/data/assets/accounts';
+import { allCoinBalances, useFuturesAssets, useSpotBalances } from '@/data/assets/accounts';
 import { coinLabel, useCoinLabel } from '@/data/assets/display';
 import { useCoin, useCoins } from '@/data/markets';
-import { type PageArguments, usePage } from '@/navigation';
+import { type ScreenProps, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -20,7 +20,7 @@ interface CoinEntry {
 }
 
 interface CoinFilterProps {
-  /** As the query of an account has them. */
+  /** Result of the query that loads the account's coins. */
   readonly coins: {
     readonly data: readonly CoinEntry[] | undefined;
     readonly error: Error | null;
@@ -31,7 +31,7 @@ interface CoinFilterProps {
 
 const coinOf = ({ coin }: CoinEntry) => coin;
 
-/** Picks the coin to which a list of records is narrowed down. */
+/** Lets the user choose the coin by which a list of records is filtered. */
 function CoinFilter({ coins, chosen }: CoinFilterProps) {
   const t = useText();
   const { close } = usePage<'/dwFilterSearchScreen' | '/dwFuturesFilterSearchScreen'>();
@@ -92,20 +92,21 @@ function CoinLine({ coin, note, isChosen, onClick }: CoinLineProps) {
   );
 }
 
-/** The coins of the spot account. */
-export function SpotCoinFilterScreen({ selectCoin }: PageArguments<'/dwFilterSearchScreen'>) {
+export function SpotCoinFilterScreen({ selectCoin }: ScreenProps<'/dwFilterSearchScreen'>) {
   const { data, error, refetch } = useSpotBalances();
   const listed = useCoins();
   const coins =
     data &&
-    everyCoin(data, listed).map(({ coinName, fullName }) => ({ coin: coinName, note: fullName }));
+    allCoinBalances(data, listed).map(({ coinName, fullName }) => ({
+      coin: coinName,
+      note: fullName,
+    }));
   return <CoinFilter coins={{ data: coins, error, refetch }} chosen={selectCoin} />;
 }
 
-/** The margin coins of the futures account. */
 export function FuturesCoinFilterScreen({
   selectCoin,
-}: PageArguments<'/dwFuturesFilterSearchScreen'>) {
+}: ScreenProps<'/dwFuturesFilterSearchScreen'>) {
   const { data, error, refetch } = useFuturesAssets();
   const coins = data?.accountList.map(({ symbol, coinFullName }) => ({
     coin: symbol,

@@ -1,20 +1,20 @@
 import { useQuery } from '@tanstack/react-query';
-import { formatBalance, useAmountText } from '@/data/assets/display';
+import { formatBalance, useAmountMask } from '@/data/assets/display';
 import {
-  FUTURES_FUND_KINDS,
-  type FuturesFundKind,
-  futuresFundLabel,
-  futuresFundList,
-  usualFuturesFundFilter,
+  defaultTransactionFilter,
+  FUTURES_TRANSACTION_KINDS,
+  type FuturesTransactionKind,
+  futuresTransactionLabel,
+  futuresTransactionsQuery,
 } from '@/data/futures/records';
 import { useCoin } from '@/data/markets';
-import { useDatedFilter, useLivePagedList } from '@/data/paging';
+import { useDateRangeFilter, useLivePagedList } from '@/data/paging';
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import type { PageArguments } from '@/navigation';
+import type { ScreenProps } from '@/navigation';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
@@ -28,21 +28,24 @@ import { coinQueries } from '../coin/coinQueries';
 import { TradingPairs } from '../coin/TradingPairs';
 import { FuturesFundRow } from '../records/FuturesFundRow';
 
-const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabel(value) }));
+const KINDS = FUTURES_TRANSACTION_KINDS.map((value) => ({
+  value,
+  label: futuresTransactionLabel(value),
+}));
 
-/** One margin coin of the futures account, and all that has moved it. */
-export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFutureDetails'>) {
+/** Page for one margin coin of the futures account, with its balance and records. */
+export function FuturesCoinScreen({ symbol: coin }: ScreenProps<'/assetsFutureDetails'>) {
   const { transferTo } = useAccountActions();
-  const [filter, setFilter] = useDatedFilter(() => ({ ...usualFuturesFundFilter(), coin }));
-  const records = useLivePagedList(futuresFundList(filter));
+  const [filter, setFilter] = useDateRangeFilter(() => ({ ...defaultTransactionFilter(), coin }));
+  const records = useLivePagedList(futuresTransactionsQuery(filter));
   const isMarginCoin = useIsMarginCoin(coin);
   const changeFilter = async () => {
     const chosen = await chooseRecordFilter({
       present: filter,
       kinds: KINDS,
-      usual: usualFuturesFundFilter(),
+      usual: defaultTransactionFilter(),
     });
-    if (chosen) setFilter({ ...chosen, kind: chosen.kind as FuturesFundKind });
+    if (chosen) setFilter({ ...chosen, kind: chosen.kind as FuturesTransactionKind });
   };
   return (
     <CoinPage
@@ -58,7 +61,7 @@ export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFuture
   );
 }
 
-/** The exchange's own estimate, whatever the user's currency. */
+/** Formats the exchange's estimate in dollars, whatever currency the user has chosen. */
 function dollars(worth: string | null): string {
   const value = tryParseDecimal(worth);
   return value ? `≈ ${value.lt(0) ? '-' : ''}$${formatDecimal(value.abs(), 2)}` : '--';
@@ -66,7 +69,7 @@ function dollars(worth: string | null): string {
 
 function Summary({ coin }: { readonly coin: string }) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const summary = useQuery(coinQueries.futures(coin));
   const places = useCoin(coin)?.showPrecision ?? 2;
   const amount = (value: string | null) => hide(formatBalance(value, places));
@@ -82,12 +85,12 @@ function Summary({ coin }: { readonly coin: string }) {
             coin={coin}
             worth={hide(dollars(data.totalBalanceUsd))}
           />
-          <LabelFigure
+          <LabelledValue
             label={t('assets_futureUnrealizedProfit')}
             value={amount(data.unrealizedProfitAmount)}
             note={hide(dollars(data.unrealizedProfitAmountUsd))}
           />
-          <LabelFigure
+          <LabelledValue
             label={
               <DottedUnderlineText
                 onClick={explain('assets_available', 'assets_detailsAvailableContent')}
@@ -97,7 +100,7 @@ function Summary({ coin }: { readonly coin: string }) {
             }
             value={amount(data.normalBalance)}
           />
-          <LabelFigure
+          <LabelledValue
             label={
               <DottedUnderlineText
                 onClick={explain('assets_futureExperienceTitle', 'assets_futureExperienceContent')}

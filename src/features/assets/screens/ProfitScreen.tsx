@@ -1,5 +1,5 @@
 import { useAccountFeatures } from '@/data/assets/accountFeatures';
-import { type PageArguments, retargetPage } from '@/navigation';
+import { type ScreenProps, updateTopPage } from '@/navigation';
 import { useText } from '@/texts';
 import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -13,8 +13,8 @@ const TITLES: Readonly<Record<ProfitAccount, string>> = {
   futures: 'assets_futuresAccount',
 };
 
-/** What one of the accounts has earned; its title leads to the other. */
-export function ProfitScreen({ type }: PageArguments<'/assetTradeSummaryScreen'>) {
+/** Profit of the spot or the futures account. The title switches between them. */
+export function ProfitScreen({ type }: ScreenProps<'/assetTradeSummaryScreen'>) {
   const t = useText();
   const { futures } = useAccountFeatures();
   const accounts: readonly ProfitAccount[] = futures === false ? ['spot'] : ['spot', 'futures'];
@@ -26,7 +26,7 @@ export function ProfitScreen({ type }: PageArguments<'/assetTradeSummaryScreen'>
       selected: accounts.indexOf(account),
     });
     const next = index === undefined ? undefined : accounts[index];
-    if (next) retargetPage('/assetTradeSummaryScreen', { type: next });
+    if (next) updateTopPage('/assetTradeSummaryScreen', { type: next });
   };
   return (
     <PageFrame

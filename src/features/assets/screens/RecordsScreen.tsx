@@ -1,5 +1,5 @@
 import { Activity, Suspense, use, useState } from 'react';
-import { checkFuturesAccountOpen, type PageArguments, ScreenErrorBoundary } from '@/navigation';
+import { checkFuturesAccountOpen, ScreenErrorBoundary, type ScreenProps } from '@/navigation';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
@@ -16,11 +16,14 @@ import { useRecordChoices } from '../records/recordChoices';
 
 interface RecordsScreenProps {
   readonly kind: RecordKind;
-  /** For the first page only. */
+  /** Parameters for the first page only. */
   readonly opensOn?: RecordPageProps;
 }
 
-/** All records under one title that switches between them; each page stays as it was left. */
+/**
+ * Pages for all kinds of records. Their common title switches between them, and each page keeps its
+ * state.
+ */
 function RecordsScreen({ kind: first, opensOn }: RecordsScreenProps) {
   const choices = useRecordChoices();
   const [wanted, setWanted] = useState(first);
@@ -63,15 +66,15 @@ function RecordPage({ kind, ...opensOn }: RecordPageProps & { readonly kind: Rec
   return <Page {...opensOn} />;
 }
 
-export const TransactionsScreen = ({ type, coin }: PageArguments<'/assetsTransaction'>) => (
+export const TransactionsScreen = ({ type, coin }: ScreenProps<'/assetsTransaction'>) => (
   <RecordsScreen kind={`${type}Transactions`} opensOn={{ first: coin }} />
 );
 
-export const SpotOrdersScreen = ({ tab }: PageArguments<'/spotOrderScreen'>) => (
+export const SpotOrdersScreen = ({ tab }: ScreenProps<'/spotOrderScreen'>) => (
   <RecordsScreen kind="spotOrders" opensOn={{ first: tab }} />
 );
 
-export const FuturesOrdersScreen = ({ tab, orders }: PageArguments<'/futures/history'>) => (
+export const FuturesOrdersScreen = ({ tab, orders }: ScreenProps<'/futures/history'>) => (
   <RecordsScreen kind="futuresOrders" opensOn={{ first: tab, listed: orders ?? undefined }} />
 );
 

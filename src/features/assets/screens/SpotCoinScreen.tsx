@@ -1,16 +1,16 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useDollarPair } from '@/data/assets/display';
-import { useDatedFilter, useLivePagedList } from '@/data/paging';
+import { useDateRangeFilter, useLivePagedList } from '@/data/paging';
 import {
+  defaultFundFilter,
   FUND_KIND_FILTERS,
   type FundKindFilter,
   fundKindLabel,
-  fundRecordList,
-  usualFundFilter,
+  fundRecordsQuery,
 } from '@/data/records/funds';
-import { dispatchDeepLink, type PageArguments } from '@/navigation';
+import { dispatchDeepLink, type ScreenProps } from '@/navigation';
 import { useText } from '@/texts';
-import { type AccountAction, MONEY_ICONS, moveCoin } from '@/views/assets';
+import { type AccountButtonProps, MONEY_ICONS, openDepositOrWithdrawal } from '@/views/assets';
 import { chooseRecordFilter, TransactionRow } from '@/views/records';
 import { useAccountActions } from '../account/useAccountActions';
 import { useIsMarginCoin } from '../account/useIsMarginCoin';
@@ -24,10 +24,10 @@ import { useFundActions } from '../records/useFundActions';
 
 const KINDS = FUND_KIND_FILTERS.map((value) => ({ value, label: fundKindLabel(value) }));
 
-/** One coin of the spot account: what there is, what it earns, and all that has moved it. */
-export function SpotCoinScreen({ symbol: coin }: PageArguments<'/assetsSpotDetails'>) {
-  const [filter, setFilter] = useDatedFilter(() => ({ ...usualFundFilter(), coin }));
-  const records = useLivePagedList(fundRecordList(filter));
+/** Page for one coin of the spot account, with its balance, profit and records. */
+export function SpotCoinScreen({ symbol: coin }: ScreenProps<'/assetsSpotDetails'>) {
+  const [filter, setFilter] = useDateRangeFilter(() => ({ ...defaultFundFilter(), coin }));
+  const records = useLivePagedList(fundRecordsQuery(filter));
   const { openerOf, actionOf } = useFundActions(records.items);
   const changeFilter = async () => {
     const chosen = await chooseRecordFilter({ present: filter, kinds: KINDS });
@@ -54,7 +54,7 @@ export function SpotCoinScreen({ symbol: coin }: PageArguments<'/assetsSpotDetai
   );
 }
 
-function useActions(coin: string): readonly AccountAction[] {
+function useActions(coin: string): readonly AccountButtonProps[] {
   const t = useText();
   const client = useQueryClient();
   const { transferTo } = useAccountActions();
@@ -65,12 +65,12 @@ function useActions(coin: string): readonly AccountAction[] {
     {
       icon: MONEY_ICONS.deposit,
       label: t('assets_deposit'),
-      onClick: () => moveCoin(client, 'deposit', coin),
+      onClick: () => openDepositOrWithdrawal(client, 'deposit', coin),
     },
     {
       icon: MONEY_ICONS.withdraw,
       label: t('assets_dwWithdraw'),
-      onClick: () => moveCoin(client, 'withdraw', coin),
+      onClick: () => openDepositOrWithdrawal(client, 'withdraw', coin),
     },
     ...(isMarginCoin ? [transferTo('spot', coin)] : []),
     {

@@ -13,7 +13,7 @@ interface CoinBarProps {
   readonly onSearching: (isSearching: boolean) => void;
 }
 
-/** Stays above the coins: their heading, or the field in which one is searched for. */
+/** Sticky bar above the coins. Contains a heading, or the search field during a search. */
 export function CoinBar({ filter, onFilter, isSearching, onSearching }: CoinBarProps) {
   const t = useText();
   const search = (text: string) => onFilter({ ...filter, search: text });

@@ -1,17 +1,17 @@
 import type { CoinBalance } from '@/data/assets/accounts';
-import { useAmountText, useDollarPair, useWorth } from '@/data/assets/display';
+import { useAmountMask, useDollarPair, useFiatValue } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { formatAmountWithScale, formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { HoldingRow } from '../account/HoldingRow';
 
-/** A coin of the spot account: how much, what it is worth, and what it has cost. */
+/** Row for one coin of the spot account: amount, value and average cost. */
 export function CoinRow({ coin }: { readonly coin: CoinBalance }) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const info = useCoin(coin.coinName);
-  const worth = useWorth(coin.usdtValuatin, 'USDT', 2);
+  const worth = useFiatValue(coin.usdtValuatin, 'USDT', 2);
   const pair = useDollarPair(coin.coinName);
   const cost =
     coin.avgCost === null ? '--' : formatAmountWithScale(coin.avgCost, pair?.pricePrecision ?? 2);

@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import {
   type AccountTotals,
-  type SpotAccount,
+  type CoinHoldings,
   useAccountTotals,
   useLiveBalances,
   useSpotBalances,
 } from '@/data/assets/accounts';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { AccountHeader, ActionRow } from '@/views/assets';
+import { AccountButtonRow, AccountHeader } from '@/views/assets';
 import { AccountSkeleton } from '../account/skeletons';
 import { TodayGain } from '../account/TodayGain';
 import { useAccountActions } from '../account/useAccountActions';
@@ -19,12 +19,11 @@ import { CoinBar } from './CoinBar';
 import { CoinRow } from './CoinRow';
 import { type CoinFilter, spotCoins } from './spotCoins';
 
-/** The spot account and the coins in it. */
 export function SpotPage() {
   useLiveBalances('spot', 'total');
   const { data: totals } = useAccountTotals();
   return (
-    <PullToRefresh onRefresh={useReloadShown()}>
+    <PullToRefresh onRefresh={useReloadVisibleData()}>
       <LoadState of={useSpotBalances()} loading={<AccountSkeleton />}>
         {(account) => <SpotCoins account={account} totals={totals} />}
       </LoadState>
@@ -33,8 +32,8 @@ export function SpotPage() {
 }
 
 interface SpotCoinsProps {
-  readonly account: SpotAccount;
-  /** What the account is worth comes apart from what is in it. */
+  readonly account: CoinHoldings;
+  /** Loaded separately from `account`. Undefined until then. */
   readonly totals: AccountTotals | undefined;
 }
 
@@ -78,7 +77,7 @@ function Head({ account, totals }: SpotCoinsProps) {
       >
         <TodayGain account="spot" profit={account.todayProfitLoss} rate={account.todayProfitRate} />
       </AccountHeader>
-      <ActionRow actions={[deposit, withdraw, transferTo('spot'), recordsOf('spot')]} />
+      <AccountButtonRow actions={[deposit, withdraw, transferTo('spot'), recordsOf('spot')]} />
     </>
   );
 }

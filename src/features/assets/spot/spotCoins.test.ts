@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readSpotAccount } from '@/data/assets/accounts/SpotAccount';
+import { readSpotAccount } from '@/data/assets/accounts/CoinHoldings';
 import { overviewCoins } from '../overview/overviewCoins';
 import { spotCoins } from './spotCoins';
 
@@ -24,16 +24,16 @@ const account = readSpotAccount({
 });
 
 test.each([
-  ['all that is held', '', false, 'BTC ETH ETHW PEPE NEW'],
-  ['what is worth a dollar', '', true, 'BTC ETH ETHW'],
-  ['what has the letters in its name', ' Eth ', false, 'ETH ETHW'],
-  ['both', 'pe', true, ''],
-])('the spot account lists %s, the most valuable first', (_, search, hidesSmall, names) => {
+  ['all coins with a balance', '', false, 'BTC ETH ETHW PEPE NEW'],
+  ['only coins worth at least a dollar', '', true, 'BTC ETH ETHW'],
+  ['only coins whose name contains the search text', ' Eth ', false, 'ETH ETHW'],
+  ['only coins that match both filters', 'pe', true, ''],
+])('lists %s, sorted by value', (_, search, hidesSmall, names) => {
   const coins = spotCoins(account, { search, hidesSmall });
   expect(coins.map(({ coinName }) => coinName).join(' ')).toBe(names);
 });
 
-test('the overview goes on with the coins that the exchange puts first', () => {
+test("adds coins without a balance to the overview, in the exchange's order", () => {
   const names = overviewCoins(account).map(({ coinName }) => coinName);
   expect(names.join(' ')).toBe('BTC ETH ETHW PEPE NEW ADA XRP');
 });

@@ -1,15 +1,15 @@
-import type { CoinBalance, SpotAccount } from '@/data/assets/accounts';
+import type { CoinBalance, CoinHoldings } from '@/data/assets/accounts';
 import { toDecimalOrZero } from '@/lib/decimal';
 
 export interface CoinFilter {
   readonly search: string;
-  /** Leaves out what is worth less than a dollar. */
+  /** Whether to leave out coins that are worth less than a dollar. */
   readonly hidesSmall: boolean;
 }
 
-/** The coins that the account holds, those worth most first. */
+/** Returns the coins in the account, the most valuable first. */
 export function spotCoins(
-  { allCoinMap }: SpotAccount,
+  { allCoinMap }: CoinHoldings,
   { search, hidesSmall }: CoinFilter,
 ): readonly CoinBalance[] {
   const wanted = search.trim().toLowerCase();

@@ -6,14 +6,14 @@ import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
 import { chosenTab } from './chosenTab';
-import { useEarnNews } from './useEarnNews';
+import { useEarnAnnouncement } from './useEarnAnnouncement';
 
 function Assets({ hasEarn }: { hasEarn: boolean }) {
-  useEarnNews(hasEarn);
+  useEarnAnnouncement(hasEarn);
   return <OverlayHost />;
 }
 
-test('earn products are announced once, to whoever has them', async () => {
+test('announces earn products once, and only to users who have access to them', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   await signInTo(await openExchange());
   const news = page.getByRole('dialog', { name: '理财上新!' });

@@ -24,7 +24,7 @@ function isListed(
   return (isShown(features) || holdsMoney(account, totals)) && hasPage(account);
 }
 
-/** The accounts that the user has, and the one that is shown. */
+/** Returns the tab pages for the user's accounts, and the one to display. */
 export function useAssetsTabs() {
   const features = useAccountFeatures();
   const { data: totals } = useAccountTotals();
@@ -37,13 +37,15 @@ export function useAssetsTabs() {
   const chosen = useStore(chosenTab);
   return {
     tabs,
-    // One that isn't there yet is waited for.
+    // Displays the overview until the chosen tab page is available.
     tab: tabs.some(({ value }) => value === chosen) ? chosen : ('overview' as const),
   };
 }
 
-/** Shows the tab of an account; where it has none, the page on which such accounts begin. */
-export function openAccount(account: AccountKind) {
+/**
+ * Opens the account's tab page. If the account has none, opens the page where users start with it.
+ */
+export function openAccountPage(account: AccountKind) {
   const { start } = ACCOUNTS[account];
   if (start && !hasPage(account)) push(start);
   else selectAssetsTab(account);

@@ -7,7 +7,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
-import { showDisclaimer } from './showDisclaimer';
+import { confirmDisclaimer } from './confirmDisclaimer';
 
 const SHAKE_MS = 420;
 const SHAKE = [0, 4, -3, 2, -2, 1, 0].map((x) => ({ transform: `translateX(${x}px)` }));
@@ -19,16 +19,19 @@ const shake = (row: Element | null) => {
 interface AgreementFooterProps {
   readonly confirmText: string;
   readonly isBusy: boolean;
-  /** Undefined where there is nothing that could go out. */
+  /** Undefined if there is nothing to send. */
   readonly onConfirm: (() => void) | undefined;
   readonly onCancel: () => void;
-  /** What has to be read right before the tap. */
+  /** Message that the user must read before they confirm. */
   readonly remark: string | null;
-  /** Draws the eye to the tick from the beginning. */
+  /** Whether the checkbox shakes when the sheet opens, to draw attention to it. */
   readonly isPointedOut?: boolean;
 }
 
-/** The end of a sheet that sends advised orders: its button works once the disclaimer is read and ticked. */
+/**
+ * Footer of sheets that send advised orders. The button works only after the user has read the
+ * disclaimer and ticked the checkbox.
+ */
 export function AgreementFooter({
   confirmText,
   isBusy,
@@ -42,7 +45,7 @@ export function AgreementFooter({
   const [isTicked, setTicked] = useState(false);
   const row = useRef<HTMLDivElement>(null);
   const read = async () => {
-    if (!(await showDisclaimer())) return;
+    if (!(await confirmDisclaimer())) return;
     setRead(true);
     setTicked(true);
   };

@@ -1,11 +1,11 @@
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { canStillFollow, choiceKey, markActionUsed, useActionState } from './usedActions';
+import { canStillFollow, choiceKey, markActionUsed, useCardActionState } from './usedActions';
 
 export interface CardAction {
   readonly id: string;
   readonly label: string;
-  /** Where it answers false nothing has come of it, and it stays open. */
+  /** If it returns false, the action isn't marked as used and stays available. */
   readonly run: () => unknown;
 }
 
@@ -13,11 +13,16 @@ interface ActionBarProps {
   cardKey: string;
   writtenAt: number | null;
   actions: readonly CardAction[];
-  /** They lead to orders: taking one of them closes them all, for good. Others ask the next question. */
+  /**
+   * For actions that lead to orders: using one disables all of them permanently. Other actions ask
+   * the assistant a further question, and each can be used once.
+   */
   isOneChoice?: boolean;
 }
 
-/** The ways on from an answer. Each can be taken once, within the hour. */
+/**
+ * Buttons for the next steps after an answer. They work for an hour after the answer was written.
+ */
 export function ActionBar({ cardKey, writtenAt, actions, isOneChoice = false }: ActionBarProps) {
   const keyOf = ({ id }: CardAction) =>
     isOneChoice ? choiceKey(cardKey) : `${cardKey}:action:${id}`;
@@ -44,11 +49,11 @@ interface ActionButtonProps {
 }
 
 function ActionButton({ action, actionKey, writtenAt, isQuestion }: ActionButtonProps) {
-  const isOpen = useActionState(actionKey, writtenAt, isQuestion) === 'open';
+  const isOpen = useCardActionState(actionKey, writtenAt, isQuestion) === 'open';
   const { isBusy, run } = useBusy({ holds: false });
   const take = () =>
     run(async () => {
-      // The hour may have ended, or another tab may have been quicker, since it was drawn.
+      // Since the button was rendered, the action may have expired or been used in another tab.
       if (!(await canStillFollow(actionKey, writtenAt, isQuestion))) return;
       if ((await action.run()) !== false) await markActionUsed(actionKey);
     });

@@ -4,17 +4,17 @@ import { ANALYSES } from '../analyses';
 import { cardKinds } from './cardKinds';
 import type { ResultCard } from './ResultCard';
 
-/** Null where the card isn't what its kind expects. */
+/** Returns null if the content doesn't have the format that its kind expects. */
 function contentOf({ analysis, content }: ResultCard) {
   try {
     return { read: cardKinds[analysis]?.read(content) };
   } catch (error) {
-    log.warning(`a result can't be read: ${analysis} ${errorText(error)}`);
+    log.warning(`Reading the result of an analysis failed: ${analysis} ${errorText(error)}`);
     return null;
   }
 }
 
-/** What came of an analysis; where it can't be drawn, what the assistant said to it. */
+/** Shows the result of an analysis, or the assistant's reply if the result can't be read. */
 export function CardView({ card }: { card: ResultCard }) {
   const t = useText();
   const kind = cardKinds[card.analysis];

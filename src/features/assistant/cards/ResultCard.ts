@@ -2,27 +2,32 @@ import type { ComponentType } from 'react';
 import type { Reader } from '@/lib/read';
 import type { Analysis } from '../analyses';
 
-/** What came of an analysis, as the exchange has sent it. */
+/** Result of an analysis, as sent by the exchange. */
 export interface ResultCard {
   readonly analysis: Analysis;
-  /** Made of its conversation and its content: the same after a reload, and wherever it stands. */
+  /**
+   * Derived from the conversation and the content, so that it is the same in the streamed response
+   * and in the stored message.
+   */
   readonly key: string;
-  /** The conversation in which it came. */
+  /** Conversation that contains the result. */
   readonly sessionId: string | null;
-  /** By the exchange's clock; null where that isn't known. */
+  /** Exchange time in milliseconds; null if unknown. */
   readonly writtenAt: number | null;
   readonly content: Readonly<Record<string, unknown>>;
-  /** What the assistant says to it; empty once it comes from the stored messages. */
+  /**
+   * The assistant's comment on the result. Empty if the result was loaded from the stored messages.
+   */
   readonly reply: string;
 }
 
 export interface CardProps<Content> {
   readonly card: ResultCard;
-  /** The card's content, as its kind has read it. */
+  /** The card's content, parsed by `CardKind.read`. */
   readonly content: Content;
 }
 
-/** How the results of an analysis are read and drawn. */
+/** Parser and component for the results of one analysis. */
 export interface CardKind<Content> {
   readonly read: Reader<Content>;
   readonly View: ComponentType<CardProps<Content>>;

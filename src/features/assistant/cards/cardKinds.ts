@@ -9,7 +9,7 @@ import { readBadHabits } from './habits/BadHabits';
 import { HabitCard } from './habits/HabitCard';
 import type { CardKind } from './ResultCard';
 
-// biome-ignore lint/suspicious/noExplicitAny: each kind reads what only its own view is given
+// biome-ignore lint/suspicious/noExplicitAny: each view receives only what its own `read` returns
 type AnyKind = CardKind<any>;
 
 export const cardKinds: Readonly<Record<Analysis, AnyKind>> = {

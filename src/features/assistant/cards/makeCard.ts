@@ -3,7 +3,7 @@ import { log } from '@/platform/log';
 import type { Analysis } from '../analyses';
 import type { ResultCard } from './ResultCard';
 
-/** Members in the order of their names, so that the same content always has the same text. */
+/** Serializes a value with sorted keys, so that equal content always gives the same text. */
 function canonical(value: unknown): string {
   if (Array.isArray(value)) return JSON.stringify(value.map(canonical));
   if (!isRecord(value)) return JSON.stringify(value);
@@ -11,7 +11,7 @@ function canonical(value: unknown): string {
   return JSON.stringify(Object.fromEntries(names.map((name) => [name, canonical(value[name])])));
 }
 
-/** FNV-1a, 32 bits. */
+/** 32-bit FNV-1a hash. */
 function digest(text: string): string {
   let hash = 2166136261;
   for (let index = 0; index < text.length; index++) {
@@ -25,13 +25,15 @@ export const cardKey = (sessionId: string | null, analysis: Analysis, content: u
 
 type CardSource = Pick<ResultCard, 'analysis' | 'sessionId' | 'writtenAt' | 'reply'>;
 
-/** Those that may come as a bare list, and what it is a list of. */
+/**
+ * Results that the exchange may send as a plain array, and the field in which that array belongs.
+ */
 const LISTS: Partial<Record<Analysis, string>> = {
   REBALANCING_ALGORITHM: 'positions',
   RECOMMENDED_TRADING_PLAN_GENERATION: 'items',
 };
 
-/** The card of a result; null for what is none. */
+/** Returns null if `result` is neither an object nor one of the arrays in `LISTS`. */
 export function makeCard(result: unknown, source: CardSource): ResultCard | null {
   const { analysis, sessionId } = source;
   const listName = LISTS[analysis];
@@ -41,8 +43,8 @@ export function makeCard(result: unknown, source: CardSource): ResultCard | null
 }
 
 /**
- * Stored results stand between the marks of a code block, as a rule. It ends at the last one: those in
- * between belong to the result's own texts.
+ * Removes the code fence (```) that usually surrounds stored results. Ends at the last one, as the
+ * texts within a result may contain code blocks, too.
  */
 function withoutFence(text: string): string {
   const [mark = ''] = /```[^\n]*\n/.exec(text) ?? [];
@@ -63,13 +65,13 @@ export function readStoredCard(text: string, source: CardSource): ResultCard | n
   try {
     return makeCard(parseStored(text), source);
   } catch {
-    log.warning(`A stored result can't be read: ${source.analysis}`);
+    log.warning(`Reading the stored result of an analysis failed: ${source.analysis}`);
     return null;
   }
 }
 
-/** What is no more than data says nothing to a reader. */
-export function isData(text: string): boolean {
+/** Returns whether a text is only JSON, which means nothing to the user. */
+export function isJsonText(text: string): boolean {
   if (!/^\s*(?:```|[[{])/.test(text)) return false;
   try {
     return typeof parseStored(text) === 'object';

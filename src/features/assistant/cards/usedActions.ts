@@ -6,14 +6,20 @@ import { secureEntries } from '@/platform/secureStorage/secureEntries';
 import { onEverySecond } from '@/platform/ticks';
 import { currentSession } from '@/session';
 
-/** What comes from an answer can be done for so long after it was written. */
+/** Time for which the actions below an answer stay available after it was written. */
 const VALID_MS = HOUR;
-/** Nobody's clock is off by so much: then a mark has nothing left to hold back. */
+/**
+ * Time after which marks are deleted. By then their actions have expired, even if a clock was wrong
+ * by hours.
+ */
 const REMEMBERED_MS = DAY;
-/** Tells the marks of this page from those that other tabs have made of the same action. */
+/** Identifies the marks of this page, as other tabs may have marked the same action. */
 const PAGE = Math.random().toString(36).slice(2);
 
-/** With the time. A mark is on the disk before an order leaves, and outlives signing out. */
+/**
+ * Exchange time at which each action was used. A mark is stored before the order is sent, and stays
+ * when the user signs out.
+ */
 const marks = secureEntries('AI_AGENT_ACTION_CLICKED:', integer);
 
 const marksOf = (key: string) => `${currentSession().uid ?? 'guest'}:${key} `;
@@ -29,18 +35,19 @@ const tell = () => {
 const isOver = (writtenAt: number | null) =>
   writtenAt === null || serverNowMs() >= writtenAt + VALID_MS;
 
-/** For the ways on from a card of which only one can be taken. */
+/** Shared key for a card's actions if only one of them can be used. */
 export const choiceKey = (cardKey: string) => `${cardKey}:actions-completed`;
 
-/** Whether it can be taken, has been taken, or has run out. */
+/** Whether an action is available, was used, or has expired. */
 export type ActionState = 'open' | 'used' | 'over';
 
-/** What is told of advice that can't be followed any more. */
+/** Messages for advice that can no longer be followed. */
 export const CLOSED_TEXTS = { used: 'ai_planUsed', over: 'ai_planExpired' } as const;
 
 /**
- * By the exchange's clock. A question can be asked again of a later answer, also where that has the same
- * content, and so the same key; an order can't.
+ * Returns the state by the exchange's clock. For questions (`isQuestion`), marks from before
+ * `writtenAt` don't count: a later answer with the same content has the same key, and its questions
+ * can be asked again. For orders, all marks count.
  */
 export function actionState(
   key: string,
@@ -51,7 +58,7 @@ export function actionState(
   return isOver(writtenAt) ? 'over' : 'open';
 }
 
-/** The same, with what other tabs have done in the meantime. */
+/** Returns whether the action is still available, after reading the marks of other tabs. */
 export async function canStillFollow(...action: Parameters<typeof actionState>): Promise<boolean> {
   await marks.readOtherTabs();
   tell();
@@ -64,7 +71,7 @@ function forgetOldMarks() {
   }
 }
 
-/** Ends when it is on the disk. */
+/** Resolves when the mark is stored on the device, or after a timeout. */
 export async function markActionUsed(key: string): Promise<void> {
   forgetOldMarks();
   const marked = marks.set(ownMark(key), serverNowMs());
@@ -72,7 +79,10 @@ export async function markActionUsed(key: string): Promise<void> {
   await marked;
 }
 
-/** For what was marked before it left, and then came to nothing. What another tab has sent stays marked. */
+/**
+ * Removes this page's mark, but not those of other tabs. For actions that were marked before their
+ * order was sent, and then had no effect.
+ */
 export function reopenAction(key: string) {
   marks.remove(ownMark(key));
   tell();
@@ -87,6 +97,6 @@ function onChange(listener: () => void) {
   };
 }
 
-/** For what is on screen when the hour is over, or when it is used elsewhere on the screen. */
-export const useActionState = (...action: Parameters<typeof actionState>): ActionState =>
+/** Like `actionState`, but re-renders when the action expires or is used elsewhere on the page. */
+export const useCardActionState = (...action: Parameters<typeof actionState>): ActionState =>
   useSyncExternalStore(onChange, () => actionState(...action));

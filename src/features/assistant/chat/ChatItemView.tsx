@@ -4,18 +4,18 @@ import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Markdown } from '@/ui-kit/Markdown/Markdown';
 import { CardView } from '../cards/CardView';
-import { openWebPage } from '../openWebPage';
+import { openAnswerLink } from '../openAnswerLink';
 import type { ChatItem } from './chatItems';
 import { NoteView } from './NoteView';
 import { Thinking } from './Thinking';
 
 interface ChatItemViewProps {
   item: ChatItem;
-  /** Sends a question that hasn't arrived once more. */
+  /** Sends a question again if it didn't reach the exchange. */
   onAskAgain: (turnId: string) => Promise<void>;
 }
 
-/** The user's words stand to one side, all else to the other. */
+/** Shows the user's messages on one side, and everything else on the other. */
 export const ChatItemView = ({ item, onAskAgain }: ChatItemViewProps) =>
   item.kind === 'question' ? (
     <p className="wrap-anywhere ms-auto w-fit max-w-[min(85%,500px)] select-text whitespace-pre-wrap rounded-xl rounded-se-none bg-accent/15 p-3 font-medium text-14">
@@ -30,7 +30,7 @@ export const ChatItemView = ({ item, onAskAgain }: ChatItemViewProps) =>
 function Answer({ item, onAskAgain }: ChatItemViewProps) {
   switch (item.kind) {
     case 'answer':
-      return <Markdown text={item.text} isGrowing={item.isGrowing} onLink={openWebPage} />;
+      return <Markdown text={item.text} isGrowing={item.isGrowing} onLink={openAnswerLink} />;
     case 'thinking':
       return <Thinking work={item.work} />;
     case 'card':
@@ -46,7 +46,7 @@ function Answer({ item, onAskAgain }: ChatItemViewProps) {
 
 interface FailureProps extends Pick<ChatItemViewProps, 'onAskAgain'> {
   text: string;
-  /** Null where asking again would bring nothing else. */
+  /** Null if sending the question again can't help. */
   turnId: string | null;
 }
 
@@ -62,7 +62,8 @@ function Failure({ text, turnId, onAskAgain }: FailureProps) {
           size="extraSmall"
           fit="loose"
           label={t('ai_askAgain')}
-          // What the exchange has stored is looked at first.
+          // The stored messages are loaded first, as the exchange may have received the question
+          // after all.
           loading={isBusy}
           onClick={() => run(() => onAskAgain(turnId))}
         />

@@ -1,26 +1,29 @@
 import { useEffect, useRef } from 'react';
 import { SECOND } from '@/lib/dates';
 import { useText } from '@/texts';
-import { EndList, type EndListHandle } from '@/ui-kit/EndList/EndList';
+import {
+  BottomAnchoredList,
+  type BottomAnchoredListHandle,
+} from '@/ui-kit/BottomAnchoredList/BottomAnchoredList';
 import { FailedState, LoadingState } from '@/ui-kit/LoadState/LoadState';
 import { AssistantMark } from '../AssistantMark';
 import { ChatItemView } from './ChatItemView';
-import type { ChatView } from './ChatView';
+import type { ChatState } from './ChatState';
 import { chatItems } from './chatItems';
 import { changeChat } from './chats';
 import { loadChat } from './loadChat';
 import { askAgain, runChat } from './runChat';
 
-/** For what was said before, as long as it can't be had. */
+/** Interval for trying again to load the stored messages after a failure. */
 const ASK_AGAIN_MS = 5 * SECOND;
 
-/** About how high a message is. */
+/** Estimated height of a message, in pixels. */
 const MESSAGE_HEIGHT = 120;
 
-/** The messages of a conversation, from the latest. */
-export function ChatList({ chat }: { chat: ChatView }) {
+/** Shows the messages of a conversation, scrolled to the latest one. */
+export function ChatList({ chat }: { chat: ChatState }) {
   const t = useText();
-  const list = useRef<EndListHandle>(null);
+  const list = useRef<BottomAnchoredListHandle>(null);
   const { key, status, turns, preparing } = chat;
   const asked = turns.length + (preparing ? 1 : 0);
   const last = useRef(asked);
@@ -46,7 +49,7 @@ export function ChatList({ chat }: { chat: ChatView }) {
   }
   if (items.length === 0) return <EmptyChat />;
   return (
-    <EndList
+    <BottomAnchoredList
       ref={list}
       items={items}
       idOf={(item) => item.key}

@@ -12,31 +12,37 @@ import {
 import { ANALYSIS_KINDS, type Analysis } from '../analyses';
 
 const AGENT = 2;
-/** The system, and the tools that the agent has used. Everybody else is the user. */
+/**
+ * Roles of the agent, of the system, and of the tools that the agent uses. All other roles mean the
+ * user.
+ */
 const OTHERS: readonly (number | null)[] = [AGENT, 3, 4];
 const BEING_WRITTEN = 1;
 const FAILED = 3;
 
-/** `left` was being written, and nothing more has come for long. */
+/** `left`: the agent has stopped writing without finishing the answer. */
 export type MessageStatus = 'writing' | 'done' | 'failed' | 'left';
 
-/** As the exchange keeps it. */
+/** Message as stored by the exchange. */
 export interface Message {
-  /** They count up. */
+  /** Later messages have higher ids. */
   readonly id: string;
   readonly isFromUser: boolean;
-  /** What the system and the tools write in between answers nothing. */
+  /** False for messages from the system and from tools, which aren't answers. */
   readonly isFromAgent: boolean;
   readonly content: string;
   readonly analysis: Analysis | null;
-  /** In milliseconds; null where that isn't known. */
+  /** In milliseconds; null if unknown. */
   readonly writtenAt: number | null;
   readonly status: MessageStatus;
 }
 
 const HAS_ZONE = /(?:Z|[+-]\d{2}:?\d{2})$/i;
 
-/** The assistant tells times as texts in UTC, and in seconds, milliseconds or microseconds. */
+/**
+ * Parses a time as the assistant's endpoints send it: as text, in UTC unless it has a time zone, or
+ * as a number of seconds, milliseconds or microseconds.
+ */
 export const readTime: Reader<number | null> = (value) => {
   const text = textOrEmpty(value).trim();
   if (!/^\d+$/.test(text)) {
@@ -59,7 +65,7 @@ const readFields = record({
 
 type Sent = ReturnType<typeof readFields>;
 
-/** Only the last message can still be written; without a text it is an answer that hasn't come. */
+/** Only the last message can still be in progress. If it is empty, its answer never arrived. */
 function statusOf({ role, status, content }: Sent, isLast: boolean): MessageStatus {
   if (role !== AGENT) return 'done';
   if (status === FAILED) return 'failed';
@@ -73,7 +79,8 @@ const readList = lenientList(readFields);
 const readAll: Reader<readonly Message[]> = (value) => {
   const all = readList(value);
   const ids = new Set(all.flatMap(({ id }) => (/^\d+$/.test(id) ? id : [])));
-  // Where a single one has none that counts up and is its own, all go by their places.
+  // If any message lacks a unique numeric id, the positions in the list serve as ids for all of
+  // them.
   const hasIds = ids.size === all.length;
   return all.map((sent, place) => ({
     id: hasIds ? sent.id : String(place + 1),

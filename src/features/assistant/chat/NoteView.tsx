@@ -2,27 +2,27 @@ import { checkFuturesAccountOpen, go, mainLocation } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Markdown } from '@/ui-kit/Markdown/Markdown';
-import { chooseDepositWay } from '@/views/deposits';
+import { chooseDepositMethod } from '@/views/deposits';
 import { ANALYSES } from '../analyses';
 import { ActionBar } from '../cards/ActionBar';
-import { openWebPage } from '../openWebPage';
+import { openAnswerLink } from '../openAnswerLink';
 import { usePanel } from '../panel/PanelContext';
-import type { Note, Obstacle } from './ChatView';
+import type { AnalysisObstacle, Note } from './ChatState';
 import { shownChat } from './chats';
 import { loadChat } from './loadChat';
 import { useStartAnalysis } from './useStartAnalysis';
 
-const TEXTS: Readonly<Record<Obstacle, string>> = {
+const TEXTS: Readonly<Record<AnalysisObstacle, string>> = {
   noAssets: 'ai_aiDepositTips',
   noFuturesAccount: 'ai_aiOpenFuturesTips',
   noPositions: 'ai_aiNoPositionTips',
   noHistory: 'ai_aiInsufficientDataHint',
 };
 
-/** What the app says in the assistant's name: a welcome, or why an analysis has to wait, and the way on. */
+/** Shows a welcome message, or why an analysis can't start yet, with a button for the next step. */
 export function NoteView({ note }: { note: Note }) {
   const t = useText();
-  if (note.kind === 'welcome') return <Markdown text={note.text} onLink={openWebPage} />;
+  if (note.kind === 'welcome') return <Markdown text={note.text} onLink={openAnswerLink} />;
   const featureTitle = t(ANALYSES[note.analysis].title);
   return (
     <div className="flex flex-col items-start gap-2">
@@ -37,13 +37,13 @@ function WayOn({ note: { id, kind, writtenAt } }: { note: Note }) {
   const panel = usePanel();
   const start = useStartAnalysis();
   const openFutures = () => {
-    // Whoever has none yet is asked whether to open one.
+    // Asks users without a futures account whether to open one.
     if (!checkFuturesAccountOpen()) return;
     panel.close();
     go(mainLocation('futures'));
   };
   const deposit = () =>
-    chooseDepositWay('', () => {
+    chooseDepositMethod('', () => {
       const chat = shownChat();
       if (chat) void loadChat(chat.key);
     });

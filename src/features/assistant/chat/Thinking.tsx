@@ -3,7 +3,7 @@ import { BarLoadingIndicator } from '@/ui-kit/BarLoadingIndicator/BarLoadingIndi
 import { ANALYSES } from '../analyses';
 import type { Work } from './chatItems';
 
-/** Stands where the answer will be, and says what is being done for it. */
+/** Displayed in place of an answer while the assistant is working on it. */
 export function Thinking({ work: { analysis, isFresh, isInterrupted } }: { work: Work }) {
   const t = useText();
   const texts = analysis && ANALYSES[analysis];

@@ -1,18 +1,21 @@
-import { isUnanswered, mayHaveArrived, RequestError, serverNowMs } from '@/net/http';
-import { watchLeaving } from '@/net/networkMonitor';
+import { isUndecided, mayHaveReachedExchange, RequestError, serverNowMs } from '@/net/http';
+import { detectUnsentRequest } from '@/net/networkMonitor';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { makeCard } from '../cards/makeCard';
 import type { ResultCard } from '../cards/ResultCard';
-import { latestOf, type Turn } from './ChatView';
+import { latestMessageId, type Turn } from './ChatState';
 import { changeChat, changeTurn, findChat } from './chats';
 import { readAnalysis, readTime } from './Message';
-import { type ChatEvent, openChat, textIn } from './openChat';
+import { type ChatEvent, streamAnswer, textIn } from './streamAnswer';
 
-/** Words come faster than a slow phone draws them. */
+/** Words arrive faster than a slow phone can render them. */
 const PAUSE_MS = 50;
 
-/** Tells a text that grows a few times a second, and a last time when it is `whole`. */
+/**
+ * Collects streamed text, and passes on what has arrived so far at most once per `PAUSE_MS`.
+ * `whole` stops that and returns the complete text.
+ */
 function inSteps(tell: (text: string) => void) {
   let text = '';
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -36,11 +39,13 @@ const refused = (text: string): Partial<Turn> => ({
   failure: { text: text || l10nTranslate('ai_serviceError'), isFinal: true },
 });
 
-/** For a question that hasn't reached the exchange: it can be sent again. */
-export const notAsked = (text = l10nTranslate('ai_connectionLost')) =>
+/**
+ * Marks a question that hasn't reached the exchange as failed, so that the user can send it again.
+ */
+export const retryableFailure = (text = l10nTranslate('ai_connectionLost')) =>
   ({ state: 'failed', failure: { text, isFinal: false } }) as const;
 
-/** Of the exchange's own use: nothing of it is shown. */
+/** Feature for the exchange's own use. Its results aren't displayed. */
 const WITHOUT_CARD = 'DISCIPLINE_SHIELD';
 
 function cardIn(event: ChatEvent, key: string, { analysis }: Turn): ResultCard | null {
@@ -55,8 +60,8 @@ function cardIn(event: ChatEvent, key: string, { analysis }: Turn): ResultCard |
 }
 
 /**
- * Sends a question and takes over what comes. Afterwards it is answered or refused, or what has become
- * of it has to be looked for.
+ * Sends a question and adds the streamed answer to the conversation. Afterwards the turn is
+ * `answered`, `failed`, or `lost` if the answer must be searched for (see `recoverAnswer`).
  */
 export async function ask(key: string, turn: Turn): Promise<void> {
   const view = findChat(key);
@@ -64,12 +69,12 @@ export async function ask(key: string, turn: Turn): Promise<void> {
   const { id, question, analysis, isByItself } = turn;
   const { sessionId } = view;
   const answer = inSteps((text) => changeTurn(key, id, { answer: text }));
-  const after = view.status === 'ready' ? latestOf(view.messages) : null;
+  const after = view.status === 'ready' ? latestMessageId(view.messages) : null;
   changeTurn(key, id, { state: 'asked', after });
 
   async function listen(): Promise<Partial<Turn>> {
     let card: ResultCard | null = null;
-    for await (const event of openChat({ question, analysis, isByItself, sessionId })) {
+    for await (const event of streamAnswer({ question, analysis, isByItself, sessionId })) {
       const named = textIn(event, 'sessionId');
       if (named) changeChat(key, () => ({ sessionId: named }));
       if (event.type === 'chunk' && !analysis) answer.add(textIn(event, 'content'));
@@ -77,16 +82,16 @@ export async function ask(key: string, turn: Turn): Promise<void> {
       if (event.type === 'error') return refused(textIn(event, 'message'));
       if (event.type === 'done') break;
     }
-    // Not every exchange says that it is done before it ends the stream.
+    // The exchange may end the stream without a `done` event.
     return { card, state: card || answer.whole() ? 'answered' : 'lost' };
   }
-  const hasNeverLeft = watchLeaving();
+  const hasNeverLeft = detectUnsentRequest();
   const outcome = await listen().catch((error): Partial<Turn> => {
-    if (hasNeverLeft()) return notAsked();
-    if (error instanceof RequestError && !mayHaveArrived(error)) {
-      return isUnanswered(error) ? notAsked(error.msg) : refused(error.msg);
+    if (hasNeverLeft()) return retryableFailure();
+    if (error instanceof RequestError && !mayHaveReachedExchange(error)) {
+      return isUndecided(error) ? retryableFailure(error.msg) : refused(error.msg);
     }
-    log.warning(`the assistant's answer broke off: ${errorText(error)}`);
+    log.warning(`Receiving the assistant's response failed: ${errorText(error)}`);
     return { state: 'lost' };
   });
   changeTurn(key, id, { answer: answer.whole(), ...outcome });

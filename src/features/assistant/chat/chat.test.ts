@@ -2,21 +2,21 @@ import { QueryClient } from '@tanstack/react-query';
 import { afterAll, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { networkStatus } from '@/net/networkMonitor';
-import { stubSockets } from '@/net/streams/testing/stubSockets';
+import { installWebSocket } from '@/net/streams/testing/installWebSocket';
 import { secureStore } from '@/platform/secureStorage';
 import { currentSession, isSignedIn, signOutLocally } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
-import { readForcedAnswers } from '../../../../sandbox/http/readForcedAnswers';
+import { readForcedResponses } from '../../../../sandbox/http/readForcedResponses';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import { startTestExchange } from '../../../../sandbox/testing';
-import { analyseFirst, promiseAnalysis } from '../guide/firstAnalysis';
-import { type ChatView, isUnderWay } from './ChatView';
+import { scheduleFirstAnalysis, startFirstAnalysis } from '../guide/firstAnalysis';
+import { type ChatState, isTurnInFlight } from './ChatState';
 import { chatItems } from './chatItems';
 import { chats, shownChat } from './chats';
 import { emptyPageFor, isOfAnalysis } from './emptyPage';
-import { openChatOf } from './openChatOf';
 import { resumeChats } from './resumeChats';
 import { addTurn, askAgain } from './runChat';
+import { showConversation } from './showConversation';
 
 const server = await startTestExchange();
 afterAll(() => server.close());
@@ -29,7 +29,7 @@ const signOut = async () => {
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  stubSockets();
+  installWebSocket();
   server.reset();
   await connectTo(server);
   await signInTo(server);
@@ -39,7 +39,7 @@ beforeEach(async () => {
 
 const begin = (name: string, options = {}) => beginScenario(server.exchange(), name, options);
 
-const view = (): ChatView => {
+const view = (): ChatState => {
   const shown = shownChat();
   if (!shown) throw new Error('No conversation is shown');
   return shown;
@@ -47,10 +47,13 @@ const view = (): ChatView => {
 
 const ask = (question: string) => addTurn(view().key, { question });
 
-/** Kind and text of all that is shown, once nothing more comes. */
-async function outcome() {
+/**
+ * Waits until no more text arrives. Returns the kind and the first line of everything that is
+ * displayed.
+ */
+async function finalItems() {
   const isAtRest = () =>
-    !view().turns.some((turn) => isUnderWay(turn) || turn.state === 'waiting') &&
+    !view().turns.some((turn) => isTurnInFlight(turn) || turn.state === 'waiting') &&
     !view().messages.some(({ status }) => status === 'writing');
   await expect.poll(isAtRest, { timeout: 15_000 }).toBe(true);
   return chatItems(view()).map((item) => [
@@ -59,54 +62,51 @@ async function outcome() {
   ]);
 }
 
-test('questions are answered one after the other, and stay in their places when they come again', async () => {
+test('answers questions one after the other, and keeps their order after reloading', async () => {
   ask('How is BTC?');
   ask('How are my positions?');
-  const first = await outcome();
+  const first = await finalItems();
   expect(first.map(([kind]) => kind)).toEqual(['question', 'answer', 'question', 'answer']);
   expect(first[1]).toEqual(['answer', '## Bitcoin (BTC)']);
   resumeChats();
   await expect.poll(() => view().turns).toEqual([]);
-  expect(await outcome()).toEqual(first);
+  expect(await finalItems()).toEqual(first);
 });
 
-describe('a stream that breaks', () => {
-  test.each([0, 30])(
-    'after %s characters: the answer is fetched to its end',
-    async (characters) => {
-      begin('broken answers', { characters });
-      ask('How is BTC?');
-      const said = await outcome();
-      expect(said).toEqual([
-        ['question', 'How is BTC?'],
-        ['answer', '## Bitcoin (BTC)'],
-      ]);
-      const [, stored] = view().messages;
-      expect(stored?.content).toMatch(/当前市场波动较小|设置止损/);
-    },
-  );
+describe('when the stream breaks', () => {
+  test.each([0, 30])('after %s characters, loads the complete answer', async (characters) => {
+    begin('broken answers', { characters });
+    ask('How is BTC?');
+    const said = await finalItems();
+    expect(said).toEqual([
+      ['question', 'How is BTC?'],
+      ['answer', '## Bitcoin (BTC)'],
+    ]);
+    const [, stored] = view().messages;
+    expect(stored?.content).toMatch(/当前市场波动较小|设置止损/);
+  });
 
-  test('before a new conversation has its name: it is found by what was asked', async () => {
+  test("finds a new conversation by its question if its id hasn't arrived yet", async () => {
     begin('lost answers', { path: '/spot/api/agent/api/v1/agent/chat/stream' });
     ask('How is BTC?');
-    expect(await outcome()).toHaveLength(2);
+    expect(await finalItems()).toHaveLength(2);
     expect(view().sessionId).not.toBeNull();
   });
 
-  test('and an analysis: an older one is none of it', async () => {
+  test('does not mistake the result of an earlier analysis for the new one', async () => {
     const analyse = () =>
       addTurn(view().key, { question: 'Habits', analysis: 'BAD_HABIT_ANALYSIS', isByItself: true });
     analyse();
-    await outcome();
+    await finalItems();
     begin('broken answers', { characters: 0 });
     analyse();
-    const said = await outcome();
+    const said = await finalItems();
     expect(said.map(([kind]) => kind)).toEqual(['card', 'card']);
     expect(view().messages).toHaveLength(2);
   });
 });
 
-test('an answer is whole when its stream ends, also without a word for that', async () => {
+test('treats an answer as complete when its stream ends without a `done` event', async () => {
   const send = globalThis.fetch;
   const spoken = 'event: chunk\ndata: {"content":"It rises."}\n\n';
   const headers = { 'content-type': 'text/event-stream' };
@@ -123,14 +123,14 @@ test('an answer is whole when its stream ends, also without a word for that', as
   expect(view().turns[0]?.answer).toBe('It rises.');
 });
 
-test('a conversation of another kind than this version knows is of no known kind', async () => {
+test('does not guess whether a conversation of an unknown type began with an analysis', async () => {
   const path = '/spot/api/agent/api/v1/agent/conversations';
   const data = [{ sessionId: 'a', conversationType: 9 }];
-  server.exchange().conditions.forced = readForcedAnswers([{ path, code: '0', data }]);
+  server.exchange().conditions.forced = readForcedResponses([{ path, code: '0', data }]);
   expect(await isOfAnalysis({ ...view(), sessionId: 'a' })).toBeNull();
 });
 
-test('a question doesn’t wait for an answer before it that has stopped growing', async () => {
+test('sends the next question if the previous answer has stopped growing', async () => {
   server.exchange().conditions.assistant = { breaksAfter: 0, thinkingMs: 3_600_000 };
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
   onTestFinished(() => void vi.useRealTimers());
@@ -144,39 +144,39 @@ test('a question doesn’t wait for an answer before it that has stopped growing
   expect(view().messages.at(-1)?.status).toBe('writing');
 });
 
-test('an analysis begins on an empty page of its conversation, which is whole when it is opened again', async () => {
+test('starts an analysis on an empty page, and shows all messages when the conversation is opened again', async () => {
   ask('How is BTC?');
-  await outcome();
+  await finalItems();
   const page = await emptyPageFor(view());
   expect(chatItems(view())).toEqual([]);
   addTurn(page.key, { question: 'Habits', analysis: 'BAD_HABIT_ANALYSIS' });
-  expect((await outcome()).map(([kind]) => kind)).toEqual(['question', 'card']);
+  expect((await finalItems()).map(([kind]) => kind)).toEqual(['question', 'card']);
   expect((await emptyPageFor(view())).key).toBe(page.key);
 
-  openChatOf({ sessionId: page.sessionId ?? '', isOfAnalysis: false });
+  showConversation({ sessionId: page.sessionId ?? '', isOfAnalysis: false });
   await expect.poll(() => view().status).toBe('ready');
-  const whole = await outcome();
+  const whole = await finalItems();
   expect(whole.map(([kind]) => kind)).toEqual(['question', 'answer', 'question', 'card']);
 });
 
-test('by itself an analysis begins on a page of its own, and nowhere while the kind of the conversation isn’t known', async () => {
+test('starts the automatic analysis on an empty page, and not while the type of the conversation is unknown', async () => {
   ask('How is BTC?');
-  const said = await outcome();
+  const said = await finalItems();
   const path = '/spot/api/agent/api/v1/agent/conversations';
   const data = [{ sessionId: view().sessionId, conversationType: 1 }];
   const answers = [{ path }, { path, code: '0', data }, { path }];
-  server.exchange().conditions.forced = readForcedAnswers(answers);
-  promiseAnalysis();
-  await analyseFirst(new QueryClient());
-  expect(await outcome()).toEqual(said);
-  await analyseFirst(new QueryClient());
-  expect((await outcome()).map(([kind]) => kind)).toEqual(['card']);
+  server.exchange().conditions.forced = readForcedResponses(answers);
+  scheduleFirstAnalysis();
+  await startFirstAnalysis(new QueryClient());
+  expect(await finalItems()).toEqual(said);
+  await startFirstAnalysis(new QueryClient());
+  expect((await finalItems()).map(([kind]) => kind)).toEqual(['card']);
 });
 
-describe('a question that never arrives', () => {
+describe('a question that does not reach the exchange', () => {
   const STREAM = '/spot/api/agent/api/v1/agent/chat/stream';
 
-  /** Asks while the gateway passes nothing on, until the user is told. */
+  /** Sends a question that the gateway rejects, and waits until the failure is displayed. */
   async function askInVain(question: string) {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
     server.exchange().conditions.forced = [
@@ -192,16 +192,16 @@ describe('a question that never arrives', () => {
   }
   const kinds = (items: readonly (readonly unknown[])[]) => items.map(([kind]) => kind);
 
-  test('says so, and can be sent again', async () => {
+  test('fails, and can be sent again', async () => {
     begin('default', {});
     await askInVain('How is BTC?');
     const [turn] = view().turns;
-    // A double tap sends it once.
+    // A double tap sends the question only once.
     await Promise.all([1, 2].map(() => askAgain(view().key, turn?.id ?? '')));
-    expect(kinds(await outcome())).toEqual(['question', 'answer']);
+    expect(kinds(await finalItems())).toEqual(['question', 'answer']);
   });
 
-  test('for want of a network: it says so at once', async () => {
+  test('fails immediately without a network', async () => {
     networkStatus.setState('none');
     const fetched = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('offline'));
     onTestFinished(() => {
@@ -212,11 +212,11 @@ describe('a question that never arrives', () => {
     await expect.poll(() => chatItems(view()).at(-1)?.kind, { timeout: 1000 }).toBe('failure');
   });
 
-  test('doesn’t take the answer that the same one had before', async () => {
+  test('is not matched with the answer to an earlier, identical question', async () => {
     ask('How is BTC?');
-    await outcome();
+    await finalItems();
     await askInVain('How is BTC?');
-    expect(kinds(await outcome())).toEqual(['question', 'answer', 'question', 'failure']);
+    expect(kinds(await finalItems())).toEqual(['question', 'answer', 'question', 'failure']);
     expect(view().messages).toHaveLength(2);
   });
 });
@@ -225,16 +225,16 @@ test.each([
   ['maintenance', '交易所维护中，请稍后再试'],
   ['refusing assistant', 'AI 助手繁忙，请稍后再试'],
   ['silent assistant', 'AI 服务暂时不可用，请稍后重试'],
-])('%s: the user is told', async (scenario, text) => {
+])('shows why there is no answer: %s', async (scenario, text) => {
   begin(scenario);
   ask('Hello');
-  expect(await outcome()).toEqual([
+  expect(await finalItems()).toEqual([
     ['question', 'Hello'],
     ['failure', text],
   ]);
 });
 
-test('nothing reaches the next account, nor stays on the phone', async () => {
+test('removes questions from the phone when the user signs out, and hides them from the next user', async () => {
   const kept = () =>
     secureStore()
       .keys()
@@ -249,5 +249,5 @@ test('nothing reaches the next account, nor stays on the phone', async () => {
   resumeChats();
   await new Promise((resolve) => setTimeout(resolve, 1500));
   expect(chats.getState().views).toHaveLength(1);
-  expect(await outcome()).toEqual([]);
+  expect(await finalItems()).toEqual([]);
 });

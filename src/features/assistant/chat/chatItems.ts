@@ -1,14 +1,19 @@
 import { compareIds } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import type { Analysis } from '../analyses';
-import { isData, readStoredCard } from '../cards/makeCard';
+import { isJsonText, readStoredCard } from '../cards/makeCard';
 import type { ResultCard } from '../cards/ResultCard';
 import { readPlanItems } from '../plans/PlanItem';
-import { BEGINNING, type ChatView, isOnItsWay, type Note, type Turn } from './ChatView';
+import {
+  BEFORE_FIRST_MESSAGE,
+  type ChatState,
+  isTurnPending,
+  type Note,
+  type Turn,
+} from './ChatState';
 import type { Message } from './Message';
 import { matchTurns } from './matchTurns';
 
-/** One entry of the list. */
 export type ChatItem = { readonly key: string } & (
   | { readonly kind: 'question'; readonly text: string }
   | { readonly kind: 'answer'; readonly text: string; readonly isGrowing: boolean }
@@ -18,19 +23,19 @@ export type ChatItem = { readonly key: string } & (
   | { readonly kind: 'note'; readonly note: Note }
 );
 
-/** What the user waits for. */
+/** What the assistant is working on. */
 export interface Work {
   readonly analysis: Analysis | null;
-  /** It has opened an empty page of its own. */
+  /** Whether this is the first analysis on an empty page. */
   readonly isFresh: boolean;
   readonly isInterrupted: boolean;
 }
 
-interface Shown extends Pick<ChatView, 'sessionId'> {
+interface Shown extends Pick<ChatState, 'sessionId'> {
   readonly isFresh: boolean;
 }
 
-/** Results are read once: while an answer comes, the list is made anew with every few words. */
+/** Cached, because the list is rebuilt with every few words of a streamed answer. */
 const known = new WeakMap<Message, readonly ChatItem[]>();
 
 function itemsOfMessage(message: Message, view: Shown): readonly ChatItem[] {
@@ -39,7 +44,7 @@ function itemsOfMessage(message: Message, view: Shown): readonly ChatItem[] {
   return items;
 }
 
-/** That there is no plan to offer counts as a failure, and is a result all the same. */
+/** The exchange stores "no plan available" as a failure, although it is a valid result. */
 const saysNoPlan = ({ analysis, content }: ResultCard) =>
   analysis === 'RECOMMENDED_TRADING_PLAN_GENERATION' && readPlanItems(content).length === 0;
 
@@ -47,9 +52,10 @@ function makeItems(message: Message, { sessionId, isFresh }: Shown): ChatItem[] 
   const { isFromUser, isFromAgent, content, analysis, writtenAt, status } = message;
   const key = `message ${message.id}`;
   if (isFromUser) return [{ key, kind: 'question', text: content }];
-  // What a tool has found is for the agent, whose answer is the result.
+  // Data from tools is meant for the agent, which sends the result itself. Only plain text is
+  // displayed.
   if (!isFromAgent) {
-    const isText = content !== '' && !isData(content);
+    const isText = content !== '' && !isJsonText(content);
     return isText ? [{ key, kind: 'answer', text: content, isGrowing: false }] : [];
   }
   if (status === 'writing' && (analysis || !content)) {
@@ -59,7 +65,8 @@ function makeItems(message: Message, { sessionId, isFresh }: Shown): ChatItem[] 
   const card = source && content && readStoredCard(content, source);
   if (card && (status === 'done' || saysNoPlan(card))) return [{ key, kind: 'card', card }];
   const text = status === 'failed' || (analysis && status === 'left') ? '' : content;
-  // Each use of a tool leaves a message without a text, which says nothing to the user.
+  // Each tool call leaves an empty message from the agent. It isn't displayed, unless the answer
+  // has failed.
   const hasFailed = status === 'failed' || status === 'left';
   const words = status === 'failed' && !card ? content : '';
   const reason = words || l10nTranslate('ai_unavailable');
@@ -80,7 +87,7 @@ function itemsOfTurn(turn: Turn, isFresh: boolean): ChatItem[] {
   const isGrowing = state === 'asked';
   if (answer) items.push({ key: `${id} answer`, kind: 'answer', text: answer, isGrowing });
   if (card) items.push({ key: `${id} card`, kind: 'card', card });
-  if (isOnItsWay(turn) && (!answer || isInterrupted)) {
+  if (isTurnPending(turn) && (!answer || isInterrupted)) {
     items.push({ key: `${id} thinking`, kind: 'thinking', work });
   }
   if (failure) {
@@ -91,9 +98,12 @@ function itemsOfTurn(turn: Turn, isFresh: boolean): ChatItem[] {
 }
 
 interface Placed {
-  /** The message that it is, or that it follows; null after all of them. */
+  /**
+   * Id of the message itself, or of the one that the entry follows. Null for entries after all
+   * messages.
+   */
   readonly id: string | null;
-  /** Among those that follow the same one. */
+  /** Order among entries with the same `id`. */
   readonly time: number;
   readonly items: readonly ChatItem[];
 }
@@ -104,15 +114,15 @@ function byPlace(one: Placed, other: Placed): number {
   return compareIds(one.id, other.id);
 }
 
-/** All that a conversation shows, the earliest first. */
-export function chatItems(view: ChatView): readonly ChatItem[] {
+/** Returns everything that a conversation displays, in chronological order. */
+export function chatItems(view: ChatState): readonly ChatItem[] {
   const { messages, turns, notes, sessionId, hiddenUpTo, preparing } = view;
-  // While its answer still comes, a turn shows itself.
+  // Stored messages of unfinished turns aren't displayed, as the turns themselves are.
   const live = new Set([...matchTurns(view).values()].flat());
   const stored = messages.filter(
     (message) => compareIds(message.id, hiddenUpTo) > 0 && !live.has(message),
   );
-  const isOwnPage = hiddenUpTo !== BEGINNING;
+  const isOwnPage = hiddenUpTo !== BEFORE_FIRST_MESSAGE;
   const first = stored.find(({ isFromUser }) => !isFromUser);
   const placed: Placed[] = [
     ...stored.map((message) => ({

@@ -1,39 +1,51 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { untilStore } from '@/lib/untilStore';
+import { waitForStore } from '@/lib/waitForStore';
 import { serverNowMs } from '@/net/http';
 import { onSignedIn } from '@/session';
-import { BEGINNING, type ChatView, isOnItsWay, latestOf, type Note, type Turn } from './ChatView';
+import {
+  BEFORE_FIRST_MESSAGE,
+  type ChatState,
+  isTurnPending,
+  latestMessageId,
+  type Note,
+  type Turn,
+} from './ChatState';
 
 interface Chats {
-  /** The one on screen, and those in which an answer is still on its way. */
-  readonly views: readonly ChatView[];
+  /** The displayed conversation, and others with unanswered questions. */
+  readonly views: readonly ChatState[];
   readonly shown: string | null;
 }
 
 const NOTHING: Chats = { views: [], shown: null };
 
-/** The user's conversations of this run. They go on while the panel is closed, and end with the session. */
+/**
+ * Conversations that are open in the app. Answers keep arriving while the panel is closed. Cleared
+ * when the session ends.
+ */
 export const chats = createStore<Chats>(() => NOTHING);
 
 onSignedIn(() => () => chats.setState(NOTHING, true));
 
-export const findChat = (key: string): ChatView | undefined =>
+export const findChat = (key: string): ChatState | undefined =>
   chats.getState().views.find((view) => view.key === key);
 
-export const shownChat = (): ChatView | undefined => findChat(chats.getState().shown ?? '');
+export const shownChat = (): ChatState | undefined => findChat(chats.getState().shown ?? '');
 
-/** The one on screen, once what was said before is there or can't be had. */
-export async function chatIsLoaded(): Promise<ChatView | undefined> {
-  await untilStore(chats, () => shownChat()?.status !== 'loading');
+/** Returns the displayed conversation once its messages have loaded, or failed to load. */
+export async function awaitLoadedChat(): Promise<ChatState | undefined> {
+  await waitForStore(chats, () => shownChat()?.status !== 'loading');
   return shownChat();
 }
 
 export const useShownChat = () =>
   useStore(chats, ({ views, shown }) => views.find(({ key }) => key === shown));
 
-/** What comes for a conversation that has gone, with its user say, changes nothing. */
-export function changeChat(key: string, change: (view: ChatView) => Partial<ChatView>) {
+/**
+ * Does nothing if the conversation is no longer open, for example because the user has signed out.
+ */
+export function changeChat(key: string, change: (view: ChatState) => Partial<ChatState>) {
   chats.setState(({ views }) => ({
     views: views.map((view) => (view.key === key ? { ...view, ...change(view) } : view)),
   }));
@@ -46,13 +58,13 @@ export const changeTurn = (key: string, id: string, change: Partial<Turn>) =>
 
 let count = 0;
 
-/** Unlike any other, also one that a former run has left. */
+/** Returns a new id that is unique, even across restarts of the app. */
 export const newId = () => `${Date.now()}-${++count}`;
 
-const EMPTY: Omit<ChatView, 'key'> = {
+const EMPTY: Omit<ChatState, 'key'> = {
   sessionId: null,
   isOfAnalysis: null,
-  hiddenUpTo: BEGINNING,
+  hiddenUpTo: BEFORE_FIRST_MESSAGE,
   status: 'ready',
   messages: [],
   turns: [],
@@ -60,25 +72,28 @@ const EMPTY: Omit<ChatView, 'key'> = {
   preparing: null,
 };
 
-/** Those at rest can be had again from the exchange. */
-const isNeeded = ({ turns }: ChatView) => turns.some(({ state }) => state !== 'answered');
+/**
+ * Returns whether the conversation has unanswered questions. Others can be loaded from the exchange
+ * again.
+ */
+const isNeeded = ({ turns }: ChatState) => turns.some(({ state }) => state !== 'answered');
 
-export function showChat(content: Partial<ChatView> = {}): ChatView {
+export function showNewChat(content: Partial<ChatState> = {}): ChatState {
   const view = { ...EMPTY, ...content, key: newId() };
   chats.setState(({ views }) => ({ views: [...views.filter(isNeeded), view], shown: view.key }));
   return view;
 }
 
-/** A remark before it has its place among the messages. */
+/** Note without the fields that `addNote` sets. */
 type Unplaced<One> = One extends Note ? Omit<One, 'id' | 'writtenAt' | 'after'> : never;
 
 export const addNote = (key: string, note: Unplaced<Note>) =>
   changeChat(key, (view) => {
-    const place = { id: newId(), writtenAt: serverNowMs(), after: latestOf(view.messages) };
+    const place = { id: newId(), writtenAt: serverNowMs(), after: latestMessageId(view.messages) };
     return { notes: [...view.notes, { ...note, ...place } as Note] };
   });
 
 export const isAssistantBusy = () =>
   chats
     .getState()
-    .views.some(({ turns, preparing }) => preparing !== null || turns.some(isOnItsWay));
+    .views.some(({ turns, preparing }) => preparing !== null || turns.some(isTurnPending));

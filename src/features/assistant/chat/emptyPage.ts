@@ -1,42 +1,51 @@
-import { withinTime } from '@/lib/withinTime';
-import { findConversation } from '../conversations/conversationList';
-import { BEGINNING, type ChatView, latestOf } from './ChatView';
-import { changeChat, chats, findChat, showChat } from './chats';
+import { withTimeout } from '@/lib/withTimeout';
+import { findConversation } from '../conversations/conversationsQuery';
+import { BEFORE_FIRST_MESSAGE, type ChatState, latestMessageId } from './ChatState';
+import { changeChat, chats, findChat, showNewChat } from './chats';
 import { loadChat } from './loadChat';
 
 const PATIENCE_MS = 5000;
 
-/** Whether analyses have their place in it. Null where that can't be found out, or this version can't tell. */
-export async function isOfAnalysis({ sessionId, isOfAnalysis }: ChatView): Promise<boolean | null> {
+/**
+ * Returns whether the conversation began with an analysis. Null if that can't be loaded, or if this
+ * app version doesn't know the conversation's type.
+ */
+export async function isOfAnalysis({
+  sessionId,
+  isOfAnalysis,
+}: ChatState): Promise<boolean | null> {
   if (isOfAnalysis !== null || !sessionId) return isOfAnalysis;
   const isIt = (one: { readonly sessionId: string }) => one.sessionId === sessionId;
-  const found = await withinTime(findConversation(isIt), PATIENCE_MS).catch(() => null);
+  const found = await withTimeout(findConversation(isIt), PATIENCE_MS).catch(() => null);
   return found?.isOfAnalysis ?? null;
 }
 
 /**
- * An analysis within an ordinary conversation begins on an empty page: it belongs to the conversation, and
- * what was said before is out of sight until that is opened again.
+ * Returns an empty page for an analysis within an ordinary conversation. The analysis belongs to
+ * that conversation, but earlier messages stay hidden until the user opens it again. Returns other
+ * conversations unchanged.
  */
-export async function emptyPageFor(chat: ChatView): Promise<ChatView> {
+export async function emptyPageFor(chat: ChatState): Promise<ChatState> {
   const { key, sessionId, hiddenUpTo } = chat;
-  if (!sessionId || hiddenUpTo !== BEGINNING || (await isOfAnalysis(chat)) !== false) return chat;
+  if (!sessionId || hiddenUpTo !== BEFORE_FIRST_MESSAGE || (await isOfAnalysis(chat)) !== false)
+    return chat;
   await loadChat(key);
   const { messages, notes, turns } = findChat(key) ?? chat;
   const hasMovedOn = chats.getState().shown !== key;
-  // What isn't stored yet would be missing there.
+  // The new page contains only stored messages, so unfinished turns would be missing.
   if (hasMovedOn || turns.length > 0 || messages.length === 0) return chat;
-  return showChat({
+  return showNewChat({
     sessionId,
     messages,
     notes,
     isOfAnalysis: false,
-    hiddenUpTo: latestOf(messages),
+    hiddenUpTo: latestMessageId(messages),
   });
 }
 
-/** Nothing has come on it: the whole conversation is shown again. */
-export function leaveEmptyPage({ key, hiddenUpTo, messages, turns }: ChatView) {
-  const hasCome = turns.length > 0 || latestOf(messages) !== hiddenUpTo;
-  if (hiddenUpTo !== BEGINNING && !hasCome) changeChat(key, () => ({ hiddenUpTo: BEGINNING }));
+/** Shows the earlier messages again if nothing was added to the empty page. */
+export function leaveEmptyPage({ key, hiddenUpTo, messages, turns }: ChatState) {
+  const hasCome = turns.length > 0 || latestMessageId(messages) !== hiddenUpTo;
+  if (hiddenUpTo !== BEFORE_FIRST_MESSAGE && !hasCome)
+    changeChat(key, () => ({ hiddenUpTo: BEFORE_FIRST_MESSAGE }));
 }

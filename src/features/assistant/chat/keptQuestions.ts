@@ -1,7 +1,7 @@
 import { flag, flagOrFalse, integer, oneOf, optional, type Reader, record, text } from '@/lib/read';
 import { secureEntries } from '@/platform/secureStorage/secureEntries';
-import { currentSession, isSignedIn, onSignedIn, savedAccounts, sealedKey } from '@/session';
-import type { ChatView, Turn, TurnState } from './ChatView';
+import { currentSession, isSignedIn, onSignedIn, savedAccounts, secureEntryKey } from '@/session';
+import type { ChatState, Turn, TurnState } from './ChatState';
 import { chats } from './chats';
 import { readAnalysis } from './Message';
 
@@ -10,9 +10,12 @@ type KeptTurn = Pick<
   'id' | 'question' | 'analysis' | 'isByItself' | 'askedAt' | 'after' | 'state'
 >;
 
-/** What has been asked and not been answered yet: a reload, or the phone, may end the app at any time. */
+/**
+ * Question without an answer yet. Stored on the device, because a reload or the phone's system can
+ * end the app at any time.
+ */
 export interface KeptQuestion
-  extends Pick<ChatView, 'key' | 'sessionId' | 'isOfAnalysis' | 'hiddenUpTo'> {
+  extends Pick<ChatState, 'key' | 'sessionId' | 'isOfAnalysis' | 'hiddenUpTo'> {
   readonly turn: KeptTurn;
 }
 
@@ -36,9 +39,9 @@ const readQuestion: Reader<KeptQuestion> = record({
 
 const isOpen = ({ state, failure }: Turn) => state !== 'answered' && !failure?.isFinal;
 
-const questionsOf = (uid: string) => secureEntries(sealedKey(uid, 'question:'), readQuestion);
+const questionsOf = (uid: string) => secureEntries(secureEntryKey(uid, 'question:'), readQuestion);
 
-/** Those that this tab shows, by their turns: the others are for other tabs to remove. */
+/** Ids of the stored turns that this tab displays. It must not remove those of other tabs. */
 const own = new Set<string>();
 
 onSignedIn(({ uid }) => () => {
@@ -49,7 +52,8 @@ onSignedIn(({ uid }) => () => {
 
 function keep() {
   const session = currentSession();
-  // Who goes on to another account finds them again.
+  // When a session ends, its conversations are cleared. The questions stay stored, so that users
+  // find them again after switching accounts.
   if (!isSignedIn(session) || session.ended.aborted) return;
   const kept = questionsOf(session.uid);
   const open = new Set<string>();
@@ -69,7 +73,7 @@ function keep() {
 
 chats.subscribe(keep);
 
-/** Those of the signed-in user, the earliest first. */
+/** Returns the stored questions of the signed-in user, the earliest first. */
 export function keptQuestions(): KeptQuestion[] {
   const { uid } = currentSession();
   if (!uid) return [];

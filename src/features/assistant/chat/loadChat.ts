@@ -1,13 +1,13 @@
 import { MINUTE } from '@/lib/dates';
 import { dataOrThrow, get, serverNowMs } from '@/net/http';
-import { BEGINNING, type ChatView, latestOf, type Turn } from './ChatView';
+import { BEFORE_FIRST_MESSAGE, type ChatState, latestMessageId, type Turn } from './ChatState';
 import { changeChat, findChat } from './chats';
 import { type Message, readMessages } from './Message';
 import { matchTurns } from './matchTurns';
 
 const MOST_MESSAGES = 50;
 
-/** The latest messages of a conversation, in the order in which they were written. */
+/** Fetches the latest messages of a conversation, in chronological order. */
 export async function fetchMessages(sessionId: string): Promise<readonly Message[]> {
   const path = `/spot/api/agent/api/v1/agent/conversations/${encodeURIComponent(sessionId)}/messages`;
   const answer = await get(path, { query: { limit: MOST_MESSAGES }, read: readMessages });
@@ -16,25 +16,28 @@ export async function fetchMessages(sessionId: string): Promise<readonly Message
 
 const isStored = ({ state }: Turn) => state !== 'asked' && state !== 'waiting';
 
-/** An answer that hasn't come by then isn't looked for any more. */
+/** Time after which the app stops searching for a missing answer. */
 const OLD_MS = 10 * MINUTE;
 
 const isAnswer = ({ isFromAgent, content, status }: Message) =>
   isFromAgent && (content !== '' || status !== 'done');
 
-/** A question is stored before its answer, which is still to come, or to be asked for once more. */
+/**
+ * Returns whether a turn must be kept although its question is stored, because the answer is still
+ * expected or the user can ask again. The exchange stores questions before their answers.
+ */
 function lacksAnswer({ state, askedAt, failure }: Turn, stored: readonly Message[]): boolean {
   const isWanted = state === 'lost' ? serverNowMs() - askedAt < OLD_MS : failure?.isFinal === false;
   return isWanted && !stored.some(isAnswer);
 }
 
-/** What the exchange has stored takes the place of what was shown of it while it came. */
-export function withMessages(view: ChatView, messages: readonly Message[]): Partial<ChatView> {
+/** Replaces turns with the messages that the exchange has stored for them. */
+export function withMessages(view: ChatState, messages: readonly Message[]): Partial<ChatState> {
   const found = matchTurns({ ...view, messages });
-  /** What came after a turn comes after the messages that it has become. */
+  /** Entries that followed a replaced turn must now follow its stored messages. */
   const placeAt = (time: number, after: string | null) => {
     const before = [...found].flatMap(([{ askedAt }, part]) => (askedAt < time ? part : []));
-    return before.length > 0 ? latestOf(before, after ?? BEGINNING) : after;
+    return before.length > 0 ? latestMessageId(before, after ?? BEFORE_FIRST_MESSAGE) : after;
   };
   const turns = view.turns
     .filter((turn) => {
@@ -44,7 +47,7 @@ export function withMessages(view: ChatView, messages: readonly Message[]): Part
     .map((turn) => ({ ...turn, after: placeAt(turn.askedAt, turn.after) }));
   const notes = view.notes.map((note) => ({
     ...note,
-    after: placeAt(note.writtenAt, note.after) ?? BEGINNING,
+    after: placeAt(note.writtenAt, note.after) ?? BEFORE_FIRST_MESSAGE,
   }));
   return { status: 'ready', messages, turns, notes };
 }
@@ -56,7 +59,7 @@ export async function loadChat(key: string): Promise<void> {
     const messages = await fetchMessages(sessionId);
     changeChat(key, (view) => withMessages(view, messages));
   } catch {
-    // What is there already stays.
+    // Keep displaying the messages that have already loaded.
     changeChat(key, ({ status }) => ({ status: status === 'loading' ? 'failed' : status }));
   }
 }

@@ -1,14 +1,17 @@
 import { SECOND } from '@/lib/dates';
 import { compareIds } from '@/lib/read';
-import { BEGINNING, type ChatView, isUnderWay, type Turn } from './ChatView';
+import { BEFORE_FIRST_MESSAGE, type ChatState, isTurnInFlight, type Turn } from './ChatState';
 import type { Message } from './Message';
 
-/** What the phone knows of the exchange's clock is a little behind or ahead. */
+/** Maximum difference between the exchange's clock and the phone's estimate of it. */
 export const CLOCK_DIFFERENCE_MS = 5 * SECOND;
 
-/** The same has perhaps been asked before, and its message isn't always known: the time tells too. */
+/**
+ * Returns whether the message was written after the question was asked; otherwise it may belong to
+ * an earlier, identical question. Compares the times as well, because `after` may be unknown.
+ */
 const isLater = ({ after, askedAt }: Turn, { id, writtenAt }: Message) =>
-  compareIds(id, after ?? BEGINNING) > 0 &&
+  compareIds(id, after ?? BEFORE_FIRST_MESSAGE) > 0 &&
   (writtenAt === null || writtenAt >= askedAt - CLOCK_DIFFERENCE_MS);
 
 const mayBegin = (turn: Turn, message: Message) =>
@@ -22,22 +25,22 @@ function begins(turn: Turn, message: Message): boolean {
     : isFromUser && content.trim() === turn.question;
 }
 
-/** The one question that is open, where what was said before it is known. */
-function onlyOpen({ turns, sessionId }: Pick<ChatView, 'turns' | 'sessionId'>): Turn | undefined {
+/** Returns the pending question, if there is only one and the message before it is known. */
+function onlyOpen({ turns, sessionId }: Pick<ChatState, 'turns' | 'sessionId'>): Turn | undefined {
   const last = turns.findLast(({ state }) => state !== 'waiting');
-  const isOnly = turns.filter(isUnderWay).every((turn) => turn === last);
-  return sessionId && last?.after && isUnderWay(last) && isOnly ? last : undefined;
+  const isOnly = turns.filter(isTurnInFlight).every((turn) => turn === last);
+  return sessionId && last?.after && isTurnInFlight(last) && isOnly ? last : undefined;
 }
 
 /**
- * What the exchange has stored of each turn: the question and what came after it. An earlier answer to
- * the same question is none of it, and no message belongs to two.
+ * Finds the stored messages of each turn: the question, and everything up to the next one. Ignores
+ * earlier, identical questions. Each message belongs to at most one turn.
  */
 export function matchTurns({
   turns,
   messages,
   sessionId,
-}: Pick<ChatView, 'turns' | 'messages' | 'sessionId'>): ReadonlyMap<Turn, readonly Message[]> {
+}: Pick<ChatState, 'turns' | 'messages' | 'sessionId'>): ReadonlyMap<Turn, readonly Message[]> {
   const found = new Map<Turn, readonly Message[]>();
   const open = onlyOpen({ turns, sessionId });
   let next = 0;
@@ -45,7 +48,8 @@ export function matchTurns({
     const asWritten = messages.findIndex(
       (message, index) => index >= next && begins(turn, message),
     );
-    // The exchange may write questions down in words of its own: the one that is open was asked last.
+    // The exchange may store a question in other words. The latest stored question must then be the
+    // pending one.
     const start =
       asWritten < 0 && turn === open
         ? messages.findLastIndex((message, index) => index >= next && mayBegin(turn, message))

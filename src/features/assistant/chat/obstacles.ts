@@ -1,21 +1,21 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { balanceQueries } from '@/data/assets/accounts';
 import { countPositions, positionList } from '@/data/futures/account';
-import { positionHistory } from '@/data/futures/records';
+import { positionHistoryQuery } from '@/data/futures/records';
 import { tryParseDecimal } from '@/lib/decimal';
-import { withinTime } from '@/lib/withinTime';
+import { withTimeout } from '@/lib/withTimeout';
 import { currentSession, hasFuturesAccount } from '@/session';
 import type { Analysis } from '../analyses';
-import type { Obstacle } from './ChatView';
+import type { AnalysisObstacle } from './ChatState';
 
 /** In USDT. */
 const LEAST_ASSETS = 10;
-/** What isn't known by then stops nothing. */
+/** If a check takes longer, the analysis starts anyway. */
 const PATIENCE_MS = 3000;
 const FRESH_MS = 5000;
 
 const inTime = <T>(answer: Promise<T>): Promise<T | null> =>
-  withinTime(answer, PATIENCE_MS).catch(() => null);
+  withTimeout(answer, PATIENCE_MS).catch(() => null);
 
 async function hasAssets(client: QueryClient): Promise<boolean> {
   const totals = await inTime(
@@ -24,7 +24,7 @@ async function hasAssets(client: QueryClient): Promise<boolean> {
   return !tryParseDecimal(totals?.totalbalanceUsdt ?? '')?.lt(LEAST_ASSETS);
 }
 
-/** Null: not known. */
+/** Returns null if the positions can't be loaded. */
 export async function hasPositions(): Promise<boolean | null> {
   if (!hasFuturesAccount(currentSession())) return false;
   if (!positionList.get()) await inTime(positionList.reload());
@@ -32,23 +32,28 @@ export async function hasPositions(): Promise<boolean | null> {
 }
 
 async function hasHistory(client: QueryClient): Promise<boolean> {
-  const history = await inTime(client.fetchInfiniteQuery({ ...positionHistory({}), retry: false }));
+  const history = await inTime(
+    client.fetchInfiniteQuery({ ...positionHistoryQuery({}), retry: false }),
+  );
   return !history?.pages.every(({ items, total = 0 }) => items.length === 0 && total === 0);
 }
 
-/** All that is looked at for what an answer leads on to. */
-export const findMissingAccount = (analysis: Analysis): Obstacle | null =>
+/**
+ * Returns `noFuturesAccount` if the analysis needs a futures account and the user has none. This is
+ * the only check for an analysis that the user starts from an answer.
+ */
+export const findAccountObstacle = (analysis: Analysis): AnalysisObstacle | null =>
   analysis === 'ACCOUNT_HEALTH_SCAN' || hasFuturesAccount(currentSession())
     ? null
     : 'noFuturesAccount';
 
-/** What the user has to do before an analysis has anything to look at. */
+/** Returns what the user must do before the analysis can start, or null. */
 export async function findObstacle(
   client: QueryClient,
   analysis: Analysis,
-): Promise<Obstacle | null> {
+): Promise<AnalysisObstacle | null> {
   if (!(await hasAssets(client))) return 'noAssets';
-  const missing = findMissingAccount(analysis);
+  const missing = findAccountObstacle(analysis);
   if (missing) return missing;
   if (analysis === 'REBALANCING_ALGORITHM' && (await hasPositions()) === false)
     return 'noPositions';

@@ -1,31 +1,37 @@
 import { text } from '@/lib/read';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 import { currentSession } from '@/session';
-import { notAsked } from './ask';
-import type { Turn } from './ChatView';
-import { chats, showChat, shownChat } from './chats';
+import { retryableFailure } from './ask';
+import type { Turn } from './ChatState';
+import { chats, showNewChat, shownChat } from './chats';
 import { leaveEmptyPage } from './emptyPage';
 import { type KeptQuestion, keptQuestions } from './keptQuestions';
 import { loadChat } from './loadChat';
 import { runChat } from './runChat';
 
-/** Of the signed-in user. */
+/** Id of the signed-in user's last conversation. */
 const lastSession = () =>
-  storedChoice(`AI_LAST_SESSION_ID:${currentSession().uid}`, text, '', { of: 'phone' });
+  storedSetting(`AI_LAST_SESSION_ID:${currentSession().uid}`, text, '', { of: 'phone' });
 
 chats.subscribe(() => {
   const { sessionId } = shownChat() ?? {};
   if (sessionId && lastSession().get() !== sessionId) lastSession().set(sessionId);
 });
 
-/** What hadn't left the phone doesn't leave it hours later by itself. */
+/**
+ * Restores a question after a restart. If it was never sent, it is marked as failed, so that it
+ * isn't sent hours later without the user.
+ */
 function takenUp({ turn }: KeptQuestion): Turn {
   const hasLeft = turn.state === 'asked' || turn.state === 'lost';
-  const outcome = hasLeft ? ({ state: 'lost', failure: null } as const) : notAsked();
+  const outcome = hasLeft ? ({ state: 'lost', failure: null } as const) : retryableFailure();
   return { ...turn, answer: '', card: null, ...outcome };
 }
 
-/** Goes on where the user has stopped: with what is unanswered, or the last conversation. */
+/**
+ * Reopens the conversations with unanswered questions, or else the last one. If a conversation is
+ * already displayed, only updates its messages.
+ */
 export function resumeChats() {
   const shown = shownChat();
   if (shown) {
@@ -37,7 +43,7 @@ export function resumeChats() {
   for (const key of new Set(questions.map((question) => question.key))) {
     const own = questions.filter((question) => question.key === key);
     const { sessionId, isOfAnalysis, hiddenUpTo } = own.at(-1) as KeptQuestion;
-    showChat({
+    showNewChat({
       sessionId,
       isOfAnalysis,
       hiddenUpTo,
@@ -46,6 +52,6 @@ export function resumeChats() {
     });
   }
   const last = lastSession().get();
-  if (questions.length === 0) showChat({ sessionId: last || null, status: status(last) });
+  if (questions.length === 0) showNewChat({ sessionId: last || null, status: status(last) });
   for (const { key } of chats.getState().views) void runChat(key);
 }

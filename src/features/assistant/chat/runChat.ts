@@ -2,14 +2,14 @@ import { SECOND } from '@/lib/dates';
 import { serverNowMs } from '@/net/http';
 import type { Analysis } from '../analyses';
 import { ask } from './ask';
-import { isOnItsWay, type Turn } from './ChatView';
+import { isTurnPending, type Turn } from './ChatState';
 import { changeChat, changeTurn, findChat, newId } from './chats';
 import { loadChat } from './loadChat';
-import { isUnfinished, recover } from './recover';
+import { isUnfinished, recoverAnswer } from './recoverAnswer';
 
 const running = new Set<string>();
 
-/** Gets the answers to all that has been asked in a conversation, one after the other. */
+/** Sends the questions of a conversation one after the other, and collects their answers. */
 export async function runChat(key: string): Promise<void> {
   if (running.has(key)) return;
   running.add(key);
@@ -17,7 +17,7 @@ export async function runChat(key: string): Promise<void> {
     for (;;) {
       if (findChat(key)?.status === 'loading') await loadChat(key);
       const view = findChat(key);
-      if (view && isUnfinished(view)) await recover(key);
+      if (view && isUnfinished(view)) await recoverAnswer(key);
       const present = findChat(key);
       const next = present?.turns.find(({ state }) => state === 'waiting');
       if (next) await ask(key, next);
@@ -50,22 +50,23 @@ export function addTurn(key: string, question: Question) {
   void runChat(key);
 }
 
-/** Taps closer together are one, however quick the answer. */
+/** The same question within this time is a double tap, even if it is already answered. */
 const BURST_MS = SECOND;
 
-/** In the user's own words. Whatever is on its way is asked once. */
+/** Sends a question in the user's own words. Does nothing if the same question is still pending. */
 export function askQuestion(key: string, question: string) {
   const isAsked = findChat(key)?.turns.some(
     (turn) =>
-      turn.question === question && (isOnItsWay(turn) || serverNowMs() - turn.askedAt < BURST_MS),
+      turn.question === question &&
+      (isTurnPending(turn) || serverNowMs() - turn.askedAt < BURST_MS),
   );
   if (!isAsked) addTurn(key, { question });
 }
 
-/** Once more, unless the exchange has it after all. */
+/** Sends a failed question again, unless the exchange has received it after all. */
 export async function askAgain(key: string, id: string): Promise<void> {
   await loadChat(key);
-  // The exchange has it, or another tap was quicker.
+  // The exchange has received the question, or another tap has already sent it again.
   const isStillFailed = findChat(key)?.turns.some((turn) => turn.id === id && turn.failure);
   if (!isStillFailed) return runChat(key);
   changeTurn(key, id, { state: 'waiting', failure: null, answer: '', askedAt: serverNowMs() });

@@ -1,10 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { BEGINNING } from '../chat/ChatView';
+import { BEFORE_FIRST_MESSAGE } from '../chat/ChatState';
 import { useShownChat } from '../chat/chats';
 import { Conversations } from './Conversations';
-import { type Conversation, conversationList } from './conversationList';
-import { FunctionRail } from './FunctionRail';
+import { type Conversation, conversationsQuery } from './conversationsQuery';
+import { ShortcutRail } from './ShortcutRail';
 
 interface ChatDrawerProps {
   isOpen: boolean;
@@ -12,22 +12,23 @@ interface ChatDrawerProps {
   onNewChat: () => void;
 }
 
-/** Lies over the chat: everything else that there is. */
+/** Drawer over the chat, with the list of conversations and links to other parts of the app. */
 export function ChatDrawer({ isOpen, ...choices }: ChatDrawerProps) {
   const client = useQueryClient();
   const chat = useShownChat();
   const [wasOpened, setOpened] = useState(false);
   if (isOpen && !wasOpened) setOpened(true);
   useEffect(() => {
-    if (isOpen) void client.invalidateQueries({ queryKey: conversationList.queryKey });
+    if (isOpen) void client.invalidateQueries({ queryKey: conversationsQuery.queryKey });
   }, [isOpen, client]);
-  // On an empty page only the latest part is shown: the whole can be opened.
-  const shownId = chat?.hiddenUpTo === BEGINNING ? chat.sessionId : null;
+  // An empty page hides earlier messages. Its conversation isn't marked as the current one, so that
+  // the user can open it to see all of them.
+  const shownId = chat?.hiddenUpTo === BEFORE_FIRST_MESSAGE ? chat.sessionId : null;
   return (
     <div inert={!isOpen} className={`chat-drawer ${isOpen ? '' : 'chat-drawer-closed'}`}>
       {wasOpened && (
         <>
-          <FunctionRail />
+          <ShortcutRail />
           <Conversations {...choices} shownId={shownId} />
         </>
       )}

@@ -4,12 +4,12 @@ import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Tag } from '@/ui-kit/Tag/Tag';
-import type { Conversation } from './conversationList';
+import type { Conversation } from './conversationsQuery';
 
 interface ConversationRowProps {
   conversation: Conversation;
   isShown: boolean;
-  /** Without this it can only be read of. */
+  /** Undefined if the conversation can't be opened. */
   onChoose: (() => void) | undefined;
 }
 

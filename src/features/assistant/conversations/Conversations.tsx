@@ -8,18 +8,17 @@ import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { AssistantMark } from '../AssistantMark';
 import { RiskSettingsEntry } from '../riskSettings/RiskSettingsEntry';
 import { ConversationRow } from './ConversationRow';
-import { byTime, type Conversation, conversationList } from './conversationList';
+import { byTime, type Conversation, conversationsQuery } from './conversationsQuery';
 
 const ROW_HEIGHT = 50;
 
 interface ConversationsProps {
-  /** The one in the chat. */
+  /** Session id of the conversation that the chat displays. */
   shownId: string | null;
   onChoose: (conversation: Conversation) => void;
   onNewChat: () => void;
 }
 
-/** All conversations of the user, the latest first. */
 export function Conversations(props: ConversationsProps) {
   const t = useText();
   return (
@@ -39,7 +38,7 @@ export function Conversations(props: ConversationsProps) {
 
 function ConversationList({ shownId, onChoose, onNewChat }: ConversationsProps) {
   const t = useText();
-  const list = usePagedList(conversationList);
+  const list = usePagedList(conversationsQuery);
   return (
     <section className="mt-6">
       <h3 className="mb-2 font-medium text-12 text-secondary">{t('ai_aiConversation')}</h3>

@@ -1,27 +1,30 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useStore } from 'zustand';
-import { introduceInTurn, type MainTab } from '@/navigation';
+import { type MainTab, queueIntroduction } from '@/navigation';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
-import { openOverlays } from '@/ui-kit/overlays/openOverlays';
+import { openOverlayCount } from '@/ui-kit/overlays/openOverlayCount';
 import { tourStore } from '@/ui-kit/Tour/tour';
 import { AssistantMark } from '../AssistantMark';
 import { GUIDE, GuideStep } from '../guide/GuideStep';
-import { goOnIntoPanel, hasSeenGuide, showEntryStep } from '../guide/guide';
+import { continueTourInPanel, hasSeenGuide, showEntryStep } from '../guide/guide';
 import { openAssistant } from '../panel/openAssistant';
 import { useEntryPlace } from './useEntryPlace';
 import { useFuturesGreeting } from './useFuturesGreeting';
 import './entry.css';
 
-/** The main page comes to rest first. */
+/** Time for the main page to settle before the tour starts. */
 const PAUSE_MS = 500;
 
 interface AssistantEntryProps {
-  /** The one on the screen. */
+  /** Tab page that is displayed. */
   tab: MainTab;
 }
 
-/** Rests at the edge of the main page, and is gone while anything else is in front. */
+/**
+ * Button at the edge of the main page that opens the assistant. Hidden while a sheet or dialog is
+ * open.
+ */
 export function AssistantEntry({ tab }: AssistantEntryProps) {
   const t = useText();
   const button = useRef<HTMLButtonElement>(null);
@@ -29,7 +32,7 @@ export function AssistantEntry({ tab }: AssistantEntryProps) {
     tourStore,
     ({ running }) => running?.group === GUIDE && running.order === 1,
   );
-  const isCovered = useStore(openOverlays) > 0 && !isPointedAt;
+  const isCovered = useStore(openOverlayCount) > 0 && !isPointedAt;
   const { look, handlers, isTap } = useEntryPlace({
     entry: button,
     tab,
@@ -46,7 +49,7 @@ export function AssistantEntry({ tab }: AssistantEntryProps) {
   useEffect(() => {
     if (!isSignedIn || hasSeenGuide.get()) return;
     let isLeft = false;
-    const timer = setTimeout(() => void introduceInTurn(async () => isLeft || guide()), PAUSE_MS);
+    const timer = setTimeout(() => void queueIntroduction(async () => isLeft || guide()), PAUSE_MS);
     return () => {
       isLeft = true;
       clearTimeout(timer);
@@ -75,8 +78,8 @@ export function AssistantEntry({ tab }: AssistantEntryProps) {
       radius={8}
       gap={6}
       title={t('ai_guidStep1Title')}
-      onNext={goOnIntoPanel}
-      onTargetTap={goOnIntoPanel}
+      onNext={continueTourInPanel}
+      onTargetTap={continueTourInPanel}
     >
       {entry}
     </GuideStep>

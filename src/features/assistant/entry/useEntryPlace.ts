@@ -6,20 +6,25 @@ import {
   useRef,
   useState,
 } from 'react';
-import { onward } from '@/ui-kit/theme/onward';
-import { quietTop } from './quietTop';
+import { readingDirectionSign } from '@/ui-kit/theme/readingDirectionSign';
+import { findFreeTop } from './findFreeTop';
 
 const REST_MS = 5000;
-/** A page that has just been opened has its content by the first of them, or on a slow line by the second. */
+/**
+ * Delays after which the position is calculated: when a new page has normally loaded, and again for
+ * slow connections.
+ */
 const LOOKS_MS = [1000, 5000];
-/** A finger that moves less has tapped. */
+/** A touch that moves fewer pixels is a tap. */
 const SLOP = 6;
-/** Of the height of the page. */
+/** Distance from the top, as a fraction of the page's height. */
 const USUAL_HEIGHT = 45 / 56;
 
 interface Place {
   readonly side: 'left' | 'right';
-  /** Its upper edge, in pixels of the page, where the user has put it: there it stays. */
+  /**
+   * Distance from the top of the page in pixels, if the user has moved the entry. Otherwise null.
+   */
   readonly top: number | null;
 }
 
@@ -30,13 +35,15 @@ interface Drag {
   readonly y: number;
 }
 
-/** Where lines end: names, which begin them, stay in view. */
+/**
+ * The side on which lines of text end, so that the entry doesn't cover the names at their start.
+ */
 const usualPlace = (): Place => ({
-  side: onward() > 0 ? 'right' : 'left',
+  side: readingDirectionSign() > 0 ? 'right' : 'left',
   top: null,
 });
 
-/** Where what was let go of comes to rest: at the nearer edge, as high as it was. */
+/** Returns the place after a drag: at the nearer edge, at the same height. */
 function placeAfterDrag(entry: DOMRectReadOnly, page: DOMRectReadOnly): Place {
   const middle = entry.left + entry.width / 2 - page.left;
   const side = middle <= page.width / 2 ? 'left' : 'right';
@@ -45,19 +52,22 @@ function placeAfterDrag(entry: DOMRectReadOnly, page: DOMRectReadOnly): Place {
 
 interface Surroundings {
   readonly entry: RefObject<HTMLElement | null>;
-  /** Over which it lies. */
+  /** Tab page under the entry. */
   readonly tab: string;
   readonly isCovered: boolean;
   readonly isPointedAt: boolean;
 }
 
 /**
- * The entry rests half behind the edge, where nothing else is tapped, follows the finger, and tucks itself
- * away again when nobody touches it.
+ * Positions the entry. It rests half hidden behind the edge of the screen, where it covers no tap
+ * targets, follows the finger, and hides again after `REST_MS`.
  */
 export function useEntryPlace({ entry, tab, isCovered, isPointedAt }: Surroundings) {
   const [place, setPlace] = useState<Place>(usualPlace);
-  /** By tab: each has other things to tap, and the entry begins where it last lay there. */
+  /**
+   * Calculated position by tab, as each tab has different tap targets. Kept for when the user
+   * returns to the tab.
+   */
   const [quietTops, setQuietTops] = useState<Readonly<Record<string, number>>>({});
   const [drag, setDrag] = useState<Drag | null>(null);
   const [isTucked, setTucked] = useState(true);
@@ -70,7 +80,7 @@ export function useEntryPlace({ entry, tab, isCovered, isPointedAt }: Surroundin
   useEffect(() => {
     if (isBusy || !isTucked || isChosen) return;
     const look = () => {
-      const top = entry.current && quietTop(entry.current, USUAL_HEIGHT);
+      const top = entry.current && findFreeTop(entry.current, USUAL_HEIGHT);
       if (top !== null)
         setQuietTops((tops) => (tops[tab] === top ? tops : { ...tops, [tab]: top }));
     };
@@ -78,7 +88,7 @@ export function useEntryPlace({ entry, tab, isCovered, isPointedAt }: Surroundin
     return () => timers.forEach(clearTimeout);
   }, [tab, isBusy, isTucked, isChosen, entry]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a place that was just taken is rested at anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new `place` restarts the timer
   useEffect(() => {
     if (isBusy || isTucked) return;
     const timer = setTimeout(() => setTucked(true), REST_MS);
@@ -113,7 +123,7 @@ export function useEntryPlace({ entry, tab, isCovered, isPointedAt }: Surroundin
       onPointerUp: end,
       onPointerCancel: end,
     },
-    /** The click that ends a drag isn't a tap. */
+    /** Returns false for the click event at the end of a drag. */
     isTap: () => !wasDragged.current,
   };
 }

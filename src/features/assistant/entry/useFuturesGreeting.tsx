@@ -1,19 +1,22 @@
 import { useEffect } from 'react';
 import { flag } from '@/lib/read';
-import { introduceInTurn } from '@/navigation';
-import { storedChoice } from '@/platform/storage';
+import { queueIntroduction } from '@/navigation';
+import { storedSetting } from '@/platform/storage';
 import { useUser } from '@/session';
 import { RichText, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { AssistantMark } from '../AssistantMark';
 
-/** Until the user has said that he knows. The key is an old name, and tells nothing of the first start. */
-const isGreetingDue = storedChoice('kIsFirstLaunch', flag, true, { of: 'user' });
+/**
+ * True until the user has confirmed the greeting. The storage key is an old name and has nothing to
+ * do with the first launch.
+ */
+const isGreetingDue = storedSetting('kIsFirstLaunch', flag, true, { of: 'user' });
 
 const PAUSE_MS = 500;
 
-/** Introduces the assistant to who opens the futures page. */
+/** Introduces the assistant when the user opens the futures page, until they confirm it. */
 export function useFuturesGreeting(isOnFutures: boolean) {
   useEffect(() => {
     if (!isOnFutures || !isGreetingDue.get()) return;
@@ -26,7 +29,7 @@ export function useFuturesGreeting(isOnFutures: boolean) {
       });
       if (isKnown) isGreetingDue.set(false);
     };
-    const timer = setTimeout(() => void introduceInTurn(greet), PAUSE_MS);
+    const timer = setTimeout(() => void queueIntroduction(greet), PAUSE_MS);
     return () => {
       isLeft = true;
       clearTimeout(timer);

@@ -5,19 +5,22 @@ import type { TourStepOptions } from '@/ui-kit/Tour/tour';
 
 export const GUIDE = 'assistant';
 
-/** The first is on the main page, the others are in the panel: they are never all there. */
+/**
+ * Total number of steps. A constant, because the first step is on the main page and the others in
+ * the panel, so that they are never mounted together.
+ */
 const STEPS = 5;
 
 interface GuideStepProps extends Omit<TourStepOptions, 'group' | 'card'> {
   title: string;
-  /** Says more. */
+  /** Additional text below the title. */
   text?: ReactNode;
-  /** What leads on, where no further step is on the screen yet. */
+  /** Continues the tour if the next step isn't on the screen yet. */
   onNext?: () => void;
   children: ReactElement;
 }
 
-/** A step of the tour that shows newcomers the assistant. */
+/** Step of the tour that introduces the assistant to new users. */
 export const GuideStep = ({ title, text, onNext, children, ...step }: GuideStepProps) => (
   <TourStep
     {...step}

@@ -7,11 +7,14 @@ import { emptyPageFor, isOfAnalysis } from '../chat/emptyPage';
 import { findObstacle, hasPositions } from '../chat/obstacles';
 import { addTurn } from '../chat/runChat';
 
-/** Since the user has signed in, until the first analysis or the reason why there is none. */
+/** True from sign-in until the first analysis has started, or the user has seen why it can't. */
 let isDue = false;
 
-/** The welcome says that one comes, also to who had signed in before he was shown around. */
-export function promiseAnalysis() {
+/**
+ * Makes the first analysis due. The welcome message announces it, also to users who signed in
+ * before they saw the tour.
+ */
+export function scheduleFirstAnalysis() {
   isDue = true;
 }
 
@@ -23,10 +26,10 @@ onSignedIn(({ isKept, cameFrom }) => {
 });
 
 /**
- * Once after a sign-in the assistant begins by itself: with the positions that there are, or a plan for the
- * first one. It only reads.
+ * Starts one analysis automatically after sign-in: of the open positions, or a trading plan if
+ * there are none. It places no orders.
  */
-export async function analyseFirst(client: QueryClient): Promise<void> {
+export async function startFirstAnalysis(client: QueryClient): Promise<void> {
   const chat = shownChat();
   if (!isDue || !chat || isAssistantBusy()) return;
   isDue = false;
@@ -35,7 +38,8 @@ export async function analyseFirst(client: QueryClient): Promise<void> {
     ? 'REBALANCING_ALGORITHM'
     : 'RECOMMENDED_TRADING_PLAN_GENERATION';
   const obstacle = await findObstacle(client, analysis);
-  // Once: where the next answer is lost, it would begin below what was said.
+  // Loaded here and passed on: if `emptyPageFor` had to load it again and failed, the analysis
+  // would start below the earlier messages.
   const known = { ...chat, isOfAnalysis: await isOfAnalysis(chat) };
   const isKnown = !known.sessionId || known.isOfAnalysis !== null;
   if (!isCurrent() || !isKnown) {

@@ -1,24 +1,32 @@
 import { createStore } from 'zustand/vanilla';
 import { flag } from '@/lib/read';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 import { finishTour, showTour } from '@/ui-kit/Tour/tour';
 import { GUIDE } from './GuideStep';
 
-/** Each phone shows it once. */
-export const hasSeenGuide = storedChoice('AI_GUIDE_V2_HAS_SHOWN_KEY', flag, false, { of: 'phone' });
+/** The tour is shown once per phone. */
+export const hasSeenGuide = storedSetting('AI_GUIDE_V2_HAS_SHOWN_KEY', flag, false, {
+  of: 'phone',
+});
 
-/** Who has been shown around is greeted when the panel opens. */
+/**
+ * Whether the panel shows a welcome message when it opens, because the user has just come from the
+ * tour's first step.
+ */
 export const isWelcomeDue = createStore(() => false);
 
 let goesOn = false;
 
-/** From the entry into the panel. */
-export function goOnIntoPanel() {
+/** Ends the tour's first step, and continues with the others in the panel. */
+export function continueTourInPanel() {
   goesOn = true;
   finishTour();
 }
 
-/** Points at the entry. Answers whether the user wants to see more. */
+/**
+ * Shows the tour's first step, which points at the entry. Returns whether the user wants to
+ * continue.
+ */
 export async function showEntryStep(): Promise<boolean> {
   goesOn = false;
   hasSeenGuide.set(true);

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { ProgressBar } from '@/ui-kit/Progress/ProgressBar';
 import { ScoreRing } from '@/ui-kit/Progress/ScoreRing';
 import { ANALYSES } from '../analyses';
@@ -18,7 +18,7 @@ const LOOKS = {
   unknown: { tone: 'neutral', text: 'text-secondary' },
 } as const;
 
-/** Of the risk score. */
+/** Thresholds of the risk score. */
 const MIDDLE = 34;
 const HIGH = 67;
 
@@ -27,16 +27,16 @@ function lookOf(value: number | null, middle: number, high: number) {
   return LOOKS[value >= high ? 'high' : value >= middle ? 'middle' : 'low'];
 }
 
-/** The text goes on after a greeting, with a comma. */
+/** The translated text starts with a comma, which is removed if there is no greeting before it. */
 const completedText = (greeting: string, t: (key: string) => string) =>
   greeting + t('ai_aiAccountScanCompleted').replace(greeting ? '' : /^[,，،]\s*/, '');
 
-/** How safe the account is, and the way to what would help most. */
+/** Shows how safe the account is, with a button for the most useful next analysis. */
 export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
   const t = useText();
   const start = useStartAnalysis({ isNextStep: true });
   const { greeting, score, level, sources, warnings, opportunities, hasHighRisk } = report;
-  // A low score must not look harmless beside a high risk.
+  // With a high risk, the score is at least coloured as a warning, even if it is low.
   const { text } = lookOf(hasHighRisk ? Math.max(score ?? 0, MIDDLE) : score, MIDDLE, HIGH);
   const next = sources.length > 0 ? 'REBALANCING_ALGORITHM' : 'RECOMMENDED_TRADING_PLAN_GENERATION';
   return (
@@ -90,7 +90,7 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
           </ul>
         </Section>
       )}
-      <LabelFigure
+      <LabelledValue
         label={t('ai_aiAccountScanHasHighRiskLabel')}
         value={t(hasHighRisk ? 'ai_aiAccountScanYes' : 'ai_aiAccountScanNo')}
         valueClassName={hasHighRisk ? 'text-danger' : 'text-success'}

@@ -1,5 +1,5 @@
-import { readAmount, readFigure, readSide, readWhole } from '@/lib/assistant';
-import type { Figure, Side } from '@/lib/futures';
+import { readAmount, readDecimal, readSide, readWholePercent } from '@/lib/assistant';
+import type { NullableDecimal, Side } from '@/lib/futures';
 import {
   flagOrFalse,
   lenientList,
@@ -18,10 +18,10 @@ interface RiskSource {
 
 export interface LiquidationWarning {
   readonly symbol: string;
-  readonly liquidationPrice: Figure;
-  readonly currentPrice: Figure;
+  readonly liquidationPrice: NullableDecimal;
+  readonly currentPrice: NullableDecimal;
   /** In percent. */
-  readonly distance: Figure;
+  readonly distance: NullableDecimal;
   readonly warning: string;
 }
 
@@ -32,7 +32,7 @@ export interface Opportunity {
   readonly summary: string;
 }
 
-/** How safe the account is, as the assistant sees it. */
+/** Result of the account health scan. */
 export interface HealthReport {
   readonly greeting: string;
   readonly score: number | null;
@@ -46,7 +46,7 @@ export interface HealthReport {
 const listOf = <T>(read: Reader<T>) => orElse(lenientList(read), []);
 
 const readSource: Reader<RiskSource> = (value) => {
-  const sent = record({ source: textOrEmpty, contribution_pct: readWhole })(value);
+  const sent = record({ source: textOrEmpty, contribution_pct: readWholePercent })(value);
   return { source: sent.source, share: sent.contribution_pct };
 };
 
@@ -54,7 +54,7 @@ const readWarningFields = record({
   symbol: textOrEmpty,
   liquidation_price: readAmount,
   current_price: readAmount,
-  distance_pct: readFigure,
+  distance_pct: readDecimal,
   warning: textOrEmpty,
 });
 
@@ -70,7 +70,7 @@ const readWarning: Reader<LiquidationWarning> = (value) => {
 
 const readOpportunityFields = record({
   symbol: textOrEmpty,
-  score: readWhole,
+  score: readWholePercent,
   direction: readSide,
   summary: textOrEmpty,
 });
@@ -82,7 +82,7 @@ const readOpportunity: Reader<Opportunity> = (value) => {
 
 const readFields = record({
   greeting: textOrEmpty,
-  risk_score: optional(readWhole, 0),
+  risk_score: optional(readWholePercent, 0),
   risk_level: textOrEmpty,
   risk_breakdown: listOf(readSource),
   liquidation_warnings: listOf(readWarning),

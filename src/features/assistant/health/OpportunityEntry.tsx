@@ -1,5 +1,5 @@
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { ProgressBar } from '@/ui-kit/Progress/ProgressBar';
 import { SideTag } from '../SideTag';
 import type { Opportunity } from './HealthReport';
@@ -14,7 +14,7 @@ export function OpportunityEntry({ opportunity }: { readonly opportunity: Opport
         <SideTag side={side} />
       </div>
       <ProgressBar value={(score ?? 0) / 100} tone="success" className="h-1 w-full" />
-      <LabelFigure
+      <LabelledValue
         label={t('ai_aiTradingPlanTradeScoreLabel')}
         value={score === null ? '--' : `${score}/100`}
       />

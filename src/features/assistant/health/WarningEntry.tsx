@@ -1,11 +1,11 @@
 import { useSymbol } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { advisedPriceText } from '../advisedContract';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
+import { advisedPriceText } from '../toAdvisedContract';
 import type { LiquidationWarning } from './HealthReport';
 
-/** A position that isn't far from its liquidation. */
+/** Shows a position that is close to its liquidation. */
 export function WarningEntry({ warning }: { readonly warning: LiquidationWarning }) {
   const t = useText();
   const { symbol, currentPrice, liquidationPrice, distance, warning: text } = warning;
@@ -19,11 +19,11 @@ export function WarningEntry({ warning }: { readonly warning: LiquidationWarning
           {t('ai_aiAccountScanDistancePercentLabel', { percent })}
         </span>
       </div>
-      <LabelFigure
+      <LabelledValue
         label={t('ai_aiAccountScanCurrentPriceLabel')}
         value={advisedPriceText(currentPrice, contract)}
       />
-      <LabelFigure
+      <LabelledValue
         label={t('ai_aiAccountScanLiquidationPriceLabel')}
         value={advisedPriceText(liquidationPrice, contract)}
         valueClassName="text-danger"

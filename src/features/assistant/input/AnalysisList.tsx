@@ -3,7 +3,6 @@ import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ANALYSES, ANALYSIS_KINDS, type Analysis } from '../analyses';
 
-/** What the assistant can look into. */
 export function AnalysisList({ onChoose }: { onChoose: (analysis: Analysis) => void }) {
   const t = useText();
   return (

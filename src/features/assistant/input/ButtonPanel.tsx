@@ -3,16 +3,18 @@ import { type ReactElement, type ReactNode, useState } from 'react';
 import { useOverlay } from '@/ui-kit/overlays/useOverlay';
 
 interface ButtonPanelProps {
-  /** The button that opens it; while it is open it has `data-popup-open`. */
+  /**
+   * Button that opens the panel. It has the attribute `data-popup-open` while the panel is open.
+   */
   trigger: ReactElement;
   label: string;
   align: 'start' | 'end';
-  /** What opens it instead for some users. */
+  /** If set, called instead of opening the panel, for example to let the user sign in first. */
   onOpen?: (() => void) | undefined;
   children: (close: () => void) => ReactNode;
 }
 
-/** Grows out of a button at the lower edge, over a page that darkens. */
+/** Panel above a button at the bottom of the screen. The page behind it is dimmed. */
 export function ButtonPanel({ trigger, label, align, onOpen, children }: ButtonPanelProps) {
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);

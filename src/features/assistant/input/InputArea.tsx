@@ -1,6 +1,6 @@
 import { LayoutGrid, SendHorizontal } from 'lucide-react';
 import type { ComponentProps, KeyboardEvent } from 'react';
-import { ownDraft, useIsSignedIn } from '@/session';
+import { createUserDraft, useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { isComposing } from '@/ui-kit/Field/isComposing';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
@@ -14,20 +14,19 @@ import { usePanel } from '../panel/PanelContext';
 import { AnalysisList } from './AnalysisList';
 import { ButtonPanel } from './ButtonPanel';
 import { MenuPreview } from './MenuPreview';
-import { OpenPositions } from './OpenPositions';
+import { OpenPositionsButton } from './OpenPositionsButton';
 import { QuickQuestions } from './QuickQuestions';
-import { useSignIn } from './useSignIn';
+import { useOpenSignIn } from './useOpenSignIn';
 
-/** Still there when the panel is opened again. */
-const { useDraft, changeDraft } = ownDraft({ text: '' });
+/** The typed text stays when the user closes the panel and opens it again. */
+const { useDraft, changeDraft } = createUserDraft({ text: '' });
 
-/** The answer gets the room that a phone's keyboard takes. */
+/** Closes the phone's keyboard to make room for the answer. */
 function closeKeyboard() {
   const isPhone = matchMedia('(pointer: coarse)').matches;
   if (isPhone) (document.activeElement as HTMLElement | null)?.blur();
 }
 
-/** Turned while the menu is open. */
 function MenuButton(props: ComponentProps<'button'>) {
   const t = useText();
   return (
@@ -50,13 +49,13 @@ function MenuButton(props: ComponentProps<'button'>) {
   );
 }
 
-/** Where the user asks: in his own words, by a question of others, or for an analysis. */
+/** Lets the user type a question, tap a common one, or start an analysis. */
 export function InputArea() {
   const t = useText();
   const { text } = useDraft();
   const setText = (next: string) => changeDraft(() => ({ text: next }));
   const isSignedIn = useIsSignedIn();
-  const signIn = useSignIn();
+  const signIn = useOpenSignIn();
   const startAnalysis = useStartAnalysis();
   const { expand } = usePanel();
 
@@ -78,7 +77,7 @@ export function InputArea() {
     expand();
     closeKeyboard();
     if (!(await startAnalysis(analysis))) return;
-    // What has been written in the meantime stays.
+    // Keeps what the user has typed in the meantime.
     changeDraft((now) => (now.text === text ? { text: '' } : now));
   };
   const sendOnEnter = (event: KeyboardEvent) => {
@@ -91,7 +90,7 @@ export function InputArea() {
     <div className="flex flex-col gap-2 px-3 pt-2 pb-[max(12px,var(--inset-bottom))]">
       <div className="flex items-center gap-2">
         <QuickQuestions onAsk={ask} />
-        <OpenPositions />
+        <OpenPositionsButton />
       </div>
       <div className="flex items-end gap-2">
         <ButtonPanel align="start" label={t('ai_aiFunctionMenuTitle')} trigger={<MenuButton />}>

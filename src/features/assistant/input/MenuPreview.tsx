@@ -2,13 +2,13 @@ import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { ANALYSES, ANALYSIS_KINDS, type Analysis } from '../analyses';
 
-/** Examples of what an analysis may find. */
+/** Examples of what an analysis can find. */
 const FINDINGS: Partial<Record<Analysis, readonly [text: string, colour: string]>> = {
   ACCOUNT_HEALTH_SCAN: ['ai_guidStep3MenuBadge1', 'text-danger'],
   BAD_HABIT_ANALYSIS: ['ai_guidStep3MenuBadge4', 'text-warning'],
 };
 
-/** A picture of the menu, for who hasn't opened it yet. */
+/** Shows what the menu contains, while the tour points at its button. */
 export function MenuPreview() {
   const t = useText();
   return (

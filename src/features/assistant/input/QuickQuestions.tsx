@@ -2,12 +2,12 @@ import { useQuery } from '@tanstack/react-query';
 import { useAppLocale, useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { GuideStep } from '../guide/GuideStep';
-import { quickQuestions } from '../queries';
+import { quickQuestionsQuery } from '../queries';
 
-/** What others often ask, to be asked at a tap. */
+/** Common questions that are sent with one tap. */
 export function QuickQuestions({ onAsk }: { onAsk: (question: string) => void }) {
   const t = useText();
-  const { data = [] } = useQuery(quickQuestions(useAppLocale()));
+  const { data = [] } = useQuery(quickQuestionsQuery(useAppLocale()));
   return (
     <GuideStep
       order={3}

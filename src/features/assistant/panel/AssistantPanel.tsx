@@ -5,15 +5,15 @@ import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { TwoHeightSheet } from '@/ui-kit/Sheet/TwoHeightSheet';
 import { ChatList } from '../chat/ChatList';
-import { isUnderWay } from '../chat/ChatView';
-import { showChat, useShownChat } from '../chat/chats';
-import { openChatOf } from '../chat/openChatOf';
+import { isTurnInFlight } from '../chat/ChatState';
+import { showNewChat, useShownChat } from '../chat/chats';
 import { resumeChats } from '../chat/resumeChats';
+import { showConversation } from '../chat/showConversation';
 import { ChatDrawer } from '../conversations/ChatDrawer';
-import type { Conversation } from '../conversations/conversationList';
-import { useFirstTime } from '../guide/useFirstTime';
+import type { Conversation } from '../conversations/conversationsQuery';
+import { useOnboarding } from '../guide/useOnboarding';
 import { InputArea } from '../input/InputArea';
-import { useSignIn } from '../input/useSignIn';
+import { useOpenSignIn } from '../input/useOpenSignIn';
 import { GuestWelcome } from './GuestWelcome';
 import { PanelContext } from './PanelContext';
 import { PanelHeader } from './PanelHeader';
@@ -21,13 +21,12 @@ import './panel.css';
 
 interface AssistantPanelProps extends OverlayControl<void> {
   opener: RefObject<HTMLElement | null>;
-  /** Where on the screen it grows from. */
+  /** Point from which the panel grows when it opens, as a CSS `transform-origin`. */
   origin: string;
-  /** The tour that has led here goes on. */
+  /** Whether the tour that has opened the panel continues in it. */
   isGuided: boolean;
 }
 
-/** The assistant, over the page that it was opened on. */
 export function AssistantPanel({
   opener,
   origin,
@@ -64,16 +63,16 @@ interface PanelContentProps {
 
 function PanelContent({ isGuided, onExpand }: PanelContentProps) {
   const isSignedIn = useIsSignedIn();
-  const signIn = useSignIn();
+  const signIn = useOpenSignIn();
   const chat = useShownChat();
   const [hasDrawer, setDrawer] = useState(false);
   useBackHandler(hasDrawer, () => setDrawer(false));
   const locale = useAppLocale();
   const uid = useSession((session) => session.uid);
   const resume = useEffectEvent(() => isSignedIn && resumeChats());
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another tab may sign somebody in, and in another language the exchange may say it anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reload for another user or language
   useEffect(() => void resume(), [locale, uid]);
-  useFirstTime(isGuided);
+  useOnboarding(isGuided);
 
   const changeDrawer = (isOpen: boolean) => {
     if (isOpen) onExpand();
@@ -82,11 +81,11 @@ function PanelContent({ isGuided, onExpand }: PanelContentProps) {
   const begin = () => {
     if (!isSignedIn) return signIn();
     setDrawer(false);
-    showChat();
+    showNewChat();
   };
   const choose = (conversation: Conversation) => {
     setDrawer(false);
-    openChatOf(conversation);
+    showConversation(conversation);
   };
   return (
     <>
@@ -95,7 +94,7 @@ function PanelContent({ isGuided, onExpand }: PanelContentProps) {
         {isSignedIn ? (
           <div
             role="log"
-            aria-busy={chat?.turns.some(isUnderWay)}
+            aria-busy={chat?.turns.some(isTurnInFlight)}
             className="min-h-0 flex-1 px-3 pt-3"
           >
             {chat && <ChatList key={chat.key} chat={chat} />}

@@ -2,14 +2,14 @@ import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { AssistantMark } from '../AssistantMark';
-import { useSignIn } from '../input/useSignIn';
+import { useOpenSignIn } from '../input/useOpenSignIn';
 import { usePanel } from './PanelContext';
 
-/** Who isn't signed in sees who would answer, and the way there. */
+/** Displayed instead of the chat while the user isn't signed in. */
 export function GuestWelcome() {
   const t = useText();
   const panel = usePanel();
-  const signIn = useSignIn();
+  const signIn = useOpenSignIn();
   const register = () => {
     panel.close();
     void push('/login', { autoOpenRegister: true });

@@ -2,7 +2,7 @@ import { createContext, use } from 'react';
 
 interface Panel {
   readonly close: () => void;
-  /** Gives it all the height that there is. */
+  /** Raises the panel to its full height. */
   readonly expand: () => void;
 }
 
@@ -11,5 +11,8 @@ export const PanelContext = createContext<Panel>({
   expand() {},
 });
 
-/** The panel around a part of the assistant: it is closed before another tab of the app is shown. */
+/**
+ * Returns the panel that contains the calling component. Close it before opening another tab page,
+ * which it would cover.
+ */
 export const usePanel = () => use(PanelContext);

@@ -4,13 +4,13 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { GuideStep } from '../guide/GuideStep';
 
 interface PanelHeaderProps {
-  /** In front of the chat. */
+  /** Whether the drawer covers the chat. */
   hasDrawer: boolean;
   onDrawerChange: (isOpen: boolean) => void;
   onNewChat: () => void;
 }
 
-/** The strip by which the panel is drawn up and down. */
+/** Header of the panel. The user can drag it to change the panel's height. */
 export function PanelHeader({ hasDrawer, onDrawerChange, onNewChat }: PanelHeaderProps) {
   const t = useText();
   return (

@@ -1,14 +1,14 @@
-import { openOverlays } from '@/ui-kit/overlays/openOverlays';
+import { openOverlayCount } from '@/ui-kit/overlays/openOverlayCount';
 
 let isOpen = false;
 
-/** For who opens the panel. Answers what to call once it is closed. */
-export function notePanel(): () => void {
+/** Must be called when the panel opens. Returns a function to call when it has closed. */
+export function markPanelOpen(): () => void {
   isOpen = true;
   return () => {
     isOpen = false;
   };
 }
 
-/** Whether the user is with the assistant, and has opened nothing above it. */
-export const isPanelInFront = () => isOpen && openOverlays.getState() === 1;
+/** Returns whether the assistant's panel is open, without another sheet or dialog above it. */
+export const isPanelInFront = () => isOpen && openOverlayCount.getState() === 1;

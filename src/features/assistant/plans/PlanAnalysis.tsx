@@ -1,9 +1,9 @@
 import { useText } from '@/texts';
 import { Markdown } from '@/ui-kit/Markdown/Markdown';
-import { openWebPage } from '../openWebPage';
+import { openAnswerLink } from '../openAnswerLink';
 import type { PlanItem } from './PlanItem';
 
-/** Why the assistant advises it. */
+/** Explains why the assistant advises a plan. */
 export function PlanAnalysis({ item: { symbol, reason, analysis } }: { item: PlanItem }) {
   const t = useText();
   return (
@@ -21,7 +21,7 @@ export function PlanAnalysis({ item: { symbol, reason, analysis } }: { item: Pla
       {analysis && (
         <>
           <h4 className="font-semibold">{t('ai_aiTradingPlanDetailLogicTitle')}</h4>
-          <Markdown text={analysis} onLink={openWebPage} className="text-secondary" />
+          <Markdown text={analysis} onLink={openAnswerLink} className="text-secondary" />
         </>
       )}
     </div>

@@ -7,7 +7,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { ScoreRing } from '@/ui-kit/Progress/ScoreRing';
 import type { ResultCard } from '../cards/ResultCard';
 import { usePanel } from '../panel/PanelContext';
-import { orderPlan } from './orderPlan';
+import { openPlanOrder } from './openPlanOrder';
 import { PlanAnalysis } from './PlanAnalysis';
 import { PlanFigures } from './PlanFigures';
 import type { AdvisedPlan, PlanItem } from './PlanItem';
@@ -18,11 +18,11 @@ interface PlanCardProps {
   readonly item: PlanItem;
   readonly plan: AdvisedPlan;
   readonly card: ResultCard;
-  /** The plan's own among those of the card. */
+  /** Unique among the plans of the card. */
   readonly planKey: string;
 }
 
-/** A trade that the assistant advises: what it thinks of it, its figures, and the order. */
+/** Shows a trade that the assistant advises: its score, its figures, and a button to order it. */
 export function PlanCard({ item, plan, card, planKey }: PlanCardProps) {
   const t = useText();
   const [isAnalysisOpen, setAnalysisOpen] = useState(false);
@@ -63,7 +63,10 @@ interface PlanActionsProps extends PlanCardProps {
   readonly onAnalysis: () => void;
 }
 
-/** What can't be ordered says why, before anybody taps. */
+/**
+ * Buttons of a plan. If it can't be ordered, the reason is displayed immediately, not only after a
+ * tap.
+ */
 function PlanActions({
   item: { symbol },
   plan,
@@ -86,7 +89,7 @@ function PlanActions({
   const order = () =>
     contract &&
     run(() =>
-      orderPlan(
+      openPlanOrder(
         client,
         { plan, contract, actionKey, writtenAt, sessionId },
         {

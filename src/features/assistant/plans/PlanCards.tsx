@@ -3,7 +3,7 @@ import type { CardProps } from '../cards/ResultCard';
 import { PlanCard } from './PlanCard';
 import type { PlanItem } from './PlanItem';
 
-/** The trades that are worth opening; or that there are none. */
+/** Shows the trades that the assistant recommends, or a message that there are none. */
 export function PlanCards({ card, content }: CardProps<readonly PlanItem[]>) {
   const t = useText();
   const advised = content.flatMap((item, place) =>

@@ -2,7 +2,7 @@ import type { Contract } from '@/data/futures/account';
 import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { ProgressBar } from '@/ui-kit/Progress/ProgressBar';
 import { SideTag } from '../SideTag';
 import type { AdvisedPlan, PlanItem } from './PlanItem';
@@ -15,7 +15,7 @@ interface PlanFiguresProps {
   readonly contract: Contract | undefined;
 }
 
-/** What a trade can win for each part that it can lose: 3.0R. */
+/** Formats the ratio of possible profit to possible loss: "3.0R". */
 const rText = (value: Decimal) => `${formatDecimal(value, Math.max(1, value.decimalPlaces()))}R`;
 
 export function PlanFigures({ item, plan, contract }: PlanFiguresProps) {
@@ -29,28 +29,28 @@ export function PlanFigures({ item, plan, contract }: PlanFiguresProps) {
         <SideTag side={plan.side} />
       </div>
       <div className="py-1">
-        <LabelFigure label={t('ai_aiTradingPlanEntryPriceLabel')} value={texts.price} />
-        <LabelFigure label={t('ai_aiTradingPlanLeverageLabel')} value={texts.leverage} />
-        <LabelFigure
+        <LabelledValue label={t('ai_aiTradingPlanEntryPriceLabel')} value={texts.price} />
+        <LabelledValue label={t('ai_aiTradingPlanLeverageLabel')} value={texts.leverage} />
+        <LabelledValue
           label={t('ai_aiTradingPlanStopLossPriceLabel')}
           value={texts.stopLoss}
           valueClassName="text-danger"
         />
-        <LabelFigure
+        <LabelledValue
           label={t('ai_aiTradingPlanTakeProfitPriceLabel')}
           value={texts.takeProfit}
           valueClassName="text-success"
         />
-        <LabelFigure label={t('ai_aiSuggestedPositionLabel')} value={texts.position} />
-        <LabelFigure
+        <LabelledValue label={t('ai_aiSuggestedPositionLabel')} value={texts.position} />
+        <LabelledValue
           label={t('ai_aiTradingPlanMaxLossAmountLabel')}
           value={texts.loss}
           valueClassName="text-danger"
         />
-        <LabelFigure label={t('ai_aiRValueLabel')} value={plan.rValue && rText(plan.rValue)} />
+        <LabelledValue label={t('ai_aiRValueLabel')} value={plan.rValue && rText(plan.rValue)} />
       </div>
       <ProgressBar value={(score ?? 0) / 100} tone={scoreLook(score).tone} className="h-1 w-full" />
-      <LabelFigure
+      <LabelledValue
         label={t('ai_aiTradingPlanTradeScoreLabel')}
         value={score === null ? '--' : `${scoreLook(score).shown}/100`}
       />

@@ -1,12 +1,12 @@
 import type { MarginMode, PositionMode, PositionSplitMode } from '@/data/futures/account';
-import { readCount, readTradePlan, readWhole, type TradePlan } from '@/lib/assistant';
+import { readCount, readTradePlan, readWholePercent, type TradePlan } from '@/lib/assistant';
 import { anything, flagOrFalse, orElse, type Reader, record, textOrEmpty } from '@/lib/read';
 
-/** How the account has to be set for a plan. */
+/** Futures settings that the account needs for a plan. */
 export interface PlanModes {
   readonly marginMode: MarginMode;
   readonly splitMode: PositionSplitMode;
-  /** Null where it doesn't matter. */
+  /** Null if the plan works in both modes. */
   readonly positionMode: PositionMode | null;
 }
 
@@ -37,7 +37,10 @@ const ISOLATED = 2;
 const SEPARATE = 2;
 const ONE_WAY = 1;
 
-/** The exchange names the margin mode with the position mode, where a plan has one. */
+/**
+ * If the exchange sends a position mode, its value also stands for the margin mode, and
+ * `marginModel` is ignored.
+ */
 const readModes: Reader<PlanModes> = (value) => {
   const sent = readModeFields(value);
   const positionModel = sent.positionModel ?? sent.position_model;
@@ -57,7 +60,7 @@ const readPlan: Reader<AdvisedPlan> = (value) => ({
 
 const readItemFields = record({
   symbol: textOrEmpty,
-  trade_score: readWhole,
+  trade_score: readWholePercent,
   is_recommended: flagOrFalse,
   reason: textOrEmpty,
   analysis_logic: textOrEmpty,
@@ -78,7 +81,7 @@ const readItem: Reader<PlanItem> = (value) => {
 
 const readLists = record({ items: anything, plans: anything, positions: anything });
 
-/** The exchange has had several names for the list; a single plan comes without one. */
+/** The exchange has used several names for the list. A single plan is sent without a list. */
 export const readPlanItems: Reader<readonly PlanItem[]> = (value) => {
   const { items, plans, positions } = readLists(value);
   const lists = [items, plans, positions].filter(Array.isArray);

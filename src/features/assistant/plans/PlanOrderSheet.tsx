@@ -10,11 +10,12 @@ interface PlanOrderSheetProps {
   readonly onDone: () => void;
 }
 
-/** An advised order as it is about to leave, and what it changes besides. */
+/** Shows an advised order before it is sent, and how it changes the leverage of its contract. */
 export function PlanOrderSheet({ planned, onDone }: PlanOrderSheetProps) {
   const t = useText();
   const { contract, request, config, needsAnotherTap, ...order } = usePlanOrder(planned, onDone);
-  // What is on its way counts as sent already.
+  // While the order is being sent, its plan already counts as used, which must not be displayed as
+  // a problem.
   const problem = order.isBusy ? null : order.problem;
   useLiveFuturesAccount();
   return (
@@ -37,14 +38,17 @@ interface LeverageChangeProps extends Pick<ReturnType<typeof usePlanOrder>, 'lev
   readonly buys: boolean | undefined;
 }
 
-/** The plan's leverage becomes that of the contract, and open positions follow. */
+/**
+ * Warns that the contract's leverage will change to that of the plan, which also affects open
+ * positions.
+ */
 function LeverageChange({ symbol, buys, levels, config }: LeverageChangeProps) {
   const t = useText();
   const positions = useFuturesPositions();
   if (!levels || !config) return null;
   const [from, to] = buys ? [config.nowLevel, levels.long] : [config.sellNowLevel, levels.short];
   if (from === to) return null;
-  // As long as they aren't known there may be some.
+  // Undefined until the positions have loaded. The warning then assumes that there are some.
   const isAlone = positions?.every(
     (one) => one.symbol !== symbol || levels[sideOf(one)] === one.leverageLevel,
   );

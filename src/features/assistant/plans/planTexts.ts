@@ -1,33 +1,36 @@
 import type { Contract } from '@/data/futures/account';
 import type { FuturesOrderRequest } from '@/data/futures/orders';
-import { type AdvisedContract, planOrder, type TradePlan } from '@/lib/assistant';
+import { type AdvisedContract, calculateOrder, type TradePlan } from '@/lib/assistant';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
-import { type Figure, whenKnown } from '@/lib/futures';
+import { type NullableDecimal, whenKnown } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
-import { advisedContract } from '../advisedContract';
+import { toAdvisedContract } from '../toAdvisedContract';
 
 const NONE = '--';
 const MONEY_PLACES = 2;
 
 interface OrderFigures {
-  readonly price: Figure;
+  readonly price: NullableDecimal;
   readonly leverage: number | null;
-  readonly contracts: Figure;
-  readonly takeProfit: Figure;
-  readonly stopLoss: Figure;
+  readonly contracts: NullableDecimal;
+  readonly takeProfit: NullableDecimal;
+  readonly stopLoss: NullableDecimal;
 }
 
-/** What the stop loss at its price would cost. */
-const lossOf = ({ price, stopLoss, contracts }: OrderFigures, { multiplier }: Contract): Figure =>
+/** Returns the loss if the position is closed at the stop loss price. */
+const lossOf = (
+  { price, stopLoss, contracts }: OrderFigures,
+  { multiplier }: Contract,
+): NullableDecimal =>
   whenKnown({ price, stopLoss, contracts }, (known) =>
     known.price.minus(known.stopLoss).abs().times(known.contracts).times(multiplier),
   );
 
-const lossText = (loss: Figure, quote = '') =>
+const lossText = (loss: NullableDecimal, quote = '') =>
   loss ? `-${formatDecimal(loss, MONEY_PLACES, { mode: 'ceil' })} ${quote}`.trim() : NONE;
 
 function figureTexts(order: OrderFigures, contract: Contract | undefined) {
-  const price = (figure: Figure) =>
+  const price = (figure: NullableDecimal) =>
     figure ? formatDecimal(figure, contract?.pricePrecision) : NONE;
   const coins = contract && order.contracts?.times(contract.multiplier);
   return {
@@ -39,16 +42,19 @@ function figureTexts(order: OrderFigures, contract: Contract | undefined) {
   };
 }
 
-/** Without its contract a plan is shown as it came, and can't be counted. */
+/**
+ * Used if the contract is unknown. The plan's figures are then displayed as received, and the
+ * number of contracts can't be calculated.
+ */
 const UNKNOWN: AdvisedContract = { multiplier: new Decimal(0), pricePlaces: undefined };
 
 export function planTexts(plan: TradePlan, contract: Contract | undefined) {
-  const order = planOrder(plan, contract ? advisedContract(contract) : UNKNOWN);
+  const order = calculateOrder(plan, contract ? toAdvisedContract(contract) : UNKNOWN);
   const loss = (contract && lossOf(order, contract)) ?? plan.maxLoss;
   return { ...figureTexts(order, contract), loss: lossText(loss, contract?.quote) };
 }
 
-/** The same of an order that is about to leave, read from what will be sent. */
+/** Like `planTexts`, but for the request itself, so that the user sees what will be sent. */
 export function requestTexts(request: FuturesOrderRequest, contract: Contract) {
   const order = {
     price: tryParseDecimal(request.price),

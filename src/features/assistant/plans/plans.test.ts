@@ -14,11 +14,11 @@ import { serverNowMs } from '@/net/http';
 import { initSecureStore, memoryVault, secureStore } from '@/platform/secureStorage';
 import { initKvStore } from '@/platform/storage';
 import { frontLayers } from '@/ui-kit/overlays/openOverlay';
-import { followOnce } from '../cards/followOnce';
+import { followAdviceOnce } from '../cards/followAdviceOnce';
 import { actionState, canStillFollow, markActionUsed, reopenAction } from '../cards/usedActions';
-import { accountObstacle, TOO_POOR } from './accountObstacle';
+import { buildPlanOrder, type PlanAtHand, planProblem } from './buildPlanOrder';
+import { findOrderObstacle, INSUFFICIENT_BALANCE_TEXT } from './findOrderObstacle';
 import { readPlanItems } from './PlanItem';
-import { type PlanAtHand, planRequest, whyHeldBack } from './planRequest';
 import { planTexts, requestTexts } from './planTexts';
 
 const device = memoryVault();
@@ -64,9 +64,9 @@ const atHand = (changes: object = {}, others: Partial<PlanAtHand> = {}): PlanAtH
   ...others,
 });
 
-test('what is on the card is what is in the sheet and in the order', () => {
+test('shows the same figures on the card and in the sheet, and sends them', () => {
   const plan = planOf();
-  const request = planRequest(plan, CONTRACT);
+  const request = buildPlanOrder(plan, CONTRACT);
   if ('lack' in request) throw new Error(request.lack);
   expect(orderBody(request)).toMatchObject({
     contractId: 1,
@@ -95,18 +95,22 @@ test('what is on the card is what is in the sheet and in the order', () => {
   expect(requestTexts(request, CONTRACT)).toEqual(shown);
 });
 
-/** Not every exchange says what can be opened with. */
+/** The exchange may leave out `availableForOpen`. */
 const moneyOf = (principal: string) =>
   futuresMoneyOf([{ symbol: 'USDT', principal } as FuturesAccount], 'USDT');
 
 test.each<[string, object, string | null]>([
-  ['takes its money for the position', {}, TOO_POOR],
-  ['leaves enough', { money: moneyOf('2000') }, null],
-  ['costs something that nobody knows', { money: () => null }, null],
-  ['follows a position that nobody knows', { positions: undefined }, null],
-  ['isn’t lower', { config: { positionModel: 'hedge', nowLevel: 10, sellNowLevel: 20 } }, null],
-])('an order whose leverage %s', (_, changes, expected) => {
-  const request = planRequest(planOf(), CONTRACT);
+  ['refuses a lower leverage if the balance is too low', {}, INSUFFICIENT_BALANCE_TEXT],
+  ['allows a lower leverage if the balance is sufficient', { money: moneyOf('2000') }, null],
+  ['allows a lower leverage if the balance is unknown', { money: () => null }, null],
+  ['allows a lower leverage if the positions are unknown', { positions: undefined }, null],
+  [
+    'does not check the balance if the leverage is not lowered',
+    { config: { positionModel: 'hedge', nowLevel: 10, sellNowLevel: 20 } },
+    null,
+  ],
+])('when ordering a plan, %s', (_, changes, expected) => {
+  const request = buildPlanOrder(planOf(), CONTRACT);
   if ('lack' in request) throw new Error(request.lack);
   const position = {
     contractId: 1,
@@ -118,18 +122,18 @@ test.each<[string, object, string | null]>([
   } as FuturesPosition;
   const config = { positionModel: 'hedge', nowLevel: 20, sellNowLevel: 20 } as FuturesUserConfig;
   const account = { contract: CONTRACT, config, positions: [position] };
-  expect(accountObstacle(request, { ...account, money: moneyOf('1500'), ...changes })).toBe(
+  expect(findOrderObstacle(request, { ...account, money: moneyOf('1500'), ...changes })).toBe(
     expected,
   );
 });
 
-test('advice can be followed within an hour', () => {
+test('lets the actions below an answer expire after an hour', () => {
   const at = (age: number) => actionState('plan', serverNowMs() - age);
   expect([at(HOUR - 1000), at(HOUR)]).toEqual(['open', 'over']);
   expect(actionState('plan', null)).toBe('over');
 });
 
-test('a question can be asked again of a later answer that says the same, an order can’t', async () => {
+test('allows the same question below a later answer with the same content, but not the same order', async () => {
   const before = serverNowMs();
   await markActionUsed('same');
   const states = (writtenAt: number) =>
@@ -138,49 +142,49 @@ test('a question can be asked again of a later answer that says the same, an ord
   expect(states(serverNowMs() + 1)).toEqual(['open', 'used']);
 });
 
-describe('advice is followed once', () => {
+describe('a piece of advice', () => {
   const followed = (actionKey: string) => ({
     actionKey,
     writtenAt: serverNowMs(),
     sessionId: null,
   });
   const follow = (key: string, outcome: Outcome) => {
-    const leave = vi.fn(async (mayLeave: () => Promise<boolean>) =>
-      (await mayLeave()) ? outcome : null,
+    const leave = vi.fn(async (checkBeforeSending: () => Promise<boolean>) =>
+      (await checkBeforeSending()) ? outcome : null,
     );
-    return followOnce(followed(key), leave);
+    return followAdviceOnce(followed(key), leave);
   };
 
-  test.each<[Outcome, string]>([
-    [{ kind: 'placed', data: null }, 'used'],
-    [{ kind: 'unknown' }, 'used'],
-    [{ kind: 'refused', code: '1', message: 'No' }, 'open'],
-    [{ kind: 'dropped' }, 'open'],
-    [{ kind: 'busy' }, 'open'],
-  ])('after %j it is %s', async (outcome, state) => {
+  test.each<[string, Outcome]>([
+    ['used', { kind: 'placed', data: null }],
+    ['used', { kind: 'unknown' }],
+    ['open', { kind: 'refused', code: '1', message: 'No' }],
+    ['open', { kind: 'dropped' }],
+    ['open', { kind: 'busy' }],
+  ])('is %s after the outcome %j', async (state, outcome) => {
     const key = JSON.stringify(outcome);
     expect(await follow(key, outcome)).toEqual(outcome);
     expect(actionState(key, serverNowMs())).toBe(state);
     expect(await follow(key, outcome)).toEqual(state === 'used' ? null : outcome);
   });
 
-  test('not by who leaves before it does: nothing has come of it', async () => {
-    const leave = async (mayLeave: () => Promise<boolean>) => {
+  test('stays open if the user leaves the page before the order is sent', async () => {
+    const leave = async (checkBeforeSending: () => Promise<boolean>) => {
       frontLayers.setState({ visit: 'elsewhere' });
-      await mayLeave();
+      await checkBeforeSending();
       return null;
     };
-    await followOnce(followed('left'), leave);
+    await followAdviceOnce(followed('left'), leave);
     expect(actionState('left', serverNowMs())).toBe('open');
   });
 
-  test('also by two tabs, which keep each other’s marks', async () => {
+  test('is used once another tab has used it', async () => {
     await markActionUsed('here');
     const [own = ''] = secureStore().keys().slice(-1);
     await device.write(own.replace('here', 'elsewhere'), String(serverNowMs()));
     expect(actionState('elsewhere', serverNowMs())).toBe('open');
     expect(await canStillFollow('elsewhere', serverNowMs())).toBe(false);
-    // Both have marked the same: the one that was too late takes back its own mark only.
+    // Both tabs have marked the same action. `reopenAction` removes only the mark of this tab.
     await device.write(`${own}2`, String(serverNowMs()));
     reopenAction('here');
     expect(await canStillFollow('here', serverNowMs())).toBe(false);
@@ -189,27 +193,31 @@ describe('advice is followed once', () => {
 
 test.each<[string, object, Partial<PlanAtHand>]>([
   ['without a side', { direction: 'up' }, {}],
-  ['of an unknown contract', {}, { contract: undefined }],
-  ['of a contract to come', {}, { isTrading: false }],
+  ['for an unknown contract', {}, { contract: undefined }],
+  ['for a contract that is not traded yet', {}, { isTrading: false }],
   ['without a price', { entry_price: 0 }, {}],
-  ['of less than a contract', { suggested_position_value: 0.5 }, {}],
+  ['for less than one contract', { suggested_position_value: 0.5 }, {}],
   ['with too much leverage', { leverageLevel: 200 }, {}],
-  ['with a stop loss in words', { stop_loss: 'about 80k' }, {}],
-  ['whose stop the market has passed', { stop_loss: 59_500 }, { lastPrice: new Decimal(59_000) }],
-  ['whose gain lies below its price', { take_profit_1: 58_000 }, {}],
-  ['that has been ordered', {}, { state: 'used' }],
-  ['of an hour ago', {}, { state: 'over' }],
-  ['while nobody knows the last price', {}, { lastPrice: null }],
-])('a plan %s stays here, and says why', (_, changes, others) => {
-  expect(whyHeldBack(atHand())).toBeNull();
-  expect(whyHeldBack(atHand(changes, others))).toBeTruthy();
+  ['whose stop loss is not a number', { stop_loss: 'about 80k' }, {}],
+  [
+    'whose stop loss the last price has passed',
+    { stop_loss: 59_500 },
+    { lastPrice: new Decimal(59_000) },
+  ],
+  ['whose take profit is below its price', { take_profit_1: 58_000 }, {}],
+  ['that was already ordered', {}, { state: 'used' }],
+  ['that has expired', {}, { state: 'over' }],
+  ['while the last price is unknown', {}, { lastPrice: null }],
+])('refuses to order a plan %s, and gives the reason', (_, changes, others) => {
+  expect(planProblem(atHand())).toBeNull();
+  expect(planProblem(atHand(changes, others))).toBeTruthy();
 });
 
 test.each([
   [{ marginModel: 2 }, ['isolated', 'merged', null]],
   [{ positionModel: 1, marginModel: 2, mergeSplitFlag: 2 }, ['cross', 'separate', 'oneWay']],
   [{ position_model: 2, marginModel: 1 }, ['isolated', 'merged', 'hedge']],
-])('%j wants these modes', (changes, expected) => {
+])('reads the futures settings of a plan from %j', (changes, expected) => {
   const { marginMode, splitMode, positionMode } = planOf(changes).modes;
   expect([marginMode, splitMode, positionMode]).toEqual(expected);
 });
@@ -218,4 +226,4 @@ test.each<[object, number]>([
   [{ items: [], plans: [{}, {}] }, 2],
   [{ items: [], positions: [] }, 0],
   [{ symbol: 'btcusdt' }, 1],
-])('%j has so many plans', (value, count) => expect(readPlanItems(value)).toHaveLength(count));
+])('finds the plans in %j', (value, count) => expect(readPlanItems(value)).toHaveLength(count));

@@ -8,37 +8,40 @@ import {
   useFuturesConfig,
   useFuturesMoney,
   useFuturesPositions,
-  usePresentContract,
+  useLatestContract,
 } from '@/data/futures/account';
 import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futures/orders';
-import { type Refusal, sinceTap, TAP_COUNTS_MS } from '@/data/sending';
+import { MAX_TAP_AGE_MS, type Refusal, startTapStopwatch } from '@/data/sending';
 import { leverageAfter } from '@/lib/assistant';
-import { reasonOf } from '@/net/http';
+import { failureMessageOf } from '@/net/http';
 import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { applySettings, sendFuturesOrder, sizesOrTell } from '@/views/futures';
-import type { Telling } from '@/views/sending';
-import { type Followed, followOnce } from '../cards/followOnce';
-import { accountObstacle, TOO_POOR } from './accountObstacle';
-import { isAligned } from './alignModes';
+import { applySettings, hasContractSizesOrNotify, sendFuturesOrder } from '@/views/futures';
+import type { OutcomeReporter } from '@/views/sending';
+import { type FollowedAdvice, followAdviceOnce } from '../cards/followAdviceOnce';
+import { hasPlanModes } from './applyPlanModes';
+import { buildPlanOrder } from './buildPlanOrder';
+import { findOrderObstacle, INSUFFICIENT_BALANCE_TEXT } from './findOrderObstacle';
 import type { AdvisedPlan } from './PlanItem';
-import { planRequest } from './planRequest';
 import { usePlanProblem } from './usePlanProblem';
 
-/** The exchange's code for an order that isn't paid for. */
+/** The exchange's code for an insufficient balance. */
 const TOO_LITTLE_MONEY = '10001';
 
-export interface PlanToOrder extends Followed {
+export interface PlanToOrder extends FollowedAdvice {
   readonly plan: AdvisedPlan;
   readonly contract: Contract;
 }
 
 type Levels = ReturnType<typeof leverageAfter>;
 
-/** The leverage of both sides with which an order leaves. In one-way mode they are the same. */
+/**
+ * Returns the leverage that must be set for both sides before the order is sent. In one-way mode
+ * they are equal.
+ */
 const levelsFor = ({ leverage, buy }: FuturesOrderRequest, config: FuturesUserConfig) =>
   config.positionModel === 'oneWay'
     ? { long: leverage, short: leverage }
@@ -49,8 +52,8 @@ const levelsFor = ({ leverage, buy }: FuturesOrderRequest, config: FuturesUserCo
       );
 
 /**
- * The order of a plan, and how it is let go: its leverage is set, and it leaves with the same tap. Where
- * that has become too old it waits for another one.
+ * Returns the order of a plan, and `confirm`, which sets the leverage and then sends the order. If
+ * setting the leverage takes too long, the order waits for another tap.
  */
 export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const t = useText();
@@ -58,45 +61,49 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const reload = useReloadFuturesTrading();
   const { plan, actionKey, writtenAt } = planned;
   const { symbol } = planned.contract;
-  const contract = usePresentContract(planned.contract);
+  const contract = useLatestContract(planned.contract);
   const { data: config, isError } = useFuturesConfig(contract);
   const positions = useFuturesPositions();
   const money = useFuturesMoney(contract.quote);
   const { isBusy, run } = useBusy();
   const hasSetLeverage = useRef(false);
   const [needsAnotherTap, setNeedsAnotherTap] = useState(false);
-  const made = planRequest(plan, contract);
+  const made = buildPlanOrder(plan, contract);
   const request = 'lack' in made ? null : made;
   const levels = request && config && levelsFor(request, config);
   const inAccount =
-    request && config && accountObstacle(request, { contract, config, positions, money });
+    request && config && findOrderObstacle(request, { contract, config, positions, money });
   const obstacle = inAccount ?? (!config && isError ? 'ai_planModesUnknown' : null);
   const problem =
     usePlanProblem({ plan, symbol, actionKey, writtenAt }) ?? (obstacle && t(obstacle));
 
-  const onRefused = (refusal: Refusal, { say }: Telling) => {
-    const reason = refusal.code === TOO_LITTLE_MONEY ? t(TOO_POOR) : reasonOf(refusal);
+  const onRefused = (refusal: Refusal, { say }: OutcomeReporter) => {
+    const reason =
+      refusal.code === TOO_LITTLE_MONEY ? t(INSUFFICIENT_BALANCE_TEXT) : failureMessageOf(refusal);
     const leverage = request?.leverage ?? '--';
-    // Nothing came of the order, but of what was changed for it.
+    // The order was refused, but its leverage stays set.
     const held = hasSetLeverage.current && t('ai_planLeverageNow', { symbol, leverage });
     say([reason, held].filter(Boolean).join('\n'));
   };
 
-  /** Comes first: an order can't leave with another leverage than its contract has. */
+  /**
+   * Must run before the order is sent: the exchange requires the order and its contract to have the
+   * same leverage.
+   */
   async function setLeverage(
     { long, short }: Levels,
     config: FuturesUserConfig,
     elapsed: () => number,
   ) {
     if (long === config.nowLevel && short === config.sellNowLevel) return true;
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     const holds = await applySettings(client, editLeverage(contract, long, short), { symbol });
-    // Of the order that he had agreed to he hears, too.
-    if (!isHere()) throw new HasGone();
+    // The user has left the page. `UserLeftError` makes the app report that the order wasn't sent.
+    if (!isHere()) throw new UserLeftError();
     if (!holds) return false;
     hasSetLeverage.current = true;
-    // A phone that has slept since the tap orders nothing on waking.
-    const isLate = elapsed() >= TAP_COUNTS_MS;
+    // The phone may have been asleep since the tap, and must not place an order when it wakes up.
+    const isLate = elapsed() >= MAX_TAP_AGE_MS;
     setNeedsAnotherTap(isLate);
     return !isLate;
   }
@@ -104,17 +111,19 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   async function confirm() {
     if (problem || !request) return showToast(problem);
     if (!config || !levels) return showToast(t('ai_planModesUnknown'));
-    // Before the leverage is set: the order that follows was worked out by the sizes of now.
-    if (!sizesOrTell()) return;
-    if (!isAligned(config, plan.modes)) {
+    // Checked before the leverage changes, because the order's volume depends on up-to-date
+    // contract sizes.
+    if (!hasContractSizesOrNotify()) return;
+    if (!hasPlanModes(config, plan.modes)) {
       showToast(t('trade_settingsChangedMeanwhile'));
       return onDone();
     }
     setNeedsAnotherTap(false);
-    const elapsed = sinceTap();
-    const outcome = await followOnce(
+    const elapsed = startTapStopwatch();
+    const outcome = await followAdviceOnce(
       { ...planned, symbol },
-      (mayLeave) => sendFuturesOrder(`assistant order ${symbol}`, request, { mayLeave, onRefused }),
+      (checkBeforeSending) =>
+        sendFuturesOrder(`assistant order ${symbol}`, request, { checkBeforeSending, onRefused }),
       () => setLeverage(levels, config, elapsed),
     );
     if (!outcome) return;

@@ -1,24 +1,24 @@
 import { useIsOpenForTrading, useSymbol } from '@/data/markets';
-import { useLastPrice } from '../advisedContract';
-import { useActionState } from '../cards/usedActions';
+import { useCardActionState } from '../cards/usedActions';
+import { useLastPrice } from '../toAdvisedContract';
+import { planProblem } from './buildPlanOrder';
 import type { AdvisedPlan } from './PlanItem';
-import { whyHeldBack } from './planRequest';
 
 interface Planned {
   readonly plan: AdvisedPlan;
   readonly symbol: string;
-  /** Under which it is marked once it is ordered. */
+  /** Key under which the plan is marked as used when it is ordered. */
   readonly actionKey: string;
   readonly writtenAt: number | null;
 }
 
-/** Why a plan can't be ordered by the prices and the clock of now, or null. */
+/** Returns why a plan can't be ordered at the present prices and time, or null. */
 export function usePlanProblem({ plan, symbol, actionKey, writtenAt }: Planned): string | null {
-  return whyHeldBack({
+  return planProblem({
     plan,
     contract: useSymbol('future', symbol),
     isTrading: useIsOpenForTrading('future', symbol),
     lastPrice: useLastPrice(symbol),
-    state: useActionState(actionKey, writtenAt),
+    state: useCardActionState(actionKey, writtenAt),
   });
 }

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { useText } from '@/texts';
-import { AdditionAdvice } from './advice/AdditionAdvice';
+import { AddPositionAdvice } from './advice/AddPositionAdvice';
 import type { AdviceProps } from './advice/AdviceFrame';
 import { LeverageAdvice } from './advice/LeverageAdvice';
 import { ReduceAdvice } from './advice/ReduceAdvice';
@@ -12,11 +12,11 @@ import type { StepKind } from './steps';
 const ADVICE: Readonly<Record<StepKind, ComponentType<AdviceProps>>> = {
   reducePosition: ReduceAdvice,
   reduceLeverage: LeverageAdvice,
-  addPosition: AdditionAdvice,
+  addPosition: AddPositionAdvice,
   setStopLoss: StopLossAdvice,
 };
 
-/** A position, and what the assistant would do with it. */
+/** Shows a position and the steps that the assistant advises for it. */
 export function PositionAdvice({ position }: { readonly position: AdvisedPosition }) {
   const t = useText();
   return (

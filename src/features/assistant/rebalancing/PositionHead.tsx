@@ -5,7 +5,7 @@ import type { AdvisedPosition } from './RebalancingPlan';
 
 const MONEY_PLACES = 2;
 
-/** What a position is and what it stands at, as the assistant has seen it. */
+/** Shows a position with its value and profit at the time of the advice. */
 export function PositionHead({ position }: { readonly position: AdvisedPosition }) {
   const { symbol, value, profit, side, marginMode, splitMode, leverage } = position;
   const { valueText, profitText } = position;

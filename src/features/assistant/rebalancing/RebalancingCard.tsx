@@ -3,26 +3,29 @@ import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { ActionBar } from '../cards/ActionBar';
 import type { CardProps } from '../cards/ResultCard';
-import { CLOSED_TEXTS, choiceKey, useActionState } from '../cards/usedActions';
+import { CLOSED_TEXTS, choiceKey, useCardActionState } from '../cards/usedActions';
 import { useStartAnalysis } from '../chat/useStartAnalysis';
 import { usePanel } from '../panel/PanelContext';
 import { openRebalancing } from './openRebalancing';
 import { PositionAdvice } from './PositionAdvice';
 import { planOfKind, type RebalancingPlan } from './RebalancingPlan';
 import { STEP_KINDS, STEPS } from './steps';
-import { useNamedPlan } from './useNamedPlan';
+import { usePlanWithSymbols } from './usePlanWithSymbols';
 
-/** Whatever lowers the risk comes first. */
+/** Order of the buttons for single kinds of steps. Those that reduce the risk come first. */
 const ALONE = STEP_KINDS.toSorted(
   (one, other) => Number(one === 'addPosition') - Number(other === 'addPosition'),
 );
 
-/** What would make the user's positions safer, to be carried out as a whole or by one kind of step. */
+/**
+ * Shows how the user can make their positions safer. They can carry out the whole plan, or only one
+ * kind of step.
+ */
 export function RebalancingCard({ card, content }: CardProps<RebalancingPlan>) {
-  const plan = useNamedPlan(content);
+  const plan = usePlanWithSymbols(content);
   const t = useText();
   const panel = usePanel();
-  const state = useActionState(choiceKey(card.key), card.writtenAt);
+  const state = useCardActionState(choiceKey(card.key), card.writtenAt);
   const { positions } = plan;
   if (positions.length > 0 && !positions.some(({ hasSteps }) => hasSteps)) return <AllSafe />;
   const kinds = new Set(positions.flatMap(({ steps }) => steps.map(({ kind }) => kind)));
@@ -32,7 +35,7 @@ export function RebalancingCard({ card, content }: CardProps<RebalancingPlan>) {
       actionKey: choiceKey(card.key),
       closePanel: panel.close,
     });
-    // What has left has marked itself.
+    // The sheet itself marks the action as used when the steps are sent.
     return false;
   };
   const singles = ALONE.filter((kind) => kinds.has(kind)).map((kind) => ({

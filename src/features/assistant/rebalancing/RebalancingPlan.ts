@@ -1,43 +1,45 @@
 import type { MarginMode, PositionSplitMode } from '@/data/futures/account';
 import {
-  isGarbled,
+  hasUnreadableValue,
   readAmount,
   readCount,
-  readFigure,
-  readPart,
+  readDecimal,
+  readFraction,
   readSide,
-  readWhole,
+  readWholePercent,
 } from '@/lib/assistant';
-import type { Figure, Side } from '@/lib/futures';
+import type { NullableDecimal, Side } from '@/lib/futures';
 import { anything, isRecord, type Reader, record, textOrEmpty } from '@/lib/read';
 import { type Json, joinSteps, positionIdIn } from './joinSteps';
 import { STEP_KINDS, STEPS, type StepKind } from './steps';
 
-/** What the assistant advises for a position. Only what belongs to its kind is there. */
+/**
+ * Step that the assistant advises for a position. Fields that don't belong to its kind are null.
+ */
 export interface Step {
   readonly kind: StepKind;
-  /** Empty where only its position names it. */
+  /** Empty if only the position contains it. */
   readonly symbol: string;
   readonly description: string;
-  /** To reduce: a part of the position. */
-  readonly part: Figure;
+  /** Fraction of the position to close. */
+  readonly part: NullableDecimal;
   readonly releasedRisk: number | null;
   readonly currentLeverage: number | null;
   readonly targetLeverage: number | null;
   readonly addition: Addition | null;
-  readonly stopLoss: Figure;
+  readonly stopLoss: NullableDecimal;
 }
 
 interface Addition {
   /** In coins. */
-  readonly size: Figure;
-  readonly price: Figure;
-  readonly stopLoss: Figure;
-  readonly takeProfit: Figure;
-  readonly rValue: Figure;
+  readonly size: NullableDecimal;
+  readonly price: NullableDecimal;
+  readonly stopLoss: NullableDecimal;
+  readonly takeProfit: NullableDecimal;
+  readonly rValue: NullableDecimal;
   /** In percent of the account. */
-  readonly weight: Figure;
-  /** Something that belongs to its order can't be read. */
+  readonly weight: NullableDecimal;
+  /** Whether the exchange has sent a figure for the order that can't be read. */
   readonly isGarbled: boolean;
 }
 
@@ -48,28 +50,28 @@ export interface AdvisedPosition {
   readonly leverage: number | null;
   readonly side: Side | null;
   readonly marginMode: MarginMode;
-  /** Null where the advice doesn't say it. */
+  /** Null if the advice doesn't contain it. */
   readonly splitMode: PositionSplitMode | null;
-  readonly value: Figure;
-  readonly currentPrice: Figure;
-  readonly profit: Figure;
-  /** Both as the assistant has written them; empty where it hasn't. */
+  readonly value: NullableDecimal;
+  readonly currentPrice: NullableDecimal;
+  readonly profit: NullableDecimal;
+  /** Value and profit as texts from the assistant; empty if it has sent none. */
   readonly valueText: string;
   readonly profitText: string;
-  /** In percent, with the steps carried out. */
+  /** Risk after all steps were carried out, in percent. */
   readonly riskAfter: number | null;
-  /** A part of the account. */
-  readonly weight: Figure;
+  /** Fraction of the account. */
+  readonly weight: NullableDecimal;
   readonly steps: readonly Step[];
-  /** Also of kinds that this version of the app doesn't know. */
+  /** Also true if all steps are of kinds that this app version doesn't know. */
   readonly hasSteps: boolean;
 }
 
 export interface RebalancingPlan {
   readonly positions: readonly AdvisedPosition[];
-  /** The user has chosen one kind of step. */
+  /** Whether the user has chosen only one kind of step. */
   readonly isPart: boolean;
-  /** Lists that the exchange has written out besides, by their names. */
+  /** The exchange's response, for its additional texts (see `adviceTextsFor`). */
   readonly written: Json;
 }
 
@@ -90,7 +92,7 @@ function readAddition(value: Json): Addition {
     takeProfit: sent.tp1,
     rValue: sent.r_value,
     weight: sent.suggested_position_pct,
-    isGarbled: isGarbled(value, ORDERED),
+    isGarbled: hasUnreadableValue(value, ORDERED),
   };
 }
 
@@ -98,15 +100,15 @@ const readStepFields = record({
   type: textOrEmpty,
   symbol: textOrEmpty,
   description: textOrEmpty,
-  reduce_pct: readPart,
-  release_risk_pct: readWhole,
+  reduce_pct: readFraction,
+  release_risk_pct: readWholePercent,
   current_leverage: readCount,
   target_leverage: readCount,
   trade_plan: anything,
   stop_loss_price: readAmount,
 });
 
-/** Kinds that this version of the app doesn't know are left out. */
+/** Leaves out kinds of steps that this app version doesn't know. */
 function readSteps(steps: readonly Json[]): Step[] {
   return steps.flatMap((step) => {
     const sent = readStepFields(step);
@@ -138,17 +140,20 @@ const readPositionFields = record({
   position_value: readAmount,
   current_amount_text: textOrEmpty,
   current_price: readAmount,
-  unRealizedAmount: readFigure,
-  un_realized_amount: readFigure,
+  unRealizedAmount: readDecimal,
+  un_realized_amount: readDecimal,
   un_realized_amount_text: textOrEmpty,
-  risk_after: readWhole,
-  concentration_pct: readFigure,
+  risk_after: readWholePercent,
+  concentration_pct: readDecimal,
 });
 
 const CROSS = 1;
 const MERGED = 1;
 
-/** "Merged" in words counts before the code, "separate" only without one. */
+/**
+ * The word for "merged" takes precedence over the code. The word for "separate" counts only if
+ * there is no code.
+ */
 function splitModeOf(words: string, code: number | null): PositionSplitMode | null {
   if (words.includes('合仓')) return 'merged';
   if (code !== null) return code === MERGED ? 'merged' : 'separate';
@@ -183,7 +188,7 @@ export const readRebalancingPlan: Reader<RebalancingPlan> = (value) => {
   return { positions, isPart: false, written };
 };
 
-/** What is left of a plan that is carried out for one kind of step only. */
+/** Returns the part of a plan that consists of one kind of step. */
 export const planOfKind = ({ positions }: RebalancingPlan, kind: StepKind): RebalancingPlan => ({
   positions: positions
     .map((position) => ({

@@ -6,16 +6,16 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { AgreementFooter } from '../agreement/AgreementFooter';
 import type { ResultCard } from '../cards/ResultCard';
-import { CLOSED_TEXTS, useActionState } from '../cards/usedActions';
-import { notSent } from './outcome';
+import { CLOSED_TEXTS, useCardActionState } from '../cards/usedActions';
+import { unsentSteps } from './failedSteps';
 import { PositionHead } from './PositionHead';
 import type { RebalancingPlan } from './RebalancingPlan';
 import { StepBlock } from './StepBlock';
 import { stepRows } from './stepRows';
 import { STEP_KINDS, STEPS, type StepKind } from './steps';
 import { useExecution } from './useExecution';
-import { useNamedPlan } from './useNamedPlan';
-import { type PlannedStep, sentSteps, usePlannedSteps } from './usePlannedSteps';
+import { type PlannedStep, sendableSteps, usePlannedSteps } from './usePlannedSteps';
+import { usePlanWithSymbols } from './usePlanWithSymbols';
 
 interface RebalancingSheetProps {
   readonly plan: RebalancingPlan;
@@ -24,29 +24,35 @@ interface RebalancingSheetProps {
   readonly onClose: () => void;
 }
 
-/** An addition of unknown size would leave the account in another state than the plan says. */
+/**
+ * Returns whether the size of an addition is unknown. The plan is then not sent at all, as the
+ * account would end up in a different state than it describes.
+ */
 const isIncomplete = ({ step, held, outgoing }: PlannedStep) =>
   step.kind === 'addPosition' && held !== null && !outgoing && !step.addition?.size;
 
-/** All that a plan sends, by kind, before it leaves in one go. */
+/** Shows all steps of a plan by kind, and sends them together. */
 export function RebalancingSheet({ card, actionKey, onClose, ...sheet }: RebalancingSheetProps) {
   const t = useText();
-  const plan = useNamedPlan(sheet.plan);
+  const plan = usePlanWithSymbols(sheet.plan);
   useLiveFuturesAccount();
   useLiveFuturesOrders();
   const present = usePlannedSteps(plan);
-  /** What is on its way changes the positions, and stays on the screen as it has left. */
+  /**
+   * Steps as they were sent. They stay displayed until the outcome is known, although the positions
+   * are already changing.
+   */
   const [gone, setGone] = useState<readonly PlannedStep[] | null>(null);
   const steps = gone ?? present;
   const kinds = STEP_KINDS.filter((kind) => steps.some(({ step }) => step.kind === kind));
   const [chosen, choose] = useState<StepKind | undefined>(kinds[0]);
-  const sent = sentSteps(steps);
+  const sent = sendableSteps(steps);
   const isAll = !plan.isPart && sent.length === steps.length;
   const { execute, isLeverageMissing } = useExecution({
     card,
     actionKey,
     steps: sent,
-    notSent: notSent(steps),
+    notSent: unsentSteps(steps),
     isAll,
     onClose,
   });
@@ -58,8 +64,9 @@ export function RebalancingSheet({ card, actionKey, onClose, ...sheet }: Rebalan
       setGone(null);
     });
   const isHeldBack = steps.some(isIncomplete);
-  const state = useActionState(actionKey, card.writtenAt);
-  // What is on its way counts as used already.
+  const state = useCardActionState(actionKey, card.writtenAt);
+  // While the steps are being sent, the plan already counts as used, which must not be displayed as
+  // a problem.
   const isOver = state !== 'open' && !isBusy;
   const isKnown = useFuturesPositions() !== undefined;
   const remarkNow = () => {

@@ -1,15 +1,15 @@
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import type { StepRows } from './stepRows';
 
 interface StepBlockProps {
   readonly rows: StepRows;
-  /** Why it can't go out. */
+  /** Reason why the step can't be sent, or null. */
   readonly problem: string | null;
 }
 
-/** One step before it goes out. */
+/** Shows one step before it is sent. */
 export const StepBlock = ({
   rows: { title, boxes, heading, rows, note },
   problem,
@@ -31,7 +31,7 @@ export const StepBlock = ({
     {heading && <h4 className="font-medium text-14">{heading}</h4>}
     <div>
       {rows.map(({ label, value, colour, tip }) => (
-        <LabelFigure
+        <LabelledValue
           key={label}
           size="small"
           label={

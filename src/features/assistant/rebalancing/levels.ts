@@ -1,14 +1,14 @@
 import { queryOptions } from '@tanstack/react-query';
 import { integer, lenientList, record } from '@/lib/read';
-import { dataOrThrow, post, untilLoaded } from '@/net/http';
-import type { LevelsByContract } from './request';
+import { dataOrThrow, post, retryUntilLoaded } from '@/net/http';
+import type { LeverageByContract } from './request';
 
 const readLevels = lenientList(
   record({ contractId: integer, nowLevel: integer, sellNowLevel: integer }),
 );
 
-/** The present leverage of contracts; throws unless that of each is known. */
-export async function fetchLevels(contractIds: readonly number[]): Promise<LevelsByContract> {
+/** Fetches the present leverage of the contracts. Throws if the response lacks one of them. */
+export async function fetchLeverage(contractIds: readonly number[]): Promise<LeverageByContract> {
   if (contractIds.length === 0) return new Map();
   const levels = await post('/futures/api/user/batch_get_user_level', {
     body: { contractIds },
@@ -20,21 +20,22 @@ export async function fetchLevels(contractIds: readonly number[]): Promise<Level
       { long: nowLevel, short: sellNowLevel },
     ]),
   );
-  if (!contractIds.every((id) => known.has(id))) throw new Error('some leverage unknown');
+  if (!contractIds.every((id) => known.has(id)))
+    throw new Error('The response lacks the leverage of a contract');
   return known;
 }
 
-/** For a sheet that is open; what leaves is compared with what holds then. */
-export const levelsQuery = (contractIds: readonly number[]) =>
+/** For the open sheet. Before the steps are sent, the leverage is fetched again and compared. */
+export const leverageQuery = (contractIds: readonly number[]) =>
   queryOptions({
     queryKey: ['assistant', 'levels', contractIds],
-    queryFn: () => fetchLevels(contractIds),
+    queryFn: () => fetchLeverage(contractIds),
     staleTime: 0,
     gcTime: 0,
-    ...untilLoaded,
+    ...retryUntilLoaded,
   });
 
-export const sameLevels = (some: LevelsByContract, others: LevelsByContract): boolean =>
+export const isSameLeverage = (some: LeverageByContract, others: LeverageByContract): boolean =>
   [...some].every(([id, { long, short }]) => {
     const other = others.get(id);
     return other?.long === long && other.short === short;

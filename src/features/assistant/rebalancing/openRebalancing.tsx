@@ -1,25 +1,25 @@
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { OrderByHand } from '../agreement/OrderByHand';
+import { ManualOrderLink } from '../agreement/ManualOrderLink';
 import type { ResultCard } from '../cards/ResultCard';
 import type { RebalancingPlan } from './RebalancingPlan';
 import { RebalancingSheet } from './RebalancingSheet';
 
 interface Way {
   readonly card: ResultCard;
-  /** Under which it marks itself as used once it has left. */
+  /** Key under which the plan is marked as used when it is sent. */
   readonly actionKey: string;
-  /** Makes room for the futures page. */
+  /** Closes the assistant's panel, which would cover the futures page. */
   readonly closePanel: () => void;
 }
 
-/** Shows a plan, or a part of it, and lets it go. */
+/** Opens the sheet that shows a plan, or a part of it, and carries it out. */
 export const openRebalancing = (plan: RebalancingPlan, { card, actionKey, closePanel }: Way) =>
   openSheet<void>({
     title: l10nTranslate('ai_aiRebalancePlanTitle'),
     height: 'full',
     action: (closeSheet) => (
-      <OrderByHand
+      <ManualOrderLink
         symbol={plan.positions.find(({ symbol }) => symbol)?.symbol}
         closings={[closeSheet, closePanel]}
       />

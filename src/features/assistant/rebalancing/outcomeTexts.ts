@@ -1,5 +1,5 @@
 import { l10nTranslate } from '@/texts';
-import type { Failure } from './outcome';
+import type { Failure } from './failedSteps';
 import { STEP_KINDS, STEPS } from './steps';
 
 function dimensionText(dimension: string): string {
@@ -8,7 +8,7 @@ function dimensionText(dimension: string): string {
   return kind ? l10nTranslate(STEPS[kind].outcome) : dimension;
 }
 
-/** What a step was for, and what has come of it. */
+/** Returns the texts for a step that failed, or whose outcome is unknown. */
 export function failureTexts({ symbol: known, contractId, dimension, message }: Failure) {
   const symbol =
     known ||
@@ -24,12 +24,12 @@ export function failureTexts({ symbol: known, contractId, dimension, message }: 
 }
 
 /**
- * Told besides: where it is certain that only some of the `chosen` steps have failed, and where the user
- * sets a stop loss himself that the position is left without.
+ * Returns additional notes: that the other of the `chosen` steps were carried out, if that is
+ * certain, and how to set a missing stop loss manually.
  */
-export function restTexts(failures: readonly Failure[], chosen: number): readonly string[] {
+export function additionalNotes(failures: readonly Failure[], chosen: number): readonly string[] {
   const isPart = failures.length > 0 && failures.length < chosen;
-  // One that names no step may stand for all of them.
+  // A failure without a `dimension` may stand for all steps.
   const isCertain = failures.every(({ dimension }) => dimension !== '');
   const lacksStopLoss = failures.some(
     ({ dimension, message, isWithoutPosition }) =>
@@ -41,9 +41,9 @@ export function restTexts(failures: readonly Failure[], chosen: number): readonl
   ];
 }
 
-/** All of it in one text; undefined where everything is done. */
+/** Returns the whole outcome as one text, or undefined if all steps were carried out. */
 export function outcomeText(failures: readonly Failure[], chosen: number): string | undefined {
   if (failures.length === 0) return undefined;
   const lines = failures.map(failureTexts).flatMap(({ title, text }) => [title, text]);
-  return [...lines, ...restTexts(failures, chosen)].join('\n');
+  return [...lines, ...additionalNotes(failures, chosen)].join('\n');
 }

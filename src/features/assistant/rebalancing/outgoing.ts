@@ -1,58 +1,64 @@
 import {
+  type CompletePosition,
   type Contract,
   type FuturesPosition,
-  isWholePosition,
+  isCompletePosition,
   sideOf,
-  type WholePosition,
 } from '@/data/futures/account';
 import { type FuturesTriggerOrder, isTargetOf, TriggerKind } from '@/data/futures/orders';
 import {
-  addedContracts,
-  contractPrice,
+  contractsToAdd,
+  contractsToReduce,
+  hasAdvisedSize,
   heldContracts,
-  isAsAdvised,
   isOrderable,
-  reducedContracts,
+  roundContractPrice,
 } from '@/lib/assistant';
 import { Decimal, minDecimal } from '@/lib/decimal';
-import type { Figure, Side } from '@/lib/futures';
+import type { NullableDecimal, Side } from '@/lib/futures';
 import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { whyRefused, whyTargetsRefused } from '@/views/futures';
-import { advisedContract } from '../advisedContract';
+import { findOrderTargetProblem, findTargetProblem } from '@/views/futures';
+import { toAdvisedContract } from '../toAdvisedContract';
 import type { AdvisedPosition, Step } from './RebalancingPlan';
 import type { StepKind } from './steps';
 
-/** What one step sends, to the last digit: it is shown and sent from here. */
-export type Outgoing =
+/**
+ * Exact values that a step sends. They are used both for the sheet and for the request, so that the
+ * user sees what is sent.
+ */
+export type StepValues =
   | { readonly kind: 'reducePosition'; readonly contracts: Decimal }
   | { readonly kind: 'reduceLeverage'; readonly from: number; readonly to: number }
   | {
       readonly kind: 'addPosition';
       readonly contracts: Decimal;
       readonly price: Decimal;
-      readonly takeProfit: Figure;
-      readonly stopLoss: Figure;
+      readonly takeProfit: NullableDecimal;
+      readonly stopLoss: NullableDecimal;
     }
   | { readonly kind: 'setStopLoss'; readonly contracts: Decimal; readonly price: Decimal };
 
-/** A position as it is now, beside what the assistant says of it. */
-export interface Held {
+/** Open position with the advice for it. */
+export interface MatchedPosition {
   readonly advised: AdvisedPosition;
   readonly side: Side;
   readonly contract: Contract;
-  readonly open: WholePosition;
-  /** As many as the advice takes it to have. */
+  readonly open: CompletePosition;
+  /** Number of contracts at the time of the advice. */
   readonly contracts: Decimal;
 }
 
 interface Market {
-  readonly lastPrice: Figure;
-  /** Undefined while they aren't known. */
+  readonly lastPrice: NullableDecimal;
+  /** Undefined until the trigger orders have loaded. */
   readonly triggers: readonly FuturesTriggerOrder[] | undefined;
 }
 
-/** A step that can't go out has the reason in its place. `isSo`: what it would bring about holds already. */
+/**
+ * Checked value, or the reason why the step can't be sent. `isSo`: the step isn't needed, as its
+ * target is already met.
+ */
 export type Checked<T> =
   | { readonly value: T; readonly problem: null }
   | { readonly value: null; readonly problem: string; readonly isSo?: true };
@@ -62,12 +68,15 @@ const lacking = (problem: string): Checked<never> => ({ value: null, problem });
 const refused = (key: string) => lacking(l10nTranslate(key));
 const isSo = (key: string) => ({ ...refused(key), isSo: true }) as const;
 
-/** Finds what the advice speaks of among the contracts and open positions of this moment. */
-export function findHeld(
+/**
+ * Finds the contract and the open position that the advice is about, or the reason why it can't be
+ * followed.
+ */
+export function matchPosition(
   advised: AdvisedPosition,
   contract: Contract | undefined,
   positions: readonly FuturesPosition[] | undefined,
-): Checked<Held> {
+): Checked<MatchedPosition> {
   const { side, contractId } = advised;
   if (!side) return refused('ai_stepWithoutSide');
   const isOther = contractId !== null && contractId !== contract?.record.id;
@@ -76,19 +85,22 @@ export function findHeld(
   if (!positions) return refused('ai_positionsUnknown');
   const meant = positions.filter((one) => mayBeMeant(one, advised));
   if (meant.length === 0) return refused('ai_positionEnded');
-  const whole = meant.filter(isWholePosition);
+  const whole = meant.filter(isCompletePosition);
   if (whole.length < meant.length) return refused('trade_detailsMissing');
-  const contracts = heldContracts(advised.value, advised.currentPrice, advisedContract(contract));
+  const contracts = heldContracts(advised.value, advised.currentPrice, toAdvisedContract(contract));
   if (!contracts) return refused('ai_stepWithoutSize');
   const [open, another] = whole.filter(({ positionVolume }) =>
-    isAsAdvised(new Decimal(positionVolume), contracts),
+    hasAdvisedSize(new Decimal(positionVolume), contracts),
   );
   if (!open) return refused('ai_positionDiffers');
   if (another) return refused('ai_positionUnclear');
   return ready({ advised, side, contract, open, contracts });
 }
 
-/** Advice without an id can fit several positions that are held apart. */
+/**
+ * Returns whether the advice may be about this position. Advice without a position id can match
+ * several separate positions.
+ */
 const mayBeMeant = (
   position: FuturesPosition,
   { id, symbol, side, splitMode }: AdvisedPosition,
@@ -97,14 +109,14 @@ const mayBeMeant = (
   sideOf(position) === side &&
   (id === null ? splitMode === null || position.mergeSplitMode === splitMode : position.id === id);
 
-type Prepare = (held: Held, step: Step, market: Market) => Checked<Outgoing>;
+type Prepare = (held: MatchedPosition, step: Step, market: Market) => Checked<StepValues>;
 
 const reducePosition: Prepare = ({ open, contracts: held }, { part }) => {
-  const contracts = reducedContracts(held, part);
+  const contracts = contractsToReduce(held, part);
   if (!isOrderable(contracts)) return refused('ai_stepWithoutSize');
   const closable = new Decimal(open.canCloseVolume ?? open.positionVolume);
-  // A few contracts less than the advice knows of are no reason to close none.
-  if (contracts.gt(closable) && !isAsAdvised(closable, contracts)) {
+  // If slightly fewer contracts can be closed than advised, closes those.
+  if (contracts.gt(closable) && !hasAdvisedSize(closable, contracts)) {
     return refused('ai_positionChanged');
   }
   return ready({ kind: 'reducePosition', contracts: minDecimal(contracts, closable) });
@@ -117,34 +129,38 @@ const reduceLeverage: Prepare = ({ open }, { targetLeverage }) => {
 };
 
 const addPosition: Prepare = ({ contract, side }, { addition }, { lastPrice }) => {
-  const advised = advisedContract(contract);
-  const contracts = addedContracts(addition?.size ?? null, advised);
-  const price = contractPrice(addition?.price ?? null, advised);
+  const advised = toAdvisedContract(contract);
+  const contracts = contractsToAdd(addition?.size ?? null, advised);
+  const price = roundContractPrice(addition?.price ?? null, advised);
   if (!isOrderable(contracts)) return refused('ai_aiTradingPlanInvalidSuggestedPosition');
   if (!price) return refused('ai_planWithoutPrice');
   if (addition?.isGarbled) return refused('ai_planGarbled');
-  const takeProfit = contractPrice(addition?.takeProfit ?? null, advised);
-  const stopLoss = contractPrice(addition?.stopLoss ?? null, advised);
+  const takeProfit = roundContractPrice(addition?.takeProfit ?? null, advised);
+  const stopLoss = roundContractPrice(addition?.stopLoss ?? null, advised);
   if (takeProfit || stopLoss) {
     if (!lastPrice) return refused('trade_noPriceYet');
     const targets = { takeProfit: takeProfit?.toString(), stopLoss: stopLoss?.toString() };
-    const problem = whyTargetsRefused(targets, { buys: side === 'long', side, price }, lastPrice);
+    const problem = findOrderTargetProblem(
+      targets,
+      { buys: side === 'long', side, price },
+      lastPrice,
+    );
     if (problem) return lacking(problem);
   }
   return ready({ kind: 'addPosition', contracts, price, takeProfit, stopLoss });
 };
 
 const setStopLoss: Prepare = ({ contract, open, side }, { stopLoss }, { lastPrice, triggers }) => {
-  const price = contractPrice(stopLoss, advisedContract(contract));
+  const price = roundContractPrice(stopLoss, toAdvisedContract(contract));
   if (!price) return refused('ai_stepWithoutPrice');
   if (!triggers) return refused('ai_positionsUnknown');
-  // It would take the place of what the user has set.
+  // The new stop loss would replace the one that the user has set.
   const isThere = triggers
     .filter(isTargetOf(open))
     .some(({ triggerType, isBatch }) => triggerType === TriggerKind.stopLoss && !isBatch);
   if (isThere) return isSo('ai_stopLossThere');
   const target = { kind: 'stopLoss', triggerPrice: price.toString(), price: null } as const;
-  const problem = whyRefused([target], side, lastPrice, l10nTranslate, 'trade_tpslLatest');
+  const problem = findTargetProblem([target], side, lastPrice, l10nTranslate, 'trade_tpslLatest');
   const contracts = new Decimal(open.positionVolume);
   return problem ? lacking(problem) : ready({ kind: 'setStopLoss', contracts, price });
 };

@@ -1,14 +1,22 @@
 import { editLeverage, positionList } from '@/data/futures/account';
-import { OrderCode, placingOf, settingTargets } from '@/data/futures/orders';
-import { comparedText, type LookUp, lookUp, lookUpAgain, titleWith } from '@/data/sending';
+import { OrderTypeCode, placeFuturesOrderAction, setTargetsAction } from '@/data/futures/orders';
+import { comparedText, defineLookUp, type LookUp, restoreLookUp, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { dispatchDeepLink } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import type { Failure } from './outcome';
+import type { Failure } from './failedSteps';
 import { outcomeText } from './outcomeTexts';
-import { type LevelsByContract, levelsAfter, levelsWith, type SentStep } from './request';
+import {
+  type LeverageByContract,
+  leverageAfterSteps,
+  leverageOfStep,
+  type SendableStep,
+} from './request';
 
-/** One step, as the same change by hand is looked up. */
+/**
+ * Identifies one step in the exchange's records, in the same way as if the user had made the change
+ * manually.
+ */
 interface Trace {
   readonly kind: string;
   readonly wanted: unknown;
@@ -20,8 +28,11 @@ interface OwnLeverage {
   readonly level: number;
 }
 
-/** Positions that are held apart have a leverage each: that of their contract says nothing of it. */
-const findOwnLeverage = lookUp('positionLeverage', {
+/**
+ * Each separate position has its own leverage, so that of the contract doesn't show whether the
+ * step was carried out.
+ */
+const findOwnLeverage = defineLookUp('positionLeverage', {
   title: ({ symbol, level }: OwnLeverage) =>
     `${l10nTranslate('trade_leverage')} ${symbol} ${level}X`,
   async find({ positionId, level }) {
@@ -32,9 +43,12 @@ const findOwnLeverage = lookUp('positionLeverage', {
 
 const traceOf = ({ kind, wanted }: LookUp): Trace => ({ kind, wanted });
 
-/** By what each step is found again: an order, a stop loss, or the leverage of a contract. */
-export function tracesOf(steps: readonly SentStep[], now: LevelsByContract): readonly Trace[] {
-  const after = levelsAfter(steps, now);
+/** Returns how to find each step afterwards: by its order, its stop loss, or the new leverage. */
+export function tracesOf(
+  steps: readonly SendableStep[],
+  now: LeverageByContract,
+): readonly Trace[] {
+  const after = leverageAfterSteps(steps, now);
   return steps.map(({ held, outgoing }) => {
     const { contract, open, side } = held;
     const contractId = contract.record.id;
@@ -43,7 +57,7 @@ export function tracesOf(steps: readonly SentStep[], now: LevelsByContract): rea
       return traceOf(findOwnLeverage({ positionId, symbol, level: outgoing.to }));
     }
     if (outgoing.kind === 'reduceLeverage') {
-      const { long, short } = levelsWith(held, outgoing.to, after) ?? { long: 0, short: 0 };
+      const { long, short } = leverageOfStep(held, outgoing.to, after) ?? { long: 0, short: 0 };
       return traceOf(editLeverage(contract, long, short).action.find);
     }
     if (outgoing.kind === 'setStopLoss') {
@@ -51,17 +65,17 @@ export function tracesOf(steps: readonly SentStep[], now: LevelsByContract): rea
       const shared = { kind: 'stopLoss', basis: 'latest', isForPart: false } as const;
       const volume = outgoing.contracts.toString();
       return traceOf(
-        settingTargets(open, [{ ...shared, triggerPrice: price, price, volume }]).find,
+        setTargetsAction(open, [{ ...shared, triggerPrice: price, price, volume }]).find,
       );
     }
     const opens = outgoing.kind === 'addPosition';
-    const order = placingOf({
+    const order = placeFuturesOrderAction({
       contractId,
       marginMode: open.positionType,
       leverage: open.leverageLevel,
       open: opens,
       buy: (side === 'long') === opens,
-      type: opens ? OrderCode.goodTillCancelled : OrderCode.market,
+      type: opens ? OrderTypeCode.goodTillCancelled : OrderTypeCode.market,
       price: opens ? outgoing.price.toString() : null,
       volume: outgoing.contracts.toString(),
     });
@@ -69,15 +83,21 @@ export function tracesOf(steps: readonly SentStep[], now: LevelsByContract): rea
   });
 }
 
-/** Which of the steps have come about, as far as anybody can tell. Throws where nobody can. */
-export async function seenSteps(traces: readonly Trace[], time: DateRange): Promise<boolean[]> {
+/**
+ * Returns which steps were carried out according to the exchange's records. Throws if the records
+ * can't be loaded.
+ */
+export async function findExecutedSteps(
+  traces: readonly Trace[],
+  time: DateRange,
+): Promise<boolean[]> {
   const before = new Map<string, number>();
   const found = await Promise.all(
-    traces.map(async ({ kind, wanted }) => (await lookUpAgain(kind, wanted))?.find?.(time)),
+    traces.map(async ({ kind, wanted }) => (await restoreLookUp(kind, wanted))?.find?.(time)),
   );
   return found.map((seen, place) => {
     if (!Array.isArray(seen)) return seen === true;
-    // Two steps alike need a record each.
+    // Two identical steps need two records.
     const mark = comparedText(traces[place]);
     const taken = before.get(mark) ?? 0;
     before.set(mark, taken + 1);
@@ -87,11 +107,11 @@ export async function seenSteps(traces: readonly Trace[], time: DateRange): Prom
 
 interface Wanted {
   readonly steps: readonly Trace[];
-  /** What was chosen with them, and didn't leave. */
+  /** For the messages to the user: the symbols, and the chosen steps that weren't sent. */
   readonly shown?: { readonly symbols: readonly string[]; readonly notSent: readonly Failure[] };
 }
 
-export const findRebalancing = lookUp('rebalancing', {
+export const rebalancingLookUp = defineLookUp('rebalancing', {
   title: ({ shown }: Wanted) =>
     titleWith(l10nTranslate('ai_aiRebalancePlanTitle'), ...(shown?.symbols ?? [])),
   placed({ steps, shown }) {
@@ -99,5 +119,5 @@ export const findRebalancing = lookUp('rebalancing', {
     return outcomeText(notSent, steps.length + notSent.length) ?? l10nTranslate('sending_done');
   },
   openRecords: () => dispatchDeepLink('main/futures'),
-  find: async ({ steps }, time) => (await seenSteps(steps, time)).every(Boolean),
+  find: async ({ steps }, time) => (await findExecutedSteps(steps, time)).every(Boolean),
 });

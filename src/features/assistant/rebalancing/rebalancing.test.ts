@@ -3,13 +3,13 @@ import { type Contract, type FuturesPosition, positionList } from '@/data/future
 import type { FuturesTriggerOrder } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { initKvStore } from '@/platform/storage';
-import { failuresIn, readAnswer } from './outcome';
-import { type Checked, findHeld, type Outgoing, prepareStep } from './outgoing';
+import { failuresIn, readRebalancingResponse } from './failedSteps';
+import { type Checked, matchPosition, prepareStep, type StepValues } from './outgoing';
 import { planOfKind, readRebalancingPlan } from './RebalancingPlan';
-import { seenSteps, tracesOf } from './rebalancing.lookUp';
-import { rebalancingBody, type SentStep } from './request';
+import { findExecutedSteps, tracesOf } from './rebalancing.lookUp';
+import { rebalancingBody, type SendableStep } from './request';
 import { writtenRiskTexts } from './riskTexts';
-import { namedPlan } from './useNamedPlan';
+import { addMissingSymbols } from './usePlanWithSymbols';
 
 beforeAll(() => initKvStore());
 
@@ -52,22 +52,22 @@ const plan = (step: object, position: object = {}) =>
 function prepare(
   step: object,
   { position = {}, open = OPEN, triggers = [] as FuturesTriggerOrder[] } = {},
-): { checked: Checked<Outgoing>; sent: SentStep[] } {
+): { checked: Checked<StepValues>; sent: SendableStep[] } {
   const [advised] = plan(step, position).positions;
   const [own] = advised?.steps ?? [];
   if (!advised || !own) throw new Error('no step');
-  const held = findHeld(advised, CONTRACT, [open]);
+  const held = matchPosition(advised, CONTRACT, [open]);
   const checked = held.value ? prepareStep(held.value, own, { lastPrice: LAST, triggers }) : held;
   const sent = held.value && checked.value ? [{ held: held.value, outgoing: checked.value }] : [];
   return { checked, sent };
 }
 
-/** What is sent for a single step. */
+/** Returns what is sent for a single step. */
 const stepOf = (step: object, options?: Parameters<typeof prepare>[1]) =>
   rebalancingBody(prepare(step, options).sent, LEVELS).contracts[0]?.positions[0];
 
-describe('what leaves', () => {
-  test('a part is closed at market, in whole contracts', () => {
+describe('sending the steps of a plan', () => {
+  test('closes part of a position at market price, in whole contracts', () => {
     const [sent] = stepOf({ type: 'REDUCE_POSITION', reduce_pct: 30.5 })?.steps ?? [];
     expect(sent).toEqual({
       dimension: 'REDUCE',
@@ -88,13 +88,13 @@ describe('what leaves', () => {
     });
   });
 
-  test('a few contracts less than the advice knows of close with the rest', () => {
+  test('closes the whole position even if it is slightly smaller than the advice says', () => {
     const open = { ...OPEN, positionVolume: '498' };
     const [sent] = stepOf({ type: 'REDUCE_POSITION', reduce_pct: 100 }, { open })?.steps ?? [];
     expect(sent).toMatchObject({ orderCreate: { volume: '498' } });
   });
 
-  test('an addition takes its targets along, for itself only', () => {
+  test('limits the stop loss of an addition to the added contracts', () => {
     const trade_plan = { volume: 0.0165, entry: 59999.96, sl: 59000, tp1: 0 };
     expect(stepOf({ type: 'ADD_POSITION', trade_plan })?.steps).toEqual([
       {
@@ -121,7 +121,7 @@ describe('what leaves', () => {
     ]);
   });
 
-  test('a stop loss is for all of the position, at its own price', () => {
+  test('sets a stop loss for the whole position, with the trigger price as its limit price', () => {
     const entry = stepOf({ type: 'SET_STOPLOSS', stop_loss_price: 58_000 });
     expect(entry?.positionId).toBe(88);
     expect(entry?.steps).toMatchObject([
@@ -134,7 +134,7 @@ describe('what leaves', () => {
     ]);
   });
 
-  test('a new leverage leaves the other side as it is at this moment', () => {
+  test('changes the leverage of one side, and keeps that of the other', () => {
     const step = { type: 'REDUCE_LEVERAGE', target_leverage: 5 };
     const levelEdit = { contractId: 1, nowLevel: '5', sellLeverage: '10' };
     expect(stepOf(step)).toEqual({ steps: [{ dimension: 'LEVERAGE', levelEdit }] });
@@ -145,7 +145,7 @@ describe('what leaves', () => {
     });
   });
 
-  test('an order leaves with the leverage of now, also where the plan lowers it', () => {
+  test('sends orders with the present leverage, even if the plan lowers it', () => {
     const steps = [
       { type: 'REDUCE_LEVERAGE', target_leverage: 5 },
       { type: 'REDUCE_POSITION', reduce_pct: 50 },
@@ -160,7 +160,7 @@ describe('what leaves', () => {
     ]);
   });
 
-  test('a long id is found, and named with all its digits', () => {
+  test('keeps all digits of a long position id', () => {
     const id = '7000000000000000088';
     const open = { ...OPEN, id, mergeSplitMode: 'separate' } as const;
     const step = { type: 'REDUCE_POSITION', reduce_pct: 50 };
@@ -170,7 +170,7 @@ describe('what leaves', () => {
     });
   });
 
-  test('both sides of a contract keep each other’s new leverage', () => {
+  test('sends the new leverage of both sides in each step if the plan changes both', () => {
     const long = prepare({ type: 'REDUCE_LEVERAGE', target_leverage: 5 }).sent;
     const open = { ...OPEN, id: '89', orderSide: 'SELL' } as const;
     const position = { positionId: 89, side: 'SELL' };
@@ -181,7 +181,7 @@ describe('what leaves', () => {
     expect(edits).toMatchObject([{ levelEdit }, { levelEdit }]);
   });
 
-  test('two separate positions of one side take a leverage each, and are looked up so', async () => {
+  test('sets and checks the leverage of separate positions individually, even on the same side', async () => {
     const sent = ([id, target_leverage]: readonly [number, number]) => {
       const open = { ...OPEN, id: String(id), mergeSplitMode: 'separate' } as const;
       const step = { type: 'REDUCE_LEVERAGE', target_leverage };
@@ -199,26 +199,26 @@ describe('what leaves', () => {
     ];
     vi.spyOn(positionList, 'loadOrThrow').mockResolvedValue(now);
     const time = { start: new Date(0), end: new Date() };
-    expect(await seenSteps(tracesOf(steps, LEVELS), time)).toEqual([true, false]);
+    expect(await findExecutedSteps(tracesOf(steps, LEVELS), time)).toEqual([true, false]);
   });
 });
 
-describe('of several positions of one side', () => {
+describe('with several positions on the same side', () => {
   const apart = { ...OPEN, mergeSplitMode: 'separate' } as const;
   const SMALL = { ...apart, id: '1', positionVolume: '250' };
   const TWIN = { ...apart, id: '2' };
   const unnamed = { positionId: undefined };
 
   test.each<[string, object, readonly FuturesPosition[], string | undefined]>([
-    ['its id', { position_id: 2, positionId: 0 }, [apart, TWIN], '2'],
-    ['its split mode', { ...unnamed, mergeSplitMode: 2 }, [OPEN, TWIN], '2'],
-    ['its size', unnamed, [SMALL, TWIN], '2'],
-    ['nothing', unnamed, [apart, TWIN], undefined],
-    ['an id that has gone', { positionId: 9 }, [apart, TWIN], undefined],
-  ])('%s tells the one that is meant', (_, position, open, id) => {
+    ['by its id', { position_id: 2, positionId: 0 }, [apart, TWIN], '2'],
+    ['by its split mode', { ...unnamed, mergeSplitMode: 2 }, [OPEN, TWIN], '2'],
+    ['by its size', unnamed, [SMALL, TWIN], '2'],
+    ['none if several match', unnamed, [apart, TWIN], undefined],
+    ['none if its id no longer exists', { positionId: 9 }, [apart, TWIN], undefined],
+  ])('takes only a position that the advice clearly identifies: %s', (_, position, open, id) => {
     const [advised] = plan({ type: 'REDUCE_POSITION', reduce_pct: 50 }, position).positions;
     if (!advised) throw new Error('no position');
-    const found = findHeld(advised, CONTRACT, open);
+    const found = matchPosition(advised, CONTRACT, open);
     expect([found.value?.open.id, found.problem === null]).toEqual([id, id !== undefined]);
   });
 });
@@ -228,45 +228,57 @@ const stopThere = [
 ] as unknown as FuturesTriggerOrder[];
 
 test.each<[string, object, Parameters<typeof prepare>[1]]>([
-  ['no side', { type: 'REDUCE_POSITION', reduce_pct: 50 }, { position: { side: 'up' } }],
   [
-    'another contract',
+    'for a position without a known side',
+    { type: 'REDUCE_POSITION', reduce_pct: 50 },
+    { position: { side: 'up' } },
+  ],
+  [
+    'for a contract that does not match the symbol',
     { type: 'REDUCE_POSITION', reduce_pct: 50 },
     { position: { contractId: 7 } },
   ],
   [
-    'an ended position',
+    'for a closed position',
     { type: 'REDUCE_POSITION', reduce_pct: 50 },
     { position: { positionId: 9 } },
   ],
-  ['no part', { type: 'REDUCE_POSITION' }, {}],
-  ['too large a part', { type: 'REDUCE_POSITION', reduce_pct: 130 }, {}],
-  ['no value', { type: 'REDUCE_POSITION', reduce_pct: 50 }, { position: { position_value: 0 } }],
+  ['without a percentage', { type: 'REDUCE_POSITION' }, {}],
+  ['with more than 100 %', { type: 'REDUCE_POSITION', reduce_pct: 130 }, {}],
   [
-    'half of what was there',
+    'for a position without a value',
+    { type: 'REDUCE_POSITION', reduce_pct: 50 },
+    { position: { position_value: 0 } },
+  ],
+  [
+    'for a position that has halved since the advice',
     { type: 'REDUCE_POSITION', reduce_pct: 50 },
     { open: { ...OPEN, positionVolume: '250' } },
   ],
   [
-    'more than can be closed',
+    'with more contracts than can be closed',
     { type: 'REDUCE_POSITION', reduce_pct: 50 },
     { open: { ...OPEN, canCloseVolume: '100' } },
   ],
-  ['a leverage that isn’t lower', { type: 'REDUCE_LEVERAGE', target_leverage: 20 }, {}],
-  ['less than a contract', { type: 'ADD_POSITION', trade_plan: { volume: 0.0009, entry: 1 } }, {}],
-  ['no price', { type: 'ADD_POSITION', trade_plan: { volume: 1 } }, {}],
+  ['with a leverage that is not lower', { type: 'REDUCE_LEVERAGE', target_leverage: 20 }, {}],
   [
-    'a stop loss in words',
+    'with less than one contract',
+    { type: 'ADD_POSITION', trade_plan: { volume: 0.0009, entry: 1 } },
+    {},
+  ],
+  ['without a price', { type: 'ADD_POSITION', trade_plan: { volume: 1 } }, {}],
+  [
+    'with a stop loss that is not a number',
     { type: 'ADD_POSITION', trade_plan: { volume: 1, entry: 60_000, sl: 'soon' } },
     {},
   ],
-  ['a stop above the price', { type: 'SET_STOPLOSS', stop_loss_price: 61_000 }, {}],
+  ['with a stop loss above the price', { type: 'SET_STOPLOSS', stop_loss_price: 61_000 }, {}],
   [
-    'a stop beside the user’s own',
+    'with a stop loss that would replace the user’s own',
     { type: 'SET_STOPLOSS', stop_loss_price: 58_000 },
     { triggers: stopThere },
   ],
-])('a step with %s stays here, and says why', (_, step, options) => {
+])('does not send a step %s, and gives the reason', (_, step, options) => {
   const { checked, sent } = prepare(step, options);
   expect(checked.problem).toBeTruthy();
   expect(sent).toEqual([]);
@@ -278,9 +290,13 @@ describe('reading a plan', () => {
     readRebalancingPlan(value).positions.map(({ steps }) => steps.map(({ kind }) => kind));
 
   test.each<[string, object, string[][]]>([
-    ['positions', { positions: [{ ...POSITION, steps: [step] }] }, [['setStopLoss']]],
     [
-      'positions beside their steps, in their order',
+      'positions with their steps',
+      { positions: [{ ...POSITION, steps: [step] }] },
+      [['setStopLoss']],
+    ],
+    [
+      'steps next to their position, and sorts them by number',
       {
         items: [
           POSITION,
@@ -291,10 +307,14 @@ describe('reading a plan', () => {
       },
       [['reducePosition', 'setStopLoss']],
     ],
-    ['a single position', { ...POSITION, steps: [step] }, [['setStopLoss']]],
-    ['a position in a position', { positions: [{ items: [POSITION, step] }] }, [['setStopLoss']]],
+    ['a single position instead of a list', { ...POSITION, steps: [step] }, [['setStopLoss']]],
     [
-      'positions with items of their own',
+      'a position and its steps in a nested list',
+      { positions: [{ items: [POSITION, step] }] },
+      [['setStopLoss']],
+    ],
+    [
+      'steps both in and next to their position',
       {
         items: [
           { ...POSITION, items: [{ ...step, step_no: 2 }] },
@@ -303,16 +323,20 @@ describe('reading a plan', () => {
       },
       [['setStopLoss', 'setStopLoss']],
     ],
-    ['an unknown kind', { positions: [{ ...POSITION, steps: [{ type: 'PRAY' }] }] }, [[]]],
-    ['no positions, which is safe', { positions: [] }, [[]]],
-  ])('with %s', (_, value, kinds) => expect(kindsIn(value)).toEqual(kinds));
+    [
+      'a step of unknown kind, but leaves it out',
+      { positions: [{ ...POSITION, steps: [{ type: 'PRAY' }] }] },
+      [[]],
+    ],
+    ['a plan without positions', { positions: [] }, [[]]],
+  ])('accepts %s', (_, value, kinds) => expect(kindsIn(value)).toEqual(kinds));
 
   test.each([{ positions: ['BTC'] }, { positions: 'none' }, { items: [1] }])(
-    'that can’t be read: %j',
-    (value) => expect(() => readRebalancingPlan(value)).toThrow('a list of'),
+    "throws if a list can't be read: %j",
+    (value) => expect(() => readRebalancingPlan(value)).toThrow('an array of'),
   );
 
-  test('takes figures by their other names', () => {
+  test('accepts other names of the same fields', () => {
     const sent = { leverage_text: '20X', un_realized_amount: '-1,234.5', positionType: 3 };
     const [position] = readRebalancingPlan({ positions: [sent] }).positions;
     expect(position).toMatchObject({ leverage: 20, marginMode: 'isolated' });
@@ -324,12 +348,12 @@ describe('reading a plan', () => {
     [{ symbol: '', contractId: 1 }, 'BTCUSDT'],
     [{ symbol: '', contractId: 7 }, 'SOLUSDT'],
     [{ symbol: '', contractId: null }, 'SOLUSDT'],
-  ])('%j is of %s', (position, symbol) => {
+  ])('finds the symbol of a position with %j: %s', (position, symbol) => {
     const sent = plan({ ...step, symbol: 'solusdt' }, position);
-    expect(namedPlan(sent, [CONTRACT]).positions[0]?.symbol).toBe(symbol);
+    expect(addMissingSymbols(sent, [CONTRACT]).positions[0]?.symbol).toBe(symbol);
   });
 
-  test('one kind of step alone leaves the other positions out', () => {
+  test('leaves out positions without steps of the chosen kind', () => {
     const two = readRebalancingPlan({
       positions: [
         { ...POSITION, steps: [step] },
@@ -347,21 +371,21 @@ test.each([
   [null, '85%', '85% | 高风险'],
   [null, '45% | low', '45% | low'],
   [null, 'low', 'low'],
-])('a new risk that is written as %j and %j has its level', (number, words, text) =>
+])('formats a new risk with its level (number %j, text %j)', (number, words, text) =>
   expect(writtenRiskTexts(number, words).text).toBe(text),
 );
 
 test.each<[string, unknown, object[]]>([
-  ['success', { status: 'success', failures: [] }, []],
+  ['reports success', { status: 'success', failures: [] }, []],
   [
-    'a named failure',
+    'names a failure',
     { status: 'PARTIAL', failures: [{ contractId: 1, failedDimension: 'ADD', message: 'No' }] },
     [{ symbol: 'BTCUSDT', dimension: 'ADD', message: 'No' }],
   ],
-  ['neither yes nor a reason', null, [{ symbol: 'Contract --', message: '' }]],
-])('an answer with %s', (_, data, expected) => {
+  ['reports neither success nor a reason', null, [{ symbol: 'Contract --', message: '' }]],
+])('finds the failures in a response that %s', (_, data, expected) => {
   const { sent } = prepare({ type: 'REDUCE_POSITION', reduce_pct: 50 });
-  const failures = failuresIn(readAnswer(data), sent);
+  const failures = failuresIn(readRebalancingResponse(data), sent);
   expect(failures).toHaveLength(expected.length);
   expect(failures).toMatchObject(expected);
 });

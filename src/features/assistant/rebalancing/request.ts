@@ -1,53 +1,53 @@
-import { codeOfMargin } from '@/data/futures/account';
-import { OrderCode, TriggerKind } from '@/data/futures/orders';
+import { marginModeCode } from '@/data/futures/account';
+import { OrderTypeCode, TriggerKind } from '@/data/futures/orders';
 import { leverageAfter } from '@/lib/assistant';
 import type { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
-import { sentId } from '@/lib/read';
-import type { Held, Outgoing } from './outgoing';
+import { toNumericId } from '@/lib/read';
+import type { MatchedPosition, StepValues } from './outgoing';
 import { STEPS } from './steps';
 
-/** A step that goes out, with the position that it is for. */
-export interface SentStep {
-  readonly held: Held;
-  readonly outgoing: Outgoing;
+export interface SendableStep {
+  readonly held: MatchedPosition;
+  readonly outgoing: StepValues;
 }
 
 type Levels = Readonly<Record<Side, number>>;
 
-/** By contract. */
-export type LevelsByContract = ReadonlyMap<number, Levels>;
+/** Leverage of both sides, by contract id. */
+export type LeverageByContract = ReadonlyMap<number, Levels>;
 
-const isMerged = ({ open }: Held) => open.mergeSplitMode === 'merged';
-const modeCode = ({ open }: Held) => codeOfMargin(open.positionType);
-const orderSide = ({ side }: Held, opens: boolean) =>
+const isMerged = ({ open }: MatchedPosition) => open.mergeSplitMode === 'merged';
+const modeCode = ({ open }: MatchedPosition) => marginModeCode(open.positionType);
+const orderSide = ({ side }: MatchedPosition, opens: boolean) =>
   (side === 'long') === opens ? 'BUY' : 'SELL';
 const textOf = (price: Decimal | null) => price?.toString();
 
 interface Context {
-  /** All that the plan does to the same position. */
-  readonly others: readonly Outgoing[];
-  /** Of each contract, once the plan's new leverage is set. */
-  readonly levels: LevelsByContract;
+  /** Everything that the plan sends for the same position. */
+  readonly others: readonly StepValues[];
+  /** Leverage of each contract after the plan has changed it. */
+  readonly levels: LeverageByContract;
 }
 
-const setsTargets = (others: readonly Outgoing[]) =>
+const setsTargets = (others: readonly StepValues[]) =>
   others.some(
     (one) =>
       one.kind === 'setStopLoss' ||
       (one.kind === 'addPosition' && Boolean(one.takeProfit || one.stopLoss)),
   );
 
-/** The exchange takes figures as numbers in some operations, and as texts in others. */
-function operation({ held, outgoing }: SentStep, { others, levels }: Context): object | null {
+/** Returns the exchange's operation for a step. Some operations expect numbers, others strings. */
+function operation({ held, outgoing }: SendableStep, { others, levels }: Context): object | null {
   const { contract, open } = held;
   const contractId = contract.record.id;
-  const positionId = isMerged(held) ? null : sentId(open.id);
-  // Of now, also where the plan lowers it: the exchange does that first, and goes on with the new one.
+  const positionId = isMerged(held) ? null : toNumericId(open.id);
+  // The present leverage, even if the plan lowers it: the exchange does that first, and then uses
+  // the new one.
   const leverage = open.leverageLevel;
   switch (outgoing.kind) {
     case 'reduceLeverage': {
-      const own = levelsWith(held, outgoing.to, levels);
+      const own = leverageOfStep(held, outgoing.to, levels);
       if (!own) return null;
       return {
         levelEdit: {
@@ -67,7 +67,7 @@ function operation({ held, outgoing }: SentStep, { others, levels }: Context): o
           open: 'CLOSE',
           side: orderSide(held, false),
           price: '0',
-          type: String(OrderCode.market),
+          type: String(OrderTypeCode.market),
           isConditionOrder: 'false',
           leverageLevel: String(leverage),
           ...(positionId && { positionId: String(positionId) }),
@@ -86,14 +86,15 @@ function operation({ held, outgoing }: SentStep, { others, levels }: Context): o
           positionType: modeCode(held),
           open: 'OPEN',
           side: orderSide(held, true),
-          type: OrderCode.goodTillCancelled,
+          type: OrderTypeCode.goodTillCancelled,
           isConditionOrder: false,
           leverageLevel: leverage,
           ...(positionId && { positionId }),
           orderUnit: 2,
           price: price.toString(),
           isOto: hasTargets,
-          // They are for what is added; the user's own for the position stay.
+          // Limits take profit and stop loss to the added contracts, so that those of the position
+          // stay.
           ...(hasTargets && { isBatch: 1, tpslVolume: contracts.toNumber() }),
           ...(takeProfit && {
             takerProfitTrigger: textOf(takeProfit),
@@ -116,7 +117,7 @@ function operation({ held, outgoing }: SentStep, { others, levels }: Context): o
         volume: outgoing.contracts.toNumber(),
         // The exchange expects a limit order here.
         price,
-        type: OrderCode.goodTillCancelled,
+        type: OrderTypeCode.goodTillCancelled,
         tagPriceTrigger: 0,
       };
       return {
@@ -126,7 +127,7 @@ function operation({ held, outgoing }: SentStep, { others, levels }: Context): o
           side: orderSide(held, false),
           leverageLevel: leverage,
           ...(positionId && { positionId }),
-          type: OrderCode.goodTillCancelled,
+          type: OrderTypeCode.goodTillCancelled,
           orderUnit: 2,
           orderList: [target],
         },
@@ -135,8 +136,11 @@ function operation({ held, outgoing }: SentStep, { others, levels }: Context): o
   }
 }
 
-/** The leverage of each contract with all that the plan changes there; what it doesn't touch stays. */
-export function levelsAfter(steps: readonly SentStep[], now: LevelsByContract): LevelsByContract {
+/** Returns the leverage of each contract after all steps of the plan. */
+export function leverageAfterSteps(
+  steps: readonly SendableStep[],
+  now: LeverageByContract,
+): LeverageByContract {
   const after = new Map(now);
   for (const { held, outgoing } of steps) {
     const { id } = held.contract.record;
@@ -148,8 +152,11 @@ export function levelsAfter(steps: readonly SentStep[], now: LevelsByContract): 
   return after;
 }
 
-/** What one step sets: positions that are held apart have a leverage each, also on the same side. */
-export function levelsWith(held: Held, target: number, after: LevelsByContract) {
+/**
+ * Returns the leverage that a single step sets. Separate positions each have their own, even on the
+ * same side.
+ */
+export function leverageOfStep(held: MatchedPosition, target: number, after: LeverageByContract) {
   const levels = after.get(held.contract.record.id);
   return levels && leverageAfter(levels, held.side, target);
 }
@@ -160,10 +167,13 @@ const groupBy = <Item, Key>(items: readonly Item[], keyOf: (item: Item) => Key) 
   return [...groups];
 };
 
-/** What "ai_rebalance_execute" takes: by contracts, their positions, and the steps of each. */
-export function rebalancingBody(steps: readonly SentStep[], now: LevelsByContract) {
-  const after = levelsAfter(steps, now);
-  const positionEntry = (id: string, own: readonly SentStep[]) => {
+/**
+ * Returns the body for `ai_rebalance_execute`: contracts, their positions, and the steps for each
+ * position.
+ */
+export function rebalancingBody(steps: readonly SendableStep[], now: LeverageByContract) {
+  const after = leverageAfterSteps(steps, now);
+  const positionEntry = (id: string, own: readonly SendableStep[]) => {
     const others = own.map(({ outgoing }) => outgoing);
     const needsId = own.some(
       ({ held, outgoing }) => !isMerged(held) || outgoing.kind === 'setStopLoss',
@@ -172,7 +182,7 @@ export function rebalancingBody(steps: readonly SentStep[], now: LevelsByContrac
       dimension: STEPS[step.outgoing.kind].dimension,
       ...operation(step, { others, levels: after }),
     }));
-    return { ...(needsId && { positionId: sentId(id) }), steps: sent };
+    return { ...(needsId && { positionId: toNumericId(id) }), steps: sent };
   };
   return {
     contracts: groupBy(steps, ({ held }) => held.contract.record.id).map(([contractId, own]) => ({

@@ -8,7 +8,7 @@ const LOOKS: Readonly<Record<RiskLevel, { readonly text: string; readonly colour
   high: { text: 'ai_aiRebalanceRiskLevelHigh', colour: 'text-danger' },
 };
 
-/** "45% | Controllable", and its colour. */
+/** Formats a risk as "45% | Controllable", and returns its colour. */
 export function riskTexts(percent: number | null, written = String(percent)) {
   if (percent === null) return { text: '--', colour: '' };
   const { text, colour } = LOOKS[riskLevel(percent)];
@@ -16,13 +16,16 @@ export function riskTexts(percent: number | null, written = String(percent)) {
   return { text: `${share} | ${l10nTranslate(text)}`, colour };
 }
 
-/** The first number in what the exchange has written, in whole percent. */
+/** Returns the first number in a text from the exchange, rounded to whole percent. */
 function percentIn(text: string | null): number | null {
   const [number] = /-?\d+(?:\.\d+)?/.exec(text?.replaceAll(',', '') ?? '') ?? [];
   return number === undefined ? null : Math.round(Number(number));
 }
 
-/** The same of a risk that the exchange tells as a number, or else in words, which can name their level. */
+/**
+ * Like `riskTexts`, for a risk that the exchange sends as a number or as a text. The text may
+ * already contain the level.
+ */
 export function writtenRiskTexts(number: string | null, words: string | null) {
   const percent = percentIn(number);
   if (percent !== null) return riskTexts(percent);

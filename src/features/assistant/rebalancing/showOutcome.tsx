@@ -3,8 +3,8 @@ import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import type { Failure } from './outcome';
-import { failureTexts, restTexts } from './outcomeTexts';
+import type { Failure } from './failedSteps';
+import { additionalNotes, failureTexts } from './outcomeTexts';
 
 const LOOKS = {
   done: { icon: Check, colour: 'bg-success', ground: 'bg-success/22' },
@@ -18,9 +18,9 @@ function lookOf(failures: readonly Failure[]) {
 }
 
 interface Steps {
-  /** How many the user has chosen, without what was so already. */
+  /** Number of steps that the user has chosen, without those whose target was already met. */
   readonly chosen: number;
-  /** Whether those were all that was advised. */
+  /** Whether these were all the steps that the assistant has advised. */
   readonly isAll: boolean;
 }
 
@@ -47,7 +47,7 @@ function Outcome({ failures, chosen, isAll }: OutcomeProps) {
       {failures.map((failure, place) => {
         const { title, text } = failureTexts(failure);
         return (
-          // biome-ignore lint/suspicious/noArrayIndexKey: they don't change
+          // biome-ignore lint/suspicious/noArrayIndexKey: the list doesn't change
           <div key={place}>
             <p
               className={`font-medium ${failure.message === null ? 'text-warning' : 'text-danger'}`}
@@ -58,14 +58,17 @@ function Outcome({ failures, chosen, isAll }: OutcomeProps) {
           </div>
         );
       })}
-      {restTexts(failures, chosen).map((text) => (
+      {additionalNotes(failures, chosen).map((text) => (
         <p key={text}>{text}</p>
       ))}
     </div>
   );
 }
 
-/** Whether all was done, what was refused and why, and what isn't known yet. */
+/**
+ * Shows whether all steps were carried out, which were refused and why, and which are still
+ * unknown.
+ */
 export const showOutcome = (failures: readonly Failure[], steps: Steps) =>
   openSheet<void>({
     label: l10nTranslate('ai_aiRebalanceExecuteResultTitle'),

@@ -1,30 +1,33 @@
 import { type Decimal, tryParseDecimal } from '@/lib/decimal';
-import { type Figure, quotient, whenKnown } from '@/lib/futures';
+import { divideOrNull, type NullableDecimal, whenKnown } from '@/lib/futures';
 import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
-import { contractFigures } from '@/views/futures';
-import { advisedPriceText } from '../advisedContract';
+import { contractFormatters } from '@/views/futures';
+import { advisedPriceText } from '../toAdvisedContract';
 import { ratioText } from './advice/AdviceFrame';
+import { adviceTextsFor } from './adviceTexts';
 import type { Json } from './joinSteps';
 import { riskTexts, writtenRiskTexts } from './riskTexts';
 import type { StepKind } from './steps';
 import type { PlannedStep } from './usePlannedSteps';
-import { writtenFor } from './written';
 
 interface Row {
   readonly label: string;
   readonly value: string | null;
   readonly colour?: string;
-  /** Explains the label. */
+  /** Explanation that appears when the user taps the label. */
   readonly tip?: string;
 }
 
-/** How a step is shown before it goes out. What leaves with it comes from the step itself. */
+/**
+ * How a step is displayed before it is sent. All values that will be sent come from the step
+ * itself, not from the exchange's texts.
+ */
 export interface StepRows {
   readonly title: string;
-  /** What counts most. */
+  /** The most important values. */
   readonly boxes: readonly Row[];
-  /** Above the rows. */
+  /** Displayed above `rows`. */
   readonly heading?: string;
   readonly rows: readonly Row[];
   readonly note?: string;
@@ -32,21 +35,21 @@ export interface StepRows {
 
 const MONEY_PLACES = 2;
 
-/** What is close to nothing isn't nothing. */
+/** Small values get more decimals, so that they aren't displayed as 0. */
 const placesFor = (value: Decimal) => (value.abs().lt(0.1) ? 3 : 1);
-const ratio = (value: Figure) =>
+const ratio = (value: NullableDecimal) =>
   value && formatDecimal(value, placesFor(value), { mode: 'round', trimZeros: true });
-const percent = (part: Figure) => (part ? `${ratio(part.times(100))}%` : null);
-const money = (amount: Figure, quote: string) =>
+const percent = (part: NullableDecimal) => (part ? `${ratio(part.times(100))}%` : null);
+const money = (amount: NullableDecimal, quote: string) =>
   amount ? `${formatDecimal(amount, MONEY_PLACES, { mode: 'round' })} ${quote}` : null;
 const times = (leverage: number | null | undefined) => (leverage ? `${leverage}X` : null);
 
-/** Of the changes that the exchange describes in words. */
+/** Old and new liquidation price in the exchange's description of a step. */
 const LIQUIDATION = /(?:强平价|強平價|liquidation price)\s*\$?([\d,.]+)\s*[→-]+\s*\$?([\d,.]+)/i;
 
 function contextOf({ advised, held, outgoing }: PlannedStep) {
   const contract = held?.contract;
-  const price = (figure: Figure) => advisedPriceText(figure, contract);
+  const price = (figure: NullableDecimal) => advisedPriceText(figure, contract);
   const size =
     contract && outgoing && 'contracts' in outgoing
       ? outgoing.contracts.times(contract.multiplier)
@@ -55,7 +58,7 @@ function contextOf({ advised, held, outgoing }: PlannedStep) {
     quote: contract?.quote ?? '',
     price,
     size,
-    sizeText: size && `${contractFigures(contract).coins(size)} ${contract?.base}`,
+    sizeText: size && `${contractFormatters(contract).coins(size)} ${contract?.base}`,
     risk: riskTexts(advised.riskAfter),
   };
 }
@@ -66,9 +69,9 @@ const t = l10nTranslate;
 
 const RISKS = ['risk_after', 'riskAfter', 'new_risk_level'];
 
-/** The risk afterwards, as the exchange has written it besides. */
+/** Returns the risk after the step, from the exchange's additional texts. */
 function writtenRisk(written: Json, symbol: string) {
-  const { text } = writtenFor(written, 'reduce_items', symbol);
+  const { text } = adviceTextsFor(written, 'reduce_items', symbol);
   const [number = null] = RISKS.flatMap((name) => text(name) ?? []);
   return writtenRiskTexts(number, text('new_risk_level_text'));
 }
@@ -102,7 +105,7 @@ const reduceLeverage: MakeRows = (planned, written) => {
       : { from: step.currentLeverage, to: step.targetLeverage };
   const priceIn = (text: string) => price(tryParseDecimal(text.replaceAll(',', '')));
   const [, before, after] = LIQUIDATION.exec(step.description) ?? [];
-  const { metrics } = writtenFor(written, 'leverage_items', symbol);
+  const { metrics } = adviceTextsFor(written, 'leverage_items', symbol);
   const own = [
     ...(before && after
       ? [
@@ -124,7 +127,10 @@ const reduceLeverage: MakeRows = (planned, written) => {
   };
 };
 
-/** The one that will hold: a plan lowers it before it orders anything. */
+/**
+ * Returns the leverage that the order will have. The exchange lowers the leverage before it places
+ * any orders.
+ */
 const leverageAfterwards = ({ held, others }: PlannedStep) =>
   others.find((one) => one.kind === 'reduceLeverage')?.to ?? held?.open.leverageLevel;
 
@@ -133,10 +139,10 @@ const addPosition: MakeRows = (planned, written) => {
   const { symbol } = advised;
   const { price, sizeText, quote } = contextOf(planned);
   const sent = outgoing?.kind === 'addPosition' ? outgoing : null;
-  const target = (figure: Figure | undefined) =>
+  const target = (figure: NullableDecimal | undefined) =>
     sent && !figure ? t('ai_targetNone') : price(figure ?? null);
   const { rValue, weight } = step.addition ?? {};
-  const told = writtenFor(written, 'add_items', symbol).text('r_value');
+  const told = adviceTextsFor(written, 'add_items', symbol).text('r_value');
   return {
     title: t('ai_aiAddPageIncreasePositionTitle', { symbol }),
     boxes: [
@@ -168,7 +174,9 @@ const addPosition: MakeRows = (planned, written) => {
   };
 };
 
-/** The advice knows the price of its own time: what the order means is worked out from that of now. */
+/**
+ * The price in the advice is outdated, so distance and loss are calculated from the latest price.
+ */
 const setStopLoss: MakeRows = (planned) => {
   const { step, advised, lastPrice } = planned;
   const { symbol } = advised;
@@ -178,7 +186,7 @@ const setStopLoss: MakeRows = (planned) => {
   );
   const loss = whenKnown({ size, away }, (known) => known.size.times(known.away.abs()));
   const distance = percent(
-    whenKnown({ away, lastPrice }, (known) => quotient(known.away, known.lastPrice)),
+    whenKnown({ away, lastPrice }, (known) => divideOrNull(known.away, known.lastPrice)),
   );
   return {
     title: t('ai_aiStopLossTierLabel', { symbol }),

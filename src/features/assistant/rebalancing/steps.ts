@@ -1,16 +1,16 @@
 interface StepNames {
-  /** In the advice. */
+  /** The exchange's name for the step in its advice. */
   readonly type: string;
-  /** In what is sent, and in the answer to it. */
+  /** The exchange's name for the step in the request and in its response. */
   readonly dimension: string;
   readonly label: string;
-  /** For a button that carries out this kind of step alone. */
+  /** Label of the button that carries out only this kind of step. */
   readonly alone: string;
-  /** For what has come of it. */
+  /** Name of the step when its outcome is displayed. */
   readonly outcome: string;
 }
 
-/** What the assistant can advise to do with a position, in the order in which it is shown. */
+/** Steps that the assistant can advise for a position, in the order in which they are displayed. */
 export const STEPS = {
   reducePosition: {
     type: 'REDUCE_POSITION',

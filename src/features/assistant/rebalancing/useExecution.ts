@@ -2,22 +2,22 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
 import { positionList, reloadConfigs } from '@/data/futures/account';
 import { useReloadFuturesTrading } from '@/data/futures/orders';
-import { isUnopposedOrTell } from '@/data/sending';
+import { showObjection } from '@/data/sending';
 import { type DateRange, SECOND } from '@/lib/dates';
 import { errorText, log } from '@/platform/log';
 import { useText } from '@/texts';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { sizesOrTell } from '@/views/futures';
-import { sendAndTell, type Telling, tellInTurn } from '@/views/sending';
-import { followOnce } from '../cards/followOnce';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { hasContractSizesOrNotify } from '@/views/futures';
+import { type OutcomeReporter, queueOutcomeDialog, sendAndShowOutcome } from '@/views/sending';
+import { followAdviceOnce } from '../cards/followAdviceOnce';
 import type { ResultCard } from '../cards/ResultCard';
 import { isPanelInFront } from '../panel/panelInFront';
-import { fetchLevels, levelsQuery, sameLevels } from './levels';
-import { type Failure, failuresIn, readAnswer, unseen } from './outcome';
+import { type Failure, failuresIn, readRebalancingResponse, unconfirmedSteps } from './failedSteps';
+import { fetchLeverage, isSameLeverage, leverageQuery } from './levels';
 import { outcomeText } from './outcomeTexts';
-import { findHeld } from './outgoing';
-import { findRebalancing, seenSteps, tracesOf } from './rebalancing.lookUp';
-import { type LevelsByContract, rebalancingBody, type SentStep } from './request';
+import { matchPosition } from './outgoing';
+import { findExecutedSteps, rebalancingLookUp, tracesOf } from './rebalancing.lookUp';
+import { type LeverageByContract, rebalancingBody, type SendableStep } from './request';
 import { doneText, showOutcome } from './showOutcome';
 
 const KEY = 'rebalancing';
@@ -26,16 +26,16 @@ const FRESH_MS = 15 * SECOND;
 interface Execution {
   readonly card: ResultCard;
   readonly actionKey: string;
-  readonly steps: readonly SentStep[];
-  /** What was chosen with them, and can't leave. */
+  readonly steps: readonly SendableStep[];
+  /** Steps that the user has chosen as well, but that can't be sent. */
   readonly notSent: readonly Failure[];
-  /** Whether the steps are all that was advised. */
+  /** Whether `steps` are all that the assistant has advised. */
   readonly isAll: boolean;
-  /** Makes room for what is told. */
+  /** Closes the sheet before the outcome is displayed. */
   readonly onClose: () => void;
 }
 
-const leveredContracts = (steps: readonly SentStep[]): readonly number[] => [
+const leveredContracts = (steps: readonly SendableStep[]): readonly number[] => [
   ...new Set(
     steps.flatMap(({ held, outgoing }) =>
       outgoing.kind === 'reduceLeverage' ? held.contract.record.id : [],
@@ -43,7 +43,10 @@ const leveredContracts = (steps: readonly SentStep[]): readonly number[] => [
   ),
 ];
 
-/** Sends all steps of a plan at once, a single time: `const { execute } = useExecution(…)`. */
+/**
+ * Returns `execute`, which sends all steps of a plan in one request. Each plan can be sent only
+ * once.
+ */
 export function useExecution(execution: Execution) {
   const { card, actionKey, steps, notSent, isAll, onClose } = execution;
   const t = useText();
@@ -51,29 +54,34 @@ export function useExecution(execution: Execution) {
   const reload = useReloadFuturesTrading();
   const contractIds = leveredContracts(steps);
   const lookedAt = useRef(Number.NEGATIVE_INFINITY);
-  const { data: levels, failureCount, refetch } = useQuery(levelsQuery(contractIds));
+  const { data: levels, failureCount, refetch } = useQuery(leverageQuery(contractIds));
 
-  /** Why the steps can't leave as they have been shown, or null. */
-  async function findChange(known: LevelsByContract): Promise<string | null> {
+  /** Returns why the steps can no longer be sent as displayed, or null. */
+  async function findChange(known: LeverageByContract): Promise<string | null> {
     const [positions, levels] = await Promise.all([
       positionList.loadOrThrow(),
-      fetchLevels(contractIds),
+      fetchLeverage(contractIds),
     ]);
-    // The one that was shown: advice without an id might fit another one by now.
+    // Searches by the id of the displayed position. Advice without an id might match another one by
+    // now.
     const found = steps.map(({ held: { advised, contract, open } }) =>
-      findHeld({ ...advised, id: open.id }, contract, positions),
+      matchPosition({ ...advised, id: open.id }, contract, positions),
     );
     const changed = found.find(({ problem }) => problem);
     if (changed) return changed.problem;
-    return sameLevels(known, levels) ? null : t('trade_settingsChangedMeanwhile');
+    return isSameLeverage(known, levels) ? null : t('trade_settingsChangedMeanwhile');
   }
 
-  /** Other devices trade too, and what this one knows of it may be late. */
-  async function findObjection(known: LevelsByContract): Promise<string | null> {
-    // On a slow line the answer comes too late for its tap, and in time for the next one.
+  /**
+   * Checks the account again before the steps are sent: another device may have changed it, and
+   * this one may not know yet.
+   */
+  async function findObjection(known: LeverageByContract): Promise<string | null> {
+    // On a slow connection, the check may finish too late for its tap. Its result then counts for
+    // the next tap.
     if (Date.now() - lookedAt.current < FRESH_MS) return null;
     const change = await findChange(known).catch((error) => {
-      log.warning(`positions or leverage unknown: ${errorText(error)}`);
+      log.warning(`Checking the positions and leverage failed: ${errorText(error)}`);
       return t('common_loadError');
     });
     if (!change) {
@@ -85,50 +93,51 @@ export function useExecution(execution: Execution) {
     return change;
   }
 
-  async function execute(known: LevelsByContract) {
-    // At the tap itself: those that arrive a moment later aren't the ones that were reckoned with.
-    if (!sizesOrTell()) return;
+  async function execute(known: LeverageByContract) {
+    // Checked at the tap, because the steps were calculated with the present contract sizes, not
+    // with those that load afterwards.
+    if (!hasContractSizesOrNotify()) return;
     const traces = tracesOf(steps, known);
     let seen: readonly boolean[] = [];
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     const chosen = steps.length + notSent.length;
-    async function tellOutcome(unfinished: readonly Failure[], say?: Telling['say']) {
+    async function tellOutcome(unfinished: readonly Failure[], say?: OutcomeReporter['say']) {
       const failures = [...unfinished, ...notSent];
       if (say && failures.length === 0 && !isHere()) return say(doneText(isAll), 'success');
       const show = () => {
         onClose();
         return showOutcome(failures, { chosen, isAll });
       };
-      await tellInTurn(show, { isHere: isHere(), isNear: isPanelInFront });
+      await queueOutcomeDialog(show, { isHere: isHere(), isNear: isPanelInFront });
     }
     const symbols = [...new Set(steps.map(({ held }) => held.contract.symbol))];
     const find = {
-      ...findRebalancing({ steps: traces, shown: { symbols, notSent } }),
+      ...rebalancingLookUp({ steps: traces, shown: { symbols, notSent } }),
       async find(time: DateRange) {
-        seen = await seenSteps(traces, time);
+        seen = await findExecutedSteps(traces, time);
         return seen.every(Boolean);
       },
     };
-    const outcome = await followOnce(
+    const outcome = await followAdviceOnce(
       { ...card, actionKey },
-      (mayLeave) =>
-        sendAndTell(
+      (checkBeforeSending) =>
+        sendAndShowOutcome(
           {
             key: KEY,
             path: '/futures/api/order/ai_rebalance_execute',
             body: rebalancingBody(steps, known),
-            read: readAnswer,
+            read: readRebalancingResponse,
             find,
-            mayLeave,
+            checkBeforeSending,
             instead: (answer) => outcomeText([...failuresIn(answer, steps), ...notSent], chosen),
           },
-          // What is there is told with what isn't, in one place.
+          // Shows the successful and the failed steps together, instead of the usual messages.
           {
             onPlaced: ({ data }, { say }) => tellOutcome(data ? failuresIn(data, steps) : [], say),
-            onUnknown: () => tellOutcome(unseen(steps, seen)),
+            onUnknown: () => tellOutcome(unconfirmedSteps(steps, seen)),
           },
         ),
-      () => isUnopposedOrTell(findObjection(known)),
+      () => showObjection(findObjection(known)),
     );
     if (!outcome) return;
     reload();
@@ -136,7 +145,10 @@ export function useExecution(execution: Execution) {
   }
 
   return {
-    /** Undefined until the leverage is known that has to stay. */
+    /**
+     * Undefined until the present leverage has loaded, as the request must repeat the leverage that
+     * doesn't change.
+     */
     execute: levels && (() => execute(levels)),
     isLeverageMissing: !levels && failureCount > 0,
   };

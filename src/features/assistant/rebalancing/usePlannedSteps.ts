@@ -2,23 +2,33 @@ import { useFuturesPositions } from '@/data/futures/account';
 import { useFuturesTriggerOrders } from '@/data/futures/orders';
 import { useLastPrices, useSymbolTable } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
-import type { Figure } from '@/lib/futures';
-import { type Checked, findHeld, type Held, type Outgoing, prepareStep } from './outgoing';
+import type { NullableDecimal } from '@/lib/futures';
+import {
+  type Checked,
+  type MatchedPosition,
+  matchPosition,
+  prepareStep,
+  type StepValues,
+} from './outgoing';
 import type { AdvisedPosition, RebalancingPlan, Step } from './RebalancingPlan';
-import type { SentStep } from './request';
+import type { SendableStep } from './request';
 
-/** A step with what it sends by the prices and positions of now, or why it can't go out. */
+/**
+ * Step with what it sends at the present prices and positions, or the reason why it can't be sent.
+ */
 export interface PlannedStep {
   readonly step: Step;
   readonly advised: AdvisedPosition;
-  readonly held: Held | null;
-  readonly outgoing: Outgoing | null;
+  readonly held: MatchedPosition | null;
+  readonly outgoing: StepValues | null;
   readonly problem: string | null;
-  /** What it would bring about holds already: that it can't go out is no failure. */
+  /**
+   * Whether the step isn't needed, as its target is already met. It then doesn't count as failed.
+   */
   readonly isSo: boolean;
-  readonly lastPrice: Figure;
-  /** All that goes out for the same position. */
-  readonly others: readonly Outgoing[];
+  readonly lastPrice: NullableDecimal;
+  /** Everything that is sent for the same position. */
+  readonly others: readonly StepValues[];
 }
 
 export function usePlannedSteps({ positions }: RebalancingPlan): readonly PlannedStep[] {
@@ -27,10 +37,10 @@ export function usePlannedSteps({ positions }: RebalancingPlan): readonly Planne
   const triggers = useFuturesTriggerOrders();
   const lastPrices = useLastPrices(positions.map(({ symbol }) => symbol));
   return positions.flatMap((advised, place) => {
-    const found = findHeld(advised, contracts.get(advised.symbol), open);
+    const found = matchPosition(advised, contracts.get(advised.symbol), open);
     const lastPrice = tryParseDecimal(lastPrices[place]);
     const checked = advised.steps.map(
-      (step): Checked<Outgoing> =>
+      (step): Checked<StepValues> =>
         found.value ? prepareStep(found.value, step, { lastPrice, triggers }) : found,
     );
     const others = checked.flatMap(({ value }) => value ?? []);
@@ -42,5 +52,5 @@ export function usePlannedSteps({ positions }: RebalancingPlan): readonly Planne
   });
 }
 
-export const sentSteps = (steps: readonly PlannedStep[]): readonly SentStep[] =>
+export const sendableSteps = (steps: readonly PlannedStep[]): readonly SendableStep[] =>
   steps.flatMap(({ held, outgoing }) => (held && outgoing ? { held, outgoing } : []));

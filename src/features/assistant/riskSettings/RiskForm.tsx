@@ -6,26 +6,34 @@ import { Carousel } from '@/ui-kit/Carousel/Carousel';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
-import { sendAndTell } from '@/views/sending';
+import { sendAndShowOutcome } from '@/views/sending';
 import { RiskModeCard } from './RiskModeCard';
-import { findRiskPreference } from './riskPreference.lookUp';
+import { riskPreferenceLookUp } from './riskPreference.lookUp';
 import { ownUid, type RiskMode, type RiskPreference, SAVE_PATH } from './riskQueries';
-import { firstRisk, limitsOf, modeInUse, rangeOf, riskOf, riskText } from './riskRange';
+import {
+  firstRisk,
+  limitsOf,
+  rangeOf,
+  riskOfSteps,
+  riskText,
+  selectedModeIndex,
+} from './riskRange';
 
 interface RiskFormProps {
-  /** One at least. */
+  /** Contains at least one mode. */
   readonly modes: readonly RiskMode[];
   readonly saved: RiskPreference;
   readonly onSaved: () => void;
 }
 
-/** A mode, and how much of the account one trade may lose within it. */
+/** Lets the user choose a risk mode, and how much of the account a single trade may lose. */
 export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
   const t = useText();
-  // They go by their places: several can have the same number, or none.
-  const inUse = modeInUse(modes, saved);
+  // Modes are identified by their place in the list, as several can have the same `riskMode`, or
+  // none.
+  const inUse = selectedModeIndex(modes, saved);
   const [chosen, choose] = useState(inUse);
-  /** By place: what was set stays while another one is looked at. */
+  /** Chosen risk by the mode's place, so that it is kept while the user looks at other modes. */
   const [risks, setRisks] = useState<Readonly<Record<number, number>>>({});
   const { isBusy, run } = useBusy();
   const mode = modes[chosen];
@@ -35,18 +43,18 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
 
   async function save(mode: RiskMode) {
     const { riskMode } = mode;
-    const singleRisk = riskOf(risk).toNumber();
-    const outcome = await sendAndTell(
+    const singleRisk = riskOfSteps(risk).toNumber();
+    const outcome = await sendAndShowOutcome(
       {
         key: 'riskPreference',
         path: SAVE_PATH,
         body: { uid: ownUid(), riskMode, singleRisk, ...limitsOf(mode, saved) },
         read: anything,
-        find: findRiskPreference({ riskMode, singleRisk }),
+        find: riskPreferenceLookUp({ riskMode, singleRisk }),
       },
       { placed: t('ai_riskPreferenceSaved') },
     );
-    // A refusal leaves everything as it was chosen, for another try.
+    // If saving fails, the form stays as it is, so that the user can try again.
     if (outcome?.kind === 'placed') onSaved();
   }
 
@@ -60,7 +68,7 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
           onChange={(key) => choose(Number(key))}
           slides={modes.map((one, place) => (
             <RiskModeCard
-              // biome-ignore lint/suspicious/noArrayIndexKey: the list stays as it came
+              // biome-ignore lint/suspicious/noArrayIndexKey: the list keeps its order
               key={place}
               mode={one}
               leverageLimit={limitsOf(one, saved).leverageLimit}
@@ -73,7 +81,7 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
       <section className="space-y-3">
         <div className="flex justify-between gap-3 font-semibold text-14">
           <h3>{t('ai_aiSettingsSliderLabel')}</h3>
-          <span className="text-rise tabular-nums">{riskText(riskOf(risk))}</span>
+          <span className="text-rise tabular-nums">{riskText(riskOfSteps(risk))}</span>
         </div>
         <PercentStepSlider
           key={chosen}
@@ -82,11 +90,11 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
           onChange={(next) => setRisks({ ...risks, [chosen]: next })}
           min={low}
           max={high}
-          format={(steps) => riskText(riskOf(steps))}
+          format={(steps) => riskText(riskOfSteps(steps))}
         />
         <div className="flex justify-between text-12 text-secondary tabular-nums">
-          <span>{riskText(riskOf(low))}</span>
-          <span>{riskText(riskOf(high))}</span>
+          <span>{riskText(riskOfSteps(low))}</span>
+          <span>{riskText(riskOfSteps(high))}</span>
         </div>
       </section>
       <SheetFooter>

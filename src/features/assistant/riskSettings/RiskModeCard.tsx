@@ -1,8 +1,8 @@
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import type { RiskMode } from './riskQueries';
-import { rangeOf, riskOf, riskText } from './riskRange';
+import { rangeOf, riskOfSteps, riskText } from './riskRange';
 
 const NAMES: Readonly<Record<number, string>> = {
   1: 'ai_aiRiskModeRecommended',
@@ -12,7 +12,7 @@ const NAMES: Readonly<Record<number, string>> = {
 
 interface RiskModeCardProps {
   readonly mode: RiskMode;
-  /** With which it is saved: a mode that names none leaves the one that holds. 0 for none. */
+  /** Limit that is saved with the mode: its own, or else the present one. 0 means no limit. */
   readonly leverageLimit: number;
   readonly isInUse: boolean;
   readonly isChosen: boolean;
@@ -22,7 +22,7 @@ export function RiskModeCard({ mode, leverageLimit, isInUse, isChosen }: RiskMod
   const t = useText();
   const name = t(NAMES[mode.riskMode] ?? 'ai_aiRiskModeRecommended');
   const { low, high } = rangeOf(mode);
-  const range = `${riskText(riskOf(low))}-${riskText(riskOf(high))}`;
+  const range = `${riskText(riskOfSteps(low))}-${riskText(riskOfSteps(high))}`;
   const usual = t('ai_aiDefaultValueLabel', { value: riskText(mode.singleRisk) });
   return (
     <div
@@ -34,12 +34,12 @@ export function RiskModeCard({ mode, leverageLimit, isInUse, isChosen }: RiskMod
         </h3>
         {isInUse && <Tag tone="accent">{t('ai_riskModeInUse')}</Tag>}
       </div>
-      <LabelFigure
+      <LabelledValue
         size="small"
         label={t('ai_aiSettingsSingleRiskLabel')}
         value={`${range} ${usual}`}
       />
-      <LabelFigure
+      <LabelledValue
         size="small"
         label={t('ai_aiSettingsLeverageLimitLabel')}
         value={leverageLimit ? `${leverageLimit}X` : t('ai_aiUnlimitedLabel')}

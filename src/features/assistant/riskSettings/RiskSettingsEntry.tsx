@@ -3,14 +3,14 @@ import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { EndArrow, Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { useSignIn } from '../input/useSignIn';
+import { useOpenSignIn } from '../input/useOpenSignIn';
 import { openRiskSettings } from './openRiskSettings';
 
-/** Leads to how much the assistant's plans may risk; guests to where they sign in. */
+/** Button that opens the risk settings, or the sign-in page if the user isn't signed in. */
 export function RiskSettingsEntry() {
   const t = useText();
   const isSignedIn = useIsSignedIn();
-  const signIn = useSignIn();
+  const signIn = useOpenSignIn();
   return (
     <PressableSurface
       onClick={() => (isSignedIn ? void openRiskSettings() : signIn())}

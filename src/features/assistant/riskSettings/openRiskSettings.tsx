@@ -11,7 +11,10 @@ interface RiskSettingsProps {
   readonly onSaved: () => void;
 }
 
-/** Without what is saved nothing can be changed: the next save would wipe the rest of it. */
+/**
+ * Shows the form only once the saved settings have loaded. They are all sent again when the user
+ * saves, and would otherwise be lost.
+ */
 function RiskSettings({ onSaved }: RiskSettingsProps) {
   const t = useText();
   const modes = useQuery(riskQueries.modes);
@@ -33,7 +36,7 @@ function RiskSettings({ onSaved }: RiskSettingsProps) {
   );
 }
 
-/** How much the assistant's plans may risk. */
+/** Opens the settings for how much the assistant's plans may risk. */
 export const openRiskSettings = () =>
   openSheet<void>({
     title: l10nTranslate('ai_aiSettings'),

@@ -1,6 +1,6 @@
-import { lookUp, titleWith } from '@/data/sending';
+import { defineLookUp, titleWith } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { formatSum } from '@/lib/numbers';
+import { formatCoinAmount } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { fetchRiskPreference } from './riskQueries';
 
@@ -9,11 +9,11 @@ interface Wanted {
   readonly singleRisk: number;
 }
 
-export const findRiskPreference = lookUp('riskPreference', {
+export const riskPreferenceLookUp = defineLookUp('riskPreference', {
   title: ({ singleRisk }: Wanted) =>
     titleWith(
       l10nTranslate('ai_aiSettings'),
-      `${formatSum(toDecimalOrZero(singleRisk).times(100))}%`,
+      `${formatCoinAmount(toDecimalOrZero(singleRisk).times(100))}%`,
     ),
   isSetting: true,
   async find({ riskMode, singleRisk }) {

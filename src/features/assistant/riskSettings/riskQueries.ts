@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
-import { readFigure } from '@/lib/assistant';
+import { readDecimal } from '@/lib/assistant';
 import { SECOND } from '@/lib/dates';
-import type { Figure } from '@/lib/futures';
+import type { NullableDecimal } from '@/lib/futures';
 import {
   flagOrFalse,
   integer,
@@ -11,59 +11,59 @@ import {
   orElse,
   type Reader,
   record,
-  sentId,
+  toNumericId,
 } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 import { currentSession } from '@/session';
 
-/** How much the assistant's plans may risk. Risks are parts of the account. */
+/** Preset for how much the assistant's plans may risk. All risks are fractions of the account. */
 export interface RiskMode {
   readonly riskMode: number;
-  readonly singleRisk: Figure;
-  readonly singleRiskLow: Figure;
-  readonly singleRiskHigh: Figure;
-  /** 0 for none. */
+  readonly singleRisk: NullableDecimal;
+  readonly singleRiskLow: NullableDecimal;
+  readonly singleRiskHigh: NullableDecimal;
+  /** 0 means no limit. Null if the mode doesn't define any. */
   readonly leverageLimit: number | null;
-  readonly dailyLossThreshold: Figure;
+  readonly dailyLossThreshold: NullableDecimal;
   readonly default: boolean;
 }
 
-/** What the user has saved. What was never chosen is null. */
+/** Settings that the user has saved. Fields that they have never set are null. */
 export interface RiskPreference {
   readonly riskMode: number | null;
-  readonly singleRisk: Figure;
+  readonly singleRisk: NullableDecimal;
   readonly leverageLimit: number | null;
-  readonly dailyLossThreshold: Figure;
+  readonly dailyLossThreshold: NullableDecimal;
   readonly badHabitMode: number | null;
 }
 
-/** Stands for a mode that has no name, too. */
+/** Also used if the exchange sends a mode without a number. */
 const RECOMMENDED = 1;
 
 const readModes: Reader<readonly RiskMode[]> = lenientList(
   record({
     riskMode: orElse(integer, RECOMMENDED),
-    singleRisk: readFigure,
-    singleRiskLow: readFigure,
-    singleRiskHigh: readFigure,
+    singleRisk: readDecimal,
+    singleRiskLow: readDecimal,
+    singleRiskHigh: readDecimal,
     leverageLimit: integerOrNull,
-    dailyLossThreshold: readFigure,
+    dailyLossThreshold: readDecimal,
     default: flagOrFalse,
   }),
 );
 
-/** The exchange has nothing to tell of who has never saved any. */
+/** The exchange sends no data for users who have never saved any settings. */
 const readPreference = optionalRecord<RiskPreference>({
   riskMode: integerOrNull,
-  singleRisk: readFigure,
+  singleRisk: readDecimal,
   leverageLimit: integerOrNull,
-  dailyLossThreshold: readFigure,
+  dailyLossThreshold: readDecimal,
   badHabitMode: integerOrNull,
 });
 
 const BASE = '/futures/api/user/riskPreference';
 
-export const ownUid = () => sentId(currentSession().uid ?? '0');
+export const ownUid = () => toNumericId(currentSession().uid ?? '0');
 
 export const fetchRiskPreference = (signal?: AbortSignal): Promise<RiskPreference> =>
   get(`${BASE}/get`, {
@@ -75,8 +75,8 @@ export const fetchRiskPreference = (signal?: AbortSignal): Promise<RiskPreferenc
 const ASK_AGAIN_MS = 5 * SECOND;
 
 /**
- * Asked for anew each time: what has been changed elsewhere must not be written over. While the sheet is
- * open, what the user has chosen stays.
+ * Loaded again each time the sheet opens, because saving would overwrite changes from other
+ * devices. Not reloaded while the sheet is open, so that the user's choices stay.
  */
 const shared = {
   staleTime: 0,

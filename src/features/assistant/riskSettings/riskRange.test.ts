@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import type { RiskMode, RiskPreference } from './riskQueries';
-import { firstRisk, limitsOf, modeInUse, rangeOf, riskOf, riskText } from './riskRange';
+import {
+  firstRisk,
+  limitsOf,
+  rangeOf,
+  riskOfSteps,
+  riskText,
+  selectedModeIndex,
+} from './riskRange';
 
 const part = (value: string) => new Decimal(value);
 
@@ -29,27 +36,27 @@ test.each([
   ['0.0194', '1.9%'],
   ['0.025', '2.5%'],
   ['0', '0%'],
-])('%s is told as %s', (risk, text) => expect(riskText(part(risk))).toBe(text));
+])('formats the risk %s as %s', (risk, text) => expect(riskText(part(risk))).toBe(text));
 
-test('a range has a step for each 0.01 %', () => {
+test('divides a range into steps of 0.01 %', () => {
   expect(rangeOf(mode(1))).toEqual({ low: 50, high: 300 });
-  expect(riskText(riskOf(50 + 100))).toBe('1.5%');
+  expect(riskText(riskOfSteps(50 + 100))).toBe('1.5%');
   const bare = { singleRisk: null, singleRiskLow: null, singleRiskHigh: null };
   expect(rangeOf(mode(1, bare))).toEqual({ low: 0, high: 0 });
 });
 
 test.each<[string, RiskPreference, number, number]>([
-  ['the mode and risk that were saved', saved(3, '0.025'), 1, 250],
-  ['the default mode, where none was', saved(null, null), 0, 200],
-  ['a risk within the range', saved(3, '0.2'), 1, 300],
-])('the settings begin with %s', (_, preference, place, risk) => {
+  ['the saved mode and risk', saved(3, '0.025'), 1, 250],
+  ['the default mode if none is saved', saved(null, null), 0, 200],
+  ['the highest possible risk if the saved one is higher', saved(3, '0.2'), 1, 300],
+])('starts with %s', (_, preference, place, risk) => {
   const modes = [mode(1), mode(3)];
-  const inUse = modeInUse(modes, preference);
+  const inUse = selectedModeIndex(modes, preference);
   expect(inUse).toBe(place);
   expect(firstRisk(modes[inUse] ?? mode(1), preference)).toBe(risk);
 });
 
-test('a limit that the mode doesn’t name stays the saved one', () => {
+test("keeps the saved limits if the mode doesn't define any", () => {
   const before = { ...saved(3, '0.02'), leverageLimit: 10, dailyLossThreshold: part('0.04') };
   expect(limitsOf(mode(1), before)).toMatchObject({ leverageLimit: 20, dailyLossThreshold: 0.06 });
   const bare = mode(1, { leverageLimit: null, dailyLossThreshold: null });

@@ -1,23 +1,26 @@
 import { Decimal } from '@/lib/decimal';
-import type { Figure } from '@/lib/futures';
+import type { NullableDecimal } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import type { RiskMode, RiskPreference } from './riskQueries';
 
 const ZERO = new Decimal(0);
-/** The slider counts in steps of 0.01 %. */
+/** The slider has steps of 0.01 %. */
 const STEPS = 10_000;
 
 const stepsOf = (risk: Decimal): number => Math.round(risk.times(STEPS).toNumber());
-export const riskOf = (steps: number): Decimal => new Decimal(steps).div(STEPS);
+export const riskOfSteps = (steps: number): Decimal => new Decimal(steps).div(STEPS);
 
-/** In steps. */
+/** Returns the lowest and highest risk of a mode, in slider steps. */
 export function rangeOf({ singleRisk, singleRiskLow, singleRiskHigh }: RiskMode) {
   const low = singleRiskLow ?? ZERO;
   const high = singleRiskHigh ?? singleRisk ?? low;
   return { low: stepsOf(low), high: Math.max(stepsOf(low), stepsOf(high)) };
 }
 
-/** What the user has saved for a mode, or else its usual risk; always within its range. */
+/**
+ * Returns the selected risk when the form opens, in slider steps: the saved one if it belongs to
+ * this mode, or else the mode's default. Always within the mode's range.
+ */
 export function firstRisk(mode: RiskMode, saved: RiskPreference): number {
   const { low, high } = rangeOf(mode);
   const own = saved.riskMode === mode.riskMode ? saved.singleRisk : null;
@@ -27,22 +30,28 @@ export function firstRisk(mode: RiskMode, saved: RiskPreference): number {
 
 const NEARLY_WHOLE = 0.05;
 
-/** 2%, 2.5%. */
-export function riskText(risk: Figure): string {
+/** Formats a risk as "2%" or "2.5%". */
+export function riskText(risk: NullableDecimal): string {
   if (!risk) return '--';
   const percent = risk.times(100);
   const isWhole = percent.minus(percent.toDecimalPlaces(0, Decimal.ROUND_HALF_UP)).abs();
   return `${formatDecimal(percent, isWhole.lt(NEARLY_WHOLE) ? 0 : 1, { mode: 'round' })}%`;
 }
 
-/** The mode that counts: the saved one, or else the one that everybody begins with. */
-export function modeInUse(modes: readonly RiskMode[], { riskMode }: RiskPreference): number {
+/** Returns the index of the saved mode, or else that of the default mode. */
+export function selectedModeIndex(
+  modes: readonly RiskMode[],
+  { riskMode }: RiskPreference,
+): number {
   const saved = modes.findIndex((mode) => mode.riskMode === riskMode);
   const usual = modes.findIndex((mode) => mode.default);
   return Math.max(0, saved >= 0 ? saved : usual);
 }
 
-/** What goes along with a mode. What it doesn't name stays as it is. */
+/**
+ * Returns the limits that are saved with a mode. Those that the mode doesn't define keep their
+ * saved values.
+ */
 export const limitsOf = (mode: RiskMode, saved: RiskPreference) => ({
   leverageLimit: mode.leverageLimit ?? saved.leverageLimit ?? 0,
   dailyLossThreshold: (mode.dailyLossThreshold ?? saved.dailyLossThreshold)?.toNumber() ?? 0,

@@ -8,7 +8,9 @@ import {
   signInForm,
 } from '@/session';
 
-/** An e-mail address, or a phone number with its dial code: whichever `accountType` names. */
+/**
+ * Login name: an e-mail address, or a phone number with its dial code, depending on `accountType`.
+ */
 export type Account = LoginPrefill;
 
 export const emptyAccount = (accountType: Account['accountType'] = 'email'): Account => ({
@@ -18,8 +20,11 @@ export const emptyAccount = (accountType: Account['accountType'] = 'email'): Acc
   countryCode: '',
 });
 
-/** By which it is found: the dial code is known of e-mail accounts, too, and says nothing of them. */
-export const addressOf = ({ accountType, email, countryCode, mobile }: Account): string =>
+/**
+ * Returns the e-mail address, or the phone number with its dial code. `countryCode` can be set for
+ * e-mail accounts too, where it has no meaning.
+ */
+export const loginNameOf = ({ accountType, email, countryCode, mobile }: Account): string =>
   accountType === 'email' ? email : `${countryCode} ${mobile}`;
 
 export function isComplete({ accountType, email, mobile, countryCode }: Account): boolean {
@@ -31,8 +36,9 @@ export function isComplete({ accountType, email, mobile, countryCode }: Account)
 const isNamed = (account: Account) => account[account.accountType] !== '';
 
 /**
- * What the sign-in form begins with: what was typed last, else who signed in last. Whoever has an
- * account open, or has just put it aside, has come with another one.
+ * Returns the account to fill in on the sign-in form: the one typed last, else the one that signed
+ * in last. Empty while the user is signed in or switching accounts, because they want to sign in
+ * with a different one.
  */
 export function firstAccount(): Account {
   if (isSignedIn(currentSession()) || isChangingAccount()) return emptyAccount();

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { checkEmail, checkPhoneNumber } from '@/data/auth';
 import { useText } from '@/texts';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
-import { useCalmError } from '@/ui-kit/hooks/useCalmError';
+import { useErrorAfterTyping } from '@/ui-kit/hooks/useErrorAfterTyping';
 import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { chooseDialCode } from '@/views/countries';
@@ -12,18 +12,24 @@ interface AccountFieldsProps {
   readonly account: Account;
   readonly onChange: (account: Account) => void;
   readonly onTabChange: (accountType: Account['accountType']) => void;
-  /** Says what an address has to look like, to whoever may be new here. */
-  readonly saysHow?: boolean;
-  /** More of the form has been typed: a dial code is missed even without a number. */
+  /**
+   * Whether errors explain the expected format, for users who may be new here. Otherwise they only
+   * ask for a valid address or number.
+   */
+  readonly explainsFormat?: boolean;
+  /**
+   * Whether other fields of the form are filled in. A missing dial code is then reported even
+   * before a number is typed.
+   */
   readonly isBegun?: boolean;
-  /** What the exchange says about the account. */
+  /** Error about the account itself, such as that it isn't registered. */
   readonly problem?: string | undefined;
-  /** The field has been left. */
+  /** Called when the field loses the focus. */
   readonly onLeave?: () => void;
   readonly onSuggestionsChange?: (shown: boolean) => void;
 }
 
-/** Where an account is typed, by e-mail or by phone. */
+/** Input for an e-mail address or a phone number, with a tab for each. */
 export function AccountFields({ account, onTabChange, ...field }: AccountFieldsProps) {
   const t = useText();
   const tabs = [
@@ -52,14 +58,21 @@ export function AccountFields({ account, onTabChange, ...field }: AccountFieldsP
 
 type FieldProps = Omit<AccountFieldsProps, 'onTabChange'>;
 
-function AddressField({ account, onChange, saysHow, problem, onLeave, ...field }: FieldProps) {
+function AddressField({
+  account,
+  onChange,
+  explainsFormat,
+  problem,
+  onLeave,
+  ...field
+}: FieldProps) {
   const { onSuggestionsChange } = field;
   const t = useText();
   const { email } = account;
   const [hasSuggestions, setHasSuggestions] = useState(false);
   const { message } = checkEmail(email);
-  const mistake = message && !saysHow ? t('authentication_enterValidEmail') : message;
-  const error = useCalmError(hasSuggestions ? '' : mistake, email);
+  const mistake = message && !explainsFormat ? t('authentication_enterValidEmail') : message;
+  const error = useErrorAfterTyping(hasSuggestions ? '' : mistake, email);
   return (
     <EmailField
       size="extraLarge"
@@ -78,16 +91,22 @@ function AddressField({ account, onChange, saysHow, problem, onLeave, ...field }
   );
 }
 
-function NumberField({ account, onChange, saysHow, isBegun, problem, onLeave }: FieldProps) {
+function NumberField({ account, onChange, explainsFormat, isBegun, problem, onLeave }: FieldProps) {
   const t = useText();
   const { mobile, countryCode } = account;
-  /** Countries can share a dial code: the one that was chosen is marked again. */
+  /**
+   * Countries can share a dial code. Remembers the chosen country, to mark it when the list opens
+   * again.
+   */
   const [country, setCountry] = useState({ code: '', dialCode: '' });
 
   const { message } = checkPhoneNumber(mobile);
-  const mistake = message && !saysHow ? t('authentication_enterValidPhone') : message;
+  const mistake = message && !explainsFormat ? t('authentication_enterValidPhone') : message;
   const lacksCode = !countryCode && (mobile !== '' || isBegun);
-  const error = useCalmError(lacksCode ? t('authentication_selectCountryCode') : mistake, mobile);
+  const error = useErrorAfterTyping(
+    lacksCode ? t('authentication_selectCountryCode') : mistake,
+    mobile,
+  );
 
   async function choose() {
     const chosen = await chooseDialCode(

@@ -11,7 +11,7 @@ interface FormPageProps {
 
 const COLUMN = 'mx-auto max-w-110';
 
-/** The frame of the sign-in pages: on a wide screen a form stays as narrow as on a phone. */
+/** Frame of the sign-in pages. On wide screens the form stays as narrow as on a phone. */
 export const FormPage = ({ bar = <NavigationBar />, footer, children }: FormPageProps) => (
   <PageFrame bar={bar} footer={footer && <div className={COLUMN}>{footer}</div>}>
     <div className={COLUMN}>{children}</div>
@@ -23,7 +23,7 @@ interface PageTitleProps {
   readonly description?: string;
 }
 
-/** The heading of the sign-in pages, whose bars have no title. */
+/** Heading for pages whose navigation bar has no title. */
 export const PageTitle = ({ title, description }: PageTitleProps) => (
   <header className="py-4">
     <h1 className="flex items-center gap-2 font-bold text-20">

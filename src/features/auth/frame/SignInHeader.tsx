@@ -2,11 +2,11 @@ import './signIn.css';
 import { useText } from '@/texts';
 
 interface SignInHeaderProps {
-  /** Makes room, for a list of suggestions say. */
+  /** Whether the header is collapsed, to make room for a list of suggestions. */
   readonly folded?: boolean;
 }
 
-/** Greets who is about to sign in. */
+/** Picture and slogan above the sign-in and registration forms. */
 export function SignInHeader({ folded = false }: SignInHeaderProps) {
   const t = useText();
   return (
@@ -21,7 +21,7 @@ export function SignInHeader({ folded = false }: SignInHeaderProps) {
   );
 }
 
-/** Low, open, close and high of each candle, in the picture's own units from the top. */
+/** Low, open, close and high of each candle, as y coordinates of the picture. */
 const CANDLES = [
   [150, 142, 128, 120],
   [152, 128, 138, 118],
@@ -40,7 +40,7 @@ const START = 34;
 
 const centreOf = (index: number) => START + index * STEP;
 
-/** A market that rises, with the assistant's spark on its last price. */
+/** Chart of a rising market. The spark at the last price stands for the AI assistant. */
 const SignInPicture = () => (
   <svg aria-hidden="true" viewBox="0 0 320 170" className="sign-in-picture">
     <g className="stroke-line" strokeDasharray="2 6">

@@ -1,35 +1,43 @@
-import { isUnanswered, mayHaveArrived, reasonOf, responseIsSuccess } from '@/net/http';
+import {
+  failureMessageOf,
+  isUndecided,
+  mayHaveReachedExchange,
+  responseIsSuccess,
+} from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { requireCaptcha } from '@/views/auth';
 import type { VerificationFields, VerificationItem } from '@/views/security/verification';
 import { type Account, emptyAccount } from '../account/Account';
 import {
-  checkLink,
-  type PendingIdentity,
-  linkAccount as requestLink,
+  checkCanLinkAccount,
+  requestAccountLink as requestLink,
   requestSignIn,
+  type UnlinkedIdentity,
 } from '../queries';
 import { beginRegistration } from '../registration/beginRegistration';
 import { confirmLinkedRegistration } from '../registration/openAccount';
 import { signInWithCodes } from '../signIn/finishSignIn';
 
-/** The second factor of an account, as the first step of a sign-in names it. */
+/** `type` in the response of `requestSignIn` for accounts with an authenticator app. */
 const BY_AUTHENTICATOR = '1';
 
-/** Links somebody known to another service with the account that they have here, and signs them in. */
+/**
+ * Links the user's Google, Telegram or Apple account to their exchange account, and signs them in.
+ * Returns whether they are signed in.
+ */
 export async function linkAccount(
-  identity: PendingIdentity,
+  identity: UnlinkedIdentity,
   account: Account,
   password: string,
 ): Promise<boolean> {
-  const allowed = await whileLoading(checkLink(account, identity.pendingToken));
-  if (!responseIsSuccess(allowed)) return refuse(reasonOf(allowed));
+  const allowed = await blockPageWhile(checkCanLinkAccount(account, identity.pendingToken));
+  if (!responseIsSuccess(allowed)) return refuse(failureMessageOf(allowed));
   const captcha = await requireCaptcha();
   if (!captcha) return false;
-  const begun = await whileLoading(requestSignIn(account, password, captcha));
-  if (!responseIsSuccess(begun)) return refuse(reasonOf(begun));
+  const begun = await blockPageWhile(requestSignIn(account, password, captcha));
+  if (!responseIsSuccess(begun)) return refuse(failureMessageOf(begun));
 
   const { accountType } = account;
   const item = {
@@ -39,14 +47,16 @@ export async function linkAccount(
     token: begun.data?.token ?? '',
     autoSend: true,
   };
-  // What is linked signs in by itself from now on, so it takes all that the account asks for.
+  // A linked service can sign in without codes from now on, so linking requires all factors of the
+  // account.
   const items: VerificationItem[] =
     begun.data?.type === BY_AUTHENTICATOR ? [item, { type: 'google' }] : [item];
   let mayBeLinked = false;
   const link = async (codes: VerificationFields) => {
     const linked = await requestLink(identity, account, codes);
-    mayBeLinked ||= mayHaveArrived(linked);
-    // Where only the answer was lost, the code is spent, and no other would be taken.
+    mayBeLinked ||= mayHaveReachedExchange(linked);
+    // If only the response was lost, the account is linked already: the code is used up, and a new
+    // one would be refused.
     const isThere =
       mayBeLinked && !responseIsSuccess(linked) && (await isLinked(identity, account));
     return isThere ? { ...linked, code: '0', succ: true, data: { token: '' } } : linked;
@@ -54,15 +64,21 @@ export async function linkAccount(
   return signInWithCodes(items, link, { account, password });
 }
 
-/** For an account that could be linked before: once it is, the exchange refuses another link. */
-async function isLinked({ pendingToken }: PendingIdentity, account: Account): Promise<boolean> {
-  const allowed = await checkLink(account, pendingToken);
-  return !responseIsSuccess(allowed) && !isUnanswered(allowed);
+/**
+ * Returns whether the account has been linked in the meantime. Only for accounts that `checkCanLinkAccount`
+ * accepted before, as it refuses linked ones.
+ */
+async function isLinked({ pendingToken }: UnlinkedIdentity, account: Account): Promise<boolean> {
+  const allowed = await checkCanLinkAccount(account, pendingToken);
+  return !responseIsSuccess(allowed) && !isUndecided(allowed);
 }
 
-/** Opens an account for somebody known to another service, and signs them in. */
+/**
+ * Creates an exchange account for a user of Google, Telegram or Apple, and signs them in. Returns
+ * whether they are signed in.
+ */
 export async function registerLinkedAccount(
-  identity: PendingIdentity,
+  identity: UnlinkedIdentity,
   email: string,
   password: string,
   invitedCode: string | null,

@@ -10,12 +10,12 @@ interface InvitationCodeFieldProps {
   readonly onChange: (code: string) => void;
 }
 
-/** Folded until somebody has a code; folding it again throws the code away. */
+/** Collapsed until the user has a code. Collapsing it again clears the code. */
 export function InvitationCodeField({ value, onChange }: InvitationCodeFieldProps) {
   const t = useText();
   const [open, setOpen] = useState(value !== '');
   return (
-    // As high folded as open, so that what stands below doesn't move.
+    // Has the same height when collapsed, so that the content below doesn't move.
     <div className="min-h-22">
       <PressableSurface
         aria-expanded={open}
@@ -40,7 +40,7 @@ export function InvitationCodeField({ value, onChange }: InvitationCodeFieldProp
           placeholder={t('authentication_enterInviteCode')}
           value={value}
           onChange={(code) => onChange(code.trim())}
-          // They are in capitals.
+          // Invitation codes are in capital letters.
           autoCapitalize="characters"
           autoFocus={value === ''}
         />

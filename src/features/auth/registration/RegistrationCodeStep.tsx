@@ -1,26 +1,29 @@
 import { useState } from 'react';
 import { popBackTo, returnToPageBefore } from '@/navigation';
-import { reasonOf, responseIsSuccess } from '@/net/http';
+import { failureMessageOf, responseIsSuccess } from '@/net/http';
 import { makePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { FactorField, sendVerificationCode } from '@/views/security/verification';
-import { type Account, addressOf } from '../account/Account';
+import { type Account, loginNameOf } from '../account/Account';
 import { PageTitle } from '../frame/FormPage';
-import { signInToNew } from '../signIn/finishSignIn';
+import { signInToNewAccount } from '../signIn/finishSignIn';
 import { confirmRegistration } from './openAccount';
 
 interface RegistrationCodeStepProps {
   readonly account: Account;
   readonly password: string;
-  /** Of the registration that the code finishes. */
+  /** Token from the first step of the registration. */
   readonly token: string;
 }
 
 const OPERATION = '1';
 
-/** The second step: proves the address or number, opens the account and signs the user in. */
+/**
+ * Second step of the registration: verifies the e-mail address or phone number, creates the account
+ * and signs the user in.
+ */
 export function RegistrationCodeStep({ account, password, token }: RegistrationCodeStepProps) {
   const t = useText();
   const [passwordVerifier] = useState(() => makePasswordVerifier(password));
@@ -28,15 +31,16 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
   const [problem, setProblem] = useState('');
   const { accountType, countryCode } = account;
   const isByEmail = accountType === 'email';
-  const address = addressOf(account);
+  const address = loginNameOf(account);
 
   async function submit() {
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     const opened = await confirmRegistration(account, token, code);
-    if (!responseIsSuccess(opened)) return setProblem(reasonOf(opened));
-    // From here on the account exists: who isn't signed in now can do it like everybody else.
+    if (!responseIsSuccess(opened)) return setProblem(failureMessageOf(opened));
+    // The account exists from now on. If the user has left the page, don't sign them in, only tell
+    // them that they can.
     const issued = isHere() ? opened.data?.token : '';
-    if (await signInToNew(issued, { account, passwordVerifier })) {
+    if (await signInToNewAccount(issued, { account, passwordVerifier })) {
       returnToPageBefore('/login');
     } else if (isHere()) {
       popBackTo('/login');
@@ -68,7 +72,7 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
             operationType: OPERATION,
             token,
             autoSend: true,
-            saysSent: true,
+            showsSentToast: true,
             sendCode: () =>
               sendVerificationCode(accountType, {
                 token,

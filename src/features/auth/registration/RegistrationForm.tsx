@@ -7,13 +7,13 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { Icon } from '@/ui-kit/Icon';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { NewPasswordField } from '@/views/auth';
-import { type Account, addressOf, emptyAccount, isComplete } from '../account/Account';
+import { type Account, emptyAccount, isComplete, loginNameOf } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
-import { useFirstDialCode, useRegistered } from '../account/accountHelp';
-import { Agreement } from './Agreement';
+import { useDialCodeDetection, useRegistrationCheck } from '../account/accountHooks';
 import { InvitationCodeField } from './InvitationCodeField';
+import { TermsCheckbox } from './TermsCheckbox';
 
 export interface RegistrationEntries {
   readonly account: Account;
@@ -26,12 +26,12 @@ interface RegistrationFormProps {
   readonly entries: RegistrationEntries;
   readonly onChange: (entries: RegistrationEntries) => void;
   readonly onSubmit: () => Promise<void>;
-  /** The user has this account already and would rather sign in. */
+  /** Called when the account exists already and the user wants to sign in instead. */
   readonly onSignIn: (account: Account) => void;
   readonly onSuggestionsChange: (shown: boolean) => void;
 }
 
-/** The first step of a registration. */
+/** First step of the registration. */
 export function RegistrationForm({
   entries,
   onChange,
@@ -42,22 +42,22 @@ export function RegistrationForm({
   const t = useText();
   const { account, password, invitationCode, agreed } = entries;
   const change = (changed: Partial<RegistrationEntries>) => onChange({ ...entries, ...changed });
-  const { known, check } = useRegistered(account);
-  useFirstDialCode((countryCode) => {
+  const { known, check } = useRegistrationCheck(account);
+  useDialCodeDetection((countryCode) => {
     if (!account.countryCode) change({ account: { ...account, countryCode } });
   });
 
-  const address = addressOf(account);
+  const address = loginNameOf(account);
   const latest = useLatest(address);
   const comparing = useRef<{ readonly of: string; readonly answer: Promise<boolean> }>(null);
   async function compare() {
     if (known) return true;
     const exists = (await check()) === true;
-    // An address that has been corrected meanwhile is no question any more.
+    // Don't offer to sign in with an address that the user has corrected in the meantime.
     if (exists && latest.current === address && (await offerSignIn())) onSignIn(account);
     return exists;
   }
-  /** A tap on the button leaves the field too, and waits for the same answer. */
+  /** Tapping the button also takes the focus from the field. Both checks share one request. */
   function isTaken() {
     if (comparing.current?.of === address) return comparing.current.answer;
     const begun = { of: address, answer: compare() };
@@ -67,11 +67,11 @@ export function RegistrationForm({
     });
   }
   const { isBusy, run } = useBusy();
-  /** Whoever has been told that the account exists, and goes on, leaves the last word to the exchange. */
+  /** The user may continue after being told that the account exists. The exchange then decides. */
   async function submit() {
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     if (!known && (await isTaken())) return;
-    // Who has left gets no answer, which doesn't say that the account is new.
+    // `isTaken` also returns false if the user has left the page. Don't register them in that case.
     if (isHere()) await onSubmit();
   }
 
@@ -90,7 +90,7 @@ export function RegistrationForm({
           const { countryCode } = account;
           change({ account: { ...emptyAccount(accountType), countryCode }, password: '' });
         }}
-        saysHow
+        explainsFormat
         isBegun={password !== ''}
         problem={known ? t('authentication_registerAccountExist') : undefined}
         onLeave={isTaken}
@@ -109,7 +109,7 @@ export function RegistrationForm({
           onChange={(code) => change({ invitationCode: code })}
         />
       </div>
-      <Agreement agreed={agreed} onChange={(now) => change({ agreed: now })} />
+      <TermsCheckbox agreed={agreed} onChange={(now) => change({ agreed: now })} />
       <Button
         type="submit"
         label={t('authentication_register')}
@@ -121,7 +121,7 @@ export function RegistrationForm({
   );
 }
 
-/** Says that an account exists already; answers whether the user would rather sign in to it. */
+/** Tells the user that the account exists already. Returns whether they want to sign in instead. */
 const offerSignIn = async (): Promise<boolean> =>
   (await confirm({
     title: l10nTranslate('authentication_accountExistsTitle'),

@@ -1,41 +1,45 @@
 import type { Action } from '@/data/sending';
-import { type ApiResult, failure, reasonOf } from '@/net/http';
+import { type ApiResult, failure, failureMessageOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import type { ToastKind } from '@/ui-kit/Toast/showToast';
-import { sendAndTell, type Telling } from '@/views/sending';
+import { type OutcomeReporter, sendAndShowOutcome } from '@/views/sending';
 import type { Account } from '../account/Account';
-import { findRegistration } from '../account.lookUp';
-import { LOGIN_TYPES, type PendingIdentity, readToken } from '../queries';
+import { registrationLookUp } from '../account.lookUp';
+import { LOGIN_SERVICE_CODES, readTokenResponse, type UnlinkedIdentity } from '../queries';
 
 type Opened = ApiResult<{ readonly token: string }>;
 
-/** The page shows it by itself, but not after "Checking: …", when it may have been left. */
-function tellLate({ isNamed, say }: Telling, text: string, kind?: ToastKind) {
+/**
+ * Shows the result as a message if the page may no longer show it: after "Checking: …", or when the
+ * user has left.
+ */
+function tellLate({ isNamed, say }: OutcomeReporter, text: string, kind?: ToastKind) {
   if (isNamed) say(text, kind);
 }
 
 /**
- * The last step of a registration: the account is there from now on, however the answer comes about.
- * Without a token, when that was lost, the user signs in like everybody else.
+ * Last step of a registration: creates the account. If it was created but the response was lost,
+ * the result is a success with an empty token, and the user has to sign in.
  */
 async function openAccount(
   account: Account,
   request: Pick<Action<unknown>, 'path' | 'body' | 'isTap'>,
 ): Promise<Opened> {
-  const outcome = await sendAndTell(
+  const outcome = await sendAndShowOutcome(
     {
-      // What has come of one address says nothing of another.
+      // Separate keys, so that a pending registration doesn't block one for another address.
       key: `registration ${account[account.accountType]}`,
-      // After a reload nobody is kept waiting: an account can't be opened twice.
+      // An account can't be created twice. After a reload the user can therefore register again
+      // without waiting for the earlier attempt.
       mayRepeat: true,
       needsAnswer: true,
       ...request,
-      read: readToken,
-      find: findRegistration(account),
+      read: readTokenResponse,
+      find: registrationLookUp(account),
     },
     {
       onPlaced: (_outcome, telling) => tellLate(telling, l10nTranslate('sending_done'), 'success'),
-      onRefused: (refusal, telling) => tellLate(telling, reasonOf(refusal)),
+      onRefused: (refusal, telling) => tellLate(telling, failureMessageOf(refusal)),
     },
   );
   switch (outcome?.kind) {
@@ -48,7 +52,7 @@ async function openAccount(
   }
 }
 
-/** Answers the token of the new account's session. */
+/** Creates the account. The result contains its session token. */
 export const confirmRegistration = (account: Account, token: string, code: string) =>
   openAccount(
     account,
@@ -57,16 +61,16 @@ export const confirmRegistration = (account: Account, token: string, code: strin
       : { path: '/spot/api/auth/v2/user/reg_mobile_confirm', body: { token, smsCode: code } },
   );
 
-/** The same for somebody whom another service knows. */
+/** Same as `confirmRegistration`, for users of Google, Telegram or Apple. */
 export const confirmLinkedRegistration = (
-  { service, pendingToken }: PendingIdentity,
+  { service, pendingToken }: UnlinkedIdentity,
   account: Account,
   token: string,
   emailCode: string,
 ) =>
   openAccount(account, {
     path: '/spot/api/user/third/reg_confirm',
-    // A code that is complete sends itself.
+    // The code is sent automatically as soon as it is complete, not by a tap.
     isTap: false,
-    body: { loginType: LOGIN_TYPES[service], pendingToken, token, emailCode },
+    body: { loginType: LOGIN_SERVICE_CODES[service], pendingToken, token, emailCode },
   });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { OutsideService } from '@/data/auth';
+import type { ThirdPartyService } from '@/data/auth';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -12,12 +12,12 @@ import { finishSignIn } from '../signIn/finishSignIn';
 
 interface LinkAccountScreenProps {
   readonly pendingToken: string;
-  readonly thirdAuthType: OutsideService;
+  readonly thirdAuthType: ThirdPartyService;
 }
 
 const FIRST_DIAL_CODE = '+1';
 
-/** Links an account at another service with the one that the user has here. */
+/** Links the user's Google, Telegram or Apple account to their exchange account. */
 export function LinkAccountScreen({ pendingToken, thirdAuthType }: LinkAccountScreenProps) {
   const t = useText();
   const [account, setAccount] = useState({ ...emptyAccount(), countryCode: FIRST_DIAL_CODE });

@@ -5,18 +5,18 @@ import { popBackTo } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { NewPasswordField } from '@/views/auth';
-import { sendAndTell } from '@/views/sending';
-import { findPasswordReset } from '../account.lookUp';
+import { sendAndShowOutcome } from '@/views/sending';
+import { passwordResetLookUp } from '../account.lookUp';
 import { FormPage } from '../frame/FormPage';
 
 interface NewPasswordScreenProps {
-  /** Of the reset that the user has proved to be theirs. */
+  /** Token of the password reset, for which the user has been verified. */
   readonly token: string;
-  /** Whose password it is. */
+  /** E-mail address or phone number of the account. */
   readonly account: string;
 }
 
@@ -31,15 +31,16 @@ export function NewPasswordScreen({ token, account }: NewPasswordScreenProps) {
       setDiffers(true);
       return;
     }
-    const isHere = watchPlace();
-    const outcome = await sendAndTell(
+    const isHere = createStillHereCheck();
+    const outcome = await sendAndShowOutcome(
       {
         key: `passwordReset ${account}`,
         path: '/spot/api/user/reset_password_step_three',
         body: { token, loginPword: password },
         read: anything,
-        find: findPasswordReset({ account }),
-        // Who has proved again who they are needn't hear first what came of the last one.
+        find: passwordResetLookUp({ account }),
+        // Each reset requires a new verification, so it needn't wait for the outcome of an earlier
+        // one.
         mayRepeat: true,
         needsAnswer: true,
       },
@@ -47,7 +48,7 @@ export function NewPasswordScreen({ token, account }: NewPasswordScreenProps) {
         placed: t('authentication_passwordChangeSuccess'),
       },
     );
-    // Where nobody knows, a sign-in tells which password holds.
+    // If the outcome is unknown, signing in shows which password is valid.
     const isOver = outcome?.kind === 'placed' || outcome?.kind === 'unknown';
     if (isOver && isHere()) popBackTo('/login');
   }

@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import type { OutsideService } from '@/data/auth';
+import type { ThirdPartyService } from '@/data/auth';
 import { checkEmail, checkNewPassword } from '@/data/auth';
 import { returnToPageBefore } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { useCalmError } from '@/ui-kit/hooks/useCalmError';
+import { useErrorAfterTyping } from '@/ui-kit/hooks/useErrorAfterTyping';
 import { NewPasswordField } from '@/views/auth';
 import { FormPage, PageTitle } from '../frame/FormPage';
 import { registerLinkedAccount } from '../outside/linkAccount';
@@ -14,12 +14,12 @@ import { InvitationCodeField } from '../registration/InvitationCodeField';
 
 interface RegisterLinkedScreenProps {
   readonly pendingToken: string;
-  readonly thirdAuthType: OutsideService;
-  /** The address that the other service vouches for; without it the user gives one. */
+  readonly thirdAuthType: ThirdPartyService;
+  /** E-mail address confirmed by the other service. If missing, the user types one. */
   readonly email?: string;
 }
 
-/** Opens an account for somebody whom another service knows. */
+/** Creates an exchange account for a user of Google, Telegram or Apple. */
 export function RegisterLinkedScreen({
   pendingToken,
   thirdAuthType,
@@ -31,7 +31,7 @@ export function RegisterLinkedScreen({
   const [invitationCode, setInvitationCode] = useState('');
   const { isBusy, run } = useBusy();
   const isWrong = email !== '' && !checkEmail(email).valid;
-  const emailError = useCalmError(isWrong ? t('authentication_enterValidEmail') : '', email);
+  const emailError = useErrorAfterTyping(isWrong ? t('authentication_enterValidEmail') : '', email);
 
   async function register() {
     const identity = { service: thirdAuthType, pendingToken };

@@ -8,15 +8,18 @@ import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { type Account, emptyAccount } from '../account/Account';
 import { FormPage, PageTitle } from '../frame/FormPage';
 import { SignInHeader } from '../frame/SignInHeader';
-import { OutsideSignInRow } from '../outside/OutsideSignInRow';
+import { ThirdPartySignInRow } from '../outside/ThirdPartySignInRow';
 import { beginRegistration } from '../registration/beginRegistration';
 import { RegistrationCodeStep } from '../registration/RegistrationCodeStep';
 import { type RegistrationEntries, RegistrationForm } from '../registration/RegistrationForm';
 
 interface RegistrationScreenProps {
-  /** False when the user never saw the sign-in page below this one: back leaves both. */
+  /**
+   * Whether going back leads to the sign-in page below. False if that page was only opened to show
+   * the registration; going back then closes both.
+   */
   readonly canBackLogin: boolean;
-  /** What the user has typed already. */
+  /** Account that the user has already typed on the sign-in page. */
   readonly account: Account | null;
 }
 
@@ -32,7 +35,10 @@ export function RegistrationScreen({ canBackLogin, account }: RegistrationScreen
   const { close } = usePage();
   const [entries, setEntries] = useState({ ...BLANK, account: account ?? BLANK.account });
   const [hasSuggestions, setHasSuggestions] = useState(false);
-  /** Of the registration under way: then only the code is missing. */
+  /**
+   * Token of the registration once its form is accepted. Only the verification code is missing
+   * then.
+   */
   const [token, setToken] = useState<string | null>(null);
 
   const leave = () => (canBackLogin ? close() : returnToPageBefore('/login'));
@@ -42,7 +48,7 @@ export function RegistrationScreen({ canBackLogin, account }: RegistrationScreen
   function signIn(existing?: Account) {
     if (existing) signInForm.setState(existing);
     close();
-    // A link opens this page without a sign-in page below it.
+    // If a link has opened this page, there may be no sign-in page below it.
     pushUnlessCurrent('/login', { loginPrefill: existing ?? null });
   }
 
@@ -81,7 +87,7 @@ export function RegistrationScreen({ canBackLogin, account }: RegistrationScreen
           />
         </>
       )}
-      <OutsideSignInRow />
+      <ThirdPartySignInRow />
     </FormPage>
   );
 }

@@ -4,16 +4,16 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { type Account, addressOf, emptyAccount, isComplete } from '../account/Account';
+import { type Account, emptyAccount, isComplete, loginNameOf } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
-import { useFirstDialCode } from '../account/accountHelp';
+import { useDialCodeDetection } from '../account/accountHooks';
 import { FormPage } from '../frame/FormPage';
 import { beginPasswordReset } from '../signIn/beginPasswordReset';
 
 interface ResetPasswordScreenProps {
-  /** The account that the opener knows already. */
+  /** E-mail address or phone number to fill in. Can be empty. */
   readonly prefillAccount: string;
   readonly accountType: Account['accountType'] | null;
   readonly countryCode: string;
@@ -31,20 +31,20 @@ function prefilled({ prefillAccount, accountType, countryCode }: ResetPasswordSc
   };
 }
 
-/** The first step towards a new password: whose account it is, and the proof. */
+/** First step of a password reset: the user enters their account and verifies that it is theirs. */
 export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
   const t = useText();
   const [account, setAccount] = useState<Account>(() => prefilled(props));
   const { isBusy, run } = useBusy();
-  useFirstDialCode((countryCode) => {
+  useDialCodeDetection((countryCode) => {
     setAccount((now) => (now.countryCode ? now : { ...now, countryCode }));
   });
 
   async function goOn() {
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     const token = await beginPasswordReset(account);
     if (token === null || !isHere()) return;
-    void push('/resetNewPassword', { token, account: addressOf(account) });
+    void push('/resetNewPassword', { token, account: loginNameOf(account) });
   }
 
   return (
@@ -63,7 +63,7 @@ export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
         <TipsBar>{t('authentication_resetPwdSecurityTip')}</TipsBar>
         <div>
           <AccountFields
-            saysHow
+            explainsFormat
             account={account}
             onChange={setAccount}
             onTabChange={(type) =>

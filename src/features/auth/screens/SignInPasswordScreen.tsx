@@ -21,7 +21,7 @@ export function SignInPasswordScreen() {
 
   const isNamed = isComplete(account);
   useEffect(() => {
-    // After a reload nobody knows whose password it would be.
+    // A reload clears the typed account, so it must be entered again.
     if (isNamed) return;
     popBackTo('/login');
     pushUnlessCurrent('/login');
@@ -29,7 +29,7 @@ export function SignInPasswordScreen() {
 
   const form = useRef<HTMLFormElement>(null);
   useEffect(() => {
-    // The pressed button had the focus, and has lost it.
+    // The tapped button had the focus, and lost it while the page was locked.
     if (problem) form.current?.querySelector<HTMLElement>('[name=password]')?.focus();
   }, [problem]);
 
@@ -56,7 +56,7 @@ export function SignInPasswordScreen() {
           void run(signIn);
         }}
       >
-        {/* Password managers look for the name that the password belongs to. */}
+        {/* Password managers look for the user name that belongs to the password. */}
         <input
           type="text"
           name="username"

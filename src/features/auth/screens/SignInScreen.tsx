@@ -1,31 +1,34 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStore } from 'zustand';
-import { withinTime } from '@/lib/withinTime';
+import { withTimeout } from '@/lib/withTimeout';
 import { go, push, usePage } from '@/navigation';
 import { lastAccount, signInForm } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { signInWithPasskey } from '@/views/security/passkeys';
 import { type Account, firstAccount, isComplete } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
-import { useRegistered } from '../account/accountHelp';
+import { useRegistrationCheck } from '../account/accountHooks';
 import { FormPage, PageTitle } from '../frame/FormPage';
 import { SignInHeader } from '../frame/SignInHeader';
-import { OutsideSignInRow } from '../outside/OutsideSignInRow';
+import { ThirdPartySignInRow } from '../outside/ThirdPartySignInRow';
 import { finishSignIn } from '../signIn/finishSignIn';
 
 interface SignInScreenProps {
-  /** Shows the registration at once; who leaves that has left both. */
+  /** Whether to open the registration immediately. Going back from there closes both pages. */
   readonly autoOpenRegister: boolean;
   readonly loginPrefill: Account | null;
 }
 
 const FIRST_DIAL_CODE = '+1';
-/** Signing in doesn't depend on the answer. */
+/**
+ * Maximum time to wait for the check whether the account exists. Signing in works without its
+ * result.
+ */
 const PATIENCE_MS = 3_000;
 
 const withDialCode = (account: Account): Account => ({
@@ -37,7 +40,8 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
   const t = useText();
   const { canClose, close } = usePage();
   const [account, setAccount] = useState(() => withDialCode(loginPrefill ?? firstAccount()));
-  // A registration that lay above, whoever opened it, has found that this account exists.
+  // If a registration page above has found that its account exists, it has stored the account in
+  // `signInForm`. Fill it in here.
   const named = useStore(signInForm);
   const [taken, setTaken] = useState(named);
   if (named !== taken) {
@@ -45,18 +49,19 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
     setAccount(withDialCode(named));
   }
   const [hasSuggestions, setHasSuggestions] = useState(false);
-  const { known, check } = useRegistered(account);
+  const { known, check } = useRegistrationCheck(account);
   const isNew = known === false;
   const { isBusy, run } = useBusy();
 
-  // A dial code belongs to the number behind it: beside an e-mail address it was nobody's choice.
+  // Next to an e-mail address, the dial code is only the default. Pass it on only with a phone
+  // number.
   const typed = account.accountType === 'email' ? { ...account, countryCode: '' } : account;
   const register = () =>
     push('/authRegisterScreen', {
       canBackLogin: !autoOpenRegister,
       account: isNew ? typed : null,
     });
-  // Coming back to this page must not open the registration again.
+  // Effects run again when the user returns to this page. The registration must not open again.
   const opensRegistration = useRef(autoOpenRegister);
   const openRegistration = useEffectEvent(register);
   useEffect(() => {
@@ -66,9 +71,10 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
   }, []);
 
   async function goOn() {
-    // Who is new hears it here, not after a password that they don't have. Whoever knows better goes on.
+    // Tell unregistered users now, not after they have typed a password. They can still continue
+    // with a second tap.
     if (known === null) {
-      const isKnown = await whileLoading(withinTime(check(), PATIENCE_MS).catch(() => null));
+      const isKnown = await blockPageWhile(withTimeout(check(), PATIENCE_MS).catch(() => null));
       if (isKnown === false) return;
     }
     signInForm.setState(account);
@@ -126,7 +132,7 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
           />
         )}
       </form>
-      <OutsideSignInRow />
+      <ThirdPartySignInRow />
     </FormPage>
   );
 }

@@ -1,11 +1,11 @@
 import { BrushCleaning } from 'lucide-react';
 import { readTelegramUser } from '@/data/auth';
 import { push, usePage } from '@/navigation';
-import { buildSettings, currentConfig, outsideServiceUrl } from '@/platform/config';
+import { buildSettings, currentConfig, thirdPartyUrl } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
-import { openSignInPage } from '@/platform/outsideSignIn';
+import { openThirdPartySignIn } from '@/platform/outsideSignIn';
 import { isNativeShell } from '@/platform/shell';
-import { forgetSite } from '@/platform/webPage';
+import { deleteSiteData } from '@/platform/webPage';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -27,20 +27,26 @@ type Addresses = Omit<TelegramSignInScreenProps, 'title'>;
 
 function signInPage({ botId, redirectUrl, origin }: Addresses): URL {
   const { environment } = currentConfig();
-  const url = outsideServiceUrl(buildSettings.telegramSignInPage, environment);
+  const url = thirdPartyUrl(buildSettings.telegramSignInPage, environment);
   const wanted = { bot_id: botId, origin, return_to: redirectUrl, request_access: 'write' };
   for (const [name, value] of Object.entries(wanted)) url.searchParams.set(name, value);
   return url;
 }
 
-/** Who is signed in there stays so for the next time, and nothing else of the visit. */
+const logDeletionError = (error: unknown) =>
+  log.warning(`Deleting the data of Telegram's page failed: ${errorText(error)}`);
+
+/**
+ * Opens Telegram's sign-in page in the shell. Afterwards deletes all its data except cookies, so
+ * that the user stays signed in at Telegram.
+ */
 async function visitPage(url: URL, endsAt: string) {
   const address = await push('/goWebView', { url: url.href, endsAt });
-  forgetSite(url, { keepsCookies: true }).catch((error) => log.warning(errorText(error)));
+  deleteSiteData(url, { keepsCookies: true }).catch(logDeletionError);
   return address;
 }
 
-/** Closes with the `TelegramUser` that Telegram names. */
+/** Closes with the `TelegramUser` that Telegram returns. */
 export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScreenProps) {
   const t = useText();
   const page = usePage<'/authTelegramLoginHtmlScreen'>();
@@ -54,7 +60,7 @@ export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScre
       const url = signInPage(addresses);
       const address = isNativeShell()
         ? await visitPage(url, redirectUrl)
-        : await openSignInPage(url, redirectUrl);
+        : await openThirdPartySignIn(url, redirectUrl);
       const user = address && readTelegramUser(address);
       if (user) page.close(user);
     } catch (error) {
@@ -65,10 +71,10 @@ export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScre
 
   async function clear() {
     try {
-      await forgetSite(signInPage(addresses));
+      await deleteSiteData(signInPage(addresses));
       showToast(t('common_clearWebviewData'));
     } catch (error) {
-      log.warning(errorText(error));
+      logDeletionError(error);
       showToast(t('common_clearWebviewError'));
     }
   }
@@ -79,7 +85,7 @@ export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScre
         <NavigationBar
           title={title}
           trailing={
-            // A browser lets no page clear what it keeps for another.
+            // Browsers don't let a page delete the data of another site.
             isNativeShell() && (
               <NavigationBarAction
                 icon={BrushCleaning}

@@ -1,34 +1,34 @@
-import { type ApiResult, reasonOf, responseIsSuccess } from '@/net/http';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { type ApiResult, failureMessageOf, responseIsSuccess } from '@/net/http';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { requireCaptcha } from '@/views/auth';
 import {
   type VerificationFields,
   type VerificationItem,
-  verifySecurity,
+  verifySignedOutUser,
 } from '@/views/security/verification';
 import type { Account } from '../account/Account';
-import { confirmResetAuthenticator, confirmResetContact, requestReset } from '../queries';
+import { confirmResetAuthenticator, confirmResetContact, requestPasswordReset } from '../queries';
 
 const HAS_AUTHENTICATOR = '1';
 
 /**
- * Answers the token with which a new password can be set, once the user has proved who they are; empty
- * where the exchange sends none, null when it can't go on.
+ * Verifies the user, and returns the token for setting a new password. The token can be empty.
+ * Returns null if the reset can't continue.
  */
 export async function beginPasswordReset(account: Account): Promise<string | null> {
   const captcha = await requireCaptcha();
   if (!captcha) return null;
-  const begun = await whileLoading(requestReset(account, captcha));
+  const begun = await blockPageWhile(requestPasswordReset(account, captcha));
   if (!responseIsSuccess(begun)) {
-    showToast(reasonOf(begun));
+    showToast(failureMessageOf(begun));
     return null;
   }
   const { token = '', isGoogleAuth } = begun.data ?? {};
   const items = [contactItem(account, token)];
   if (isGoogleAuth === HAS_AUTHENTICATOR) items.push({ type: 'google' });
   const submit = (fields: VerificationFields) => confirmReset(account, token, fields);
-  return (await verifySecurity({ items, submit })) && token;
+  return (await verifySignedOutUser({ items, submit })) && token;
 }
 
 const contactItem = (account: Account, token: string): VerificationItem => ({
@@ -38,7 +38,7 @@ const contactItem = (account: Account, token: string): VerificationItem => ({
   token,
 });
 
-/** The exchange wants both, also of an account without an authenticator. */
+/** The exchange expects both requests, even for accounts without an authenticator app. */
 async function confirmReset(
   { accountType }: Account,
   token: string,

@@ -1,5 +1,5 @@
-import { nameOutcome } from '@/data/sending';
-import { withinTime } from '@/lib/withinTime';
+import { joinTitleAndText } from '@/data/sending';
+import { withTimeout } from '@/lib/withTimeout';
 import { popBackTo, returnToPageBefore } from '@/navigation';
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import {
@@ -10,18 +10,18 @@ import {
 } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import {
   type VerificationFields,
   type VerificationItem,
-  verifySecurity,
+  verifySignedOutUser,
 } from '@/views/security/verification';
-import { type Account, addressOf } from '../account/Account';
+import { type Account, loginNameOf } from '../account/Account';
 
-/** What the user has typed, and the device remembers. */
+/** Login data to store on the device once the user is signed in. */
 interface Typed {
   readonly account: Account;
   readonly passwordVerifier: Promise<string | null>;
@@ -34,43 +34,51 @@ type Issued = ApiResult<{ readonly token: string }>;
 interface Entered {
   readonly account: Account;
   readonly password: string;
-  /** The codes open the account. */
+  /** Whether the codes confirm a new account. */
   readonly isNew?: boolean;
 }
 
-/** Asks for the codes, and signs in with the token that the exchange issues for them. */
+/**
+ * Asks the user for verification codes, and signs in with the token that the exchange returns for
+ * them. Returns whether the user is signed in.
+ */
 export async function signInWithCodes(
   items: readonly VerificationItem[],
   submit: (codes: VerificationFields) => Promise<Issued>,
   { account, password, isNew = false }: Entered,
 ): Promise<boolean> {
-  const isHere = watchPlace();
-  // It is there before the user has found the code.
+  const isHere = createStillHereCheck();
+  // Start now: this is slow, but ready before the user has found the code.
   const typed = { account, passwordVerifier: makePasswordVerifier(password) };
-  const accepted = await verifySecurity({ items, submit });
+  const accepted = await verifySignedOutUser({ items, submit });
   if (!accepted) return false;
-  // Who has left signs in when he wants to; that there is an account now he hears.
+  // Don't sign in users who have left the page. If the account is new, tell them that it exists.
   if (!isHere()) return isNew && signInWithToken('', typed);
   const token = accepted.data?.token;
-  // The account is there: to open or link it once more would be refused.
+  // An empty token: the account was created or linked, but its session is missing. Leave the form,
+  // as the exchange would refuse a second attempt.
   if (token === '') popBackTo('/login');
-  return (isNew ? signInToNew : signInWithToken)(token, typed);
+  return (isNew ? signInToNewAccount : signInWithToken)(token, typed);
 }
 
 /**
- * Ends every way to sign in: `token` is what the exchange has issued for it. A code is good for one
- * token only, so what can still fail, loading the user, is tried again by itself.
+ * Last step of every sign-in. `token` is the session token from the exchange, or empty if the
+ * account exists but the token was lost. If the user can't be loaded, they can retry without
+ * another code, as each code works only once. Returns whether the user is signed in.
  */
 export async function signInWithToken(
   token: string | null | undefined,
   typed?: Typed,
 ): Promise<boolean> {
   if (!token) {
-    // The account is there, its session was lost on the way.
+    // The account exists, but the response with its session token was lost.
     const isThere = token === '' && typed;
     showToast(
       isThere
-        ? nameOutcome(addressOf(typed.account), l10nTranslate('authentication_registeredSignIn'))
+        ? joinTitleAndText(
+            loginNameOf(typed.account),
+            l10nTranslate('authentication_registeredSignIn'),
+          )
         : l10nTranslate('authentication_unknownError'),
     );
     return false;
@@ -81,17 +89,18 @@ export async function signInWithToken(
   }
   if (typed) {
     lastAccount.set(typed.account);
-    // It is there by now, or takes a busy phone seconds: a reload would find the sign-in page again.
+    // The verifier is usually ready by now, but can take seconds on a busy phone. Don't wait that
+    // long: until the sign-in page closes, a reload would open it again.
     const stored = storePasswordVerifier(typed.passwordVerifier);
-    await withinTime(stored, PATIENCE_MS).catch(() => {});
+    await withTimeout(stored, PATIENCE_MS).catch(() => {});
   }
   return true;
 }
 
-/** The same for an account that has just been opened: also who leaves meanwhile hears that it is there. */
-export const signInToNew: typeof signInWithToken = (token, typed) =>
+/** Same as `signInWithToken`, but tells users who leave meanwhile that the account exists. */
+export const signInToNewAccount: typeof signInWithToken = (token, typed) =>
   signInWithToken(token, typed).catch((error) => {
-    if (error instanceof HasGone) return signInWithToken('', typed);
+    if (error instanceof UserLeftError) return signInWithToken('', typed);
     throw error;
   });
 
@@ -105,7 +114,7 @@ const wantsAnotherTry = async (reason: string): Promise<boolean> =>
     closesOnTapOutside: false,
   })) === true;
 
-/** Leaves the sign-in pages for the one on which they were opened. */
+/** Closes the sign-in pages and returns to the page that opened them. */
 export function finishSignIn() {
   returnToPageBefore('/login');
   showToast(l10nTranslate('authentication_loginSuccess'));

@@ -1,13 +1,13 @@
-import { mayHaveArrived, reasonOf, responseIsSuccess } from '@/net/http';
-import { isSessionOpen } from '@/session';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { failureMessageOf, mayHaveReachedExchange, responseIsSuccess } from '@/net/http';
+import { isTokenValid } from '@/session';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { requireCaptcha } from '@/views/auth';
 import type { VerificationItem } from '@/views/security/verification';
 import type { Account } from '../account/Account';
 import { confirmSignIn, requestSignIn } from '../queries';
 import { signInWithCodes } from './finishSignIn';
 
-/** The code that the exchange wants after the password, by the type that it names. */
+/** Second factor by the `type` that `requestSignIn` returns. */
 const FACTORS: Readonly<Record<string, VerificationItem>> = {
   '1': { type: 'google', operationType: '4' },
   '2': { type: 'mobile', operationType: '25' },
@@ -15,8 +15,8 @@ const FACTORS: Readonly<Record<string, VerificationItem>> = {
 const BY_EMAIL: VerificationItem = { type: 'email', operationType: '4' };
 
 /**
- * Answers whether the user is signed in now. `onRefused` hears what the exchange has against the
- * account or the password; everything else has been shown.
+ * Returns whether the user is signed in. Calls `onRefused` if the exchange refuses the account or
+ * the password; other errors are shown here.
  */
 export async function signInWithPassword(
   account: Account,
@@ -25,9 +25,9 @@ export async function signInWithPassword(
 ): Promise<boolean> {
   const captcha = await requireCaptcha();
   if (!captcha) return false;
-  const begun = await whileLoading(requestSignIn(account, password, captcha));
+  const begun = await blockPageWhile(requestSignIn(account, password, captcha));
   if (!responseIsSuccess(begun)) {
-    onRefused(reasonOf(begun));
+    onRefused(failureMessageOf(begun));
     return false;
   }
   const { type, token } = begun.data ?? { type: '0', token: '' };
@@ -38,9 +38,10 @@ export async function signInWithPassword(
     async (codes) => {
       const [authCode = ''] = Object.values(codes);
       const confirmed = await confirmSignIn({ token, authCode, type: factor.type });
-      mayBeIn ||= mayHaveArrived(confirmed);
-      // Where only the answer was lost, the code is spent, and the user would have to begin again.
-      const isIn = mayBeIn && !responseIsSuccess(confirmed) && (await isSessionOpen(token));
+      mayBeIn ||= mayHaveReachedExchange(confirmed);
+      // If only the response was lost, the user is signed in already. The code is used up, and they
+      // would have to start again.
+      const isIn = mayBeIn && !responseIsSuccess(confirmed) && (await isTokenValid(token));
       return { ...confirmed, ...(isIn && { code: '0', succ: true }), data: { token } };
     },
     { account, password },

@@ -6,10 +6,10 @@ import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import type { Buying } from './useBuying';
+import type { BuyingForm } from './useBuyingForm';
 
-/** The way on and back, and what has to be done first. */
-export function ActionBar({ buying }: { readonly buying: Buying }) {
+/** Buttons for the next and the previous step, below the e-mail prompt or the disclaimer. */
+export function ActionBar({ buying }: { readonly buying: BuyingForm }) {
   const t = useText();
   const { currentStep, email, isBusy, next, previous } = buying;
   const isLast = currentStep === 'paymentDetail';
@@ -31,11 +31,12 @@ export function ActionBar({ buying }: { readonly buying: Buying }) {
   );
 }
 
-/** The provider writes to the user there. */
+/** The provider requires an e-mail address to contact the user. */
 function EmailPrompt() {
   const t = useText();
   const link = t('assets_toBind');
-  // Who has just linked one isn't told to: his record may have yet to come.
+  // Wait for the latest user data. Otherwise the prompt would appear right after the user has
+  // linked an address.
   const { isFetchedAfterMount } = useQuery(latestUserQuery);
   if (!isFetchedAfterMount) return null;
   return (
@@ -48,7 +49,11 @@ function EmailPrompt() {
   );
 }
 
-function Disclaimer({ buying: { readDisclaimer, acceptDisclaimer } }: { readonly buying: Buying }) {
+function Disclaimer({
+  buying: { readDisclaimer, acceptDisclaimer },
+}: {
+  readonly buying: BuyingForm;
+}) {
   const t = useText();
   const title = t('assets_paymentDetailDisclaimerTitle');
   async function show() {

@@ -13,7 +13,7 @@ const QUESTIONS = [
   ['assets_faqQuestion5', 'assets_faqAnswer5'],
 ] as const;
 
-/** `folds`: below a form, where it would be in the way. */
+/** `folds` collapses the whole section, to save space below a form. */
 export function Faq({ folds }: { readonly folds: boolean }) {
   const t = useText();
   const list = (

@@ -11,7 +11,7 @@ import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import type { BuyCryptoFiatCurrency, BuyCryptoReceiveCoin } from '../queries';
-import type { Buying } from './useBuying';
+import type { BuyingForm } from './useBuyingForm';
 
 const paymentText = ({ currency, pay_way_name, pay_way_code }: BuyCryptoFiatCurrency) =>
   `${currency} · ${pay_way_name || pay_way_code}`;
@@ -19,7 +19,9 @@ const paymentText = ({ currency, pay_way_name, pay_way_code }: BuyCryptoFiatCurr
 const coinText = ({ crypto, network }: BuyCryptoReceiveCoin) =>
   network ? `${crypto} (${network})` : crypto;
 
-/** Undefined when everything stays as it is. */
+/**
+ * Lets the user choose an item from a list. Returns undefined if they close it without a choice.
+ */
 async function chooseOne<Item>(
   title: string,
   items: readonly Item[],
@@ -37,8 +39,8 @@ async function chooseOne<Item>(
   return chosen?.item;
 }
 
-/** How much is paid, in which way, for which coin. */
-export function PaymentStep({ buying }: { readonly buying: Buying }) {
+/** Second step: amount, payment method and coin. */
+export function PaymentStep({ buying }: { readonly buying: BuyingForm }) {
   const t = useText();
   const { amount, payment, coin, currencies, coins, choose } = buying;
   const choosePayment = async () => {
@@ -103,8 +105,8 @@ export function PaymentStep({ buying }: { readonly buying: Buying }) {
   );
 }
 
-/** What may be typed, and why the way on is closed. */
-function useAmountWords({ limits: { limits, isLoading, isBought }, payment, fault }: Buying) {
+/** Returns the texts of the amount field: the limits, or why the user can't continue. */
+function useAmountWords({ limits: { limits, isLoading, isBought }, payment, fault }: BuyingForm) {
   const t = useText();
   const currency = payment?.currency ?? '';
   const placeholder = t('buying_enterAmount');

@@ -2,20 +2,20 @@ import { coinsText, moneyText } from '@/lib/buying';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { Divider } from '@/ui-kit/Divider/Divider';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { TapTooltip } from '@/ui-kit/TapTooltip/TapTooltip';
-import type { Buying } from './useBuying';
+import type { BuyingForm } from './useBuyingForm';
 
-/** What is paid, and what it buys. The final price is the one on the provider's page. */
-export function QuoteCard({ buying }: { readonly buying: Buying }) {
+/** Last step: preview of the purchase. The final price is the one on the provider's page. */
+export function QuoteCard({ buying }: { readonly buying: BuyingForm }) {
   const t = useText();
   const { service, amount, payment, coin, quote } = buying;
   if (!payment || !coin || !quote) return null;
   const { currency } = payment;
   return (
     <Card className="space-y-4 p-4">
-      <LabelFigure label={t('assets_paymentDetailService')} value={service?.name} wraps />
-      <LabelFigure
+      <LabelledValue label={t('assets_paymentDetailService')} value={service?.name} wraps />
+      <LabelledValue
         label={
           <span className="flex items-center gap-1">
             {t('assets_paymentDetailAmount')}
@@ -24,27 +24,27 @@ export function QuoteCard({ buying }: { readonly buying: Buying }) {
         }
         value={`${moneyText(amount)} ${currency}`}
       />
-      <LabelFigure
+      <LabelledValue
         label={t('buying_payWay')}
         value={payment.pay_way_name || payment.pay_way_code}
         wraps
       />
-      <LabelFigure
+      <LabelledValue
         label={t('assets_paymentDetailServiceCharge')}
         value={`${moneyText(quote.rampFee)} ${currency}`}
       />
-      <LabelFigure
+      <LabelledValue
         label={t('assets_paymentDetailUnitPrice')}
         value={`1 ${coin.crypto} ≈ ${moneyText(quote.cryptoPrice)} ${currency}`}
       />
       <Divider />
-      <LabelFigure
+      <LabelledValue
         size="large"
         label={t('assets_paymentDetailReceive')}
         value={`${coinsText(quote.cryptoQuantity)} ${coin.crypto}`}
       />
-      <LabelFigure label={t('buying_network')} value={coin.network} wraps />
-      <LabelFigure
+      <LabelledValue label={t('buying_network')} value={coin.network} wraps />
+      <LabelledValue
         label={t('assets_paymentDetailArrivalTimeTitle')}
         value={t('assets_paymentDetailArrivalTimeContent')}
       />

@@ -8,7 +8,7 @@ import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import type { BuyCryptoService } from '../queries';
-import type { Buying } from './useBuying';
+import type { BuyingForm } from './useBuyingForm';
 
 const ServiceLogo = ({ logo }: { readonly logo: string | undefined }) => (
   <Picture
@@ -19,8 +19,8 @@ const ServiceLogo = ({ logo }: { readonly logo: string | undefined }) => (
   />
 );
 
-/** Who sells the coins. */
-export function ServiceStep({ buying }: { readonly buying: Buying }) {
+/** First step: the provider that sells the coins. */
+export function ServiceStep({ buying }: { readonly buying: BuyingForm }) {
   const t = useText();
   const { service, services, choose } = buying;
   const title = t('assets_stepSelectService');

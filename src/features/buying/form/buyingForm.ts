@@ -1,11 +1,11 @@
-import { type AmountFault, amountFault, type Limits } from '@/lib/buying';
+import { findPurchaseProblem, type PurchaseLimits, type PurchaseProblem } from '@/lib/buying';
 import { tryParseDecimal } from '@/lib/decimal';
 import type {
   BuyCryptoFiatCurrency,
   BuyCryptoPaymentDetail,
   BuyCryptoReceiveCoin,
   BuyCryptoService,
-  Choice,
+  PaymentAndCoin,
   Purchase,
 } from '../queries';
 
@@ -15,18 +15,18 @@ export type BuyCryptoStep = (typeof BUY_CRYPTO_STEPS)[number];
 export interface BuyCryptoState {
   readonly currentStep: BuyCryptoStep;
   readonly service: BuyCryptoService | null;
-  /** What there is to choose from. */
+  /** Options for `payment` and `coin`. */
   readonly currencies: readonly BuyCryptoFiatCurrency[];
   readonly coins: readonly BuyCryptoReceiveCoin[];
   readonly payment: BuyCryptoFiatCurrency | null;
   readonly coin: BuyCryptoReceiveCoin | null;
   readonly amount: string;
-  /** Of exactly what is chosen above. */
+  /** Quote for exactly the payment method, coin and amount above. */
   readonly quote: BuyCryptoPaymentDetail | null;
   readonly readDisclaimer: boolean;
 }
 
-export const FIRST_STEP: BuyCryptoState = {
+export const INITIAL_BUYING_STATE: BuyCryptoState = {
   currentStep: 'selectService',
   service: null,
   currencies: [],
@@ -41,13 +41,13 @@ export const FIRST_STEP: BuyCryptoState = {
 export type BuyingChoice = Partial<Pick<BuyCryptoState, 'service' | 'payment' | 'coin' | 'amount'>>;
 
 /**
- * The next step may have come while a list was open. It was asked for by what was chosen then: another
- * choice leads back to its own step.
+ * Applies a choice. If the next step has loaded while the list of options was open, the form goes
+ * back to the step of that choice.
  */
 export function withChoice(state: BuyCryptoState, choice: BuyingChoice): BuyCryptoState {
   const names = Object.keys(choice) as (keyof BuyingChoice)[];
   if (names.every((name) => state[name] === choice[name])) return state;
-  if (choice.service) return { ...FIRST_STEP, service: choice.service };
+  if (choice.service) return { ...INITIAL_BUYING_STATE, service: choice.service };
   const next = { ...state, ...choice };
   return state.currentStep === 'paymentDetail' ? backToPayment(next) : next;
 }
@@ -61,8 +61,11 @@ const backToPayment = (state: BuyCryptoState): BuyCryptoState => ({
 
 const has = (text: string, part: string) => text.toLowerCase().includes(part);
 
-/** Dollars for dollars, where both are sold. */
-export const secondStep = (
+/**
+ * Opens the second step. Preselects US dollars, and a US dollar coin on the TRON network, if
+ * available.
+ */
+export const startPaymentStep = (
   state: BuyCryptoState,
   currencies: readonly BuyCryptoFiatCurrency[],
   coins: readonly BuyCryptoReceiveCoin[],
@@ -76,17 +79,19 @@ export const secondStep = (
 });
 
 export const stepBack = (state: BuyCryptoState): BuyCryptoState =>
-  state.currentStep === 'paymentDetail' ? { ...backToPayment(state), amount: '' } : FIRST_STEP;
+  state.currentStep === 'paymentDetail'
+    ? { ...backToPayment(state), amount: '' }
+    : INITIAL_BUYING_STATE;
 
-export const choiceOf = ({ payment, coin }: BuyCryptoState): Choice | null =>
+export const paymentAndCoinOf = ({ payment, coin }: BuyCryptoState): PaymentAndCoin | null =>
   payment && coin && { payment, coin };
 
 export function purchaseOf(state: BuyCryptoState): Purchase | null {
-  const choice = choiceOf(state);
+  const choice = paymentAndCoinOf(state);
   return choice && state.amount ? { ...choice, amount: state.amount } : null;
 }
 
-/** A quote that comes late belongs to what was chosen then. */
+/** Adds a quote, unless the user has changed their choice since it was requested. */
 export function withQuote(
   state: BuyCryptoState,
   asked: Purchase,
@@ -98,7 +103,10 @@ export function withQuote(
   return { ...state, currentStep: 'paymentDetail', quote };
 }
 
-export function faultOf({ amount, payment }: BuyCryptoState, limits: Limits): AmountFault | null {
+export function findAmountFault(
+  { amount, payment }: BuyCryptoState,
+  limits: PurchaseLimits,
+): PurchaseProblem | null {
   const typed = tryParseDecimal(amount);
-  return typed && payment && amountFault(typed, payment.currency, limits);
+  return typed && payment && findPurchaseProblem(typed, payment.currency, limits);
 }

@@ -1,4 +1,4 @@
-import { lookUp } from '@/data/sending';
+import { defineLookUp } from '@/data/sending';
 import { moneyText } from '@/lib/buying';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -12,8 +12,11 @@ interface Wanted {
 export const orderTitle = ({ amount, currency, coin }: Wanted) =>
   l10nTranslate('buying_order', { money: `${moneyText(amount)} ${currency}`, coin });
 
-/** Only the answer says where to pay: an order without it is never paid, and lapses by itself. */
-export const findOrder = lookUp('orderForMoney', {
+/**
+ * No records are searched: only the response contains the payment page. Without it the order can't
+ * be paid, and expires.
+ */
+export const buyCryptoLookUp = defineLookUp('orderForMoney', {
   title: orderTitle,
   find: null,
   unknown: () => l10nTranslate('buying_orderUnknown'),

@@ -5,21 +5,24 @@ import { originOf } from '@/platform/webPage';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { sendAndTell } from '@/views/sending';
+import { sendAndShowOutcome } from '@/views/sending';
 import {
   type BuyCryptoPaymentDetail,
   type BuyCryptoService,
-  PLACE_ORDER,
+  PLACE_ORDER_PATH,
   type Purchase,
 } from '../queries';
-import { findOrder } from './order.lookUp';
+import { buyCryptoLookUp } from './order.lookUp';
 
 const read = record({ orderNo: textOrEmpty, payUrl: textOrEmpty });
 
-/** As the exchange numbers it: coins that come from a provider. */
+/** `depositType` of coins that are bought from a provider. */
 const FROM_PROVIDER = 2;
 
-/** Answers the page on which the order is paid, or null. Until then nothing has been taken. */
+/**
+ * Places an order after the user has confirmed it. Returns the arguments of the payment page, or
+ * null if there is nothing to pay. Nothing is charged before that page.
+ */
 export async function placeOrder(
   { amount, payment, coin }: Purchase,
   { cryptoPrice }: BuyCryptoPaymentDetail,
@@ -32,10 +35,10 @@ export async function placeOrder(
   if (!isAware) return null;
   const returnAddress = `${mobileSiteBase(currentConfig().environment)}credit-card`;
   const { uid } = currentSession();
-  const outcome = await sendAndTell(
+  const outcome = await sendAndShowOutcome(
     {
       key: 'orderForMoney',
-      path: PLACE_ORDER,
+      path: PLACE_ORDER_PATH,
       body: {
         side: 'BUY',
         cryptoCurrency: coin.crypto,
@@ -48,10 +51,11 @@ export async function placeOrder(
         redirectUrl: returnAddress,
       },
       read,
-      find: findOrder({ amount, currency: payment.currency, coin: coin.crypto }),
+      find: buyCryptoLookUp({ amount, currency: payment.currency, coin: coin.crypto }),
     },
     {
-      // What follows is the payment, if the answer says where.
+      // The payment page opens next, so show a message only if the response has no valid address
+      // for it.
       onPlaced: ({ data }, { say }) =>
         originOf(data?.payUrl ?? '') || say(l10nTranslate('assets_retryError')),
       refused: l10nTranslate('assets_retryError'),

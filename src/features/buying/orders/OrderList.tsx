@@ -3,7 +3,7 @@ import { RecordList } from '@/views/records';
 import { OrderCard } from './OrderCard';
 import { type OrderQuery, showOrder } from './showOrder';
 
-/** How the orders get on is seen while one looks. */
+/** List of orders that keeps updating while it is displayed. */
 export const OrderList = ({ query }: { readonly query: OrderQuery }) => (
   <RecordList
     {...useLivePagedList(query)}

@@ -1,14 +1,17 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { l10nTranslate } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { coinsQuery } from '../queries';
 
-/** Each coin once, whatever its networks; "" for all. Undefined when the filter stays as it is. */
+/**
+ * Lets the user filter the orders by coin. Returns "" for all coins, or undefined if the filter
+ * stays the same. A coin on several networks is listed once.
+ */
 export async function chooseCoinFilter(client: QueryClient, selected: string) {
-  const coins = await whileLoading(client.fetchQuery(coinsQuery).catch(() => null));
+  const coins = await blockPageWhile(client.fetchQuery(coinsQuery).catch(() => null));
   if (!coins) return void showToast(l10nTranslate('assets_retryError'));
   const icons = new Map(coins.toReversed().map(({ crypto, icon }) => [crypto, icon]));
   const names = new Set(coins.map(({ crypto }) => crypto));

@@ -1,4 +1,4 @@
-import { recordPages } from '@/data/paging';
+import { pagedRecordsQuery } from '@/data/paging';
 import {
   decimalOrNull,
   decimalOrZero,
@@ -11,7 +11,7 @@ import {
   textOrEmpty,
 } from '@/lib/read';
 
-/** Without its coin an order says nothing. */
+/** An order without a coin is invalid, and is left out of the list. */
 const coinName: Reader<string> = (value) => {
   if (text(value) === '') throw new ReadError('the name of a coin', value);
   return text(value);
@@ -20,14 +20,14 @@ const coinName: Reader<string> = (value) => {
 const readOrder = record({
   sequence: idOrEmpty,
   type: textOrEmpty,
-  /** In the exchange's own words. */
+  /** Status in the user's language. */
   status_text: textOrEmpty,
   coinSymbol: coinName,
   payCoin: textOrEmpty,
   price: decimalOrNull,
-  /** Of coins. */
+  /** Number of coins. */
   volume: decimalOrNull,
-  /** What buys them; with both fees it makes `totalAmount`. */
+  /** Price of the coins. Together with both fees it makes `totalAmount`. */
   totalPrice: decimalOrNull,
   thirdPartyFee: decimalOrZero,
   withdrawGasFee: decimalOrZero,
@@ -42,12 +42,12 @@ export type BuyCryptoOrder = ReturnType<typeof readOrder>;
 export interface OrderFilter {
   /** Empty for all coins. */
   readonly coin: string;
-  /** Among the completed ones. */
+  /** Whether the completed orders include cancelled ones. */
   readonly showCanceled: boolean;
 }
 
 const listOf = (name: 'unfinished' | 'complete', coinSymbol: string, more: object = {}) =>
-  recordPages({
+  pagedRecordsQuery({
     queryKey: ['buying', 'orders', name, coinSymbol, more],
     path: `/spot/api/order/otc/${name}`,
     ask: ({ page, size: pageSize }) => ({

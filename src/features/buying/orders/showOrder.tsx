@@ -1,7 +1,7 @@
 import { usePagedList } from '@/data/paging';
 import { coinsText, moneyText } from '@/lib/buying';
 import { l10nTranslate, useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import type { BuyCryptoOrder, completedOrders } from './orderLists';
 
@@ -18,29 +18,32 @@ export const showOrder = (order: BuyCryptoOrder, query: OrderQuery) =>
     content: () => <OrderDetail order={order} query={query} />,
   });
 
-/** With the payment the price becomes final: the list knows it first. */
+/** Follows the order in the list, because its price becomes final only with the payment. */
 function OrderDetail({ order: opened, query }: OrderDetailProps) {
   const t = useText();
   const { items } = usePagedList(query);
-  // One without a number can't be told from others that look alike.
+  // Without a number, the order can't be told from similar ones in the list.
   const isOpened = ({ sequence }: BuyCryptoOrder) =>
     sequence !== '' && sequence === opened.sequence;
   const order = items.find(isOpened) ?? opened;
   const inMoney = (amount: string | null) => `${moneyText(amount)} ${order.payCoin}`;
   return (
     <div className="space-y-4 py-2">
-      <LabelFigure
+      <LabelledValue
         label={t('assets_orderAmount')}
         value={`${coinsText(order.volume)} ${order.coinSymbol}`}
       />
-      <LabelFigure label={t('assets_paymentDetailUnitPrice')} value={inMoney(order.price)} />
-      <LabelFigure label={t('assets_orderDetailRealPayAmount')} value={inMoney(order.totalPrice)} />
-      <LabelFigure label={t('assets_orderDetailGasFee')} value={inMoney(order.withdrawGasFee)} />
-      <LabelFigure
+      <LabelledValue label={t('assets_paymentDetailUnitPrice')} value={inMoney(order.price)} />
+      <LabelledValue
+        label={t('assets_orderDetailRealPayAmount')}
+        value={inMoney(order.totalPrice)}
+      />
+      <LabelledValue label={t('assets_orderDetailGasFee')} value={inMoney(order.withdrawGasFee)} />
+      <LabelledValue
         label={t('assets_orderDetailThirdPartyFee')}
         value={inMoney(order.thirdPartyFee)}
       />
-      <LabelFigure label={t('assets_orderDetailTotalFee')} value={inMoney(order.totalAmount)} />
+      <LabelledValue label={t('assets_orderDetailTotalFee')} value={inMoney(order.totalAmount)} />
     </div>
   );
 }

@@ -1,6 +1,7 @@
 /**
- * Runs in the provider's page. The identity check there stands in a frame that is higher than a phone:
- * its buttons would lie out of reach. It gets the height that is in sight, also above a keyboard.
+ * Runs in the provider's page. The identity check there is an iframe that is taller than a phone,
+ * with its buttons out of reach. Limits the iframe to the visible height, also while the keyboard
+ * is open.
  */
 (providerHost, checkHost) => {
   const isAt = ({ protocol, host }, wanted) => protocol === 'https:' && host === wanted;

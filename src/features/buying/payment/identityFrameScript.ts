@@ -1,5 +1,7 @@
 import source from './identityFrame.js?raw';
 
-/** The script, told whose pages it is for and who checks identities there. */
+/**
+ * Returns the script for pages on `providerHost` whose identity check is loaded from `checkHost`.
+ */
 export const identityFrameScript = (providerHost: string, checkHost: string): string =>
   `(${source.trim().replace(/;$/, '')})(${JSON.stringify(providerHost)}, ${JSON.stringify(checkHost)});`;

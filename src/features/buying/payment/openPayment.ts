@@ -2,21 +2,27 @@ import { useEffect, useState } from 'react';
 import { MINUTE } from '@/lib/dates';
 import { integerOrNull } from '@/lib/read';
 import { push } from '@/navigation';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { tellInTurn } from '@/views/sending';
+import { queueOutcomeDialog } from '@/views/sending';
 
-/** Since when the provider's page has been open; a reload, or the app's end, leaves it so. */
-const openSince = storedChoice<number | null>('kBuyCryptoPaymentOpen', integerOrNull, null, {
+/**
+ * Time at which the provider's page was opened, or null if it has been closed. Still set after the
+ * app was closed or reloaded on that page.
+ */
+const openSince = storedSetting<number | null>('kBuyCryptoPaymentOpen', integerOrNull, null, {
   of: 'user',
 });
 
-/** So long an order waits to be paid. */
+/** Time until an unpaid order expires. */
 const LAPSES_MS = 30 * MINUTE;
 
-/** While the page that calls this is open, so is the payment, if it is the user's own. */
-export function useOpenPayment(isOwner: boolean) {
+/**
+ * Marks the payment as open while the calling page is open. `isOwner` is false if the payment
+ * belongs to another account.
+ */
+export function useTrackOpenPayment(isOwner: boolean) {
   useEffect(() => {
     if (!isOwner) return;
     openSince.set(Date.now());
@@ -24,14 +30,17 @@ export function useOpenPayment(isOwner: boolean) {
   }, [isOwner]);
 }
 
-/** The way to the provider's page is lost with it: whoever comes back hears what that means. */
-export function useLostPayment() {
+/**
+ * Tells the user what happens to their order if the app was closed or reloaded during the payment.
+ * The payment page can't be opened again.
+ */
+export function useInterruptedPaymentNotice() {
   const [since] = useState(openSince.get);
   useEffect(() => {
-    // A payment that this page has led to is another one: it may still be closing.
+    // Ignore a payment that was opened from this page: it may still be closing.
     if (since === null || openSince.get() !== since) return;
     openSince.set(null);
-    if (Date.now() - since < LAPSES_MS) void tellInTurn(tell);
+    if (Date.now() - since < LAPSES_MS) void queueOutcomeDialog(tell);
   }, [since]);
 }
 

@@ -1,18 +1,18 @@
-import { type PageArguments, push } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { push, type ScreenProps } from '@/navigation';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { useStepStart } from '@/ui-kit/StepIndicator/useStepStart';
+import { useResetOnStep } from '@/ui-kit/StepIndicator/useResetOnStep';
 import { ActionBar } from '../form/ActionBar';
 import { Faq } from '../form/Faq';
 import { PaymentStep } from '../form/PaymentStep';
 import { QuoteCard } from '../form/QuoteCard';
 import { ServiceStep } from '../form/ServiceStep';
 import { StepIndicator } from '../form/StepIndicator';
-import { useBuying } from '../form/useBuying';
-import { useLostPayment } from '../payment/openPayment';
+import { useBuyingForm } from '../form/useBuyingForm';
+import { useInterruptedPaymentNotice } from '../payment/openPayment';
 
 const STEPS = {
   selectService: ServiceStep,
@@ -20,17 +20,17 @@ const STEPS = {
   paymentDetail: QuoteCard,
 };
 
-/** Coins for money, from a provider outside the exchange. */
-export function BuyingScreen({ onDepositSuccess }: PageArguments<'/buyCryptoScreen'>) {
+/** Lets the user buy coins for money from an external provider. */
+export function BuyingScreen({ onDepositSuccess }: ScreenProps<'/buyCryptoScreen'>) {
   const t = useText();
-  const buying = useBuying(onDepositSuccess);
+  const buying = useBuyingForm(onDepositSuccess);
   const { currentStep } = buying;
-  useLostPayment();
-  const top = useStepStart(currentStep);
+  useInterruptedPaymentNotice();
+  const top = useResetOnStep(currentStep);
   const Step = STEPS[currentStep];
   return (
     <PageFrame
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
       bar={
         <NavigationBar
           title={t('assets_title')}

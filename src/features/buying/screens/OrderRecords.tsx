@@ -14,7 +14,7 @@ import { completedOrders, unfinishedOrders } from '../orders/orderLists';
 
 type Tab = 'unfinished' | 'completed';
 
-/** The coins that the user has bought for money, or is about to. */
+/** Orders of coins for money, in progress and completed. */
 export function OrderRecords() {
   const t = useText();
   const [tab, setTab] = useState<Tab>('unfinished');

@@ -7,18 +7,20 @@ import {
   orElse,
   type Reader,
   record,
-  textForm,
+  scalarText,
   textOrEmpty,
 } from '@/lib/read';
-import { cardTypeInfo } from '../typeInfo';
+import { cardTypeInfoFields } from '../typeInfo';
 
-/** Sums that the exchange counts as 0 while nobody has named them. */
+/** Whole amount as text, or "" if it isn't set. The exchange sends 0 in that case. */
 const wholeAmount: Reader<string> = (value) => {
   const amount = orElse(integer, 0)(value);
   return amount > 0 ? String(amount) : '';
 };
 
-/** A day as "2026-05-20", also where a time follows it; "" for what is none, such as "0000-00-00". */
+/**
+ * Date such as "2026-05-20", also if a time follows it. "" for invalid dates such as "0000-00-00".
+ */
 const dayOrEmpty: Reader<string> = (value) => {
   const [, year, ...rest] = /^(\d{4})-(\d{1,2})-(\d{1,2})(?!\d)/.exec(textOrEmpty(value)) ?? [];
   const day = [year, ...rest.map((part) => part.padStart(2, '0'))].join('-');
@@ -58,44 +60,44 @@ const holderFields = {
 export const readHolderFields = record(holderFields);
 
 /**
- * What is typed and chosen of a card holder, under the exchange's own names: codes for what is
- * chosen, days as "2026-05-20", "" for what is missing.
+ * Data that the cardholder types or chooses, with the exchange's field names. Choices are codes,
+ * dates look like "2026-05-20", and missing values are "".
  */
 export type HolderFields = ReturnType<typeof readHolderFields>;
 
-/** The person to whom cards of one type are issued, as the exchange knows them. */
+/** Holder of all cards of one type, as stored by the exchange. */
 export const readCardHolderInfo = record({
-  /** -1 for one who has yet to be made. */
-  holderId: optional(textForm, '-1'),
-  /** Null for one that the app doesn't know. */
+  /** "-1" if the exchange hasn't created the holder yet. */
+  holderId: optional(scalarText, '-1'),
+  /** Null if the app doesn't know the value. */
   status: orElse(oneOf(...Object.values(HOLDER_STATUS)), null),
   ...holderFields,
   countryName: textOrEmpty,
   townName: textOrEmpty,
-  /** Changes with everything that is sent in. */
+  /** Changes each time the holder's data is submitted. */
   merchantOrderNo: textOrEmpty,
-  /** By which the exchange tells how the making of this holder goes on. */
+  /** Identifies the creation of the holder, see `holderReviewQuery`. */
   createHolderOrderNo: textOrEmpty,
 });
 
 const readAreaCode = record({
-  /** Such as "+49". */
-  code: textForm,
+  /** Dial code, such as "+49". */
+  code: scalarText,
   avatar: textOrEmpty,
   name: textOrEmpty,
-  /** Such as "DE". */
+  /** Country code, such as "DE". */
   areaCode: textOrEmpty,
 });
 
 export const readCardTypeDetail = record({
-  ...cardTypeInfo,
+  ...cardTypeInfoFields,
   holderCardVo: optional(readCardHolderInfo),
   areaCodeList: lenientList(readAreaCode),
   ip: textOrEmpty,
 });
 
-/** A kind of card with all that its form needs. */
+/** Card type with everything that its application form needs. */
 export interface CardTypeDetail extends ReturnType<typeof readCardTypeDetail> {
-  /** Its number in the shop. */
+  /** Number of the card type in the shop. It differs from `cardTypeId`. */
   readonly id: string;
 }

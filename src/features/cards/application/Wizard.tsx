@@ -6,23 +6,23 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { StepIndicator } from '@/ui-kit/StepIndicator/StepIndicator';
-import { useStepStart } from '@/ui-kit/StepIndicator/useStepStart';
+import { useResetOnStep } from '@/ui-kit/StepIndicator/useResetOnStep';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import type { CardTypeDetail, HolderFields } from './CardTypeDetail';
 import { type HolderForm, useHolderForm } from './holder/useHolderForm';
 import { useSaveHolder } from './holder/useSaveHolder';
-import { openingBody } from './holderForm';
-import { CostsPart } from './payment/CostsPart';
+import { openCardRechargeBody } from './holderForm';
+import { ApplicationCosts } from './payment/ApplicationCosts';
+import { HolderReviewPage } from './payment/HolderReviewPage';
 import { PaymentBar } from './payment/PaymentBar';
-import { Review } from './payment/Review';
 import { useFirstTopUp } from './payment/useFirstTopUp';
-import { useOpening } from './payment/useOpening';
+import { usePayForCard } from './payment/usePayForCard';
 import { useCardType } from './useCardType';
 
-/** A step that asks who the holder is. */
+/** Step for the holder's data. */
 export interface HolderStep {
-  /** The key of its name. */
+  /** Text key of the step's name. */
   readonly title: string;
   readonly Part: ComponentType<{ form: HolderForm }>;
   readonly isComplete: (fields: HolderFields) => boolean;
@@ -34,18 +34,21 @@ interface WizardProps {
   readonly isPersonal?: boolean;
 }
 
-/** First who gets the card, in one step or two, then the payment. Nothing that was written is lost on the way back. */
+/**
+ * Application for a card in several steps: first the holder's data, then the payment. Going back
+ * keeps everything that was typed.
+ */
 export function Wizard({ type: first, steps, isPersonal = false }: WizardProps) {
   const t = useText();
   const type = useCardType(first);
   const form = useHolderForm(type, { isPersonal });
   const topUp = useFirstTopUp(type);
-  const opening = useOpening(type, topUp.clear);
+  const opening = usePayForCard(type, topUp.clear);
   const [place, setPlace] = useState(0);
   const save = useSaveHolder(form, () => setPlace(steps.length));
   useLiveBalances('spot');
 
-  const top = useStepStart(place);
+  const top = useResetOnStep(place);
   const goBack = () => setPlace((now) => now - 1);
   useBackHandler(place > 0 && opening.review === null, goBack);
 
@@ -54,7 +57,7 @@ export function Wizard({ type: first, steps, isPersonal = false }: WizardProps) 
       await opening.endReview();
       setPlace(0);
     };
-    return <Review order={opening.review} onRefused={correct} />;
+    return <HolderReviewPage order={opening.review} onRefused={correct} />;
   }
 
   const step = steps[place];
@@ -66,7 +69,7 @@ export function Wizard({ type: first, steps, isPersonal = false }: WizardProps) 
           opening.open({
             request: 'openCardRecharge',
             topUp: payable.amount,
-            body: openingBody(type, form.fields, payable),
+            body: openCardRechargeBody(type, form.fields, payable),
           })
       : undefined;
   return (
@@ -99,13 +102,13 @@ export function Wizard({ type: first, steps, isPersonal = false }: WizardProps) 
           steps={[...steps.map(({ title }) => t(title)), t('assets_cardRecharge')]}
           current={place}
         />
-        {step ? <step.Part form={form} /> : <CostsPart type={type} topUp={topUp} />}
+        {step ? <step.Part form={form} /> : <ApplicationCosts type={type} topUp={topUp} />}
       </div>
     </PageFrame>
   );
 }
 
-/** Tells whoever comes back to their papers how the review of them stands. */
+/** Tells the user if the holder is under review or was rejected. */
 function ReviewBanner({ type }: Pick<WizardProps, 'type'>) {
   const t = useText();
   const status = type.holderCardVo?.status;

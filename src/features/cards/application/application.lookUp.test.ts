@@ -3,7 +3,7 @@ import { anyTime } from '@/data/sending/testing/anyTime';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
-import { findNewCard } from './application.lookUp';
+import { cardApplicationLookUp } from './application.lookUp';
 
 let server: TestExchange;
 beforeAll(async () => {
@@ -14,12 +14,14 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test('a new card is found also where it doesn’t name its kind, and none of another kind', async () => {
+test('finds the new card even if its record has no card type, and ignores cards of other types', async () => {
   const kinds = [101, undefined, undefined, 102, 0];
   const records = kinds.map((cardTypeId, index) => ({ id: index + 1, cardTypeId }));
   const path = '/funding/api/rededi/v2/user/cardList';
   const answers = [{ path, code: '0', data: { records } }];
   await server.ask('sandbox/scenario', { name: 'default', answers });
-  const found = await findNewCard({ cardTypeId: '101', others: ['1', '2'] }).find?.(anyTime);
+  const found = await cardApplicationLookUp({ cardTypeId: '101', others: ['1', '2'] }).find?.(
+    anyTime,
+  );
   expect(found).toEqual(['3', '5']);
 });

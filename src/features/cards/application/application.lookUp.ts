@@ -1,25 +1,27 @@
 import { fetchUserCards } from '@/data/cards';
-import { lookUp, titleWith } from '@/data/sending';
-import { formatSum } from '@/lib/numbers';
+import { defineLookUp, titleWith } from '@/data/sending';
+import { formatCoinAmount } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
-import { showCards } from '../showCards';
-import { forgetHolder } from './holder/keptHolder';
+import { openCardsPage } from '../openCardsPage';
+import { deleteHolderDraft } from './holder/holderDraft';
 import { fetchCardType } from './queries';
 
 interface WantedCard {
   readonly cardTypeId: string;
-  /** The cards that were there before. */
+  /** Ids of the cards that the user had before. */
   readonly others: readonly string[];
-  /** What the shop calls it, and in USDT what is put onto it first. */
+  /**
+   * Name of the card type, and the first top-up in USDT. Older app versions stored only the name.
+   */
   readonly shown?: string | { readonly name: string; readonly topUp: string };
 }
 
-/** A card is in the list from its payment on. */
-export const findNewCard = lookUp('cardApplication', {
+/** A new card is in the user's list as soon as it is paid. */
+export const cardApplicationLookUp = defineLookUp('cardApplication', {
   title({ shown }: WantedCard) {
     const { name, topUp = null } = typeof shown === 'object' ? shown : { name: shown };
     const firstTopUp =
-      topUp && `${l10nTranslate('assets_rechargeFirstTime')} ${formatSum(topUp, 'USDT')}`;
+      topUp && `${l10nTranslate('assets_rechargeFirstTime')} ${formatCoinAmount(topUp, 'USDT')}`;
     return titleWith(l10nTranslate('sending_cardApplication'), name, firstTopUp);
   },
   placed: () => l10nTranslate('assets_openCardApplySuccessContent'),
@@ -29,23 +31,26 @@ export const findNewCard = lookUp('cardApplication', {
       .filter((card) => ['', cardTypeId].includes(card.cardTypeId) && !others.includes(card.id))
       .map(({ id }) => id);
   },
-  openRecords: showCards,
+  openRecords: openCardsPage,
 });
 
 interface WantedHolder {
-  /** The number of the card type in the shop. */
+  /** Number of the card type in the shop. */
   readonly type: string;
-  /** The order under which the exchange knew the holder before; "" for a new one. */
+  /** `merchantOrderNo` of the holder before the data was submitted, or "" for a new holder. */
   readonly lastOrder: string;
 }
 
-/** Only the order is written down, which changes with everything that is sent in. */
-export const findSavedHolder = lookUp('cardHolder', {
+/**
+ * Stores no personal data on the device, only the order number, which changes each time the
+ * holder's data is submitted.
+ */
+export const cardHolderLookUp = defineLookUp('cardHolder', {
   title: () => l10nTranslate('sending_cardHolder'),
   isSetting: true,
   async find({ type, lastOrder }: WantedHolder) {
     const { holderCardVo } = await fetchCardType(type);
     return holderCardVo !== null && holderCardVo.merchantOrderNo !== lastOrder;
   },
-  afterwards: ({ type }) => forgetHolder(type),
+  afterwards: ({ type }) => deleteHolderDraft(type),
 });

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { CARD_API, fetchUserCards } from '@/data/cards';
-import { latestBirthday } from '@/lib/cards';
+import { latestAllowedBirthday } from '@/lib/cards';
 import { dayForExchange } from '@/lib/dates';
 import { anything, list, record, text } from '@/lib/read';
 import { pop, push } from '@/navigation';
@@ -10,8 +10,8 @@ import { get, post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { requestCode } from '@/views/security/verification/codes/sendCode';
-import { keptHolder } from './holder/keptHolder';
-import { firstFields } from './holderForm';
+import { holderDraft } from './holder/holderDraft';
+import { initialHolderFields } from './holderForm';
 import { fetchCardType } from './queries';
 
 const HOLDER = {
@@ -48,7 +48,7 @@ beforeEach(async () => {
   await exchange.begin('identity passed');
   await exchange.begin('authenticator');
   await signInTo(exchange);
-  // Nobody needs to be led around any more.
+  // Marks the introduction of the card page as seen.
   await post(`${CARD_API}/user/getVisitRecord`, { body: {}, read: anything });
 });
 
@@ -64,7 +64,8 @@ async function open(address = '/zIzavHomePage') {
     sees: (text: string | RegExp) => expect.element(app.getByText(text).last()).toBeVisible(),
     async prove() {
       await button('其他认证方式').click();
-      // Its button pauses for a minute, also for the next test.
+      // Requests the code directly: after a tap, the button for it stays disabled for a minute,
+      // even in the next test.
       await requestCode({ type: 'email', account: 'demo@tembix.test', operationType: '70' });
       const sheet = app.getByRole('dialog', { name: '安全验证' });
       const sent = (await exchange.codes()).findLast(({ purpose }) => purpose === '70')?.code;
@@ -81,12 +82,12 @@ async function open(address = '/zIzavHomePage') {
   };
 }
 
-const expectNobodyNamed = () => {
+const expectNoPersonalData = () => {
   const traces = JSON.stringify([{ ...localStorage }, { ...sessionStorage }, logged.mock.calls]);
   expect(traces).not.toMatch(/Mustermann|1701234567|Hauptstr/);
 };
 
-/** At the payment for a business card, whose holder has been approved. */
+/** Opens the payment for a business card whose holder is approved, and types the first top-up. */
 async function openPayment() {
   await save(HOLDER);
   const form = await open();
@@ -98,7 +99,7 @@ async function openPayment() {
   return form;
 }
 
-test('without a card type a form leads to the shop, which can be loaded again', async () => {
+test('shows the shop instead of a form without a card type, and lets the user reload it', async () => {
   const types = `${CARD_API}/localConfigCardList`;
   await exchange.begin('default', { answers: [{ path: types, code: '5', times: 9 }] });
   const { button, sees } = await open('/zIzavB2cApplyScreen');
@@ -109,7 +110,7 @@ test('without a card type a form leads to the shop, which can be loaded again', 
   await sees('$10.00');
 });
 
-test('who applies while nobody knows whether his identity has passed has it asked', async () => {
+test("checks the identity verification when the user applies, if its state couldn't be loaded before", async () => {
   const path = '/spot/api/sumsub/getAuthRecord';
   await exchange.begin('default', { answers: [{ path, code: '5', times: 99 }] });
   const { button, sees } = await open();
@@ -120,7 +121,7 @@ test('who applies while nobody knows whether his identity has passed has it aske
   await sees('卡片商店');
 });
 
-test('a payment whose answer is lost is found among the cards, and nobody is named on the device', async () => {
+test('finds a payment after a lost response, and stores no personal data on the device', async () => {
   const { button, prove, sees } = await openPayment();
   await exchange.begin('lost answers', { path: `${CARD_API}/openCardRecharge` });
   await button('支付 111.5 USDT').click();
@@ -128,10 +129,10 @@ test('a payment whose answer is lost is found among the cards, and nobody is nam
   await sees('持卡人信息审核中');
   await sees('申请成功');
   expect(await fetchUserCards()).toHaveLength(1);
-  expectNobodyNamed();
+  expectNoPersonalData();
 });
 
-test('who comes back to a payment whose answer is late hears at its button what is being checked', async () => {
+test('tells users who come back to a pending payment that it is still being checked', async () => {
   const { app, button, prove, sees } = await openPayment();
   const { fetch } = window;
   let arrive = () => {};
@@ -156,7 +157,7 @@ test('who comes back to a payment whose answer is late hears at its button what 
   await sees(/申请成功/);
 });
 
-test('a review without an end keeps nobody waiting', async () => {
+test("lets the user leave a review that doesn't end", async () => {
   await exchange.begin('card applications', { end: 'endless' });
   const { button, prove, sees } = await openPayment();
   await button('支付 111.5 USDT').click();
@@ -166,7 +167,7 @@ test('a review without an end keeps nobody waiting', async () => {
   await sees('申请中');
 });
 
-test('a holder who is being made without a number for that is asked for all the same', async () => {
+test('shows the review of a new holder even if the response has no order number for it', async () => {
   const { button, prove, sees } = await openPayment();
   const path = `${CARD_API}/openCardRecharge`;
   const answers = [{ path, code: '0', data: { createHolder: true }, times: 1 }];
@@ -176,7 +177,7 @@ test('a holder who is being made without a number for that is asked for all the 
   await sees('持卡人信息审核中');
 });
 
-test('who isn’t to be asked again is sent to the cards, and pays nothing twice', async () => {
+test('opens the list of cards when the polling ends before the review does', async () => {
   const { button, prove, sees } = await openPayment();
   await exchange.begin('card applications', { end: 'holder waiting' });
   await button('支付 111.5 USDT').click();
@@ -185,7 +186,7 @@ test('who isn’t to be asked again is sent to the cards, and pays nothing twice
   await sees('申请中');
 });
 
-test('a price that changes under the payment is refused, and shown', async () => {
+test('refuses a payment whose price has changed, and shows the new price', async () => {
   const { button, prove, sees } = await openPayment();
   await expect.element(button('支付 111.5 USDT')).toBeEnabled();
   await exchange.begin('card price', { price: '12' });
@@ -197,7 +198,7 @@ test('a price that changes under the payment is refused, and shown', async () =>
   expect(await fetchUserCards()).toEqual([]);
 });
 
-test('a refused holder is corrected, and a lost answer makes no second one', async () => {
+test("corrects a rejected holder, and doesn't create a second one after a lost response", async () => {
   await exchange.begin('card applications', { end: 'holder refused' });
   await save(HOLDER);
   const type = await fetchCardType('1');
@@ -220,13 +221,13 @@ test('a refused holder is corrected, and a lost answer makes no second one', asy
 
 test.each([
   [
-    'accepted is shown before the payment',
+    'accepted, shows the accepted data before the payment',
     'done',
     /修改之前的信息已经提交[\s\S]*Erika Mustermann/,
     'Erika',
   ],
-  ['refused is sent in as he is written now', 'holder refused', '创建持卡人成功', 'Eva'],
-])('a holder whom an earlier request has had %s', async (_name, end, told, firstName) => {
+  ['refused, sends the data as typed now', 'holder refused', '创建持卡人成功', 'Eva'],
+])('if an earlier request for the holder was %s', async (_name, end, told, firstName) => {
   await exchange.begin('card applications', { end: 'holder refused' });
   await save(HOLDER);
   const { button, field, sees } = await open();
@@ -240,7 +241,7 @@ test.each([
   expect((await fetchCardType('1')).holderCardVo).toMatchObject({ firstName });
 });
 
-test('a holder in review is waited for, and nothing is asked of the user', async () => {
+test('hides the notice about the review as soon as the review is finished', async () => {
   await exchange.begin('card applications', { end: 'holder waiting' });
   await save(HOLDER);
   const { sees, app } = await open();
@@ -250,7 +251,7 @@ test('a holder in review is waited for, and nothing is asked of the user', async
   await expect.element(app.getByText('持卡人信息审核中')).not.toBeInTheDocument();
 });
 
-test('the page without steps sends what it is opened with', async () => {
+test('sends the initial values of the single-page form', async () => {
   const { app, button, field, prove, sees } = await open();
   const { cardTypeId: _, birthday: __, ...known } = HOLDER;
   void push('/zIzavApplyScreen', { application: { fields: known } });
@@ -258,7 +259,7 @@ test('the page without steps sends what it is opened with', async () => {
   const fields = { ...known, email };
   await field('* 邮箱').fill(email);
   await field('首次充值').fill('50');
-  // The wheel begins on a day that nobody has chosen yet.
+  // The date picker starts on a date that isn't chosen until the user confirms it.
   await expect.element(button('支付 60.75 USDT')).toBeDisabled();
   await app.getByRole('combobox', { name: '生日' }).click();
   await button('确定').click();
@@ -266,10 +267,13 @@ test('the page without steps sends what it is opened with', async () => {
   await prove();
   await sees('申请成功');
   const { holderCardVo: holder } = await fetchCardType('1');
-  expect(holder).toMatchObject({ ...fields, birthday: dayForExchange(latestBirthday(new Date())) });
+  expect(holder).toMatchObject({
+    ...fields,
+    birthday: dayForExchange(latestAllowedBirthday(new Date())),
+  });
 });
 
-test('a personal form offers the usual answers, and says what is wrong as soon as it is left', async () => {
+test('fills in the usual answers for a personal card, and shows errors when a field loses the focus', async () => {
   const { app, button, field, sees } = await open();
   void push('/zIzavB2cApplyScreen', { application: { type: await fetchCardType('2') } });
   const income = field('* 年收入');
@@ -301,17 +305,17 @@ test('a personal form offers the usual answers, and says what is wrong as soon a
   await expect.element(button('下一步')).toBeDisabled();
 });
 
-test('a choice that isn’t offered any more is none', async () => {
+test('clears a choice that is no longer offered', async () => {
   const { app } = await open();
   const type = await fetchCardType('2');
   const chosen = { gender: 'F', occupation: 'BLACKSMITH' };
-  const holderCardVo = { ...firstFields(type), ...chosen, ...NOT_MADE_YET };
+  const holderCardVo = { ...initialHolderFields(type), ...chosen, ...NOT_MADE_YET };
   void push('/zIzavB2cApplyScreen', { application: { type: { ...type, holderCardVo } } });
   await expect.element(app.getByRole('combobox', { name: '性别' })).toHaveTextContent('女');
   await expect.element(app.getByRole('combobox', { name: '职业' })).toHaveTextContent('请选择');
 });
 
-test('the papers for a personal card leave, also where its details don’t say that it is one', async () => {
+test('sends identity documents for a personal card even if its details have no card model', async () => {
   const { cardTypeId: _, ...person } = HOLDER;
   const { button } = await open();
   const type = { ...(await fetchCardType('2')), cardModel: '' };
@@ -327,7 +331,7 @@ test('the papers for a personal card leave, also where its details don’t say t
     idExpiryDate: '2030-01-01',
   };
   const holderCardVo = {
-    ...firstFields(type),
+    ...initialHolderFields(type),
     ...person,
     ...chosen,
     ...papers,
@@ -343,18 +347,18 @@ test('the papers for a personal card leave, also where its details don’t say t
   await expect.poll(() => String(saved()?.[1]?.body)).toContain('C01X');
 });
 
-test('what the exchange leaves out of a saved holder stays as it was written, and can be written', async () => {
+test('keeps typed values that are missing in the response, and lets the user edit them', async () => {
   const { cardTypeId: _, ...fields } = HOLDER;
   const { app, button, field, sees } = await open();
   const type = await fetchCardType('1');
-  const holderCardVo = { ...firstFields(type), ...fields, ...NOT_MADE_YET };
+  const holderCardVo = { ...initialHolderFields(type), ...fields, ...NOT_MADE_YET };
   void push('/zIzavB2bApplyScreen', { application: { type: { ...type, holderCardVo } } });
   const data = { holderId: 5, status: 'pass_audit', firstName: 'ERIKA' };
   const answers = [{ path: `${CARD_API}/saveHolderInfo`, code: '0', data }];
   await exchange.begin('default', { answers });
   await button('下一步').click();
   await sees('创建持卡人成功');
-  // In capitals he is no other one.
+  // The same name in capital letters doesn't count as a different holder.
   expect(app.getByText(/修改之前的信息已经提交/).elements()).toHaveLength(0);
   await button('去充值').click();
   await button('上一步').click();
@@ -364,7 +368,7 @@ test('what the exchange leaves out of a saved holder stays as it was written, an
   await expect.element(field('* 姓氏')).toBeEnabled();
 });
 
-test('what is written of a new holder is there again, until the exchange has one', async () => {
+test('restores the typed data of a new holder until the exchange has stored one', async () => {
   const { field } = await open();
   const surname = field('* 姓氏');
   const begin = async () =>
@@ -375,8 +379,8 @@ test('what is written of a new holder is there again, until the exchange has one
   };
   await begin();
   await surname.fill('Mustermann');
-  await expect.poll(() => keptHolder('1')?.lastName).toBe('Mustermann');
-  expectNobodyNamed();
+  await expect.poll(() => holderDraft('1')?.lastName).toBe('Mustermann');
+  expectNoPersonalData();
   await leave();
   await begin();
   await expect.element(surname).toHaveValue('Mustermann');
@@ -384,5 +388,5 @@ test('what is written of a new holder is there again, until the exchange has one
   await save({ ...HOLDER, lastName: 'Musterfrau' });
   await begin();
   await expect.element(surname).toHaveValue('Musterfrau');
-  await expect.poll(() => keptHolder('1')).toBeNull();
+  await expect.poll(() => holderDraft('1')).toBeNull();
 });

@@ -3,14 +3,14 @@ import { cardCosts } from '@/lib/cards';
 import { Decimal } from '@/lib/decimal';
 import { type CardTypeDetail, type HolderFields, readCardTypeDetail } from './CardTypeDetail';
 import {
-  differencesOf,
-  firstFields,
-  hasPapers,
+  findHolderDifferences,
   holderBody,
-  isBusinessHolder,
-  isPerson,
-  isShortHolder,
-  openingBody,
+  initialHolderFields,
+  isBusinessStepComplete,
+  isDocumentStepComplete,
+  isPersonalStepComplete,
+  isSinglePageComplete,
+  openCardRechargeBody,
 } from './holderForm';
 
 const HOLDER = {
@@ -44,15 +44,17 @@ const typeWith = (more: object): CardTypeDetail => ({
   ...readCardTypeDetail({ cardTypeId: 102, cardModel: 'b2c', ...more }),
 });
 const type = typeWith({ holderCardVo: { holderId: 7, merchantOrderNo: 'H1', ...HOLDER } });
-const fields = firstFields(type);
+const fields = initialHolderFields(type);
 
-test('what the exchange knows is complete as soon as it is long enough', () => {
-  expect([isBusinessHolder, isPerson, hasPapers, isShortHolder].map((is) => is(fields))).toEqual([
-    true,
-    true,
-    true,
-    true,
-  ]);
+test('accepts data from the exchange that has the minimum length', () => {
+  expect(
+    [
+      isBusinessStepComplete,
+      isPersonalStepComplete,
+      isDocumentStepComplete,
+      isSinglePageComplete,
+    ].map((is) => is(fields)),
+  ).toEqual([true, true, true, true]);
 });
 
 test.each<
@@ -70,13 +72,21 @@ test.each<
   [{ idNumber: 'C' }, true, true, false, true],
   [{ idHoldIdUrl: '' }, true, true, false, true],
   [{ ssn: '1' }, true, true, true, true],
-])('with %j: business %s, personal %s, papers %s, one page %s', (change, ...complete) => {
-  const changed = { ...fields, ...change };
-  const checks = [isBusinessHolder, isPerson, hasPapers, isShortHolder];
-  expect(checks.map((is) => is(changed))).toEqual(complete);
-});
+])(
+  'checks which forms are complete with %j: business %s, personal %s, documents %s, single page %s',
+  (change, ...complete) => {
+    const changed = { ...fields, ...change };
+    const checks = [
+      isBusinessStepComplete,
+      isPersonalStepComplete,
+      isDocumentStepComplete,
+      isSinglePageComplete,
+    ];
+    expect(checks.map((is) => is(changed))).toEqual(complete);
+  },
+);
 
-test('what most answer alike is sent unless something else is written', () => {
+test('sends the usual answers unless the user types others', () => {
   expect(holderBody(type, fields, true)).toMatchObject({
     holderId: 7,
     accountPurpose: 'Living Expense',
@@ -96,18 +106,20 @@ test.each<[string, Partial<HolderFields>, string[]]>([
   ['a corrected country', { country: 'AT', town: '' }, ['country', 'town']],
   ['another expiry date', { idExpiryDate: '2031-01-01' }, ['idExpiryDate']],
   ['another photo', { idHoldId: 'h2' }, ['idHoldId']],
-  ['a new address of the same photo', { idHoldIdUrl: 'https://h2' }, []],
-  ['capitals', { lastName: 'MUSTERMANN ' }, []],
-  ['what the exchange leaves out', { ssn: '1' }, []],
-  ['an income that was taken back', { annualSalary: '' }, ['annualSalary']],
-  ['the usual purpose, which nobody wrote', { accountPurpose: '' }, []],
-])('the holder is another one by %s: %j', (_, change, names) => {
+  ['a new URL for the same photo', { idHoldIdUrl: 'https://h2' }, []],
+  ['capital letters', { lastName: 'MUSTERMANN ' }, []],
+  ['a field that the exchange does not return', { ssn: '1' }, []],
+  ['a cleared income', { annualSalary: '' }, ['annualSalary']],
+  ['no purpose instead of the default one', { accountPurpose: '' }, []],
+])('compares the typed data with the stored holder: %s, %j', (_, change, names) => {
   const more = { accountPurpose: 'Living Expense', annualSalary: 45_000 };
   const known = typeWith({ holderCardVo: { holderId: 7, ...HOLDER, ...more } });
-  expect(differencesOf(known, { ...firstFields(known), ...change }, true)).toEqual(names);
+  expect(findHolderDifferences(known, { ...initialHolderFields(known), ...change }, true)).toEqual(
+    names,
+  );
 });
 
-test('a business card sends no papers, and names no holder that isn’t there', () => {
+test("sends no documents for a business card, and no id for a holder who doesn't exist yet", () => {
   const body = holderBody(typeWith({ cardModel: 'B2B' }), fields, false);
   expect(body).toMatchObject({ holderId: null, cardModel: 'B2B' });
   expect(Object.keys(body)).not.toContain('idNumber');
@@ -118,7 +130,7 @@ test.each([
   [7, 7],
   [-1, null],
   [undefined, null],
-])('holder %j is named as %j: no second one is made', (holderId, named) => {
+])('sends the holder id %j as %j, so that no second holder is created', (holderId, named) => {
   expect(
     holderBody(typeWith({ holderCardVo: { ...HOLDER, holderId } }), fields, true),
   ).toMatchObject({
@@ -126,10 +138,10 @@ test.each([
   });
 });
 
-test('the payment names every figure to its last digit', () => {
+test('sends all amounts of a payment without rounding them', () => {
   const costs = cardCosts(new Decimal('12.34'), new Decimal('1.5'), new Decimal('10'));
   const sold = typeWith({ openCardAmount: '10.00' });
-  expect(JSON.stringify(openingBody(sold, fields, costs))).toContain(
+  expect(JSON.stringify(openCardRechargeBody(sold, fields, costs))).toContain(
     '"rechargeAmount":12.34,"fee":0.1851,"cardPrice":"10.00","openCardTotalAmount":22.5251',
   );
 });

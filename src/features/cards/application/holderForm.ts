@@ -1,28 +1,31 @@
-import { EMAIL_ADDRESS } from '@/data/auth';
+import { EMAIL_PATTERN } from '@/data/auth';
 import { type CardCosts, type HolderField, isLongEnough } from '@/lib/cards';
-import { sentId } from '@/lib/read';
+import { toNumericId } from '@/lib/read';
 import { type CardTypeDetail, type HolderFields, readHolderFields } from './CardTypeDetail';
 
-/** What the exchange knows of the holder; null for a first card of this type. */
-export const knownFields = ({ holderCardVo }: CardTypeDetail): HolderFields | null =>
+/** Returns the holder's data from the exchange, or null for the first card of this type. */
+export const holderFieldsOf = ({ holderCardVo }: CardTypeDetail): HolderFields | null =>
   holderCardVo && readHolderFields(holderCardVo);
 
-export const firstFields = (type: CardTypeDetail): HolderFields =>
-  knownFields(type) ?? readHolderFields({});
+export const initialHolderFields = (type: CardTypeDetail): HolderFields =>
+  holderFieldsOf(type) ?? readHolderFields({});
 
-/** Nothing has been sent in yet: also of a holder who has yet to be made there can be something. */
-export const isUnknown = (type: CardTypeDetail): boolean =>
-  Object.values(firstFields(type)).every((text) => text === '');
+/**
+ * Returns whether the exchange has no data about the holder. It may have some even before it
+ * creates the holder, see `isHolderCreated`.
+ */
+export const hasNoHolderData = (type: CardTypeDetail): boolean =>
+  Object.values(initialHolderFields(type)).every((text) => text === '');
 
-/** Stand in their fields, and are sent, until somebody writes something else. */
-export const USUAL_TEXTS = {
+/** Usual answers. They are displayed and sent until the user types something else. */
+export const DEFAULT_ANSWERS = {
   accountPurpose: 'Living Expense',
   annualSalary: '30000',
   expectedMonthlyVolume: '1000',
 } as const;
 
-export type UsualField = keyof typeof USUAL_TEXTS;
-const USUAL_FIELDS = Object.keys(USUAL_TEXTS) as UsualField[];
+export type DefaultAnswerField = keyof typeof DEFAULT_ANSWERS;
+const USUAL_FIELDS = Object.keys(DEFAULT_ANSWERS) as DefaultAnswerField[];
 
 const areWritten = (fields: HolderFields, names: readonly HolderField[]) =>
   names.every((name) => isLongEnough(name, fields[name]));
@@ -33,14 +36,14 @@ const areThere = (fields: HolderFields, names: readonly (keyof HolderFields)[]) 
 const hasAddress = (fields: HolderFields) =>
   areWritten(fields, ['firstName', 'lastName', 'mobile', 'email', 'address', 'postCode']) &&
   areThere(fields, ['birthday', 'areaCode', 'country']) &&
-  EMAIL_ADDRESS.test(fields.email);
+  EMAIL_PATTERN.test(fields.email);
 
-/** All that a business card needs. */
-export const isBusinessHolder = (fields: HolderFields) =>
+/** Returns whether the data for a business card is complete. */
+export const isBusinessStepComplete = (fields: HolderFields) =>
   hasAddress(fields) && areThere(fields, ['town']);
 
-/** The first step of a personal card. */
-export const isPerson = (fields: HolderFields) =>
+/** Returns whether the first step for a personal card is complete. */
+export const isPersonalStepComplete = (fields: HolderFields) =>
   hasAddress(fields) &&
   areThere(fields, ['gender', 'occupation']) &&
   areWritten(
@@ -48,17 +51,22 @@ export const isPerson = (fields: HolderFields) =>
     USUAL_FIELDS.filter((name) => fields[name]),
   );
 
-/** The second step: what stands in the holder's papers, and their photos. */
-export const hasPapers = (fields: HolderFields) =>
+/**
+ * Returns whether the second step for a personal card is complete: the identity document and its
+ * photos.
+ */
+export const isDocumentStepComplete = (fields: HolderFields) =>
   areWritten(fields, ['idNumber']) &&
   areThere(fields, ['nationality', 'idType', 'idIssueDate', 'idExpiryDate']) &&
   areThere(fields, ['idFrontIdUrl', 'idBackIdUrl', 'idHoldIdUrl']);
 
-/** The page without steps asks for less: a mobile number can be left out. */
-export const isShortHolder = (fields: HolderFields) =>
+/**
+ * Returns whether the single-page form is complete. It requires fewer fields, and no mobile number.
+ */
+export const isSinglePageComplete = (fields: HolderFields) =>
   areThere(fields, ['areaCode', 'firstName', 'lastName', 'postCode', 'country', 'town']) &&
   areThere(fields, ['address', 'birthday']) &&
-  EMAIL_ADDRESS.test(fields.email);
+  EMAIL_PATTERN.test(fields.email);
 
 const PERSON = [
   'firstName',
@@ -73,7 +81,7 @@ const PERSON = [
   'postCode',
 ] as const satisfies readonly (keyof HolderFields)[];
 
-/** A photo is the same by its id: its address can change. */
+/** Photos are compared by id, because their addresses can change. */
 const PAPERS = [
   'gender',
   'occupation',
@@ -94,20 +102,21 @@ const PAPERS = [
 export type SentField = (typeof PERSON | typeof PAPERS)[number];
 
 /**
- * In what the exchange knows the holder otherwise than he was written: an earlier request may have
- * arrived, and nothing of him can be changed any more. What it leaves out doesn't count.
+ * Returns the fields in which the holder at the exchange differs from what the user has typed. That
+ * happens if an earlier request has arrived after all. Fields that the exchange leaves out are
+ * ignored.
  */
-export function differencesOf(
+export function findHolderDifferences(
   type: CardTypeDetail,
   written: HolderFields,
   isPersonal: boolean,
 ): readonly SentField[] {
-  // Issuers write names in capitals.
+  // Card issuers write names in capital letters.
   const plain = (text: string) => text.trim().toUpperCase();
   const sent: readonly SentField[] = isPersonal ? [...PERSON, ...PAPERS] : PERSON;
   return sent.filter((name) => {
     const known = type.holderCardVo?.[name];
-    const usual = (USUAL_TEXTS as Partial<HolderFields>)[name] ?? '';
+    const usual = (DEFAULT_ANSWERS as Partial<HolderFields>)[name] ?? '';
     return known && plain(known) !== plain(written[name] || usual);
   });
 }
@@ -127,14 +136,14 @@ const personOf = (fields: HolderFields) => ({
 
 const wholeNumber = (text: string) => (/^\d+$/.test(text) ? Number(text) : 0);
 
-/** The exchange takes some of it under other names than it answers. */
+/** Some fields have different names in requests and in responses. */
 const papersOf = (fields: HolderFields, { ip, holderCardVo }: CardTypeDetail) => ({
   gender: fields.gender,
   occupation: fields.occupation,
-  accountPurpose: fields.accountPurpose || USUAL_TEXTS.accountPurpose,
-  annualSalary: wholeNumber(fields.annualSalary || USUAL_TEXTS.annualSalary),
+  accountPurpose: fields.accountPurpose || DEFAULT_ANSWERS.accountPurpose,
+  annualSalary: wholeNumber(fields.annualSalary || DEFAULT_ANSWERS.annualSalary),
   expectedMonthlyVolume: wholeNumber(
-    fields.expectedMonthlyVolume || USUAL_TEXTS.expectedMonthlyVolume,
+    fields.expectedMonthlyVolume || DEFAULT_ANSWERS.expectedMonthlyVolume,
   ),
   ipAddress: ipAddress(ip),
   nationality: fields.nationality,
@@ -152,13 +161,13 @@ const papersOf = (fields: HolderFields, { ip, holderCardVo }: CardTypeDetail) =>
   merchantOrderNo: holderCardVo?.merchantOrderNo ?? '',
 });
 
-/** Where the user is, as the exchange sees it. */
+/** Returns the user's IP address as the exchange sees it, or a placeholder. */
 export const ipAddress = (ip: string) => ip || '127.0.0.1';
 
-/** The body of `saveHolderInfo`. Whoever applies for a personal card sends papers too. */
+/** Returns the body of `saveHolderInfo`. Only personal cards require identity documents. */
 export const holderBody = (type: CardTypeDetail, fields: HolderFields, isPersonal: boolean) => ({
   holderId: knownHolderId(type),
-  cardTypeId: sentId(type.cardTypeId),
+  cardTypeId: toNumericId(type.cardTypeId),
   ...personOf(fields),
   cardModel: type.cardModel,
   ...(isPersonal && papersOf(fields, type)),
@@ -166,34 +175,38 @@ export const holderBody = (type: CardTypeDetail, fields: HolderFields, isPersona
 
 const NOBODY = '-1';
 
-/** Until the exchange has made a holder, all that is written about him can be changed. */
-export const knowsHolder = ({ holderCardVo }: CardTypeDetail): boolean =>
+/** Returns whether the exchange has created the holder. Until then, all data can be changed. */
+export const isHolderCreated = ({ holderCardVo }: CardTypeDetail): boolean =>
   (holderCardVo?.holderId ?? NOBODY) !== NOBODY;
 
 const knownHolderId = (type: CardTypeDetail): string | number | null =>
-  knowsHolder(type) ? sentId(type.holderCardVo?.holderId ?? NOBODY) : null;
+  isHolderCreated(type) ? toNumericId(type.holderCardVo?.holderId ?? NOBODY) : null;
 
-/** What is paid, as the user has confirmed it. The exchange takes it as numbers. */
+/** Amounts that the user has confirmed. The exchange expects them as numbers. */
 const paymentOf = (type: CardTypeDetail, { amount, fee, price, total }: CardCosts) => ({
-  cardTypeId: sentId(type.cardTypeId),
+  cardTypeId: toNumericId(type.cardTypeId),
   symbol: 'USDT',
   rechargeAmount: amount.toNumber(),
   fee: fee.toNumber(),
-  // To the exchange a price is a text of its own.
+  // The exchange expects its own text here, such as "10.00".
   cardPrice: type.openCardAmount ?? price.toString(),
   openCardTotalAmount: total.toNumber(),
 });
 
-/** The body of `openCard`, which makes the holder too. */
-export const shortOpeningBody = (type: CardTypeDetail, fields: HolderFields, costs: CardCosts) => ({
+/** Returns the body of `openCard`, which also creates the holder. */
+export const openCardBody = (type: CardTypeDetail, fields: HolderFields, costs: CardCosts) => ({
   ...personOf(fields),
   ...paymentOf(type, costs),
 });
 
-/** The body of `openCardRecharge`, for a holder who is there already. */
-export const openingBody = (type: CardTypeDetail, fields: HolderFields, costs: CardCosts) => ({
-  ...shortOpeningBody(type, fields, costs),
-  holderId: knownHolderId(type) ?? sentId(NOBODY),
+/** Returns the body of `openCardRecharge`, for a holder who exists already. */
+export const openCardRechargeBody = (
+  type: CardTypeDetail,
+  fields: HolderFields,
+  costs: CardCosts,
+) => ({
+  ...openCardBody(type, fields, costs),
+  holderId: knownHolderId(type) ?? toNumericId(NOBODY),
   originalMerchantOrderNo: type.holderCardVo?.merchantOrderNo ?? '',
   merchantOrderNo: type.holderCardVo?.createHolderOrderNo ?? '',
 });

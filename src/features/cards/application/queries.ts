@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { CARD_API, cardTypesQuery, isPersonal } from '@/data/cards';
+import { CARD_API, cardTypesQuery, isPersonalCardType } from '@/data/cards';
 import { HOLDER_STATUS, isInReview } from '@/lib/cards';
 import {
   flagOrFalse,
@@ -7,14 +7,14 @@ import {
   oneOf,
   orElse,
   record,
+  scalarText,
   text,
-  textForm,
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { type CardTypeDetail, readCardTypeDetail } from './CardTypeDetail';
 
-/** `id` is the number that the shop has for it. */
+/** `id` is the number of the card type in the shop. */
 export async function fetchCardType(id: string, signal?: AbortSignal): Promise<CardTypeDetail> {
   const read = readCardTypeDetail;
   const answer = await get(`${CARD_API}/cardDetail`, { query: { id }, read, signal });
@@ -23,30 +23,30 @@ export async function fetchCardType(id: string, signal?: AbortSignal): Promise<C
 
 const [REVIEW_PAUSE_MS, CREATION_PAUSE_MS] = [5000, 2000];
 
-/** It is asked for again as long as the holder is in review. */
+/** Polls while the holder is under review. */
 export const cardTypeQuery = (id: string) =>
   queryOptions({
     queryKey: ['cards', 'type', id],
-    // It holds what the exchange knows of the holder: with the form, that goes too.
+    // Contains personal data of the holder, so it is dropped from the cache when the form closes.
     gcTime: 0,
     staleTime: Number.POSITIVE_INFINITY,
     queryFn: ({ signal }) => fetchCardType(id, signal),
     refetchInterval: ({ state }) => isInReview(state.data?.holderCardVo?.status) && REVIEW_PAUSE_MS,
   });
 
-/** Null where no business card is on sale. */
-export const businessTypeQuery = queryOptions({
+/** Null if no business card is on sale. */
+export const businessCardTypeQuery = queryOptions({
   queryKey: ['cards', 'type', 'business'],
   gcTime: 0,
   staleTime: Number.POSITIVE_INFINITY,
   queryFn: async ({ client, signal }) => {
     const types = await client.fetchQuery(cardTypesQuery);
-    const business = types.find((type) => !isPersonal(type));
+    const business = types.find((type) => !isPersonalCardType(type));
     return business ? fetchCardType(business.id, signal) : null;
   },
 });
 
-const readOccupation = record({ occupationCode: textForm, description: textOrEmpty });
+const readOccupation = record({ occupationCode: scalarText, description: textOrEmpty });
 
 export const occupationsQuery = queryOptions({
   queryKey: ['cards', 'occupations'],
@@ -62,14 +62,14 @@ export const occupationsQuery = queryOptions({
 
 const readUploadedFile = record({ url: text, fileId: textOrEmpty });
 
-export function uploadPaper(photo: File) {
+export function uploadHolderPhoto(photo: File) {
   const body = new FormData();
   body.append('file', photo);
   return post(`${CARD_API}/upload`, { body, read: readUploadedFile });
 }
 
 const readCreationResult = record({
-  /** The exchange wants to be asked again. */
+  /** Whether the exchange wants the app to keep polling. */
   ifPolling: flagOrFalse,
   holderStatus: orElse(oneOf(...Object.values(HOLDER_STATUS)), null),
   holderRejectReason: textOrEmpty,
@@ -77,8 +77,8 @@ const readCreationResult = record({
 
 const MOST_RETRIES = 6;
 
-/** What has become of a holder who is made with the first payment. */
-export const creationQuery = (merchantOrderNo: string) =>
+/** Review result of a holder who is created with the first payment. */
+export const holderReviewQuery = (merchantOrderNo: string) =>
   queryOptions({
     queryKey: ['cards', 'creation', merchantOrderNo],
     gcTime: 0,

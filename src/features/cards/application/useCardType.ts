@@ -3,9 +3,12 @@ import { useState } from 'react';
 import type { CardTypeDetail } from './CardTypeDetail';
 import { cardTypeQuery } from './queries';
 
-/** A card type as the exchange has it now: its terms and its holder change while a form is open. */
+/**
+ * Returns the current data of a card type. Its terms and its holder can change while a form is
+ * open.
+ */
 export function useCardType(first: CardTypeDetail): CardTypeDetail {
-  // While another page lies over the form, the query is forgotten.
+  // Keep the latest data here, because the query isn't cached while another page covers the form.
   const [latest, keep] = useState(first);
   const { data } = useQuery({ ...cardTypeQuery(first.id), initialData: latest });
   if (data !== latest) keep(data);

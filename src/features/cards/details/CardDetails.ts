@@ -1,11 +1,11 @@
 import { decimalOrZero, integerOrZero, record, textOrEmpty, textOrNull } from '@/lib/read';
 
 /**
- * All that is on a card and that it was opened with, as the exchange tells it after proof. Nothing of
- * this is ever written down: no store, no cache, no log and no address holds it.
+ * All data of a card and its holder. The exchange sends it only after verification. It must never
+ * be stored, cached or logged, or be part of an address.
  */
 export const readCardDetails = record({
-  /** All of its digits. */
+  /** With all digits. */
   cardNumber: textOrEmpty,
   decryptionCvv: textOrEmpty,
   decryptionValidPeriod: textOrEmpty,
@@ -15,7 +15,7 @@ export const readCardDetails = record({
   userName: textOrEmpty,
   gender: textOrEmpty,
   birthday: textOrEmpty,
-  /** Only holders of personal cards have said it. */
+  /** Set only for personal cards. */
   occupation: textOrEmpty,
   accountPurpose: textOrEmpty,
   annualSalary: integerOrZero,

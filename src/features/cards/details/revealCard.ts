@@ -1,38 +1,41 @@
 import { CARD_API, type UserCard } from '@/data/cards';
 import { push } from '@/navigation';
-import { post, reasonOf, responseIsSuccess } from '@/net/http';
+import { failureMessageOf, post, responseIsSuccess } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { proveFor } from '@/views/security/verification';
+import { verifyForAction } from '@/views/security/verification';
 import { type CardDetails, readCardDetails } from './CardDetails';
 
-/** Taken out once, by the page that shows it: going forward to that page again finds nothing. */
+/**
+ * Cleared by the page that displays the details, so that going forward to it in the browser's
+ * history doesn't show them again.
+ */
 interface Revealed {
   details: CardDetails | null;
 }
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     cardDetails: Revealed;
   }
 }
 
-/** Asks for proof, each time anew, and shows all that is on a card. */
+/** Verifies the user, each time again, and opens the page with all details of the card. */
 export async function revealCard({ cardNo }: UserCard) {
   const session = currentSession();
-  const isHere = watchPlace();
+  const isHere = createStillHereCheck();
   const revealed: Revealed = { details: null };
-  await proveFor('card')(async (proof, canAskAgain) => {
+  await verifyForAction('card')(async (proof, canAskAgain) => {
     const answer = await post(`${CARD_API}/user/cardDetail`, {
       body: { cardNo, ...proof },
       read: readCardDetails,
       session,
     });
     if (!responseIsSuccess(answer)) {
-      const message = reasonOf(answer, l10nTranslate('assets_retryError'));
-      // After a passkey there is no sheet that says it.
+      const message = failureMessageOf(answer, l10nTranslate('assets_retryError'));
+      // After a passkey, no sheet is open that could show the error.
       if (!canAskAgain && isHere()) showToast(message);
       return { isDone: false, message };
     }

@@ -8,7 +8,7 @@ const ADVANTAGES: readonly (readonly [LucideIcon, string])[] = [
   [ArrowLeftRight, 'assets_overviewDefaultIntro3'],
 ];
 
-/** Three reasons for a card, side by side or below each other. */
+/** Three reasons for getting a card, in a row or in a column. */
 export function Advantages({ isColumn = false }: { readonly isColumn?: boolean }) {
   const t = useText();
   return (

@@ -3,19 +3,19 @@ import { Button } from '@/ui-kit/Button/Button';
 import { TourCard } from '@/ui-kit/Tour/TourCard';
 import { TourStep } from '@/ui-kit/Tour/TourStep';
 import { CARD_TOUR } from '@/views/cards';
-import { useApply } from './useApply';
+import { useApplyForCard } from './useApplyForCard';
 
 interface ApplyButtonProps {
-  /** The key of its text. */
+  /** Text key of the label. */
   readonly label: string;
-  /** It leads nowhere while newcomers are led around. */
+  /** Whether a tap does nothing. Used during the tour for new users. */
   readonly isPreview?: boolean;
 }
 
-/** Leads to the shop. */
+/** Opens the card shop. */
 export function ApplyButton({ label, isPreview = false }: ApplyButtonProps) {
   const t = useText();
-  const { apply, isBusy } = useApply();
+  const { apply, isBusy } = useApplyForCard();
   return (
     <TourStep
       group={CARD_TOUR}

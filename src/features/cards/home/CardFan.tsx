@@ -4,7 +4,10 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { CardFace } from '../CardFace';
 import './cardFan.css';
 
-/** In the order in which they lie: how each stands out behind the card, and when it begins to fold. */
+/**
+ * Cards behind the front one, from bottom to top. `delay` is the share of the folding time before a
+ * card starts to fold.
+ */
 const BACKS = [
   { width: 322 / 534, angle: 22.5, opacity: 0.3, delay: 0 },
   { width: 428 / 534, angle: 180 / 14, opacity: 0.6, delay: 0.4 },
@@ -14,7 +17,7 @@ const BACKS = [
 
 const DURATION_MS = 400;
 
-/** A card with others fanned out behind it. A tap folds them in, and they open again. */
+/** Card with others fanned out behind it. On tap, they fold in and out again. */
 export function CardFan() {
   const t = useText();
   const fan = useRef<HTMLDivElement>(null);

@@ -1,5 +1,5 @@
 import { useUserCards } from '@/data/cards';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
@@ -8,13 +8,13 @@ import { Introduction } from './Introduction';
 import { OwnCards } from './OwnCards';
 import { useTour } from './useTour';
 
-/** The user's cards; without one, what a card is good for and how to get it. */
+/** The user's cards, or an introduction for users without a card. */
 export function CardHome() {
   const t = useText();
   const cards = useUserCards();
   const isTouring = useTour(cards.data?.length === 0, cards.refetch);
   return (
-    <PullToRefresh onRefresh={useReloadShown()}>
+    <PullToRefresh onRefresh={useReloadVisibleData()}>
       <section aria-label={t('assets_cardTitle')} className="pb-6">
         {isTouring ? (
           <Introduction isPreview />

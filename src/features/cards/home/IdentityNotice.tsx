@@ -8,7 +8,10 @@ import { TourStep } from '@/ui-kit/Tour/TourStep';
 import { CARD_TOUR } from '@/views/cards';
 import { useIdentityCheck } from './useIdentityCheck';
 
-/** Only those whose identity has been checked can have a card: this leads the others there. */
+/**
+ * Link to the identity verification, which is required for a card. Shown only to users who haven't
+ * passed it.
+ */
 export function IdentityNotice() {
   const t = useText();
   const { hasPassed } = useIdentityCheck();

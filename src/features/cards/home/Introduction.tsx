@@ -1,17 +1,17 @@
 import { useText } from '@/texts';
-import { NetworkLogo } from '../NetworkLogo';
+import { CardNetworkLogo } from '../CardNetworkLogo';
 import { Advantages } from './Advantages';
 import { ApplyButton } from './ApplyButton';
 import { CardFan } from './CardFan';
+import { CardUsageStrip } from './CardUsageStrip';
 import { IdentityNotice } from './IdentityNotice';
-import { SceneStrip } from './SceneStrip';
 
 interface IntroductionProps {
-  /** It is only looked at, while newcomers are led around. */
+  /** Whether it is shown only as the background of the tour for new users. */
   readonly isPreview?: boolean;
 }
 
-/** What a card is good for, for those who have none. */
+/** Advantages of a card, for users without one. */
 export const Introduction = ({ isPreview = false }: IntroductionProps) => (
   <div className="mx-auto max-w-150 space-y-6 pt-4">
     <div className="px-4 empty:hidden">
@@ -30,18 +30,18 @@ export const Introduction = ({ isPreview = false }: IntroductionProps) => (
   </div>
 );
 
-/** Its name, who takes it, and what it pays for. */
+/** Name of the card, its card networks, and examples of what it can pay for. */
 export function Showcase() {
   const t = useText();
   return (
     <div className="space-y-3 text-center">
       <h2 className="flex flex-wrap items-center justify-center gap-x-2 font-extrabold text-24">
         Tembix Card
-        <NetworkLogo organization="Visa" height={14} />
-        <NetworkLogo organization="Mastercard" height={14} />
+        <CardNetworkLogo organization="Visa" height={14} />
+        <CardNetworkLogo organization="Mastercard" height={14} />
       </h2>
       <p className="text-14 text-secondary">{t('assets_overviewDefaultIntroDesc')}</p>
-      <SceneStrip />
+      <CardUsageStrip />
     </div>
   );
 }

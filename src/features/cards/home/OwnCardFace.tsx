@@ -9,11 +9,11 @@ import { CARD_STATE_LOOKS } from './cardStates';
 
 interface OwnCardFaceProps {
   readonly card: UserCard;
-  /** The way on, below its state. */
+  /** Button below the state. */
   readonly children?: ReactNode;
 }
 
-/** A card of the user, with what has become of it. */
+/** Front of one of the user's cards, with its state. */
 export function OwnCardFace({ card, children }: OwnCardFaceProps) {
   const t = useText();
   const { status, cardNumberLast, organization } = card;

@@ -1,7 +1,7 @@
 import { Plus } from 'lucide-react';
 import { Fragment, useState } from 'react';
 import type { UserCard } from '@/data/cards';
-import { mayApplyForAnother } from '@/lib/cards';
+import { canApplyForCard } from '@/lib/cards';
 import { useText } from '@/texts';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
 import { Icon } from '@/ui-kit/Icon';
@@ -14,12 +14,15 @@ import { Advantages } from './Advantages';
 import { ApplyButton } from './ApplyButton';
 import { IdentityNotice } from './IdentityNotice';
 import { Showcase } from './Introduction';
-import { useApply } from './useApply';
+import { useApplyForCard } from './useApplyForCard';
 
-/** The slide beside the cards, where the next one will be. */
+/** Id of the last slide, which offers another card. */
 const NEXT = 'next';
 
-/** Which card is shown, at first the latest. It stays when others come, unless the user waits for them. */
+/**
+ * Holds which card is displayed, at first the latest. It doesn't change when a new card is added,
+ * unless the user is on the last slide.
+ */
 function useShownCard(cards: readonly UserCard[]) {
   const ids = cards.map(({ id }) => id);
   const [known, setKnown] = useState(ids);
@@ -33,13 +36,14 @@ function useShownCard(cards: readonly UserCard[]) {
   return { shown, show };
 }
 
-/** The cards side by side, and below them what belongs to the one that is shown. */
+/** The user's cards side by side. Below them are the actions and records of the displayed card. */
 export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
   const t = useText();
   const { shown, show } = useShownCard(cards);
-  const hasRoom = mayApplyForAnother(cards);
-  // Whoever comes back with another card finds that one.
-  const { apply } = useApply(() => show(NEXT));
+  const hasRoom = canApplyForCard(cards);
+  // When the shop opens, go to the last slide, so that a new card is displayed as soon as it is
+  // added.
+  const { apply } = useApplyForCard(() => show(NEXT));
   const slides = cards.map((card) => (
     <div key={card.id} className="px-2 py-1">
       <OwnCard card={card} apply={hasRoom ? apply : undefined} />
@@ -71,10 +75,10 @@ export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
   );
 }
 
-/** The place of the next card. */
+/** Slide that offers another card. */
 function NewCard() {
   const t = useText();
-  const { apply } = useApply();
+  const { apply } = useApplyForCard();
   return (
     <div className="px-2 py-1">
       <PressableSurface

@@ -2,7 +2,7 @@ import { Ban, Clock, type LucideIcon, OctagonX, Snowflake } from 'lucide-react';
 import { CARD_STATE, type CardState } from '@/lib/cards';
 
 interface StateLook {
-  /** The key of its name. */
+  /** Text key of the name. */
   readonly name: string;
   readonly icon: LucideIcon;
   readonly colour: string;
@@ -21,7 +21,7 @@ const cold = (name: string, colour = 'text-warning'): StateLook => ({
   colour,
 });
 
-/** What stands on a card; null where nothing has to be said, or its button says it. */
+/** Label on a card for each of its states. Null if it needs none, or if its button says enough. */
 export const CARD_STATE_LOOKS: Readonly<Record<CardState, StateLook | null>> = {
   [CARD_STATE.applied]: APPLYING,
   [CARD_STATE.beingMade]: APPLYING,

@@ -3,23 +3,29 @@ import { useEffect, useEffectEvent } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { identityRecordsQuery } from '@/data/identity';
-import { withinTime } from '@/lib/withinTime';
-import { introduceInTurn } from '@/navigation';
+import { withTimeout } from '@/lib/withTimeout';
+import { queueIntroduction } from '@/navigation';
 import { RECENT_MS } from '@/net/http';
 import { onSignedIn, useIsSignedIn } from '@/session';
 import { showTour } from '@/ui-kit/Tour/tour';
 import { CARD_TOUR } from '@/views/cards';
 import { fetchHasVisited } from '../queries';
 
-/** Whether the user has yet to be led around. The exchange tells of a first visit only once. */
+/**
+ * Whether the tour has yet to be shown. Stored outside React, because the exchange reports a first
+ * visit only once.
+ */
 const isDue = createStore<boolean>(() => false);
 onSignedIn(() => () => isDue.setState(false, true));
 
-/** The page comes to rest first. */
+/** Delay before the tour, so that the page has stopped moving. */
 const PAUSE_MS = 1000;
 const PATIENCE_MS = 3000;
 
-/** Leads newcomers around, once; true as long as the page stands still for that. Whoever has a card looks for it. */
+/**
+ * Shows new users around, once. Returns true until the tour is over, so that the page shows the
+ * introduction behind it. Users who have a card get no tour.
+ */
 export function useTour(hasNoCard: boolean, onEnd: () => unknown): boolean {
   const isTouring = useStore(isDue) && hasNoCard;
   const client = useQueryClient();
@@ -42,13 +48,14 @@ export function useTour(hasNoCard: boolean, onEnd: () => unknown): boolean {
     if (!isTouring) return;
     let isLeft = false;
     const guide = async () => {
-      // It decides whether there is a step about that, and moves the others.
+      // Load this first: it decides whether the tour has a step about the identity verification,
+      // and where the other steps are on the page.
       const identity = client.fetchQuery({ ...identityRecordsQuery, staleTime: RECENT_MS });
-      await withinTime(identity, PATIENCE_MS).catch(() => {});
+      await withTimeout(identity, PATIENCE_MS).catch(() => {});
       if (!isLeft) await showTour(CARD_TOUR);
       if (!isLeft) end();
     };
-    const timer = setTimeout(() => void introduceInTurn(guide), PAUSE_MS);
+    const timer = setTimeout(() => void queueIntroduction(guide), PAUSE_MS);
     return () => {
       isLeft = true;
       clearTimeout(timer);

@@ -1,5 +1,5 @@
 import { KeyRound, type LucideIcon, MapPin, ReceiptText, Snowflake } from 'lucide-react';
-import { canDo, type UserCard } from '@/data/cards';
+import { isCardActionAvailable, type UserCard } from '@/data/cards';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -9,26 +9,29 @@ import { revealCard } from '../details/revealCard';
 import { FREEZING_NAMES } from './freezing';
 import { useCardChange } from './useCardChange';
 
-/** What the card that is shown allows in its state. */
+/** Buttons for the displayed card. Those that its state doesn't allow are disabled. */
 export function CardActions({ card }: { readonly card: UserCard }) {
   const t = useText();
   const { run } = useBusy();
   const { isBusy, isFreezing, askToChangeFreezing } = useCardChange(card);
   const { cardNo, status, cardConfigId } = card;
-  const freezing = canDo('unfreeze', card) ? 'unfreeze' : 'freeze';
-  const canFreeze = canDo(freezing, card) && !(freezing === 'freeze' ? isFreezing : isBusy);
+  const freezing = isCardActionAvailable('unfreeze', card) ? 'unfreeze' : 'freeze';
+  const canFreeze =
+    isCardActionAvailable(freezing, card) && !(freezing === 'freeze' ? isFreezing : isBusy);
   return (
     <div className="grid grid-cols-4 gap-1 px-3">
       <Action
         icon={KeyRound}
         label={t('assets_managementCardVoucher')}
-        onClick={canDo('reveal', card) ? () => void run(() => revealCard(card)) : undefined}
+        onClick={
+          isCardActionAvailable('reveal', card) ? () => void run(() => revealCard(card)) : undefined
+        }
       />
       <Action
         icon={ReceiptText}
         label={t('assets_managementCardStatement')}
         onClick={
-          canDo('statement', card)
+          isCardActionAvailable('statement', card)
             ? () => void push('/zIzavStatementScreen', { cardNo })
             : undefined
         }
@@ -54,7 +57,7 @@ export function CardActions({ card }: { readonly card: UserCard }) {
 interface ActionProps {
   readonly icon: LucideIcon;
   readonly label: string;
-  /** Without it the card doesn't allow it now. */
+  /** Undefined if the state of the card doesn't allow the action. */
   readonly onClick: (() => void) | undefined;
 }
 

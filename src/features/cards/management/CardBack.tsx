@@ -16,7 +16,7 @@ const readCardNumberParts = record({
   cardNumberLast: textOrEmpty,
 });
 
-/** What of a card's number may be seen without proof. */
+/** Parts of the card number that are visible without verification. */
 const numberPartsQuery = (cardNo: string) =>
   queryOptions({
     queryKey: ['cards', 'back', cardNo],
@@ -35,7 +35,9 @@ const DOTS = '••••';
 interface CardBackProps {
   readonly card: UserCard;
   readonly onReveal: () => Promise<unknown>;
-  /** Turns the card; lies below the button. */
+  /**
+   * Surface that turns the card on tap. It is below the button, so that the button can be tapped.
+   */
   readonly children: ReactNode;
 }
 

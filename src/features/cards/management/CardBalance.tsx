@@ -1,5 +1,5 @@
 import { Eye, EyeOff } from 'lucide-react';
-import { canDo, type UserCard } from '@/data/cards';
+import { isCardActionAvailable, type UserCard } from '@/data/cards';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -7,7 +7,7 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { useCardBalance } from './useCardBalance';
 
-/** What is on the card that is shown, and the way to put more onto it. */
+/** Balance of the displayed card, and the button to top it up. */
 export function CardBalance({ card }: { readonly card: UserCard }) {
   const t = useText();
   const { text, isHidden, toggle } = useCardBalance(card);
@@ -32,7 +32,7 @@ export function CardBalance({ card }: { readonly card: UserCard }) {
         size="small"
         fit="loose"
         label={t('cards_topUp')}
-        onClick={canDo('topUp', card) ? topUp : undefined}
+        onClick={isCardActionAvailable('topUp', card) ? topUp : undefined}
       />
     </div>
   );

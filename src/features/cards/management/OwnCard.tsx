@@ -1,6 +1,6 @@
 import { Snowflake } from 'lucide-react';
 import { type MouseEvent, useState } from 'react';
-import { canDo, type UserCard } from '@/data/cards';
+import { isCardActionAvailable, type UserCard } from '@/data/cards';
 import { CARD_STATE } from '@/lib/cards';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -10,29 +10,32 @@ import { OwnCardFace } from '../home/OwnCardFace';
 import { CardBack } from './CardBack';
 import './ownCard.css';
 import { useCardChange } from './useCardChange';
-import { useFailure } from './useFailure';
+import { useExplainCardFailure } from './useExplainCardFailure';
 
 interface OwnCardProps {
   readonly card: UserCard;
-  /** Leads to another card; undefined where there is no room for one. */
+  /** Opens the shop for another card. Undefined if the user can't have another one. */
   readonly apply: (() => void) | undefined;
 }
 
-/** A card of the user. An active one turns over at a tap; the others offer the way on. */
+/**
+ * One of the user's cards. An active card turns over on tap. The others have a button for what can
+ * be done next.
+ */
 export function OwnCard({ card, apply }: OwnCardProps) {
   const t = useText();
   const isActive = card.status === CARD_STATE.active;
   const [isTurned, setTurned] = useState(false);
   const [state, setState] = useState(card.status);
   if (state !== card.status) {
-    // Whatever becomes of it, it shows its front first.
+    // Show the front whenever the state changes.
     setState(card.status);
     setTurned(false);
   }
   const showsBack = isActive && isTurned;
   const turn = ({ currentTarget }: MouseEvent) => {
     const sides = currentTarget.closest('.own-card-sides');
-    // A second tap while it turns belongs to the first.
+    // Ignore taps while the card is turning.
     if (sides?.getAnimations().length === 0) setTurned(!isTurned);
   };
   const surface = isActive && (
@@ -63,16 +66,16 @@ export function OwnCard({ card, apply }: OwnCardProps) {
   );
 }
 
-/** The button on a card that can't be used as it is. */
+/** Button on a card that can't be used in its current state. */
 function WayOn({ card, apply }: OwnCardProps) {
   const t = useText();
   const { isBusy, remove, askToChangeFreezing } = useCardChange(card);
-  const explain = useFailure(card, apply);
+  const explain = useExplainCardFailure(card, apply);
   const look = { size: 'small', fit: 'loose', loading: isBusy } as const;
   if (explain) {
     return <Button {...look} label={t('assets_viewReasonForFailed')} onClick={explain} />;
   }
-  if (canDo('unfreeze', card)) {
+  if (isCardActionAvailable('unfreeze', card)) {
     return (
       <Button
         {...look}
@@ -82,7 +85,7 @@ function WayOn({ card, apply }: OwnCardProps) {
       />
     );
   }
-  return canDo('delete', card) ? (
+  return isCardActionAvailable('delete', card) ? (
     <Button {...look} label={t('assets_deleteCard')} onClick={remove} />
   ) : null;
 }

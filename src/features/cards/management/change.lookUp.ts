@@ -1,19 +1,22 @@
 import { fetchUserCards, type UserCard } from '@/data/cards';
-import { lookUp, titleWith } from '@/data/sending';
+import { defineLookUp, titleWith } from '@/data/sending';
 import { CARD_STATE, type CardState } from '@/lib/cards';
 import { l10nTranslate } from '@/texts';
-import { showCards } from '../showCards';
+import { openCardsPage } from '../openCardsPage';
 
 export type Change = 'freeze' | 'unfreeze' | 'giveUp' | 'delete';
 
 interface WantedChange {
   readonly cardNo: string;
-  /** By which it is deleted, and known where it has no `cardNo`. Some have none. */
+  /**
+   * Order number of the card, which is needed to delete it. Identifies cards without a `cardNo`,
+   * and can itself be empty.
+   */
   readonly order: string;
   readonly change: Change;
-  /** What the card was before. */
+  /** State of the card before the change. */
   readonly from: CardState | null;
-  /** The card's name. */
+  /** Name of the card. */
   readonly shown?: string;
 }
 
@@ -39,10 +42,9 @@ const ENDS = {
   },
 } as const;
 
-/** The list of cards tells whether a change has reached them. */
-export const findCardChange = lookUp('cardChange', {
+export const cardChangeLookUp = defineLookUp('cardChange', {
   title: ({ change, shown }: WantedChange) => titleWith(l10nTranslate(TITLES[change]), shown),
-  openRecords: showCards,
+  openRecords: openCardsPage,
   async find({ cardNo, order, change, from }) {
     const isIt = (one: UserCard) => (order ? one.merchantOrderNo === order : one.cardNo === cardNo);
     const card = (await fetchUserCards()).find(isIt);

@@ -7,7 +7,9 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { cardName } from '../cardName';
 import type { Freezing } from './freezing';
 
-/** Red and green mean "stop" and "go" here, whichever of them stands for rising prices. */
+/**
+ * Red means "stop" and green means "go" here, even if the user has chosen red for rising prices.
+ */
 const LOOKS = {
   freeze: {
     title: 'cards_freezeTitle',
@@ -25,7 +27,7 @@ const LOOKS = {
   },
 } as const;
 
-/** Says what it means, and for which card, before anything happens. */
+/** Explains the change, and asks the user to confirm it for this card. */
 export async function confirmFreezing(change: Freezing, card: UserCard): Promise<boolean> {
   const { title, button, icon, tips, colour } = LOOKS[change];
   const isSure = await openSheet<boolean>({

@@ -1,4 +1,4 @@
-/** Both changes that holders make to their cards, and back: the keys of their names. */
+/** Text keys of the changes that freeze and unfreeze a card. */
 export const FREEZING_NAMES = {
   freeze: 'assets_managementCardFreeze',
   unfreeze: 'assets_managementCardUnfreeze',

@@ -2,14 +2,17 @@ import { HIDDEN_AMOUNT, useAmountsHidden } from '@/data/assets/display';
 import type { UserCard } from '@/data/cards';
 import { formatDecimal } from '@/lib/numbers';
 import { dictionary, flag } from '@/lib/read';
-import { storedChoice, useChoice } from '@/platform/storage';
+import { storedSetting, useStoredSetting } from '@/platform/storage';
 
-/** By card, whatever place it has in the list. */
-const chosen = storedChoice('kCardBalancesHidden', dictionary(flag), {}, { of: 'user' });
+/** Whether the balance is hidden, by card id. */
+const chosen = storedSetting('kCardBalancesHidden', dictionary(flag), {}, { of: 'user' });
 
-/** A balance is hidden with all other amounts, until its own eye says otherwise. */
+/**
+ * Returns the balance as it is displayed. It is hidden together with all other amounts, unless the
+ * user has chosen otherwise for this card.
+ */
 export function useCardBalance({ id, balance }: UserCard) {
-  const choices = useChoice(chosen);
+  const choices = useStoredSetting(chosen);
   const allHidden = useAmountsHidden();
   const isHidden = choices[id] ?? allHidden;
   const shown = balance === null ? '--' : `$${formatDecimal(balance, 2)}`;

@@ -1,26 +1,29 @@
-import { CARD_API, canDo, fetchUserCards, type UserCard } from '@/data/cards';
+import { CARD_API, fetchUserCards, isCardActionAvailable, type UserCard } from '@/data/cards';
 import { useIsSending } from '@/data/sending';
 import { CARD_STATE, type CardState } from '@/lib/cards';
 import { anything } from '@/lib/read';
-import { withinTime } from '@/lib/withinTime';
-import { reasonOf } from '@/net/http';
+import { withTimeout } from '@/lib/withTimeout';
+import { failureMessageOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { endResendPauses, proveFor } from '@/views/security/verification';
-import { sendAndTell, tellInTurn } from '@/views/sending';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { endResendPauses, verifyForAction } from '@/views/security/verification';
+import { queueOutcomeDialog, sendAndShowOutcome } from '@/views/sending';
 import { cardName } from '../cardName';
 import { useReloadCards } from '../reloadCards';
-import { type Change, findCardChange } from './change.lookUp';
+import { type Change, cardChangeLookUp } from './change.lookUp';
 import { confirmFreezing } from './confirmFreezing';
 import type { Freezing } from './freezing';
 
 const keyOf = ({ id }: UserCard) => `card ${id}`;
-/** Who has lost a card waits for nothing else. */
+/**
+ * Separate key: a user who has lost their card must be able to freeze it while other changes are
+ * pending.
+ */
 const freezingKey = ({ id }: UserCard) => `frozen card ${id}`;
 
-/** By the numbers that the exchange has for what is given up. */
+/** `rollbackType` for cancelling a failed change, by the state of the card. */
 const GIVEN_UP: Readonly<Partial<Record<CardState, number>>> = {
   [CARD_STATE.freezeFailed]: 1,
   [CARD_STATE.unfreezeFailed]: 2,
@@ -32,17 +35,23 @@ const ANSWERS = {
   unfreeze: { placed: 'cards_unfreezeRequested', refused: 'cards_unfreezeRefused' },
 } as const;
 
-/** Nobody waits longer to hear that his card isn't frozen. */
+/** Maximum time to load the state of the card. The user must soon learn that it isn't frozen. */
 const PATIENCE_MS = 3000;
 
-/** After a refusal: whether better codes could help. What can't be asked now decides nothing. */
+/**
+ * Returns whether the card still allows the change after a refusal, so that other verification
+ * codes could help. Also true if the cards can't be loaded in time.
+ */
 const isStillAllowed = async ({ id }: UserCard, change: Freezing) => {
-  const cards = await withinTime(fetchUserCards(), PATIENCE_MS).catch(() => null);
+  const cards = await withTimeout(fetchUserCards(), PATIENCE_MS).catch(() => null);
   const card = cards?.find((one) => one.id === id);
-  return !cards || (card !== undefined && canDo(change, card));
+  return !cards || (card !== undefined && isCardActionAvailable(change, card));
 };
 
-/** What can be changed about a card: always about the one that was tapped, whatever the list does. */
+/**
+ * Returns the actions that change a card. They always apply to the card that was tapped, even if
+ * the list changes in the meantime.
+ */
 export function useCardChange(card: UserCard) {
   const reload = useReloadCards();
   const { run } = useBusy();
@@ -52,7 +61,7 @@ export function useCardChange(card: UserCard) {
     path: `${CARD_API}/user/${path}`,
     body,
     read: anything,
-    find: findCardChange({
+    find: cardChangeLookUp({
       cardNo,
       order: merchantOrderNo,
       change,
@@ -64,13 +73,13 @@ export function useCardChange(card: UserCard) {
   async function changeFreezing(change: Freezing) {
     const operationType = change === 'freeze' ? 1 : 2;
     const action = actionOf(change, 'freezeThaw', { cardNo, operationType, remark: '' });
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     let isOver = false;
-    const outcome = await sendAndTell(
+    const outcome = await sendAndShowOutcome(
       {
         ...action,
         ...(change === 'freeze' && { key: freezingKey(card), mayRepeat: true }),
-        proof: proveFor('card'),
+        proof: verifyForAction('card'),
       },
       {
         placed: l10nTranslate(ANSWERS[change].placed),
@@ -80,17 +89,18 @@ export function useCardChange(card: UserCard) {
         },
         async onRefused(refusal) {
           const words = l10nTranslate(ANSWERS[change].refused);
-          // Only better codes are worth a reason.
+          // Show the exchange's reason only if other codes could help.
           const canHelp = !isOver && (await isStillAllowed(card, change));
-          const message = canHelp ? reasonOf(refusal, words) : words;
+          const message = canHelp ? failureMessageOf(refusal, words) : words;
           const confirmText = l10nTranslate('sending_iKnow');
           const show = () => confirm({ title: action.find.title(), message, confirmText });
-          // Whoever has lost a card must not miss that it can still be used.
-          if (message) await tellInTurn(show, { isHere: isHere() });
+          // Use a dialog: users who have lost their card must not miss that it can still be used.
+          if (message) await queueOutcomeDialog(show, { isHere: isHere() });
         },
       },
     );
-    // Also where it was found only later: the codes are used up.
+    // The codes are used up, so new ones can be sent immediately. The sheet for codes doesn't do
+    // this if the outcome is found only later.
     if (outcome?.kind === 'placed') endResendPauses();
     if (outcome) void reload();
   }
@@ -98,7 +108,7 @@ export function useCardChange(card: UserCard) {
     const rollbackType = status && GIVEN_UP[status];
     if (!rollbackType) return;
     const action = actionOf('giveUp', 'failStatusRollback', { cardNo, rollbackType });
-    if (await sendAndTell(action)) void reload();
+    if (await sendAndShowOutcome(action)) void reload();
   }
   async function remove() {
     const isSure = await confirm({
@@ -109,7 +119,8 @@ export function useCardChange(card: UserCard) {
       buttonLayout: 'horizontal',
     });
     if (!isSure) return;
-    if (await sendAndTell(actionOf('delete', 'deleteCard', { merchantOrderNo }))) void reload();
+    if (await sendAndShowOutcome(actionOf('delete', 'deleteCard', { merchantOrderNo })))
+      void reload();
   }
   return {
     isBusy: useIsSending(keyOf(card)),

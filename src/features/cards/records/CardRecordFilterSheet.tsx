@@ -10,18 +10,18 @@ import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { type CardRecordFilter, usualFilter } from './filter';
 
-/** By the exchange's names, the keys of ours. */
+/** Text keys of the choices, by the names that the exchange uses. */
 type Choices = Readonly<Record<string, string>>;
 
-export interface FilterRequest {
+export interface CardFilterOptions {
   readonly present: CardRecordFilter;
   readonly types?: Choices;
   readonly states: Choices;
 }
 
-interface CardRecordFilterSheetProps extends OverlayControl<CardRecordFilter>, FilterRequest {}
+interface CardRecordFilterSheetProps extends OverlayControl<CardRecordFilter>, CardFilterOptions {}
 
-/** Which records of a card are listed. */
+/** Filter for the records of a card. */
 export function CardRecordFilterSheet({
   present,
   types,
@@ -67,7 +67,7 @@ export function CardRecordFilterSheet({
 interface SeveralOfProps {
   readonly title: string;
   readonly choices: Choices;
-  /** None for all. */
+  /** Empty for all. */
   readonly chosen: readonly string[];
   readonly onChange: (chosen: readonly string[]) => void;
 }

@@ -1,16 +1,15 @@
-import { useAmountText } from '@/data/assets/display';
+import { useAmountMask } from '@/data/assets/display';
 import { formatDate } from '@/lib/dates';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import type { CardPayment } from './payments';
-import { cameBack, paidText, paymentTypeText } from './recordTexts';
+import { isIncoming, paymentAmountText, paymentTypeText } from './recordTexts';
 
-/** To whom and how much; what for, what became of it, and when. */
 export function PaymentRow({ payment }: { readonly payment: CardPayment }) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const { merchantName, statusStr, createTime } = payment;
   return (
     <PressableSurface
@@ -20,10 +19,10 @@ export function PaymentRow({ payment }: { readonly payment: CardPayment }) {
       <span className="flex items-baseline gap-3 font-medium text-14">
         <bdi className="wrap-anywhere line-clamp-2 min-w-0 flex-[6]">{merchantName || '--'}</bdi>
         <span
-          className={`flex min-w-0 flex-[4] justify-end tabular-nums ${cameBack(payment) ? '' : 'text-danger'}`}
+          className={`flex min-w-0 flex-[4] justify-end tabular-nums ${isIncoming(payment) ? '' : 'text-danger'}`}
         >
           <ShrinkText>
-            <bdi>{hide(paidText(payment))}</bdi>
+            <bdi>{hide(paymentAmountText(payment))}</bdi>
           </ShrinkText>
         </span>
       </span>

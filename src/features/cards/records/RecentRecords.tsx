@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { canDo, type UserCard } from '@/data/cards';
+import { isCardActionAvailable, type UserCard } from '@/data/cards';
 import { type PagedList, useLivePagedList } from '@/data/paging';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
@@ -11,13 +11,13 @@ import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { TransactionSkeleton } from '@/views/records';
 import { usualFilter } from './filter';
 import { PaymentRow } from './PaymentRow';
-import { cardPayments } from './payments';
+import { cardPaymentsQuery } from './payments';
 import { TopUpRow } from './TopUpRow';
-import { cardTopUps, cardUpkeep } from './topUps';
+import { cardTopUpsQuery, topUpsAndPriceQuery } from './topUps';
 
 type Tab = 'payments' | 'upkeep';
 
-/** The latest that was paid with a card, and put onto it; all of it lies a tap away. */
+/** Latest payments and top-ups of a card, with a link to all of them. */
 export function RecentRecords({ card }: { readonly card: UserCard }) {
   const t = useText();
   const [tab, setTab] = useState<Tab>('payments');
@@ -58,9 +58,10 @@ export function RecentRecords({ card }: { readonly card: UserCard }) {
   );
 }
 
-/** Every card but one that has yet to be made. */
+/** Returns whether the card can have records: all except those that are still being issued. */
 const hasRecords = (card: UserCard) =>
-  card.cardNo !== '' && (canDo('statement', card) || canDo('delete', card));
+  card.cardNo !== '' &&
+  (isCardActionAvailable('statement', card) || isCardActionAvailable('delete', card));
 
 const SHOWN = 10;
 
@@ -86,12 +87,12 @@ interface OfCard {
 }
 
 function RecentPayments({ cardNo }: OfCard) {
-  const payments = useLivePagedList(cardPayments(cardNo, usualFilter()));
+  const payments = useLivePagedList(cardPaymentsQuery(cardNo, usualFilter()));
   return <Latest of={payments}>{(payment) => <PaymentRow payment={payment} />}</Latest>;
 }
 
 function RecentUpkeep({ cardNo }: OfCard) {
-  const topUps = useLivePagedList(cardUpkeep(cardNo, null));
+  const topUps = useLivePagedList(topUpsAndPriceQuery(cardNo, null));
   return (
     <Latest of={topUps}>
       {(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} tells="type" />}
@@ -99,9 +100,9 @@ function RecentUpkeep({ cardNo }: OfCard) {
   );
 }
 
-/** Without those that have paid for the card itself. */
+/** Latest top-ups of a card, without the payment for the card itself. */
 export function RecentTopUps({ cardNo }: OfCard) {
-  const topUps = useLivePagedList(cardTopUps(cardNo, null));
+  const topUps = useLivePagedList(cardTopUpsQuery(cardNo, null));
   return (
     <Latest of={topUps}>{(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} tells="fee" />}</Latest>
   );

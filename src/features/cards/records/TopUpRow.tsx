@@ -1,25 +1,28 @@
-import { useAmountText } from '@/data/assets/display';
+import { useAmountMask } from '@/data/assets/display';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { moneyText, topUpTypeText } from './recordTexts';
 import { TopUpState } from './TopUpState';
 import type { CardTopUp } from './topUps';
-import { useOpenTopUp } from './useOpenTopUp';
+import { useTopUpTapHandler } from './useTopUpTapHandler';
 
 interface TopUpRowProps {
   readonly cardNo: string;
   readonly topUp: CardTopUp;
-  /** Among top-ups only, each tells its fee; among all that a card has cost, what it was. */
+  /**
+   * What the row shows besides the amount. Lists of top-ups show the fee. Lists that also contain
+   * the price of the card show the type.
+   */
   readonly tells: 'fee' | 'type';
 }
 
 export function TopUpRow({ cardNo, topUp, tells }: TopUpRowProps) {
   const t = useText();
-  const hide = useAmountText();
-  const open = useOpenTopUp(topUp, cardNo);
+  const hide = useAmountMask();
+  const open = useTopUpTapHandler(topUp, cardNo);
   const { rechargeAmount, fee, paymentCoinSymbol: coin, rechargeTime } = topUp;
   const amount =
     rechargeAmount === null ? '--' : `${formatDecimal(rechargeAmount, 2)} ${coin}`.trim();
@@ -29,13 +32,13 @@ export function TopUpRow({ cardNo, topUp, tells }: TopUpRowProps) {
       disabled={!open}
       className="block w-full space-y-1.5 border-b px-4 py-3.5 text-start"
     >
-      <LabelFigure
+      <LabelledValue
         label={tells === 'fee' ? t('assets_rechargePrice') : topUpTypeText(topUp, t)}
         value={hide(amount)}
         valueClassName="font-bold"
       />
       {tells === 'fee' && (
-        <LabelFigure
+        <LabelledValue
           size="small"
           label={t('assets_rechargeOnlyFee')}
           value={hide(moneyText(fee, coin))}

@@ -5,11 +5,11 @@ import type { CardTopUp } from './topUps';
 
 interface TopUpStateProps {
   readonly topUp: CardTopUp;
-  /** In the exchange's own words, where it has some. */
+  /** Whether to show the state as the exchange words it, if it sends a text. */
   readonly asSent?: boolean;
 }
 
-/** What has become of it; nothing for a state that the app doesn't know. */
+/** State of a top-up. Renders nothing if the app doesn't know the state. */
 export function TopUpState({ topUp, asSent = false }: TopUpStateProps) {
   const t = useText();
   const { status, statusStr } = topUp;

@@ -1,11 +1,11 @@
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
-import type { FilterRequest } from './CardRecordFilterSheet';
+import type { CardFilterOptions } from './CardRecordFilterSheet';
 import type { CardRecordFilter } from './filter';
 
-/** Undefined when the filter stays as it is. */
+/** Lets the user filter the records of a card. Returns undefined if the filter stays the same. */
 export async function chooseCardFilter(
-  request: FilterRequest,
+  request: CardFilterOptions,
 ): Promise<CardRecordFilter | undefined> {
   const parts = await loadOverlay(() => import('./CardRecordFilterSheet'));
   return (

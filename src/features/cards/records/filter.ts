@@ -1,7 +1,9 @@
 import { type DateRange, lastMonths } from '@/lib/dates';
 import { serverDate } from '@/net/http';
 
-/** Types and states as the exchange names them in requests; none of either for all. */
+/**
+ * Types and states have the names that the exchange uses in requests. An empty list stands for all.
+ */
 export interface CardRecordFilter extends DateRange {
   readonly types: readonly string[];
   readonly states: readonly string[];
@@ -15,8 +17,11 @@ export const usualFilter = (): CardRecordFilter => ({
   ...lastMonths(MONTHS, serverDate()),
 });
 
-/** What every record request of a card says. Without a filter it finds them all. */
-export const askFor = (
+/**
+ * Returns the fields that all requests for card records have in common. Without a filter, all
+ * records are returned.
+ */
+export const cardRecordsBody = (
   cardNo: string,
   filter: CardRecordFilter | null,
   { page, size }: { readonly page: number; readonly size: number },
@@ -29,5 +34,5 @@ export const askFor = (
   endTime: filter?.end.toISOString() ?? '',
 });
 
-/** For `invalidateQueries`, when something has moved. */
-export const cardRecords = { queryKey: ['cards', 'records'] };
+/** Query key of all records and statements, for `invalidateQueries` after a change to a card. */
+export const cardRecordsKey = { queryKey: ['cards', 'records'] };

@@ -3,9 +3,9 @@ import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { TransactionSkeleton } from '@/views/records';
 import type { CardRecordFilter } from './filter';
 import { PaymentRow } from './PaymentRow';
-import { cardPayments } from './payments';
+import { cardPaymentsQuery } from './payments';
 import { TopUpRow } from './TopUpRow';
-import { cardTopUps, cardUpkeep } from './topUps';
+import { cardTopUpsQuery, topUpsAndPriceQuery } from './topUps';
 
 interface ListProps<Filter> {
   readonly cardNo: string;
@@ -14,16 +14,16 @@ interface ListProps<Filter> {
 
 export const PaymentList = ({ cardNo, filter }: ListProps<CardRecordFilter>) => (
   <PagedRefreshList
-    {...useLivePagedList(cardPayments(cardNo, filter))}
+    {...useLivePagedList(cardPaymentsQuery(cardNo, filter))}
     rowHeight={70}
     loading={<TransactionSkeleton />}
     renderItem={(payment) => <PaymentRow payment={payment} />}
   />
 );
 
-export const UpkeepList = ({ cardNo, filter }: ListProps<CardRecordFilter | null>) => (
+export const TopUpsAndPriceList = ({ cardNo, filter }: ListProps<CardRecordFilter | null>) => (
   <PagedRefreshList
-    {...useLivePagedList(cardUpkeep(cardNo, filter))}
+    {...useLivePagedList(topUpsAndPriceQuery(cardNo, filter))}
     rowHeight={70}
     isSteady
     loading={<TransactionSkeleton />}
@@ -33,7 +33,7 @@ export const UpkeepList = ({ cardNo, filter }: ListProps<CardRecordFilter | null
 
 export const TopUpList = ({ cardNo, filter }: ListProps<CardRecordFilter | null>) => (
   <PagedRefreshList
-    {...useLivePagedList(cardTopUps(cardNo, filter))}
+    {...useLivePagedList(cardTopUpsQuery(cardNo, filter))}
     rowHeight={92}
     isSteady
     loading={<TransactionSkeleton />}

@@ -1,6 +1,6 @@
 import { CARD_API } from '@/data/cards';
-import { recordPages } from '@/data/paging';
-import { readMoment } from '@/lib/dates';
+import { pagedRecordsQuery } from '@/data/paging';
+import { readDateTime } from '@/lib/dates';
 import {
   decimalOrNull,
   decimalOrZero,
@@ -10,7 +10,7 @@ import {
   record,
   textOrEmpty,
 } from '@/lib/read';
-import { askFor, type CardRecordFilter, cardRecords } from './filter';
+import { type CardRecordFilter, cardRecordsBody, cardRecordsKey } from './filter';
 
 const lowerCase = (value: unknown) => (typeof value === 'string' ? value.toLowerCase() : value);
 
@@ -19,7 +19,7 @@ export type PaymentState = ReturnType<typeof states>;
 const readState = orElse(states, null);
 
 export const readCardPayment = record({
-  /** By which the exchange knows it. */
+  /** Number of the payment at the exchange. */
   tradeNo: textOrEmpty,
   merchantName: textOrEmpty,
   /** In the merchant's currency. */
@@ -29,33 +29,37 @@ export const readCardPayment = record({
   authorizedCurrency: textOrEmpty,
   fee: decimalOrZero,
   feeCurrency: textOrEmpty,
-  /** For a payment in another country. */
+  /** Fee for payments in other countries. */
   crossBoardFee: decimalOrZero,
   crossBoardFeeCurrency: textOrEmpty,
-  /** What it has come to on the card. */
+  /** Amount that was finally charged to the card. */
   settleAmount: decimalOrNull,
   settleCurrency: textOrEmpty,
   type: textOrEmpty,
-  /** Null for one that the app doesn't know. */
+  /** Null if the app doesn't know the status. */
   status: (value: unknown) => readState(lowerCase(value)),
-  /** In the exchange's own words. */
+  /** Status in the user's language. */
   statusStr: textOrEmpty,
   description: textOrEmpty,
-  createTime: orElse(readMoment, null),
-  /** 1 has left the card, 2 has come to it. */
+  createTime: orElse(readDateTime, null),
+  /** 1 if the money has left the card, 2 if it has come in. */
   amountSign: integerOrNull,
 });
 
-/** What was paid with a card, was taken from it, or came back to it. */
+/** Payment, refund or fee on a card. */
 export type CardPayment = ReturnType<typeof readCardPayment>;
 
-/** The payments of a card, the latest first. Several can have the same number. */
-export const cardPayments = (cardNo: string, filter: CardRecordFilter) =>
-  recordPages({
-    queryKey: [...cardRecords.queryKey, 'payments', cardNo, filter],
+/** Payments of a card, latest first. Several can have the same `tradeNo`. */
+export const cardPaymentsQuery = (cardNo: string, filter: CardRecordFilter) =>
+  pagedRecordsQuery({
+    queryKey: [...cardRecordsKey.queryKey, 'payments', cardNo, filter],
     path: `${CARD_API}/user/cardAuthTransaction`,
     ask: (place) => ({
-      body: { ...askFor(cardNo, filter, place), tradeNo: '', type: filter.types.join(',') },
+      body: {
+        ...cardRecordsBody(cardNo, filter, place),
+        tradeNo: '',
+        type: filter.types.join(','),
+      },
     }),
     list: 'records',
     count: 'total',

@@ -10,19 +10,19 @@ import { formatDecimal } from '@/lib/numbers';
 import type { CardPayment, PaymentState } from './payments';
 import type { CardTopUp } from './topUps';
 
-/** As it was sent, to the last digit. What nobody knows has no sign. */
+/** Formats an amount without rounding. An unknown amount becomes "--", without `sign`. */
 export const moneyText = (amount: string | null, unit: string, sign = '') =>
   amount === null ? '--' : `${sign}${formatDecimal(amount, undefined)} ${unit}`.trim();
 
 const SIGNS: Readonly<Record<number, string>> = { 1: '-', 2: '+' };
 
-export const paidText = ({ amount, currency, amountSign }: CardPayment) =>
+export const paymentAmountText = ({ amount, currency, amountSign }: CardPayment) =>
   moneyText(amount, currency, SIGNS[amountSign ?? 0]);
 
-export const cameBack = ({ amountSign }: CardPayment) => amountSign === 2;
+export const isIncoming = ({ amountSign }: CardPayment) => amountSign === 2;
 
-/** By the exchange's names, the keys of ours. */
-export const PAYMENT_TYPES: Readonly<Record<string, string>> = {
+/** Text keys, by the names that the exchange uses for the types. */
+export const PAYMENT_TYPE_TEXTS: Readonly<Record<string, string>> = {
   auth: 'assets_consumeRecordTypeAuth',
   refund: 'assets_consumeRecordTypeRefund',
   verification: 'assets_consumeRecordTypeVerification',
@@ -30,7 +30,7 @@ export const PAYMENT_TYPES: Readonly<Record<string, string>> = {
   maintain_fee: 'assets_consumeRecordTypeFee',
 };
 
-export const PAYMENT_STATES: Readonly<Record<PaymentState, string>> = {
+export const PAYMENT_STATE_TEXTS: Readonly<Record<PaymentState, string>> = {
   authorized: 'assets_consumeRecordStatusAuthorized',
   failed: 'assets_consumeRecordStatusFailed',
   succeed: 'assets_consumeRecordStatusSuccess',
@@ -38,14 +38,17 @@ export const PAYMENT_STATES: Readonly<Record<PaymentState, string>> = {
 
 type Translate = (key: string) => string;
 
-/** A type that the app doesn't know is called as the exchange calls it. */
+/**
+ * Returns the name of the type. If the app doesn't know the type, returns the exchange's name for
+ * it.
+ */
 export function paymentTypeText({ type }: CardPayment, t: Translate): string {
-  const key = Object.hasOwn(PAYMENT_TYPES, type) && PAYMENT_TYPES[type];
+  const key = Object.hasOwn(PAYMENT_TYPE_TEXTS, type) && PAYMENT_TYPE_TEXTS[type];
   return key ? t(key) : type || '--';
 }
 
-/** By the numbers that filters have for them. */
-export const TOP_UP_CHOICES: Readonly<Record<TopUpFilter, string>> = {
+/** Text keys, by the numbers that the exchange expects in filters. */
+export const TOP_UP_FILTER_TEXTS: Readonly<Record<TopUpFilter, string>> = {
   [TOP_UP_FILTER.underReview]: 'assets_recordsRechargeInReview',
   [TOP_UP_FILTER.failed]: 'assets_recordsRechargeFailed',
   [TOP_UP_FILTER.underWay]: 'assets_recordsRechargeInProgress',

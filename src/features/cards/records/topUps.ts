@@ -1,7 +1,7 @@
 import { CARD_API } from '@/data/cards';
-import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
+import { fetchRecords, pagedRecordsQuery, type RecordSource } from '@/data/paging';
 import { TOP_UP_STATE, TOP_UP_TYPE } from '@/lib/cards';
-import { readMoment } from '@/lib/dates';
+import { readDateTime } from '@/lib/dates';
 import {
   decimalOrZero,
   idOrEmpty,
@@ -13,34 +13,37 @@ import {
   record,
   textOrEmpty,
 } from '@/lib/read';
-import { askFor, type CardRecordFilter, cardRecords } from './filter';
+import { type CardRecordFilter, cardRecordsBody, cardRecordsKey } from './filter';
 
 const states = oneOf(...Object.values(TOP_UP_STATE));
-/** Texts name the states by their numbers; null for one that the app doesn't know. */
+/** The exchange sends the state as a number, sometimes as text. Null if the app doesn't know it. */
 const readState: Reader<ReturnType<typeof states> | null> = orElse(
   (value) => states(typeof value === 'string' && value !== '' ? Number(value) : value),
   null,
 );
 
 const readFields = record({
-  /** By which it is taken back. */
+  /** Required to cancel the top-up. */
   merchantOrderNo: idOrEmpty,
   type: integerOrNull,
-  rechargeTime: orElse(readMoment, null),
+  rechargeTime: orElse(readDateTime, null),
   rechargeAmount: decimalOrZero,
   fee: decimalOrZero,
   paymentCoinSymbol: textOrEmpty,
   status: readState,
-  /** In the exchange's own words. */
+  /** State in the user's language. */
   statusStr: textOrEmpty,
-  /** Why nothing came of it. */
+  /** Reason why the top-up has failed. */
   remark: textOrEmpty,
 });
 
-/** Money that was put onto a card, or has paid for the card itself. */
+/** Top-up of a card, or the payment for the card itself. */
 export type CardTopUp = ReturnType<typeof readCardTopUp>;
 
-/** Without a number it is known by its place among the others: two may look alike. */
+/**
+ * A top-up without an order number is identified by its place in the list, as two of them can have
+ * the same data.
+ */
 export function readCardTopUp(sent: unknown, place = 0) {
   const topUp = readFields(sent);
   return { ...topUp, id: `${topUp.type} ${keyInList(topUp.merchantOrderNo, place)}` };
@@ -52,27 +55,27 @@ const topUpSource = (
   type: number | null,
 ): RecordSource<CardTopUp> => ({
   path: `${CARD_API}/user/cardRechargeRecordList`,
-  ask: (place) => ({ body: { ...askFor(cardNo, filter, place), type } }),
+  ask: (place) => ({ body: { ...cardRecordsBody(cardNo, filter, place), type } }),
   list: 'records',
   count: 'total',
   read: readCardTopUp,
 });
 
-/** The latest first. */
+/** Returns the latest top-ups of a card, newest first. */
 export const fetchTopUps = async (cardNo: string, filter: CardRecordFilter | null) =>
   (await fetchRecords(topUpSource(cardNo, filter, TOP_UP_TYPE.topUp))).items;
 
 const listOf = (cardNo: string, filter: CardRecordFilter | null, type: number | null) =>
-  recordPages({
-    queryKey: [...cardRecords.queryKey, 'topUps', cardNo, type, filter],
+  pagedRecordsQuery({
+    queryKey: [...cardRecordsKey.queryKey, 'topUps', cardNo, type, filter],
     idOf: ({ id }) => id,
     ...topUpSource(cardNo, filter, type),
   });
 
-/** All that was put onto a card. */
-export const cardTopUps = (cardNo: string, filter: CardRecordFilter | null) =>
+/** Top-ups of a card, without the payment for the card itself. */
+export const cardTopUpsQuery = (cardNo: string, filter: CardRecordFilter | null) =>
   listOf(cardNo, filter, TOP_UP_TYPE.topUp);
 
-/** The same, with what the card itself has cost. */
-export const cardUpkeep = (cardNo: string, filter: CardRecordFilter | null) =>
+/** Top-ups of a card, and the payment for the card itself. */
+export const topUpsAndPriceQuery = (cardNo: string, filter: CardRecordFilter | null) =>
   listOf(cardNo, filter, null);

@@ -1,15 +1,19 @@
 import { useEffect } from 'react';
-import { type PageArguments, replace } from '@/navigation';
+import { replace, type ScreenProps } from '@/navigation';
 import type { CardTypeDetail, HolderFields } from '../application/CardTypeDetail';
-import { BusinessPart } from '../application/holder/BusinessPart';
-import { PapersPart } from '../application/holder/PapersPart';
-import { PersonPart } from '../application/holder/PersonPart';
-import { hasPapers, isBusinessHolder, isPerson } from '../application/holderForm';
+import { BusinessHolderFields } from '../application/holder/BusinessHolderFields';
+import { IdentityDocumentFields } from '../application/holder/IdentityDocumentFields';
+import { PersonalHolderFields } from '../application/holder/PersonalHolderFields';
+import {
+  isBusinessStepComplete,
+  isDocumentStepComplete,
+  isPersonalStepComplete,
+} from '../application/holderForm';
 import { type HolderStep, Wizard } from '../application/Wizard';
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
-    /** What the shop has loaded; the page without steps takes texts to begin with. */
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
+    /** `type` is loaded by the shop. `fields` are initial values for the single-page form. */
     cardApplication: {
       readonly type?: CardTypeDetail;
       readonly fields?: Partial<HolderFields>;
@@ -20,21 +24,25 @@ declare module '@/navigation/routes/PageRecords' {
 const BASICS = 'assets_basicInformation';
 
 const BUSINESS: readonly HolderStep[] = [
-  { title: BASICS, Part: BusinessPart, isComplete: isBusinessHolder },
+  { title: BASICS, Part: BusinessHolderFields, isComplete: isBusinessStepComplete },
 ];
 
 const PERSONAL: readonly HolderStep[] = [
-  { title: BASICS, Part: PersonPart, isComplete: isPerson },
-  { title: 'assets_idInformation', Part: PapersPart, isComplete: hasPapers },
+  { title: BASICS, Part: PersonalHolderFields, isComplete: isPersonalStepComplete },
+  {
+    title: 'assets_idInformation',
+    Part: IdentityDocumentFields,
+    isComplete: isDocumentStepComplete,
+  },
 ];
 
-export const BusinessScreen = ({ application }: PageArguments<'/zIzavB2bApplyScreen'>) =>
+export const BusinessApplicationScreen = ({ application }: ScreenProps<'/zIzavB2bApplyScreen'>) =>
   application?.type ? <Wizard type={application.type} steps={BUSINESS} /> : <ToShop />;
 
-export const PersonalScreen = ({ application }: PageArguments<'/zIzavB2cApplyScreen'>) =>
+export const PersonalApplicationScreen = ({ application }: ScreenProps<'/zIzavB2cApplyScreen'>) =>
   application?.type ? <Wizard type={application.type} steps={PERSONAL} isPersonal /> : <ToShop />;
 
-/** After a reload nobody knows any more for which card it was. */
+/** After a reload the card type is unknown, so the user must choose it again. */
 function ToShop() {
   useEffect(() => replace('/zIzavShopScreen'), []);
   return null;

@@ -1,27 +1,27 @@
 import { Copy, TriangleAlert } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { formatDecimal } from '@/lib/numbers';
-import { type PageArguments, usePage } from '@/navigation';
+import { type ScreenProps, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { Icon } from '@/ui-kit/Icon';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { CardFace } from '../CardFace';
 import type { CardDetails } from '../details/CardDetails';
-import { HolderGroups } from '../details/HolderGroups';
+import { CardholderDetails } from '../details/CardholderDetails';
 
-/** All that is on a card, for as long as this page is open. */
-export function DetailsScreen({ card: revealed }: PageArguments<'/zIzavDetailsScreen'>) {
+/** Shows all details of a card. They are forgotten when the page closes. */
+export function DetailsScreen({ card: revealed }: ScreenProps<'/zIzavDetailsScreen'>) {
   const t = useText();
   const { close } = usePage();
   const [details] = useState(revealed.details);
   useEffect(() => {
-    // Who comes forward to this page again has to prove anew who they are.
+    // Users who go forward to this page in the browser's history must be verified again.
     revealed.details = null;
     if (!details) close();
   }, [revealed, details, close]);
@@ -32,7 +32,7 @@ export function DetailsScreen({ card: revealed }: PageArguments<'/zIzavDetailsSc
           <TipsBar>{t('assets_cardDetailsTips')}</TipsBar>
           <Voucher details={details} />
           <h2 className="pt-2 font-medium text-16">{t('assets_cardDetailsMoreInfo')}</h2>
-          <HolderGroups details={details} />
+          <CardholderDetails details={details} />
           <p className="flex items-center gap-2 py-2 text-12 text-secondary">
             <Icon icon={TriangleAlert} size={16} />
             {t('assets_cardDetailsCancelCardTips')}
@@ -43,7 +43,7 @@ export function DetailsScreen({ card: revealed }: PageArguments<'/zIzavDetailsSc
   );
 }
 
-/** What one needs to pay with the card elsewhere. */
+/** Data that is needed for payments, such as the card number and the security code. */
 function Voucher({ details }: { readonly details: CardDetails }) {
   const t = useText();
   const { cardNumber, cardBalance, userName, organization, occupation } = details;
@@ -70,7 +70,7 @@ function Voucher({ details }: { readonly details: CardDetails }) {
             className="flex min-h-11 w-full items-center gap-2 px-3 text-start"
           >
             <span className="min-w-0 flex-1">
-              <LabelFigure label={label} value={value} />
+              <LabelledValue label={label} value={value} />
             </span>
             <Icon icon={Copy} size={14} className={value ? 'text-tertiary' : 'invisible'} />
           </PressableSurface>

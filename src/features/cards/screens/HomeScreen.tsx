@@ -3,7 +3,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { CardHome } from '../home/CardHome';
 
-/** The cards as a page of their own; among the assets they have a tab. */
+/** The user's cards on a page of their own. The assets page shows the same content on a tab. */
 export function HomeScreen() {
   const t = useText();
   return (

@@ -1,28 +1,28 @@
 import { ReceiptText } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { useAmountText } from '@/data/assets/display';
+import { useAmountMask } from '@/data/assets/display';
 import { formatDate } from '@/lib/dates';
-import type { PageArguments } from '@/navigation';
+import type { ScreenProps } from '@/navigation';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { Icon } from '@/ui-kit/Icon';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import type { CardPayment } from '../records/payments';
 import {
-  cameBack,
+  isIncoming,
   moneyText,
-  paidText,
+  paymentAmountText,
   paymentTypeText,
   topUpTypeText,
 } from '../records/recordTexts';
 import { TopUpState } from '../records/TopUpState';
 import type { CardTopUp } from '../records/topUps';
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     cardPayment: CardPayment;
     cardTopUp: CardTopUp;
   }
@@ -37,7 +37,7 @@ interface RecordPageProps {
 
 function RecordPage({ type, amount, amountColour = '', children }: RecordPageProps) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   return (
     <PageFrame bar={<NavigationBar title={t('assets_recordsDetailsTitle')} />}>
       <header className="flex flex-col items-center gap-3 pt-6 pb-8">
@@ -52,23 +52,23 @@ function RecordPage({ type, amount, amountColour = '', children }: RecordPagePro
   );
 }
 
-/** One payment, refund or fee. */
-export function PaymentRecordScreen({ record }: PageArguments<'/zIzavConsumeRecordDetailsScreen'>) {
+/** Details of a payment, refund or fee. */
+export function PaymentRecordScreen({ record }: ScreenProps<'/zIzavConsumeRecordDetailsScreen'>) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const type = paymentTypeText(record, t);
-  const amount = paidText(record);
+  const amount = paymentAmountText(record);
   const text = (label: string, value: string) => (
-    <LabelFigure wraps label={t(label)} value={value} />
+    <LabelledValue wraps label={t(label)} value={value} />
   );
   const money = (label: string, value: string) => (
-    <LabelFigure label={t(label)} value={hide(value)} />
+    <LabelledValue label={t(label)} value={hide(value)} />
   );
   return (
     <RecordPage
       type={type}
       amount={amount}
-      amountColour={cameBack(record) ? 'text-rise' : 'text-fall'}
+      amountColour={isIncoming(record) ? 'text-rise' : 'text-fall'}
     >
       {text('assets_recordsDetailsOrderNo', record.tradeNo)}
       {text('assets_recordsDetailsMerchantName', record.merchantName)}
@@ -96,18 +96,21 @@ export function PaymentRecordScreen({ record }: PageArguments<'/zIzavConsumeReco
   );
 }
 
-/** One top-up, or what the card itself has cost. */
-export function TopUpRecordScreen({ record }: PageArguments<'/zIzavRechargeRecordDetailsScreen'>) {
+/** Details of a top-up, or of the payment for the card itself. */
+export function TopUpRecordScreen({ record }: ScreenProps<'/zIzavRechargeRecordDetailsScreen'>) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const { rechargeAmount, fee, paymentCoinSymbol: coin, rechargeTime } = record;
   const amount = moneyText(rechargeAmount, coin);
   return (
     <RecordPage type={topUpTypeText(record, t)} amount={amount}>
-      <LabelFigure label={t('assets_recordsDetailsStatus')} value={<TopUpState topUp={record} />} />
-      <LabelFigure label={t('assets_recordsDetailsPrice')} value={hide(amount)} />
-      <LabelFigure label={t('assets_rechargeOnlyFee')} value={hide(moneyText(fee, coin))} />
-      <LabelFigure label={t('assets_recordsDetailsDate')} value={formatDate(rechargeTime)} />
+      <LabelledValue
+        label={t('assets_recordsDetailsStatus')}
+        value={<TopUpState topUp={record} />}
+      />
+      <LabelledValue label={t('assets_recordsDetailsPrice')} value={hide(amount)} />
+      <LabelledValue label={t('assets_rechargeOnlyFee')} value={hide(moneyText(fee, coin))} />
+      <LabelledValue label={t('assets_recordsDetailsDate')} value={formatDate(rechargeTime)} />
     </RecordPage>
   );
 }

@@ -1,7 +1,7 @@
 import { Funnel } from 'lucide-react';
 import { useState } from 'react';
-import { useDatedFilter } from '@/data/paging';
-import type { PageArguments } from '@/navigation';
+import { useDateRangeFilter } from '@/data/paging';
+import type { ScreenProps } from '@/navigation';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
@@ -11,39 +11,43 @@ import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { chooseCardFilter } from '../records/chooseCardFilter';
 import { usualFilter } from '../records/filter';
-import { PaymentList, TopUpList, UpkeepList } from '../records/lists';
-import { PAYMENT_STATES, PAYMENT_TYPES, TOP_UP_CHOICES } from '../records/recordTexts';
+import { PaymentList, TopUpList, TopUpsAndPriceList } from '../records/lists';
+import {
+  PAYMENT_STATE_TEXTS,
+  PAYMENT_TYPE_TEXTS,
+  TOP_UP_FILTER_TEXTS,
+} from '../records/recordTexts';
 
 type Tab = 'payments' | 'upkeep';
 
 function usePaymentFilter(cardNo: string) {
-  const [filter, setFilter] = useDatedFilter(usualFilter, `payments of ${cardNo}`);
+  const [filter, setFilter] = useDateRangeFilter(usualFilter, `payments of ${cardNo}`);
   const change = async () => {
-    const [types, states] = [PAYMENT_TYPES, PAYMENT_STATES];
+    const [types, states] = [PAYMENT_TYPE_TEXTS, PAYMENT_STATE_TEXTS];
     const chosen = await chooseCardFilter({ present: filter, types, states });
     if (chosen) setFilter(chosen);
   };
   return { filter, change };
 }
 
-/** All top-ups, until the user wants fewer. */
+/** Returns null as the filter until the user sets one. The list then contains all top-ups. */
 function useTopUpFilter(name: string) {
-  const [{ isWanted, ...filter }, setFilter] = useDatedFilter(
+  const [{ isWanted, ...filter }, setFilter] = useDateRangeFilter(
     () => ({ ...usualFilter(), isWanted: false }),
     name,
   );
   const change = async () => {
-    const chosen = await chooseCardFilter({ present: filter, states: TOP_UP_CHOICES });
+    const chosen = await chooseCardFilter({ present: filter, states: TOP_UP_FILTER_TEXTS });
     if (chosen) setFilter({ ...chosen, isWanted: true });
   };
   return { filter: isWanted ? filter : null, change };
 }
 
-/** All that was paid with a card, and all that was put onto it or paid for it. */
-export function CardRecordsScreen({
-  cardNo,
-  showRecharge,
-}: PageArguments<'/zIzavRecordListScreen'>) {
+/**
+ * All payments with a card on one tab, and on the other its top-ups and the payment for the card
+ * itself.
+ */
+export function CardRecordsScreen({ cardNo, showRecharge }: ScreenProps<'/zIzavRecordListScreen'>) {
   const t = useText();
   const [tab, setTab] = useState<Tab>(showRecharge ? 'upkeep' : 'payments');
   const filters = {
@@ -81,7 +85,7 @@ export function CardRecordsScreen({
             shown === 'payments' ? (
               <PaymentList cardNo={cardNo} filter={filters.payments.filter} />
             ) : (
-              <UpkeepList cardNo={cardNo} filter={filters.upkeep.filter} />
+              <TopUpsAndPriceList cardNo={cardNo} filter={filters.upkeep.filter} />
             )
           }
         </TabPages>
@@ -90,8 +94,8 @@ export function CardRecordsScreen({
   );
 }
 
-/** All top-ups of a card, each with its fee. */
-export function TopUpRecordsScreen({ cardNo }: PageArguments<'/zIzavRechargeRecordsListScreen'>) {
+/** All top-ups of a card with their fees. */
+export function TopUpRecordsScreen({ cardNo }: ScreenProps<'/zIzavRechargeRecordsListScreen'>) {
   const t = useText();
   const { filter, change } = useTopUpFilter(`top-ups of ${cardNo}`);
   return (

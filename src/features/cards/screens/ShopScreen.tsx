@@ -1,13 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { type CardType, cardTypesQuery, isPersonal } from '@/data/cards';
+import { type CardType, cardTypesQuery, isPersonalCardType } from '@/data/cards';
 import { push } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -19,7 +19,7 @@ import { CardFace } from '../CardFace';
 import { IdentityNotice } from '../home/IdentityNotice';
 import { useIdentityCheck } from '../home/useIdentityCheck';
 
-/** The cards on sale, side by side. */
+/** Card types on sale, side by side. */
 export function ShopScreen() {
   const t = useText();
   const types = useQuery(cardTypesQuery);
@@ -27,22 +27,23 @@ export function ShopScreen() {
   const { isBusy, run } = useBusy();
   const { hasPassed, ensurePassed } = useIdentityCheck();
   const chosen = types.data?.find(({ id }) => id === shown);
-  // Another one that comes before it doesn't take its place.
+  // Store the first type as the chosen one, so that it stays displayed if another type is added
+  // before it.
   const [first] = types.data ?? [];
   if (first && !chosen) setShown(first.id);
 
   async function apply(type: CardType) {
     if (!(await ensurePassed())) return;
-    const detail = await whileLoading(fetchCardType(type.id).catch(() => null));
+    const detail = await blockPageWhile(fetchCardType(type.id).catch(() => null));
     if (!detail) return showToast(t('assets_retryError'));
-    void push(isPersonal(type) ? '/zIzavB2cApplyScreen' : '/zIzavB2bApplyScreen', {
+    void push(isPersonalCardType(type) ? '/zIzavB2cApplyScreen' : '/zIzavB2bApplyScreen', {
       application: { type: detail },
     });
   }
   return (
     <PageFrame
       padding="none"
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
       bar={<NavigationBar title={t('assets_cardShop')} />}
       footer={
         chosen && (
@@ -64,7 +65,10 @@ export function ShopScreen() {
               label={t('assets_cardShop')}
               slides={list.map((type) => (
                 <div key={type.id} className="px-1.5">
-                  <CardFace isPersonal={isPersonal(type)} organization={type.organization} />
+                  <CardFace
+                    isPersonal={isPersonalCardType(type)}
+                    organization={type.organization}
+                  />
                 </div>
               ))}
               {...(shown !== undefined && { shown })}

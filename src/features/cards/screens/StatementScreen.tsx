@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { PageArguments } from '@/navigation';
+import type { ScreenProps } from '@/navigation';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -9,8 +9,8 @@ import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import type { StatementKind } from '../statements/queries';
 import { Statement } from '../statements/Statement';
 
-/** Month by month, what was paid with a card and what was put onto it. */
-export function StatementScreen({ cardNo }: PageArguments<'/zIzavStatementScreen'>) {
+/** Payments and top-ups of a card by month. */
+export function StatementScreen({ cardNo }: ScreenProps<'/zIzavStatementScreen'>) {
   const t = useText();
   const [kind, setKind] = useState<StatementKind>('payments');
   return (

@@ -6,8 +6,8 @@ import { type UserCard, useUserCards } from '@/data/cards';
 import { useCoin } from '@/data/markets';
 import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { type PageArguments, push } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { push, type ScreenProps } from '@/navigation';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { AmountBox } from '@/ui-kit/CalculatorKeypad/AmountBox';
 import { CalculatorKeypad } from '@/ui-kit/CalculatorKeypad/CalculatorKeypad';
@@ -15,28 +15,28 @@ import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { EndArrow, Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { RollingNumber } from '@/ui-kit/RollingNumber/RollingNumber';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { moveCoin } from '@/views/assets';
+import { openDepositOrWithdrawal } from '@/views/assets';
+import { CardNetworkLogo } from '../CardNetworkLogo';
 import { feeRateText } from '../feeRateText';
-import { NetworkLogo } from '../NetworkLogo';
 import { RecentTopUps } from '../records/RecentRecords';
 import { KeypadHeader } from '../topUp/KeypadHeader';
 import { useTopUp } from '../topUp/useTopUp';
 import { useTopUpForm } from '../topUp/useTopUpForm';
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     card: UserCard;
   }
 }
 
-/** Puts money of the spot account onto a card. */
-export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScreen'>) {
+/** Tops up a card from the spot account. */
+export function TopUpScreen({ card: opened }: ScreenProps<'/zIzavRechargeScreen'>) {
   const t = useText();
   useLiveBalances('spot');
   const client = useQueryClient();
@@ -53,10 +53,10 @@ export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScree
   const error = isOpen ? problem && errors[problem] : t('cards_takesNothing');
   const deposit = async () => {
     setTyping(false);
-    await moveCoin(client, 'deposit', 'USDT');
+    await openDepositOrWithdrawal(client, 'deposit', 'USDT');
   };
   return (
-    <PageFrame bar={<NavigationBar title={t('cards_topUp')} />} onRefresh={useReloadShown()}>
+    <PageFrame bar={<NavigationBar title={t('cards_topUp')} />} onRefresh={useReloadVisibleData()}>
       <div className="space-y-5 py-3">
         <CardLine card={card} after={after} />
         <AmountBox
@@ -103,13 +103,13 @@ interface CardLineProps {
   readonly after: Decimal | null;
 }
 
-/** Which card it is, what is on it, and what will be. */
+/** The card, with its balance before and after the top-up. */
 function CardLine({ card, after }: CardLineProps) {
   const t = useText();
   const label = `${t('assets_rechargeCardBalanceSimple')} (${card.coinSymbol})`;
   return (
     <div className="flex items-center gap-3 text-14">
-      <NetworkLogo organization={card.organization} height={20} />
+      <CardNetworkLogo organization={card.organization} height={20} />
       <div className="border-e pe-3">
         <p className="text-12 text-secondary">{t('assets_cardTitle')}</p>
         <p dir="ltr" className="font-medium tabular-nums">{`·· ${card.cardNumberLast}`}</p>
@@ -159,7 +159,7 @@ function Costs({ rate, fee, total }: CostsProps) {
     );
   return (
     <section className="space-y-3">
-      <LabelFigure
+      <LabelledValue
         label={t('assets_rechargeUseToPay')}
         value={
           <span className="inline-flex items-center gap-1.5">
@@ -168,8 +168,11 @@ function Costs({ rate, fee, total }: CostsProps) {
           </span>
         }
       />
-      <LabelFigure label={t('cards_topUpFee', { rate: feeRateText(rate) })} value={rolling(fee)} />
-      <LabelFigure size="large" label={t('assets_rechargeTotalPay')} value={rolling(total)} />
+      <LabelledValue
+        label={t('cards_topUpFee', { rate: feeRateText(rate) })}
+        value={rolling(fee)}
+      />
+      <LabelledValue size="large" label={t('assets_rechargeTotalPay')} value={rolling(total)} />
     </section>
   );
 }

@@ -1,9 +1,9 @@
-import { useAmountText } from '@/data/assets/display';
+import { useAmountMask } from '@/data/assets/display';
 import { formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import type { CardPayment } from '../records/payments';
-import { moneyText, paidText } from '../records/recordTexts';
+import { moneyText, paymentAmountText } from '../records/recordTexts';
 import type { CardTopUp } from '../records/topUps';
 
 type Largest =
@@ -11,7 +11,7 @@ type Largest =
   | { readonly kind: 'topUps'; readonly topUp: CardTopUp };
 
 interface LargestRecordProps {
-  /** From 1 on; the first three stand out. */
+  /** Rank, starting at 1. The first three are highlighted. */
   readonly place: number;
   readonly record: Largest;
 }
@@ -20,13 +20,13 @@ const MEDALS = ['bg-part-4 text-black', 'bg-n400 text-white', 'bg-part-5 text-bl
 
 export function LargestRecord({ place, record }: LargestRecordProps) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const { title, time, amount } =
     record.kind === 'payments'
       ? {
           title: record.payment.merchantName || '--',
           time: record.payment.createTime,
-          amount: paidText(record.payment),
+          amount: paymentAmountText(record.payment),
         }
       : {
           title: t('assets_statementTopUpTitle'),

@@ -1,28 +1,28 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react';
-import { useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { useAmountMask, useAmountsHidden } from '@/data/assets/display';
 import { maxDecimal, toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact } from '@/lib/numbers';
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import type { StatementMonth } from './months';
 
-/** In pixels. */
+/** Heights of the bars in pixels. */
 const [HIGHEST, LOWEST] = [105, 5];
 
 interface MonthChartProps {
   readonly months: readonly StatementMonth[];
   readonly chosen: string;
   readonly onChoose: (month: string) => void;
-  /** Undefined at the end of all months. */
+  /** Undefined if there is no earlier month. The same goes for `onForward` and later months. */
   readonly onBack: (() => void) | undefined;
   readonly onForward: (() => void) | undefined;
 }
 
-/** A few months side by side, each as high as its sum. */
+/** Bar chart with the totals of a few months. */
 export function MonthChart({ months, chosen, onChoose, onBack, onForward }: MonthChartProps) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const isHidden = useAmountsHidden();
   const sums = months.map(({ total }) => toDecimalOrZero(total));
   const largest = sums.reduce(maxDecimal, toDecimalOrZero(0));
@@ -33,7 +33,7 @@ export function MonthChart({ months, chosen, onChoose, onBack, onForward }: Mont
       <IconButton icon={ChevronLeft} label={t('cards_earlierMonth')} onClick={onBack} />
       <div className="flex min-w-0 flex-1 items-end justify-center gap-3 self-stretch">
         {months.map(({ month }, index) => (
-          <Choice
+          <ChoiceButton
             key={month}
             chosen={month === chosen}
             onClick={() => onChoose(month)}
@@ -45,7 +45,7 @@ export function MonthChart({ months, chosen, onChoose, onBack, onForward }: Mont
               className={`w-4 rounded-full border border-accent transition-all duration-800 ease-out ${month === chosen ? 'bg-accent' : 'bg-accent/30'}`}
             />
             <span dir="ltr">{month.replace('-', '.')}</span>
-          </Choice>
+          </ChoiceButton>
         ))}
       </div>
       <IconButton icon={ChevronRight} label={t('cards_laterMonth')} onClick={onForward} />

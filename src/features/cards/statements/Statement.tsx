@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { serverDate, useReloadShown } from '@/net/http';
+import { serverDate, useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
@@ -9,9 +9,9 @@ import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { TransactionSkeleton } from '@/views/records';
 import { LargestRecord } from './LargestRecord';
 import { MonthChart } from './MonthChart';
-import { everyMonth, presentMonth, type StatementMonth } from './months';
-import { largestQuery, monthSumsQuery, type StatementKind, statementKey } from './queries';
-import { useMonths } from './useMonths';
+import { fillMissingMonths, presentMonth, type StatementMonth } from './months';
+import { largestRecordsQuery, monthSumsQuery, type StatementKind, statementKey } from './queries';
+import { useMonthSelection } from './useMonthSelection';
 
 interface StatementProps {
   readonly kind: StatementKind;
@@ -20,7 +20,7 @@ interface StatementProps {
 
 const SECONDS = 10;
 
-/** What each month adds up to, and the largest records of one. */
+/** Monthly totals of a card, and the largest records of the chosen month. */
 export function Statement({ kind, cardNo }: StatementProps) {
   const client = useQueryClient();
   const sums = useQuery(monthSumsQuery(kind, cardNo));
@@ -29,13 +29,13 @@ export function Statement({ kind, cardNo }: StatementProps) {
     if (sums.data) void client.refetchQueries(shown, { cancelRefetch: false });
   });
   return (
-    <PullToRefresh onRefresh={useReloadShown()}>
+    <PullToRefresh onRefresh={useReloadVisibleData()}>
       <LoadState of={sums}>
         {(known) => (
           <Months
             kind={kind}
             cardNo={cardNo}
-            months={everyMonth(known, presentMonth(serverDate()))}
+            months={fillMissingMonths(known, presentMonth(serverDate()))}
           />
         )}
       </LoadState>
@@ -55,7 +55,7 @@ interface MonthsProps extends StatementProps {
 
 function Months({ kind, cardNo, months }: MonthsProps) {
   const t = useText();
-  const { chosen, shown, choose, back, forward, pick } = useMonths(months);
+  const { chosen, shown, choose, back, forward, pick } = useMonthSelection(months);
   const isEmpty = months.find(({ month }) => month === chosen)?.total === null;
   return (
     <div className="space-y-5 px-4 py-4">
@@ -84,12 +84,12 @@ function Months({ kind, cardNo, months }: MonthsProps) {
 
 interface LargestProps extends StatementProps {
   readonly month: string;
-  /** Its sum says that there is nothing to ask for. */
+  /** Whether the month has no total, and therefore no records to load. */
   readonly isEmpty: boolean;
 }
 
 function Largest({ kind, cardNo, month, isEmpty }: LargestProps) {
-  const largest = useQuery({ ...largestQuery(kind, cardNo, month), enabled: !isEmpty });
+  const largest = useQuery({ ...largestRecordsQuery(kind, cardNo, month), enabled: !isEmpty });
   return (
     <LoadState
       of={isEmpty ? { ...largest, data: [], error: null } : largest}
@@ -100,7 +100,7 @@ function Largest({ kind, cardNo, month, isEmpty }: LargestProps) {
         <ol>
           {records.map((record, index) => (
             <LargestRecord
-              // biome-ignore lint/suspicious/noArrayIndexKey: a record is its place among the largest
+              // biome-ignore lint/suspicious/noArrayIndexKey: a row stands for a rank, not for a record
               key={index}
               place={index + 1}
               record={record}

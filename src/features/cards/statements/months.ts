@@ -1,18 +1,21 @@
 import { zeroPaddedText } from '@/lib/text/zeroPaddedText';
 
-/** What a month adds up to; null where the exchange has no sum for it, as nothing was moved. */
+/** `total` is null if nothing was paid or topped up in the month. */
 export interface StatementMonth {
-  /** "2026-05" */
+  /** Such as "2026-05". */
   readonly month: string;
   readonly total: string | null;
 }
 
-/** Months are counted, so that one follows the other. */
+/** Months are converted to consecutive numbers for calculations. */
 const nameOf = (count: number) =>
   `${zeroPaddedText(Math.floor(count / 12), 4)}-${zeroPaddedText((count % 12) + 1, 2)}`;
 const countOf = (month: string) => Number(month.slice(0, 4)) * 12 + Number(month.slice(5)) - 1;
 
-/** The exchange counts in UTC. Whoever is ahead of it has begun the next month already. */
+/**
+ * Returns the current month. The exchange uses UTC, but the next month may have begun already in
+ * the user's time zone.
+ */
 export const presentMonth = (now: Date): string =>
   nameOf(
     Math.max(
@@ -21,8 +24,14 @@ export const presentMonth = (now: Date): string =>
     ),
   );
 
-/** All months from the first with a sum to the present one, also those in which nothing was moved. */
-export function everyMonth(sums: ReadonlyMap<string, string>, present: string): StatementMonth[] {
+/**
+ * Returns all months from the first with a total to the current one, including those without a
+ * total.
+ */
+export function fillMissingMonths(
+  sums: ReadonlyMap<string, string>,
+  present: string,
+): StatementMonth[] {
   const last = countOf(present);
   const first = Math.min(last, ...[...sums.keys()].map(countOf));
   return Array.from({ length: last - first + 1 }, (_, index) => {
@@ -32,12 +41,12 @@ export function everyMonth(sums: ReadonlyMap<string, string>, present: string): 
 }
 
 /**
- * The first of the months that are shown together, so that the chosen one is among them: they move
- * only as far as they must.
+ * Returns the index of the first displayed month. The chart scrolls only as far as needed to show
+ * the chosen one.
  */
-export const windowWith = (chosen: number, first: number, size: number) =>
+export const windowStartIncluding = (chosen: number, first: number, size: number) =>
   Math.max(0, Math.min(first, chosen), chosen - size + 1);
 
-/** The same with the chosen one in the middle, as far as there are others on both sides. */
-export const windowAround = (chosen: number, count: number, size: number) =>
+/** Same as `windowStartIncluding`, but places the chosen month in the middle if possible. */
+export const windowStartAround = (chosen: number, count: number, size: number) =>
   Math.max(0, Math.min(chosen - Math.floor(size / 2), count - size));

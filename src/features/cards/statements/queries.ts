@@ -1,23 +1,22 @@
 import { queryOptions } from '@tanstack/react-query';
 import { CARD_API } from '@/data/cards';
 import {
-  amountText,
   lenientList,
   optionalRecord,
   ReadError,
   type Reader,
   record,
+  strictDecimalOrZero,
   text,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
-import { cardRecords } from '../records/filter';
+import { cardRecordsKey } from '../records/filter';
 import { readCardPayment } from '../records/payments';
 import { readCardTopUp } from '../records/topUps';
 
-/** What a statement is about. */
 export type StatementKind = 'payments' | 'topUps';
 
-/** As the exchange numbers them. */
+/** Values of `type` in requests. */
 const TYPES: Readonly<Record<StatementKind, number>> = { payments: 1, topUps: 2 };
 
 const readMonth: Reader<string> = (value) => {
@@ -26,17 +25,17 @@ const readMonth: Reader<string> = (value) => {
   return month;
 };
 
-const readSums = lenientList(record({ yearMonth: readMonth, totalAmount: amountText }));
+const readSums = lenientList(record({ yearMonth: readMonth, totalAmount: strictDecimalOrZero }));
 
-/** All that a statement asks for. */
+/** Start of the query keys of a statement. */
 export const statementKey = (kind: StatementKind, cardNo: string) => [
-  ...cardRecords.queryKey,
+  ...cardRecordsKey.queryKey,
   'statement',
   kind,
   cardNo,
 ];
 
-/** The sum of each month in which something was moved. */
+/** Totals by month. Months without payments or top-ups are missing. */
 export const monthSumsQuery = (kind: StatementKind, cardNo: string) =>
   queryOptions({
     queryKey: [...statementKey(kind, cardNo), 'months'],
@@ -49,7 +48,7 @@ export const monthSumsQuery = (kind: StatementKind, cardNo: string) =>
     },
   });
 
-/** A month may have none, and then no record of them. */
+/** The exchange may send no object for a month without records. */
 const readLargest = optionalRecord({
   consumptionRecordVoList: lenientList((sent) => readCardPayment(sent)),
   rechargeRecordList: lenientList((sent) => readCardTopUp(sent)),
@@ -57,8 +56,8 @@ const readLargest = optionalRecord({
 
 const SHOWN = 10;
 
-/** The largest records of a month, in the exchange's order. */
-export const largestQuery = (kind: StatementKind, cardNo: string, month: string) =>
+/** Largest records of a month, in the exchange's order. */
+export const largestRecordsQuery = (kind: StatementKind, cardNo: string, month: string) =>
   queryOptions({
     queryKey: [...statementKey(kind, cardNo), month],
     staleTime: 0,

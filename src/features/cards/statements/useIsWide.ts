@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
-/** Where `large:` holds. */
+/** Same breakpoint as `large:` in class names. */
 const isWide = matchMedia('(min-width: 600.1px)');
 
 function watch(listener: () => void) {

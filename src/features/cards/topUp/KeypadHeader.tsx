@@ -4,13 +4,13 @@ import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
 interface KeypadHeaderProps {
-  /** Null while nobody knows. */
+  /** Null while it isn't loaded. */
   readonly balance: Decimal | null;
   readonly isShort: boolean;
   readonly onDeposit: () => void;
 }
 
-/** What the money comes from, and how to get more of it where it isn't enough. */
+/** Balance of the spot account, with a link to deposit more if it is too low. */
 export function KeypadHeader({ balance, isShort, onDeposit }: KeypadHeaderProps) {
   const t = useText();
   return (

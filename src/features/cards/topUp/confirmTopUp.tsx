@@ -6,12 +6,12 @@ import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { usdt } from '../usdt';
 
-/** The last look: these amounts leave, and no others. */
+/** Shows the exact amounts that will be paid, and asks the user to confirm them. */
 export async function confirmTopUp(card: UserCard, costs: CardCosts): Promise<boolean> {
   const isSure = await openSheet<boolean>({
     title: l10nTranslate('assets_confirmToRecharge'),
@@ -38,16 +38,16 @@ const TopUpSummary = ({ card, costs }: TopUpSummaryProps) => (
       </ShrinkText>
     </p>
     <Card className="space-y-3 border p-3">
-      <LabelFigure
+      <LabelledValue
         label={l10nTranslate('assets_rechargeCurrentCardNo')}
         value={`···· ${card.cardNumberLast}`}
       />
-      <LabelFigure
+      <LabelledValue
         label={l10nTranslate('assets_rechargeCardBalance')}
         value={card.balance && `${formatDecimal(card.balance, undefined)} ${card.coinSymbol}`}
       />
-      <LabelFigure label={l10nTranslate('assets_rechargeFee')} value={usdt(costs.fee)} />
-      <LabelFigure
+      <LabelledValue label={l10nTranslate('assets_rechargeFee')} value={usdt(costs.fee)} />
+      <LabelledValue
         size="large"
         label={l10nTranslate('assets_rechargeTotalPay')}
         value={usdt(costs.total)}

@@ -1,25 +1,26 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { balanceOf, balanceQueries } from '@/data/assets/accounts';
-import { CARD_API, canDo, fetchUserCards, type UserCard } from '@/data/cards';
-import { isFreeOrTell } from '@/data/sending';
+import { CARD_API, fetchUserCards, isCardActionAvailable, type UserCard } from '@/data/cards';
+import { canSendOrNotify } from '@/data/sending';
 import { type CardCosts, cardCosts, checkCardCosts } from '@/lib/cards';
 import { tryParseDecimal } from '@/lib/decimal';
 import { anything } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { proveFor } from '@/views/security/verification';
-import { sendAndTell, tellInTurn } from '@/views/sending';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { verifyForAction } from '@/views/security/verification';
+import { queueOutcomeDialog, sendAndShowOutcome } from '@/views/sending';
 import { cardName } from '../cardName';
 import { useReloadCards } from '../reloadCards';
 import { showResult } from '../showResult';
 import { confirmTopUp } from './confirmTopUp';
-import { findTopUp } from './topUp.lookUp';
+import { cardTopUpLookUp } from './topUp.lookUp';
 import { termsOf } from './useTopUpForm';
 
 /**
- * After a refusal: nobody says whether the codes were wrong, or state, fee, limits or balance are no
- * longer what they were. What can't be asked now decides nothing.
+ * Returns whether the same top-up could still succeed after a refusal. The exchange doesn't say
+ * whether the codes were wrong, or whether the card, its terms or the balance have changed. Also
+ * true if these can't be loaded.
  */
 async function isStillPossible(client: QueryClient, { cardNo }: UserCard, costs: CardCosts) {
   const [cards, balances] = await Promise.all([
@@ -30,12 +31,12 @@ async function isStillPossible(client: QueryClient, { cardNo }: UserCard, costs:
   if (!cards || !balance) return true;
   const card = cards.find((one) => one.cardNo === cardNo);
   const terms = card && termsOf(card);
-  if (!terms || !canDo('topUp', card)) return false;
+  if (!terms || !isCardActionAvailable('topUp', card)) return false;
   const now = cardCosts(costs.amount, terms.feeRate);
   return now.fee.eq(costs.fee) && !checkCardCosts(now, terms, balance);
 }
 
-/** Tops a card up once, with what the user has confirmed. */
+/** Returns a function that tops up the card after the user has confirmed the amounts. */
 export function useTopUp(card: UserCard, clear: () => void) {
   const client = useQueryClient();
   const reload = useReloadCards();
@@ -46,15 +47,15 @@ export function useTopUp(card: UserCard, clear: () => void) {
   async function send(costs: CardCosts) {
     if (!(await confirmTopUp(card, costs))) return;
     const { amount, fee } = costs;
-    const isHere = watchPlace();
-    const outcome = await sendAndTell(
+    const isHere = createStillHereCheck();
+    const outcome = await sendAndShowOutcome(
       {
         key,
         path: `${CARD_API}/user/cardRecharge`,
         body: { cardNo, rechargeAmount: amount.toNumber(), fee: fee.toNumber() },
         read: anything,
-        find: findTopUp({ cardNo, amount: amount.toString(), shown: cardName(card) }),
-        proof: proveFor('card'),
+        find: cardTopUpLookUp({ cardNo, amount: amount.toString(), shown: cardName(card) }),
+        proof: verifyForAction('card'),
       },
       {
         isFinal: async () => !(await isStillPossible(client, card, costs)),
@@ -65,7 +66,7 @@ export function useTopUp(card: UserCard, clear: () => void) {
           else say(text, 'success');
         },
         onRefused: ({ message }, { named }) =>
-          tellInTurn(
+          queueOutcomeDialog(
             () =>
               showResult({
                 isGood: false,
@@ -78,11 +79,11 @@ export function useTopUp(card: UserCard, clear: () => void) {
     );
     if (!outcome) return;
     void reload();
-    // What has been, or may have been, carried out isn't offered once more.
+    // Clear the amount if it was paid, or may have been, so that the user doesn't pay it twice.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
   }
   return (costs: CardCosts) => {
-    // The last one may still be looked for.
-    if (isFreeOrTell(key)) void run(() => send(costs));
+    // The previous top-up of this card may still be pending.
+    if (canSendOrNotify(key)) void run(() => send(costs));
   };
 }

@@ -3,7 +3,7 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { IndexedSectionList } from '@/ui-kit/IndexedSectionList/IndexedSectionList';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import type { CoinPurpose } from '@/views/coins';
-import { arrange, type CoinChoice } from '../coinChoices';
+import { type CoinChoice, groupCoinChoices } from '../coinChoices';
 import { CoinRow } from './CoinRow';
 import { LastCoins } from './LastCoins';
 
@@ -20,7 +20,7 @@ const idOf = ({ coin }: CoinChoice) => coin.coinName;
 
 export function CoinList({ purpose, choices, keyword, onChoose }: CoinListProps) {
   const t = useText();
-  const { popular, others } = arrange(choices, keyword);
+  const { popular, others } = groupCoinChoices(choices, keyword);
   const row = (choice: CoinChoice) => (
     <CoinRow key={idOf(choice)} purpose={purpose} choice={choice} onChoose={onChoose} />
   );

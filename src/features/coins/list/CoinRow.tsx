@@ -1,4 +1,4 @@
-import { useAmountText, useWorth } from '@/data/assets/display';
+import { useAmountMask, useFiatValue } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -47,8 +47,8 @@ export function CoinRow({ purpose, choice, onChoose }: CoinRowProps) {
 }
 
 function Holding({ choice: { coin }, places }: { choice: CoinChoice; places: number }) {
-  const shown = useAmountText();
-  const worth = useWorth(coin.usdtValuatin, 'USDT', 2);
+  const shown = useAmountMask();
+  const worth = useFiatValue(coin.usdtValuatin, 'USDT', 2);
   return (
     <span className="shrink-0 text-end tabular-nums" dir="ltr">
       <span className="block font-medium text-14">

@@ -13,7 +13,6 @@ interface LastCoinsProps {
   onChoose: (choice: CoinChoice) => void;
 }
 
-/** What was chosen last for the same purpose. */
 export function LastCoins({ purpose, choices, onChoose }: LastCoinsProps) {
   const t = useText();
   const [names, setNames] = useState(() => lastCoins(purpose));

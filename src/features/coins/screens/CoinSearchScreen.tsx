@@ -8,18 +8,21 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchField } from '@/ui-kit/SearchField/SearchField';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import type { CoinPurpose } from '@/views/coins';
-import { openDeposit } from '@/views/deposits';
+import { openDepositPage } from '@/views/deposits';
 import { type CoinChoice, useCoinChoices } from '../coinChoices';
 import { rememberCoin } from '../lastCoins';
 import { CoinList } from '../list/CoinList';
 
 interface CoinSearchScreenProps {
   selectType?: CoinPurpose | null;
-  /** The opener waits for the coin; without it the search leads on by itself. */
+  /**
+   * If set, the page returns the chosen coin to its opener. Otherwise it opens the deposit or
+   * withdrawal page.
+   */
   selectJumpType?: 'callBlock' | null;
 }
 
-/** Where the user picks the coin for a deposit, a withdrawal, a transfer or a new address. */
+/** Page to choose the coin for a deposit, a withdrawal, a transfer or a new address. */
 export function CoinSearchScreen({ selectType, selectJumpType }: CoinSearchScreenProps) {
   const t = useText();
   const { close } = usePage<'/assetSearch'>();
@@ -37,7 +40,7 @@ export function CoinSearchScreen({ selectType, selectJumpType }: CoinSearchScree
     if (purpose !== 'transfer') rememberCoin(purpose, coin);
     if (selectJumpType || purpose === 'transfer' || purpose === 'addAddress') return close(coin);
     if (purpose === 'deposit') {
-      openDeposit(coin);
+      openDepositPage(coin);
       close();
     } else if ((await push('/dwWithdrawScreen', { coin })) === 'locked') close();
   }

@@ -1,27 +1,27 @@
-import { type CapitalFlowEntry, capitalFlow } from '@/data/copying/copies';
-import { fundSceneName } from '@/data/futures/records';
+import { type CapitalFlowEntry, capitalFlowQuery } from '@/data/copying/copies';
+import { transactionTypeName } from '@/data/futures/records';
 import { useLivePagedList } from '@/data/paging';
 import { formatSlashedDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 
-/** Transfers and the lead trader's part concern no contract. */
+/** `senceType` of transfers and profit shares, which belong to no contract. */
 const WITHOUT_CONTRACT: readonly (number | null)[] = [1, 2, 14, 15];
 
 interface CapitalFlowProps {
   readonly uid: string;
-  /** Null for all times. */
+  /** Unix time in milliseconds: only earlier entries are listed. Null lists all. */
   readonly before: number | null;
 }
 
-/** All that has moved the money of the user's copies of a lead trader. */
+/** Everything that has changed the balance of the user's copies of a lead trader. */
 export const CapitalFlow = ({ uid, before }: CapitalFlowProps) => (
   <PagedItems
-    {...useLivePagedList(capitalFlow(uid, before))}
+    {...useLivePagedList(capitalFlowQuery(uid, before))}
     rowHeight={104}
     loading={<CardListSkeleton />}
     renderItem={(entry) => (
@@ -38,14 +38,14 @@ function FlowCard({ entry }: { readonly entry: CapitalFlowEntry }) {
   const named = contract ? `${contract} ${t('trade_perpetual')}` : '--';
   return (
     <Card className="p-3">
-      <FigureGrid
+      <LabelledValueGrid
         columns={2}
         figures={[
           {
             label: t('trade_trialContract'),
             value: WITHOUT_CONTRACT.includes(senceType) ? '/' : named,
           },
-          { label: t('trade_type'), value: fundSceneName(senceType, sence, t) },
+          { label: t('trade_type'), value: transactionTypeName(senceType, sence, t) },
           { label: t('trade_quantity'), value: changeAmount && formatDecimal(changeAmount, 6) },
           { label: t('trade_time'), value: formatSlashedDate(timestamp) },
         ]}

@@ -6,37 +6,37 @@ import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { signed } from '../figures/signed';
+import { signedValueProps } from '../figures/signedValueProps';
 
 interface CopyCardProps {
   readonly copy: CopySummary;
   readonly isRunning: boolean;
-  /** For pages on which the user can hide amounts. */
+  /** Whether the user has hidden amounts. Only some pages offer this. */
   readonly hidesAmounts?: boolean | undefined;
 }
 
 const EXACT = { places: 8, trimZeros: true };
 
-/** The lead trader's part leaves the copy. */
+/** Formats the profit share as a negative amount, because the lead trader gets it from the copy. */
 function shareFigure(amount: string | null) {
   const text = amount === null ? formatDecimal(0, 2) : formatDecimal(amount, EXACT.places, EXACT);
   const value = /^[^-]*[1-9]/.test(text) ? `-${text}` : text;
   return { value, valueClassName: signedValueColour(value, 'text-primary') };
 }
 
-/** What copying one lead trader brings, or has brought. */
+/** Profit and loss from copying one lead trader. */
 export function CopyCard({ copy, isRunning, hidesAmounts = false }: CopyCardProps) {
   const t = useText();
   const { leaderUid: uid, leaderNickName: name, leaderAvatar, followDays } = copy;
-  const figure = (label: string, shown: ReturnType<typeof signed>) => ({
+  const figure = (label: string, shown: ReturnType<typeof signedValueProps>) => ({
     label: `${t(label)} (USDT)`,
     ...(hidesAmounts ? { value: HIDDEN_AMOUNT } : shown),
   });
-  const total = figure('trade_totalPnl', signed(copy.totalPnl, EXACT));
-  const net = figure('trade_netPnl', signed(copy.netPnl, EXACT));
+  const total = figure('trade_totalPnl', signedValueProps(copy.totalPnl, EXACT));
+  const net = figure('trade_netPnl', signedValueProps(copy.netPnl, EXACT));
   const open = () =>
     push(
       isRunning
@@ -69,13 +69,13 @@ export function CopyCard({ copy, isRunning, hidesAmounts = false }: CopyCardProp
           />
         )}
       </div>
-      <FigureGrid
+      <LabelledValueGrid
         columns={2}
         figures={
           isRunning
             ? [
-                figure('trade_realizedPnl', signed(copy.realizedPnl, EXACT)),
-                figure('trade_unPnl', signed(copy.unrealizedPnl, EXACT)),
+                figure('trade_realizedPnl', signedValueProps(copy.realizedPnl, EXACT)),
+                figure('trade_unPnl', signedValueProps(copy.unrealizedPnl, EXACT)),
                 total,
                 net,
               ]

@@ -6,7 +6,7 @@ import type { CopyResultQuery } from '@/data/copying/copies';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
@@ -22,7 +22,7 @@ interface CopyEarningsProps {
   readonly of: CopyResultQuery;
 }
 
-/** What copying has brought the user: with one lead trader, or altogether. */
+/** The user's profit and loss from copying one lead trader, or all of them. */
 export function CopyEarnings({ of: query }: CopyEarningsProps) {
   const t = useText();
   const [isHidden, setHidden] = useState(false);
@@ -45,7 +45,7 @@ export function CopyEarnings({ of: query }: CopyEarningsProps) {
         loading={<SkeletonBlock className="h-22 w-full rounded-xl" />}
       >
         {(result) => (
-          <FigureGrid
+          <LabelledValueGrid
             columns={2}
             figures={FIGURES.map(({ name, label }) => {
               const amount = result[name];

@@ -3,7 +3,7 @@ import type { LeaderProfile } from '@/data/copying/leaders';
 import { useText } from '@/texts';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 
-/** Says why money that copies a lead trader does nothing, or would do nothing. */
+/** Warns that a copy of this lead trader opens no new positions, and why. */
 export function CopyNotice({ profile }: { readonly profile: LeaderProfile }) {
   const t = useText();
   const isEnding = useCopyState(profile.uid) === 'ending';

@@ -1,15 +1,15 @@
 import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
 import {
-  copyHistoryPositions,
+  closedCopyPositionsQuery,
   copyResult,
-  copyState,
-  endedResult,
-  presentCopyBegan,
+  copyStartTimeQuery,
+  copyStateQuery,
+  endedCopiesResultQuery,
   useLiveCopies,
 } from '@/data/copying/copies';
 import { usePage } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -22,7 +22,7 @@ import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { ClosedPositions } from '../figures/ClosedPositions';
 import { LeaderHead } from '../leaders/page/LeaderHead';
-import { TradeInfo } from '../leaders/page/TradeInfo';
+import { TradingOverview } from '../leaders/page/TradingOverview';
 import { CapitalFlow } from './CapitalFlow';
 import { CopyEarnings } from './CopyEarnings';
 import { CopyPositions } from './CopyPositions';
@@ -39,12 +39,15 @@ type Part = keyof typeof PARTS;
 interface CopyPageProps {
   readonly uid: string;
   readonly parts: readonly Part[];
-  /** Only a running copy can be ended. */
+  /**
+   * Whether the page shows the running copy. Otherwise it shows all ended copies of the lead
+   * trader.
+   */
   readonly isRunning: boolean;
   readonly footer?: ReactNode;
 }
 
-/** All that copying one lead trader has done. */
+/** Details of the user's copies of one lead trader. */
 export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
   useLiveCopies();
   const t = useText();
@@ -58,7 +61,7 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
       bar={<NavigationBar title={t('trade_copyDetails')} />}
       footer={!hasEnded && footer}
     >
-      <PullToRefresh onRefresh={useReloadShown()}>
+      <PullToRefresh onRefresh={useReloadVisibleData()}>
         <div className="px-4">
           {hasEnded && (
             <div className="pt-3">
@@ -66,7 +69,7 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
             </div>
           )}
           <LeaderHead uid={uid} isCopied={isRunning} onEnded={() => close(true)} />
-          <CopyEarnings of={isRunning ? copyResult(uid) : endedResult(uid)} />
+          <CopyEarnings of={isRunning ? copyResult(uid) : endedCopiesResultQuery(uid)} />
         </div>
         <Tabs
           tabs={parts.map((value) => ({ value, label: t(PARTS[value]) }))}
@@ -76,7 +79,7 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
           <StickyTabBar />
           <TabPages<Part>>
             {(shown) => {
-              if (shown === 'info') return <TradeInfo uid={uid} />;
+              if (shown === 'info') return <TradingOverview uid={uid} />;
               if (shown === 'positions') return <CopyPositions uid={uid} />;
               return <CopyRecords uid={uid} isRunning={isRunning} part={shown} />;
             }}
@@ -93,14 +96,17 @@ interface CopyRecordsProps {
   readonly part: 'closed' | 'money';
 }
 
-/** Of copies that have ended: what a new one of the same lead trader does isn't theirs. */
+/**
+ * Closed positions, or changes of the balance. For ended copies, leaves out the records of the
+ * running one, which the exchange sends in the same list.
+ */
 function CopyRecords({ uid, isRunning, part }: CopyRecordsProps) {
-  const next = useQuery({ ...presentCopyBegan(uid), enabled: !isRunning });
+  const next = useQuery({ ...copyStartTimeQuery(uid), enabled: !isRunning });
   const list = (before: number | null) =>
     part === 'money' ? (
       <CapitalFlow uid={uid} before={before} />
     ) : (
-      <ClosedPositions of={copyHistoryPositions(uid, before)} />
+      <ClosedPositions of={closedCopyPositionsQuery(uid, before)} />
     );
   if (isRunning) return list(null);
   return (
@@ -110,8 +116,11 @@ function CopyRecords({ uid, isRunning, part }: CopyRecordsProps) {
   );
 }
 
-/** By the lead trader, or on another phone. What was known before this page can be older than the copy. */
+/**
+ * Returns whether the copy has ended: the lead trader may have ended it, or the user on another
+ * phone. Ignores the state cached before the page was opened, as it can be older than the copy.
+ */
 function useHasEnded(uid: string): boolean {
-  const { data, isFetchedAfterMount } = useQuery(copyState(uid));
+  const { data, isFetchedAfterMount } = useQuery(copyStateQuery(uid));
   return isFetchedAfterMount && data === 'none';
 }

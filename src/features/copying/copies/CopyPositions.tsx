@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { closingCopied, copyDetails, marginAccountOf } from '@/data/copying/copies';
+import { closeCopyPositionAction, copyDetailsQuery, marginAccountOf } from '@/data/copying/copies';
 import { type FuturesPosition, holdingOf, type MarginAccount } from '@/data/futures/account';
-import { closingKey } from '@/data/futures/orders';
+import { closePositionKey } from '@/data/futures/orders';
 import { useSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
@@ -13,7 +13,7 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import {
-  contractFigures,
+  contractFormatters,
   LivePosition,
   MarginRatio,
   PositionFigures,
@@ -24,11 +24,11 @@ import { useReloadCopying } from '../useReloadCopying';
 
 const idOf = ({ id }: FuturesPosition) => id;
 
-/** What a copy holds at the moment. */
+/** Open positions of a copy. */
 export function CopyPositions({ uid }: { readonly uid: string }) {
   return (
     <LoadState
-      of={useQuery(copyDetails(uid))}
+      of={useQuery(copyDetailsQuery(uid))}
       isEmpty={({ positions }) => positions.length === 0}
       loading={<CardListSkeleton cards={2} />}
     >
@@ -63,11 +63,11 @@ function CopyPositionCard({ uid, position, account }: CopyPositionCardProps) {
   const t = useText();
   const [isExpanded, setExpanded] = useState(true);
   const contract = useSymbol('future', position.symbol);
-  const { send, isSending } = useChangePosition(closingKey(position.id));
+  const { send, isSending } = useChangePosition(closePositionKey(position.id));
   const reload = useReloadCopying();
-  const figures = contractFigures(contract);
+  const figures = contractFormatters(contract);
   async function closeAtMarket() {
-    // Without its contract no request can name it.
+    // The request to close a position needs its contract ID.
     if (position.contractId === 0) return showToast(t('trade_detailsMissing'));
     const isAgreed = await confirm({
       title: t('trade_closeCopied'),
@@ -76,7 +76,7 @@ function CopyPositionCard({ uid, position, account }: CopyPositionCardProps) {
       confirmText: t('trade_confirm'),
     });
     if (!isAgreed) return;
-    await send(closingCopied(uid, position, account.positions), { closes: true });
+    await send(closeCopyPositionAction(uid, position, account.positions), { closes: true });
     void reload();
   }
   return (

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { currentCopies, historyCopies } from '@/data/copying/copies';
+import { currentCopiesQuery, endedCopiesQuery } from '@/data/copying/copies';
 import { usePagedList, usePagedTotal } from '@/data/paging';
 import { useText } from '@/texts';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
@@ -11,18 +11,21 @@ import { CopyCard } from './CopyCard';
 
 type Part = 'current' | 'history';
 
-const LISTS = { current: currentCopies, history: historyCopies } as const;
+const LISTS = { current: currentCopiesQuery, history: endedCopiesQuery } as const;
 
 interface CopyTabsProps {
-  /** For pages on which the user can hide amounts. */
+  /** Whether the user has hidden amounts. Only some pages offer this. */
   readonly hidesAmounts?: boolean;
 }
 
-/** The user's copies, running and ended, for a page that scrolls as a whole. */
+/** Lists of the user's running and ended copies. They scroll with the page around them. */
 export function CopyTabs({ hidesAmounts }: CopyTabsProps) {
   const t = useText();
   const [part, setPart] = useState<Part>('current');
-  const counts = { current: usePagedTotal(currentCopies), history: usePagedTotal(historyCopies) };
+  const counts = {
+    current: usePagedTotal(currentCopiesQuery),
+    history: usePagedTotal(endedCopiesQuery),
+  };
   const label = (word: string, count: number | undefined) => `${t(word)} (${count ?? '--'})`;
   return (
     <Tabs

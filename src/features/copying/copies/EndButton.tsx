@@ -1,4 +1,4 @@
-import { endingKey } from '@/data/copying/copies';
+import { endCopyKey } from '@/data/copying/copies';
 import { useIsSending } from '@/data/sending';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -9,7 +9,7 @@ interface EndButtonProps {
   readonly onEnded: () => void;
 }
 
-/** The way out of copying a lead trader, at the end of his name. */
+/** Button to end the user's copy of a lead trader. */
 export function EndButton({ uid, onEnded }: EndButtonProps) {
   const t = useText();
   const { end } = useCopyActions(uid);
@@ -19,7 +19,7 @@ export function EndButton({ uid, onEnded }: EndButtonProps) {
       size="extraSmall"
       fit="loose"
       label={t('trade_unfollow')}
-      loading={useIsSending(endingKey(uid))}
+      loading={useIsSending(endCopyKey(uid))}
       onClick={async () => {
         if (await end()) onEnded();
       }}

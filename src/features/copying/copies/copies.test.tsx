@@ -2,20 +2,20 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import {
-  askCopyPositions,
-  askCopySettings,
   type CopyTerms,
-  startingCopy,
+  fetchCopyPositions,
+  fetchCopySettings,
+  startCopyAction,
 } from '@/data/copying/copies';
-import { askLeaderProfile } from '@/data/copying/leaders';
+import { fetchLeaderProfile } from '@/data/copying/leaders';
 import { reloadSymbols } from '@/data/markets';
 import { push } from '@/navigation';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
-import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
-import { openLeader } from '../copyingPart';
+import { UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { avoidDoubleTap } from '@/ui-kit/testing/avoidDoubleTap';
+import { openLeaderPage } from '../copyTradingTab';
 
 const LEADER = '10000002';
 
@@ -31,7 +31,7 @@ beforeEach(async () => {
 
 const openCopy = () => openApp(`/futuresCopierCurrentCopyDetailsScreen?uid=${LEADER}`);
 
-test('whoever ends a copy hears of what it has opened since he was asked', async () => {
+test('asks again before ending a copy if it has opened positions since the first question', async () => {
   const app = await openCopy();
   await app.getByRole('button', { name: '取消跟单' }).click();
   await expect.element(app.getByText('请确认是否取消跟随该带单员')).toBeVisible();
@@ -39,10 +39,10 @@ test('whoever ends a copy hears of what it has opened since he was asked', async
   await app.getByRole('button', { name: '确认' }).click();
   await expect.element(app.getByText(/剩余仓位将立即以市价平仓/)).toBeVisible();
   await app.getByRole('button', { name: '取消', exact: true }).click();
-  expect((await askLeaderProfile(LEADER))?.isFollowed).toBe(true);
+  expect((await fetchLeaderProfile(LEADER))?.isFollowed).toBe(true);
 });
 
-test('whoever wants out is asked at once where nobody knows what is open, and can try again', async () => {
+test('lets the user end a copy even if its positions load slowly, and retry after an error', async () => {
   const app = await openCopy();
   const end = app.getByRole('button', { name: '取消跟单' });
   await expect.element(end).toBeVisible();
@@ -55,15 +55,15 @@ test('whoever wants out is asked at once where nobody knows what is open, and ca
   await app.getByRole('button', { name: '确认' }).click();
   await expect.element(app.getByText(/正在确认/)).toBeVisible();
   await exchange.begin('default');
-  await untilNextTap();
+  await avoidDoubleTap();
   await end.click();
   await app.getByRole('button', { name: '确认' }).click();
-  await expect.poll(async () => (await askLeaderProfile(LEADER))?.isFollowed).toBe(false);
+  await expect.poll(async () => (await fetchLeaderProfile(LEADER))?.isFollowed).toBe(false);
 });
 
-test('the records of a new copy are that copy, or its trader where there is none', async () => {
+test('links the outcome of a new copy to that copy, or to the lead trader if there is none', async () => {
   const app = await openApp('/futuresCopyTradingMainScreen');
-  const { openRecords } = startingCopy(
+  const { openRecords } = startCopyAction(
     { leaderUid: LEADER, followPairs: [] } as unknown as CopyTerms,
     [],
   ).find;
@@ -73,13 +73,13 @@ test('the records of a new copy are that copy, or its trader where there is none
   await exchange.begin('copied trader', { amount: 0 });
   openRecords?.([]);
   await expect.element(app.getByRole('button', { name: '立即跟单' })).toBeVisible();
-  // Over another page nothing opens any more.
+  // Nothing opens if the user has gone to another page.
   const opened = openRecords?.([]);
   void push('/futuresCopyTradingMainScreen');
-  await expect(opened).rejects.toThrow(HasGone);
+  await expect(opened).rejects.toThrow(UserLeftError);
 });
 
-test('whoever has just begun his first copy isn’t told that he has none', async () => {
+test('hides the outdated number of copies after the user has started the first one', async () => {
   await exchange.begin('stopped trader');
   await exchange.begin('copied trader', { amount: 0 });
   const app = await openApp('/futuresCopyTradingMainScreen');
@@ -88,24 +88,24 @@ test('whoever has just begun his first copy isn’t told that he has none', asyn
   void push('/futuresCopierEditCopyScreen', { uid: LEADER });
   await app.getByPlaceholder('请输入跟单金额').fill('200');
   await app.getByRole('checkbox').last().click();
-  const release = holdAnswer('contract/current/list');
+  const release = holdResponse('contract/current/list');
   await app.getByRole('button', { name: '立即跟单' }).last().click();
   await expect.element(app.getByText('当前跟随 (--)')).toBeVisible();
   release();
   await expect.element(app.getByText('当前跟随 (1)')).toBeVisible();
 });
 
-test('a copy that the lead trader ends runs on, and can be ended, while it holds something', async () => {
+test('lets a removed follower end the copy while it has open positions', async () => {
   await exchange.begin('copy near its end');
   await exchange.begin('removed follower');
   const app = await openCopy();
   await expect.element(app.getByText(/带单员已将您移除/)).toBeVisible();
   await app.getByRole('button', { name: '取消跟单' }).click();
   await app.getByRole('button', { name: '确认' }).click();
-  await expect.poll(async () => (await askCopyPositions(LEADER)).length).toBe(0);
+  await expect.poll(async () => (await fetchCopyPositions(LEADER)).length).toBe(0);
 });
 
-test('the positions of a copy can be closed also while its settings can’t be had', async () => {
+test("lets the user close a copy's positions when its settings fail to load", async () => {
   await exchange.begin('copy near its end');
   const refused = { path: '/follow/follower/query-info', status: 502, times: 99 };
   await exchange.begin('default', { answers: [refused] });
@@ -114,19 +114,19 @@ test('the positions of a copy can be closed also while its settings can’t be h
   await expect.element(app.getByRole('button', { name: '市价全平' }).first()).toBeVisible();
 });
 
-test('whom the lead trader has removed can put in no more money', async () => {
+test("doesn't let a removed follower add money", async () => {
   await exchange.begin('copy near its end');
   await exchange.begin('removed follower');
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   await expect.element(app.getByText(/带单员已将您移除/)).toBeVisible();
   await expect.element(app.getByRole('button', { name: '更新' })).toBeVisible();
   await expect.element(app.getByRole('button', { name: '调整' })).not.toBeInTheDocument();
-  // Whoever changes a copy doesn't find himself beginning a new one.
+  // The form for an existing copy must not turn into the form for a new one.
   await exchange.begin('stopped trader');
   await expect.element(app.getByText(/该跟单已结束/)).toBeVisible();
 });
 
-test('until it is known whether a copy is ending, there is no form for a new one', async () => {
+test('shows no form for a new copy until it is known whether an old one is still ending', async () => {
   await exchange.begin('copy near its end');
   await exchange.begin('removed follower');
   const refused = { path: '/follow/follower/contract/current/list', code: '9', times: 99 };
@@ -138,7 +138,7 @@ test('until it is known whether a copy is ending, there is no form for a new one
   await expect.element(app.getByRole('button', { name: '更新' })).toBeVisible();
 });
 
-test('terms that the exchange doesn’t tell are asked for again, and can’t be changed', async () => {
+test('offers to reload the settings of a copy if the exchange sends none', async () => {
   const untold = { path: '/follow/follower/query-info', code: '0', data: null, times: 99 };
   await exchange.begin('default', { answers: [untold] });
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
@@ -149,7 +149,7 @@ test('terms that the exchange doesn’t tell are asked for again, and can’t be
   await expect.element(app.getByRole('button', { name: '更新' })).toBeVisible();
 });
 
-test('an update doesn’t undo what was changed elsewhere since it was shown', async () => {
+test("doesn't overwrite settings that were changed elsewhere while the form was open", async () => {
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   const update = app.getByRole('button', { name: '更新' });
   await expect.element(update).toBeVisible();
@@ -160,22 +160,22 @@ test('an update doesn’t undo what was changed elsewhere since it was shown', a
   await expect.element(app.getByRole('textbox', { name: '止损比例' })).toHaveValue('20');
 });
 
-test('an update stays as it was sent until its answer, which closes the page', async () => {
+test('locks the form while an update is pending, and closes it on success', async () => {
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   await app.getByRole('button', { name: '高级配置' }).click();
   const stopLoss = app.getByRole('textbox', { name: '止损比例' });
   await stopLoss.fill('40');
-  const answer = holdAnswer('/follow/follower/update');
+  const answer = holdResponse('/follow/follower/update');
   await app.getByRole('button', { name: '更新' }).click();
   await expect.element(app.getByText(/正在确认/)).toBeVisible();
   await userEvent.keyboard('8');
   await expect.element(stopLoss).toHaveValue('40');
   answer();
   await expect.element(stopLoss).not.toBeInTheDocument();
-  expect(Number((await askCopySettings(LEADER))?.stopLossRatio)).toBe(40);
+  expect(Number((await fetchCopySettings(LEADER))?.stopLossRatio)).toBe(40);
 });
 
-test('whoever copies all again, with what opens later, hears that it is done though the answer was lost', async () => {
+test('confirms that all contracts are copied again, even if the response is missing', async () => {
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   const sheet = app.getByRole('dialog', { name: '选择跟单交易币对' });
   const open = async () => {
@@ -187,7 +187,7 @@ test('whoever copies all again, with what opens later, hears that it is done tho
     await sheet.getByRole('button', { name: '确认' }).click();
     await app.getByRole('button', { name: '更新' }).click();
   };
-  const copied = async () => (await askCopySettings(LEADER))?.followPairs;
+  const copied = async () => (await fetchCopySettings(LEADER))?.followPairs;
   const done = app.getByRole('status').getByText(/修改成功/);
   await open();
   await sheet.getByRole('switch').click();
@@ -204,20 +204,20 @@ test('whoever copies all again, with what opens later, hears that it is done tho
   expect(await copied()).toContain('MOVEUSDT');
 });
 
-/** With all but a tap on the button. */
+/** Fills in the form for a new copy, but doesn't send it. */
 async function writeNewCopy() {
   await exchange.begin('stopped trader');
   await exchange.begin('copied trader', { amount: 0 });
   const app = await openApp('/futuresCopyTradingMainScreen');
   await expect.element(app.getByRole('button', { name: '跟单人数' })).toBeVisible();
-  void openLeader(LEADER);
+  void openLeaderPage(LEADER);
   await app.getByRole('button', { name: '立即跟单' }).click();
   await app.getByRole('textbox', { name: '跟单金额' }).fill('50');
   await app.getByRole('checkbox').click();
   return { app, start: app.getByRole('button', { name: '立即跟单' }).last() };
 }
 
-test('nothing takes the place of the form for a new copy', async () => {
+test('keeps the form for a new copy if a copy of the same lead trader is started elsewhere', async () => {
   const { app } = await writeNewCopy();
   const amount = app.getByRole('textbox', { name: '跟单金额' });
   await exchange.begin('copied trader', { amount: '1000' });
@@ -225,20 +225,20 @@ test('nothing takes the place of the form for a new copy', async () => {
   await expect.element(amount).not.toBeInTheDocument();
   history.back();
   await expect.element(amount).toBeVisible();
-  // By then the page has heard that he is copied.
+  // Wait until the page has received that the lead trader is already copied.
   await new Promise((resolve) => setTimeout(resolve, 1000));
   await expect.element(amount).toHaveValue('50');
 });
 
-test('whoever has left a new copy finds the list as it was, and hears what came of it', async () => {
+test('keeps the list of lead traders as it was if the user leaves a pending new copy, and shows the outcome', async () => {
   const { app, start } = await writeNewCopy();
-  const answer = holdAnswer('/follow/follower/apply');
-  await untilNextTap();
+  const answer = holdResponse('/follow/follower/apply');
+  await avoidDoubleTap();
   await start.click();
   await expect.element(app.getByText(/正在确认/)).toBeVisible();
   await app.getByRole('dialog').getByRole('button', { name: '返回' }).click();
   await expect.element(app.getByRole('textbox')).not.toBeInTheDocument();
-  await untilNextTap();
+  await avoidDoubleTap();
   history.back();
   const others = app.getByRole('button', { name: '跟单人数' });
   await expect.element(others).toBeVisible();
@@ -247,7 +247,7 @@ test('whoever has left a new copy finds the list as it was, and hears what came 
   await expect.element(others).toBeVisible();
 });
 
-test('a copy begins on the terms that its user has seen', async () => {
+test('checks the amount of a new copy, and asks for consent again if the profit share has changed', async () => {
   await exchange.begin('stopped trader');
   await exchange.begin('copied trader', { amount: 0, profitShare: 0 });
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
@@ -266,14 +266,14 @@ test('a copy begins on the terms that its user has seen', async () => {
   await start.click();
   await expect.element(app.getByText(/分润比例现为 30%/)).toBeVisible();
   await expect.element(agreement).not.toBeChecked();
-  expect((await askLeaderProfile(LEADER))?.isFollowed).toBe(false);
+  expect((await fetchLeaderProfile(LEADER))?.isFollowed).toBe(false);
   await agreement.click();
-  await untilNextTap();
+  await avoidDoubleTap();
   await start.click();
-  await expect.poll(async () => (await askLeaderProfile(LEADER))?.isFollowed).toBe(true);
+  await expect.poll(async () => (await fetchLeaderProfile(LEADER))?.isFollowed).toBe(true);
 });
 
-test('a copy that has ended meanwhile says so, and can’t be changed any more', async () => {
+test('shows that a copy has ended while its page was open, and removes the edit button', async () => {
   const app = await openCopy();
   const edit = app.getByRole('button', { name: '编辑跟单' });
   await expect.element(edit).toBeVisible();
@@ -282,7 +282,7 @@ test('a copy that has ended meanwhile says so, and can’t be changed any more',
   await expect.element(edit).not.toBeInTheDocument();
 });
 
-test('the list of copies follows what becomes of them', async () => {
+test('moves a copy to the history when it ends', async () => {
   const app = await openApp('/futuresCopyTradingMainScreen');
   await app.getByRole('button', { name: '我的' }).click();
   await expect.element(app.getByRole('tab', { name: '当前跟随 (1)' })).toBeVisible();
@@ -292,7 +292,7 @@ test('the list of copies follows what becomes of them', async () => {
   await expect.element(app.getByRole('tab', { name: /\(1\)$/ })).toBeVisible();
 });
 
-test('money can be taken out of a copy whose positions can’t be had', async () => {
+test('lets the user take money out of a copy when its positions fail to load', async () => {
   const path = '/follow/follower/contract/current/position';
   await exchange.begin('default', { answers: [{ path, code: '9', times: 99 }] });
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
@@ -303,7 +303,7 @@ test('money can be taken out of a copy whose positions can’t be had', async ()
   await expect.element(app.getByText('600.00 USDT')).toBeVisible();
 });
 
-test('a copy can be ended from the page of its terms, which closes', async () => {
+test('ends a copy from its edit page, and closes the page', async () => {
   const app = await openCopy();
   await app.getByRole('button', { name: '编辑跟单' }).click();
   const update = app.getByRole('button', { name: '更新' });
@@ -311,5 +311,5 @@ test('a copy can be ended from the page of its terms, which closes', async () =>
   await app.getByRole('button', { name: '取消跟单' }).last().click();
   await app.getByRole('button', { name: '确认' }).click();
   await expect.element(update).not.toBeInTheDocument();
-  expect((await askLeaderProfile(LEADER))?.isFollowed).toBe(false);
+  expect((await fetchLeaderProfile(LEADER))?.isFollowed).toBe(false);
 });

@@ -2,20 +2,20 @@ import { useQueryClient } from '@tanstack/react-query';
 import {
   type AmountChange,
   type CopyTerms,
-  changingTerms,
-  endingCopy,
-  holdsNothing,
-  movingCopyMoney,
-  startingCopy,
+  endCopyAction,
+  hasNoOpenPositions,
+  moveCopyMoneyAction,
+  startCopyAction,
+  updateCopyAction,
 } from '@/data/copying/copies';
-import { leaderProfile } from '@/data/copying/leaders';
+import { leaderProfileQuery } from '@/data/copying/leaders';
 import type { Action } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { sendAndTell } from '@/views/sending';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { sendAndShowOutcome } from '@/views/sending';
 import { useReloadCopying } from '../useReloadCopying';
-import { useSendCopying } from '../useSendCopying';
+import { useSendCopyAction } from '../useSendCopyAction';
 
 const agreesTo = async (message: string): Promise<boolean> =>
   (await confirm({
@@ -25,50 +25,63 @@ const agreesTo = async (message: string): Promise<boolean> =>
     confirmText: l10nTranslate('trade_confirm'),
   })) === true;
 
-/** What a follower does with his copy of a lead trader. Each answers whether it is certain to be done. */
+/**
+ * Actions on the user's copy of a lead trader. Each returns true if the exchange has confirmed it.
+ */
 export function useCopyActions(uid: string) {
   const reload = useReloadCopying();
-  const sendCopying = useSendCopying();
+  const sendCopying = useSendCopyAction();
   const client = useQueryClient();
-  const nameNow = () => client.getQueryData(leaderProfile(uid).queryKey)?.nickName;
+  const nameNow = () => client.getQueryData(leaderProfileQuery(uid).queryKey)?.nickName;
   const send = (action: Action<unknown>, placed: string) =>
     sendCopying(action, { placed: l10nTranslate(placed) });
 
   return {
-    /** `led` are the names of all that the lead trader leads. */
-    start: (terms: CopyTerms, led: readonly string[], mayLeave: () => Promise<boolean>) =>
+    /** `led` contains the names of all contracts that the lead trader offers. */
+    start: (terms: CopyTerms, led: readonly string[], checkBeforeSending: () => Promise<boolean>) =>
       send(
-        { ...startingCopy(terms, led, nameNow()), mayLeave, decides: true },
+        { ...startCopyAction(terms, led, nameNow()), checkBeforeSending, hasSlowCheck: true },
         'trade_copySuccess',
       ),
-    changeTerms: (terms: CopyTerms, led: readonly string[], mayLeave: () => Promise<boolean>) =>
+    changeTerms: (
+      terms: CopyTerms,
+      led: readonly string[],
+      checkBeforeSending: () => Promise<boolean>,
+    ) =>
       send(
-        { ...changingTerms(terms, led, nameNow()), mayLeave, decides: true },
+        { ...updateCopyAction(terms, led, nameNow()), checkBeforeSending, hasSlowCheck: true },
         'mine_changeSuccess',
       ),
 
-    /** True also of what may have been carried out: that isn't offered once more. */
+    /**
+     * Also returns true if the outcome is unknown. The sheet then closes, so that the user doesn't
+     * move the money twice.
+     */
     async moveMoney(change: AmountChange, amount: string): Promise<boolean> {
       const placed = l10nTranslate('mine_changeSuccess');
-      const outcome = await sendAndTell(movingCopyMoney(uid, change, amount, nameNow()), {
-        placed,
-      });
+      const outcome = await sendAndShowOutcome(
+        moveCopyMoneyAction(uid, change, amount, nameNow()),
+        {
+          placed,
+        },
+      );
       if (outcome) void reload();
       return outcome?.kind === 'placed' || outcome?.kind === 'unknown';
     },
 
     async end(): Promise<boolean> {
-      const sendEnd = (mayLeave = async () => true) =>
-        send({ ...endingCopy(uid, nameNow()), mayLeave }, 'trade_operationSuccessful');
+      const sendEnd = (checkBeforeSending = async () => true) =>
+        send({ ...endCopyAction(uid, nameNow()), checkBeforeSending }, 'trade_operationSuccessful');
 
-      if (await whileLoading(holdsNothing(uid))) {
+      if (await blockPageWhile(hasNoOpenPositions(uid))) {
         if (!(await agreesTo('trade_cancelCopyConfirm'))) return false;
         let sellsNothing = true;
         const isDone = await sendEnd(async () => {
-          sellsNothing = await whileLoading(holdsNothing(uid));
+          sellsNothing = await blockPageWhile(hasNoOpenPositions(uid));
           return sellsNothing;
         });
-        // Unless the lead trader has opened something while the question stood there.
+        // `sellsNothing` is false if the copy has opened positions while the user was reading the
+        // question. They are then asked again, with a warning.
         if (sellsNothing) return isDone;
       }
       return (await agreesTo('trade_cancelCopyTips')) && sendEnd();

@@ -6,11 +6,11 @@ import { ClosedPositionCard } from '@/views/futures';
 
 interface ClosedPositionsProps {
   readonly of: PagedQuery<ClosedPosition>;
-  /** For figures that aren't told. */
+  /** Placeholder for figures that the exchange doesn't send. */
   readonly missing?: string;
 }
 
-/** What a lead trader, or a copy of him, has closed, for a page that scrolls as a whole. */
+/** Closed positions of a lead trader or a copy. The list scrolls with the page around it. */
 export const ClosedPositions = ({ of: query, missing }: ClosedPositionsProps) => (
   <PagedItems
     {...useLivePagedList(query)}

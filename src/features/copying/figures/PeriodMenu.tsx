@@ -10,7 +10,7 @@ interface PeriodMenuProps {
   readonly onChange: (period: Period) => void;
 }
 
-/** For how many days figures are told. */
+/** Menu for the number of days that the displayed figures cover. */
 export function PeriodMenu({ period, onChange }: PeriodMenuProps) {
   const t = useText();
   return (

@@ -2,7 +2,7 @@ import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 
-/** As exact as it is told, in percent. */
+/** Formats a drawdown in percent, with all its decimals. */
 export const drawdownText = (drawdown: string | null) =>
   drawdown === null ? '--' : `${formatDecimal(drawdown, 8, { trimZeros: true })}%`;
 

@@ -6,28 +6,31 @@ import { directionOf } from '@/lib/text/directionOf';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Icon } from '@/ui-kit/Icon';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { followerCount } from './followerCount';
 
 interface LeaderProfileCardProps {
   readonly profile: LeaderProfile;
-  /** What can be done here, at the end of his name. */
+  /** Button next to the name. */
   readonly action?: ReactNode;
-  /** By the user: what is told of the terms isn't true of all that he has. */
+  /**
+   * Whether the user copies this lead trader. Adds a note that the displayed profit share doesn't
+   * apply to positions that are already open.
+   */
   readonly isCopied?: boolean | undefined;
-  /** On the user's own card: opens what he can change of it. */
+  /** Only for the user's own profile: called to edit it. */
   readonly onEdit?: () => void;
 }
 
-/** Who a lead trader is, and on which terms he is copied. */
+/** Profile of a lead trader, with the number of followers and the profit share. */
 export function LeaderProfileCard({ profile, action, isCopied, onEdit }: LeaderProfileCardProps) {
   const t = useText();
   const { nickName, avatar, intro, leaderDays, profitShareRatio } = profile;
   const isChanging = profile.updateApplyStatus === 0;
   return (
     <section className="space-y-3 py-2">
-      {/* An action with long words, as "Настройки ведущего трейдера", has a line of its own. */}
+      {/* A long button text, such as "Настройки ведущего трейдера", moves the button to its own line. */}
       <div className="flex flex-wrap items-center justify-end gap-2">
         <Avatar source={avatar} name={nickName} size={36} />
         <div className="min-w-30 flex-1">
@@ -65,7 +68,7 @@ export function LeaderProfileCard({ profile, action, isCopied, onEdit }: LeaderP
           <bdi dir={directionOf(intro)}>{intro}</bdi>
         </p>
       )}
-      <FigureGrid
+      <LabelledValueGrid
         columns={2}
         figures={[
           { label: t('trade_currentFollow'), value: followerCount(profile.followers, profile) },

@@ -3,13 +3,13 @@ import { Avatar } from '@/ui-kit/Avatar/Avatar';
 interface RankedAvatarProps {
   readonly source: string;
   readonly name: string;
-  /** From 0 on; the first three wear their place. */
+  /** Zero-based. The first three get a medal with their place. */
   readonly rank: number;
 }
 
 const MEDALS = ['var(--color-part-1)', 'var(--color-part-4)', 'var(--color-part-5)'];
 
-/** Who stands where in a list of followers. */
+/** Picture of a user in a ranked list. */
 export function RankedAvatar({ source, name, rank }: RankedAvatarProps) {
   const medal = MEDALS[rank];
   return (

@@ -2,7 +2,7 @@ import { formatDecimal } from '@/lib/numbers';
 
 const written = (count: number | null) => (count === null ? '--' : formatDecimal(count, 0));
 
-/** How many copy a lead trader, and how many can. */
+/** Formats the number of followers and its maximum, such as "12/100". */
 export const followerCount = (
   followers: number | null,
   { maxFollowers }: { readonly maxFollowers: number | null },

@@ -16,7 +16,7 @@ beforeEach(async () => {
 
 const data = { path: '/follow/statistics/leader/data', code: '0', data: { avgLoss: '-3' } };
 
-test('what a lead trader hides is starred, what is only missing isn’t', async () => {
+test('shows asterisks for figures that the lead trader hides, and dashes for those that are missing', async () => {
   await exchange.begin('default', { answers: [{ ...data, times: 9 }] });
   const app = await openApp(`/futuresCopyTraderHomeScreen?uid=${LEADER}`);
   const label = app.getByText('平均盈利');
@@ -28,7 +28,7 @@ test('what a lead trader hides is starred, what is only missing isn’t', async 
   await expect.poll(average).toBe('平均盈利******');
 });
 
-test('who may copy him already, as far as nobody can tell, reads that in the form', async () => {
+test("opens a form with a reload button if it isn't known whether the user already copies the lead trader", async () => {
   await exchange.begin('stopped trader');
   const refused = { path: '/follow/follower/contract/current/list', code: '9', times: 99 };
   await exchange.begin('default', { answers: [refused] });
@@ -37,7 +37,7 @@ test('who may copy him already, as far as nobody can tell, reads that in the for
   await expect.element(app.getByRole('button', { name: '重新加载' })).toBeVisible();
 });
 
-test('who would copy a trader without room hears that before he fills in a form', async () => {
+test('says that a lead trader has no free places before the form opens', async () => {
   await exchange.begin('full trader', { uid: LEADER });
   const app = await openApp(`/futuresCopyTraderHomeScreen?uid=${LEADER}`);
   await app.getByRole('button', { name: '立即跟单' }).click();
@@ -45,7 +45,7 @@ test('who would copy a trader without room hears that before he fills in a form'
   expect(location.pathname).toBe('/futuresCopyTraderHomeScreen');
 });
 
-test('a profile that doesn’t say whose it is opens, and one’s own is known by the user', async () => {
+test("recognises the user's own profile even if the exchange sends it without a user ID", async () => {
   const profile = { nickName: 'Nobody', status: 1, leaderApplyStatus: 1 };
   const answer = { path: '/follow/leader/get-by-uid', code: '0', data: profile, times: 9 };
   await exchange.begin('default', { answers: [answer] });

@@ -4,8 +4,8 @@ import { ALL_PAIRS } from '@/lib/copying';
 import { serverNowMs } from '@/net/http';
 
 /**
- * All that "ALL" stands for, by name: also contracts that are new or open later, which the market doesn't list yet.
- * Undefined until they are known.
+ * Returns the names of all contracts that "ALL" stands for, including new ones and those that
+ * aren't open for trading yet. Undefined until they are loaded.
  */
 export function useUsdtContracts(): readonly string[] | undefined {
   const contracts = useSymbolTable('future', ({ bySymbol }) => bySymbol);
@@ -15,7 +15,7 @@ export function useUsdtContracts(): readonly string[] | undefined {
   return listSymbols(all, query, serverNowMs()).map(({ symbol }) => symbol);
 }
 
-/** The contracts that a lead trader leads, by name; undefined until he and they are known. */
+/** Returns the names of the contracts that a lead trader offers; undefined until they are known. */
 export function useLeaderSymbols(
   profile: LeaderProfile | null | undefined,
 ): readonly string[] | undefined {

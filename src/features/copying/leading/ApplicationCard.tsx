@@ -1,6 +1,6 @@
 import { CircleAlert, Hourglass } from 'lucide-react';
 import { type LeaderProfile, traderApplyStatus } from '@/data/copying/leaders';
-import { givingUpApplication, leadingKey } from '@/data/copying/leading';
+import { cancelApplicationAction, leadingActionKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
@@ -11,10 +11,12 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { useSendCopying } from '../useSendCopying';
+import { useSendCopyAction } from '../useSendCopyAction';
 import { beginApplication } from './application/beginApplication';
 
-/** How the user's application to lead others stands, as long as it isn't accepted. */
+/**
+ * The user's application to become a lead trader, while it is in review or after it was refused.
+ */
 export function ApplicationCard({ own }: { readonly own: LeaderProfile | null }) {
   const t = useText();
   const status = traderApplyStatus(own);
@@ -39,12 +41,12 @@ export function ApplicationCard({ own }: { readonly own: LeaderProfile | null })
   );
 }
 
-/** The exchange gives its reason in a message. */
+/** The exchange sends the reason as a message, so the link opens the message centre. */
 function Refused() {
   const t = useText();
   const { isBusy, run } = useBusy();
-  const isSending = useIsSending(leadingKey);
-  const send = useSendCopying();
+  const isSending = useIsSending(leadingActionKey);
+  const send = useSendCopyAction();
   async function giveUp() {
     const isSure = await confirm({
       title: t('trade_cancelApply'),
@@ -52,7 +54,7 @@ function Refused() {
       cancelText: t('common_cancel'),
       confirmText: t('common_confirm'),
     });
-    if (isSure) await send(givingUpApplication());
+    if (isSure) await send(cancelApplicationAction());
   }
   return (
     <>

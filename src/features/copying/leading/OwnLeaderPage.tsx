@@ -4,7 +4,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { LeaderPage } from '../leaders/page/LeaderPage';
 
-/** A lead trader sees himself as others do, and what he earns; from here he goes on trading. */
+/** The user's own lead trader page, with a button to go on trading. */
 export function OwnLeaderPage({ own }: { readonly own: LeaderProfile }) {
   const t = useText();
   return (

@@ -1,12 +1,12 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
-import { askOwnLeaderProfile } from '@/data/copying/leaders';
+import { fetchOwnLeaderProfile } from '@/data/copying/leaders';
 import { knownSymbols, reloadSymbols } from '@/data/markets';
-import { provideNotice } from '@/net/http';
+import { provideToast } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { toastStore } from '@/ui-kit/Toast/showToast';
-import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
+import { avoidDoubleTap } from '@/ui-kit/testing/avoidDoubleTap';
 
 const EMAIL = 'second@tembix.test';
 
@@ -17,7 +17,7 @@ beforeEach(async () => {
   exchange = await openExchange();
 });
 
-/** Slowly: what is shown until then can be seen. */
+/** Slow enough to see what the page shows before the refusal arrives. */
 const refuse = (path: string) =>
   exchange.begin('slow network', {
     milliseconds: 1500,
@@ -33,13 +33,13 @@ async function openSettings() {
   return { app, share };
 }
 
-const savedShare = async () => (await askOwnLeaderProfile())?.profitShareRatio;
+const savedShare = async () => (await fetchOwnLeaderProfile())?.profitShareRatio;
 
-test('the last number typed is the share that holds, and an empty field is 0', async () => {
+test('saves the last number typed as profit share, and an empty field as 0', async () => {
   const { share } = await openSettings();
   await exchange.begin('slow network', { milliseconds: 700 });
   await share.fill('5');
-  // By now the first number is on its way.
+  // Wait until the first number is sent.
   await new Promise((resolve) => setTimeout(resolve, 800));
   await share.fill('45');
   await expect.element(share).toHaveValue('30');
@@ -50,13 +50,13 @@ test('the last number typed is the share that holds, and an empty field is 0', a
   await expect.element(share).toHaveValue('0');
 });
 
-test('a number that was typed last follows the one before, however long that takes', async () => {
+test('sends the last number typed even if an earlier request takes long', async () => {
   const { app, share } = await openSettings();
   await exchange.begin('slow network', { milliseconds: 3500 });
   await share.fill('');
   await new Promise((resolve) => setTimeout(resolve, 800));
   await share.fill('20');
-  // Of the first one, which was late, nothing is told any more.
+  // The first request was slow, but only the outcome of the last one is reported.
   await expect
     .element(app.getByRole('status').getByText(/已完成/))
     .toHaveTextContent('分润比例 20%');
@@ -65,7 +65,7 @@ test('a number that was typed last follows the one before, however long that tak
   await expect.element(share).toHaveValue('20');
 });
 
-test('what is refused goes back to what holds, and says why', async () => {
+test('restores the saved setting and shows the reason when a change is refused', async () => {
   const { app, share } = await openSettings();
   await refuse('/follow/leader/profit-share/update');
   await share.fill('25');
@@ -78,14 +78,14 @@ test('what is refused goes back to what holds, and says why', async () => {
   await expect.element(aum).not.toBeChecked();
   await expect.element(aum).toBeChecked();
   await exchange.begin('default');
-  await untilNextTap();
+  await avoidDoubleTap();
   await aum.click();
-  await expect.poll(async () => (await askOwnLeaderProfile())?.enableAum).toBe(false);
+  await expect.poll(async () => (await fetchOwnLeaderProfile())?.enableAum).toBe(false);
 });
 
-test('of a number that is refused for a reason told elsewhere no bare name is shown', async () => {
+test('shows no toast for a refusal that the app already reports elsewhere', async () => {
   const { share } = await openSettings();
-  provideNotice(() => {});
+  provideToast(() => {});
   const answers = [{ path: '/follow/leader/profit-share/update', code: '40336' }];
   await exchange.begin('slow network', { milliseconds: 300, answers });
   const said: unknown[] = [];
@@ -96,10 +96,10 @@ test('of a number that is refused for a reason told elsewhere no bare name is sh
 });
 
 test.each([
-  ['traded', 'DOGEUSDT'],
-  ['still to come', 'MOVEUSDT'],
+  ['already traded', 'DOGEUSDT'],
+  ['not traded yet', 'MOVEUSDT'],
 ])(
-  'who leads all contracts but one that is %s leads the rest, and can take it in again',
+  'lets a lead trader exclude a single contract that is %s, and add it again',
   async (_, symbol) => {
     await reloadSymbols('future');
     const { app } = await openSettings();
@@ -107,7 +107,7 @@ test.each([
     await open();
     await app.getByRole('button', { name: symbol }).click();
     await app.getByRole('button', { name: '确认' }).click();
-    const led = async () => (await askOwnLeaderProfile())?.orderPairs;
+    const led = async () => (await fetchOwnLeaderProfile())?.orderPairs;
     await expect.poll(led).not.toContain('ALL');
     const left = [...knownSymbols('future').values()].filter(({ quote }) => quote === 'USDT');
     expect(await led()).toHaveLength(left.length - 1);
@@ -116,7 +116,7 @@ test.each([
   },
 );
 
-test('whom a lead trader has removed is listed no longer, though his copy still holds something', async () => {
+test('hides a removed follower even if their copy has open positions', async () => {
   await exchange.begin('copy near its end');
   await signInTo(exchange, EMAIL);
   const app = await openApp('/futuresCopyTradingMainScreen');
@@ -127,12 +127,12 @@ test('whom a lead trader has removed is listed no longer, though his copy still 
   await app.getByRole('button', { name: '确认' }).click();
   await expect.element(app.getByText('移除成功')).toBeVisible();
   await expect.poll(() => remove.query()).toBeNull();
-  // Nor once the exchange has listed him again.
+  // Wait until the list is reloaded. The exchange still includes the follower.
   await new Promise((resolve) => setTimeout(resolve, 1500));
   expect(remove.query()).toBeNull();
 });
 
-test('an application that is refused stays as it was typed', async () => {
+test('keeps the application as typed when it is refused', async () => {
   await signInTo(exchange, EMAIL);
   await reloadSymbols('future');
   const app = await openApp('/futuresCopyApplyTraderStep2');

@@ -7,20 +7,20 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { CopyTrading } from '../CopyTrading';
-import { showCopyingPart, useCopyingPart } from '../copyingPart';
+import { showCopyTradingTab, useCopyTradingTab } from '../copyTradingTab';
 
 const PARTS = [
   { part: 'home', label: 'trade_copyFollow', icon: UsersRound },
   { part: 'mine', label: 'trade_mine', icon: UserRound },
 ] as const;
 
-/** Copy trading as a page of its own. */
+/** Copy trading as a separate page. `CopyTradingSection` shows it inside the futures page. */
 export function CopyTradingScreen() {
   const t = useText();
   const { closed } = usePage();
-  const shown = useCopyingPart();
-  // Whoever comes back later begins with the lead traders.
-  useEffect(() => void closed.then(() => showCopyingPart('home')), [closed]);
+  const shown = useCopyTradingTab();
+  // The next visit starts with the list of lead traders.
+  useEffect(() => void closed.then(() => showCopyTradingTab('home')), [closed]);
   return (
     <PageFrame
       padding="none"
@@ -32,7 +32,7 @@ export function CopyTradingScreen() {
             <PressableSurface
               key={part}
               aria-current={part === shown ? 'page' : undefined}
-              onClick={() => showCopyingPart(part)}
+              onClick={() => showCopyTradingTab(part)}
               className={`flex min-h-12 flex-1 flex-col items-center justify-center gap-0.5 rounded-lg text-11 ${part === shown ? 'text-primary' : 'text-tertiary'}`}
             >
               <Icon icon={icon} size={20} />

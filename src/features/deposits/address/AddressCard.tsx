@@ -8,7 +8,7 @@ import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
 import { Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
@@ -22,11 +22,14 @@ interface AddressCardProps {
   coin: string;
   network: CoinNetwork;
   isOnlyNetwork: boolean;
-  /** Stands below, before the button. */
+  /** Displayed above the share button. */
   children: ReactNode;
 }
 
-/** What the sender needs: the address as code and as text, its memo, and the least amount. */
+/**
+ * Everything that the sender needs: the address as QR code and text, its memo, and the minimum
+ * amount.
+ */
 export function AddressCard({ coin, network, isOnlyNetwork, children }: AddressCardProps) {
   const t = useText();
   const info = useCoin(coin);
@@ -64,7 +67,7 @@ export function AddressCard({ coin, network, isOnlyNetwork, children }: AddressC
         </LoadState>
       </Card>
       <Card className="px-4 py-3">
-        <LabelFigure
+        <LabelledValue
           label={t('assets_depositMinAmount')}
           value={`${leastAmount(network, 'deposit') || '--'} ${unit}`}
         />
@@ -100,7 +103,6 @@ function ToCopy({ label, value, copyLabel }: ToCopyProps) {
   );
 }
 
-/** In the shape of the card's content. */
 export const AddressSkeleton = () => (
   <Skeleton className="flex w-full flex-col items-center gap-4">
     <SkeletonBlock className="size-41 rounded-lg" />

@@ -1,8 +1,8 @@
 import { useCoinLabel } from '@/data/assets/display';
 import {
-  choosingDefaultAddress,
-  DEFAULT_ADDRESS,
+  DEFAULT_ADDRESS_KEY,
   keepDefaultAddress,
+  setDefaultAddressAction,
   useDefaultAddress,
 } from '@/data/deposits';
 import type { CoinNetwork } from '@/data/networks';
@@ -12,7 +12,7 @@ import { Card } from '@/ui-kit/Card/Card';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { EndArrow } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { sendAndTell } from '@/views/sending';
+import { sendAndShowOutcome } from '@/views/sending';
 import type { DepositTarget } from './useTargetNetwork';
 
 interface DefaultAddressRowProps {
@@ -21,10 +21,12 @@ interface DefaultAddressRowProps {
   onTarget: (target: DepositTarget) => void;
 }
 
-/** Makes this address the usual one, or leads to that. */
+/**
+ * Checkbox that makes this the user's default deposit address, and a link to the present default.
+ */
 export function DefaultAddressRow({ coin, network, onTarget }: DefaultAddressRowProps) {
   const t = useText();
-  const isBusy = useIsSending(DEFAULT_ADDRESS);
+  const isBusy = useIsSending(DEFAULT_ADDRESS_KEY);
   const usual = useDefaultAddress();
   const usualCoin = useCoinLabel(usual.coinName);
   const hasUsual = usual.symbol !== '';
@@ -33,7 +35,7 @@ export function DefaultAddressRow({ coin, network, onTarget }: DefaultAddressRow
   const change = async (checked: boolean) => {
     const { name, mainChainName } = network;
     const chosen = checked ? { symbol: name ?? '', chainName: mainChainName ?? '' } : null;
-    const outcome = await sendAndTell(choosingDefaultAddress(coin, chosen));
+    const outcome = await sendAndShowOutcome(setDefaultAddressAction(coin, chosen));
     if (outcome?.kind === 'placed') keepDefaultAddress(chosen && { ...chosen, coinName: coin });
   };
 

@@ -1,30 +1,31 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { isNetworkOpen, isSurelyOpen, networksQuery } from '@/data/networks';
+import { isExplicitlyOpen, isNetworkOpen, networksQuery } from '@/data/networks';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 
-/** Which address the user wants. */
+/** Coin and network whose deposit address is displayed. */
 export interface DepositTarget {
   readonly coin: string;
-  /** The `name` of the network; null until one is chosen. */
+  /** `name` of the network; null until one is chosen. */
   readonly network: string | null;
 }
 
 const SECONDS = 10;
 
 /**
- * The network of the target as long as it is open: no other one takes its place, whose addresses may
- * look the same. Where none was chosen the only open one will do, and is chosen then.
+ * Returns the chosen network while it is open. Never replaces it with another one, whose addresses
+ * may look the same. If the user hasn't chosen a network and only one is open, it is chosen
+ * automatically.
  */
 export function useTargetNetwork({ coin, network }: DepositTarget) {
   const networks = useQuery(networksQuery('deposit', coin));
-  // One that closes while its address is shown takes it away.
+  // Check regularly, so that the address disappears when its network closes.
   useIntervalTask(SECONDS, () => void networks.refetch({ cancelRefetch: false }), {
     firstCounter: 1,
     paused: !networks.data,
   });
   const open = networks.data?.filter((one) => isNetworkOpen(one, 'deposit')) ?? [];
-  const [first, second] = open.filter((one) => isSurelyOpen(one, 'deposit'));
+  const [first, second] = open.filter((one) => isExplicitlyOpen(one, 'deposit'));
   const [only, setOnly] = useState<DepositTarget | null>(null);
   const wanted = network ?? (only?.coin === coin ? only.network : null);
   if (wanted === null && first?.name && !second) setOnly({ coin, network: first.name });

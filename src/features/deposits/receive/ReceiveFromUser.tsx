@@ -1,9 +1,9 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { ChevronRight, Copy } from 'lucide-react';
 import { useEffect } from 'react';
-import { type ReceivingCode, receivingCodeQuery } from '@/data/deposits';
+import { type ReceivingQrCode, receivingQrCodeQuery } from '@/data/deposits';
 import { useCoin } from '@/data/markets';
-import { RequestError, reasonOf } from '@/net/http';
+import { failureMessageOf, RequestError } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -14,7 +14,7 @@ import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { QrCode, QrFrame } from '@/ui-kit/QrCode/QrCode';
@@ -23,28 +23,28 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { chooseCoin } from '@/views/coins';
 import { AddressSkeleton } from '../address/AddressCard';
 import { DepositFrame } from '../DepositFrame';
-import { ReceivingShare } from '../share/ReceivingShare';
+import { ReceivingPosterSheet } from '../share/ReceivingPosterSheet';
 import { ShareButton } from '../share/ShareButton';
 
 interface ReceiveFromUserProps {
-  /** The one that payers are asked for; empty for any. */
+  /** Coin that the code asks the sender for; empty if the sender can choose. */
   coin: string;
   onCoin: (coin: string) => void;
 }
 
-/** What another user needs to pay this one: a code to scan, or a UID or e-mail to type. */
+/** Everything that another user needs to send coins to this one: QR code, UID and email address. */
 export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
   const client = useQueryClient();
-  const code = useQuery(receivingCodeQuery(coin));
+  const code = useQuery(receivingQrCodeQuery(coin));
 
-  /** The old code stays until there is a new one. */
+  /** Requests a code for another coin. The present code stays until the new one is loaded. */
   async function ask(next: string | undefined) {
     if (next === undefined || next === coin) return;
     const session = currentSession();
-    const failure = await whileLoading(
-      client.fetchQuery({ ...receivingCodeQuery(next), retry: false }).then(
+    const failure = await blockPageWhile(
+      client.fetchQuery({ ...receivingQrCodeQuery(next), retry: false }).then(
         ({ failure }) => failure,
-        (error) => (error instanceof RequestError ? reasonOf(error) : ''),
+        (error) => (error instanceof RequestError ? failureMessageOf(error) : ''),
       ),
     );
     if (!isCurrent(session)) return;
@@ -54,11 +54,11 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
 
   const { data, isFetching } = code;
   useEffect(() => {
-    // A failure of an earlier visit says nothing: it is being asked anew.
+    // Ignore a cached failure while the code is being reloaded.
     if (isFetching || !data || data.failure === null || coin === '') return;
     showToast(data.failure);
-    // It stays, whatever becomes of the next request.
-    client.setQueryData(receivingCodeQuery('').queryKey, data);
+    // Keep this code on screen, even if the next request fails.
+    client.setQueryData(receivingQrCodeQuery('').queryKey, data);
     onCoin('');
   }, [data, isFetching, coin, onCoin, client]);
 
@@ -69,7 +69,7 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
           <ReceivingCard
             code={loaded}
             coin={coin}
-            // While it is asked for anew that of an earlier try says nothing.
+            // A cached failure doesn't count while the code is being reloaded.
             failure={isFetching ? null : loaded.failure}
             onChooseCoin={async () => ask(await chooseCoin('deposit'))}
             onClearCoin={() => ask('')}
@@ -81,7 +81,7 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
 }
 
 interface ReceivingCardProps {
-  code: ReceivingCode;
+  code: ReceivingQrCode;
   coin: string;
   failure: string | null;
   onChooseCoin: () => void;
@@ -144,7 +144,9 @@ function ReceivingCard({ code, coin, failure, onChooseCoin, onClearCoin }: Recei
           openSheet<void>({
             title: l10nTranslate('assets_commonShare'),
             padding: 'none',
-            content: (close) => <ReceivingShare code={code} coin={coin} onDone={() => close()} />,
+            content: (close) => (
+              <ReceivingPosterSheet code={code} coin={coin} onDone={() => close()} />
+            ),
           })
         }
       />

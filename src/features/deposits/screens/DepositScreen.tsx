@@ -2,8 +2,8 @@ import { ThumbsUp } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { useCoinLabel } from '@/data/assets/display';
 import { lastDepositCoin, useDefaultAddress } from '@/data/deposits';
-import { openPayments } from '@/data/records/payments';
-import { push, retargetPage } from '@/navigation';
+import { openPaymentsPage } from '@/data/records/payments';
+import { push, updateTopPage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
@@ -22,12 +22,12 @@ type DepositTab = 'onChain' | 'internalTransfer';
 
 interface DepositScreenProps {
   coin?: string;
-  /** The `name` of the network. */
+  /** `name` of the network. */
   network?: string | null;
   initialType?: DepositTab | null;
 }
 
-/** Where coins come in: from another wallet or exchange, or from another user. */
+/** Page for deposits, either from another wallet or exchange, or from another user. */
 export function DepositScreen({ coin = '', network = null, initialType }: DepositScreenProps) {
   const t = useText();
   const usual = useDefaultAddress();
@@ -38,12 +38,15 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
     return { coin: first, network: network || own || null };
   });
   useEffect(() => void lastDepositCoin.set(target.coin), [target.coin]);
-  /** The one that other users are asked for. */
+  /** Coin that other users are asked for; empty if they can choose. */
   const [wantedCoin, setWantedCoin] = useState(initialType === 'internalTransfer' ? coin : '');
   const isOnChain = tab === 'onChain';
-  /** A reload shows the same address: another coin's may look like it. */
+  /**
+   * Stores the choice in the URL, so that a reload shows the same address. The address of another
+   * coin may look the same.
+   */
   const note = (shown: DepositTab, { coin, network }: DepositTarget) =>
-    retargetPage('/depositTabScreen', { coin, network, initialType: shown });
+    updateTopPage('/depositTabScreen', { coin, network, initialType: shown });
   const changeTab = (next: DepositTab) => {
     setTab(next);
     note(next, next === 'onChain' ? target : { coin: wantedCoin, network: null });
@@ -69,7 +72,7 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
               <IconButton
                 icon={MONEY_ICONS.records}
                 label={t('assets_dwRecordsDepositTitle')}
-                onClick={() => openPayments('deposit', isOnChain ? 'chain' : 'internal')}
+                onClick={() => openPaymentsPage('deposit', isOnChain ? 'chain' : 'internal')}
               />
               <Button
                 kind="tonal"

@@ -13,7 +13,7 @@ interface AddressPosterProps extends SharedAddress {
   ref: Ref<HTMLDivElement>;
 }
 
-/** A picture that says all that a sender has to know. */
+/** Image with everything that the sender needs: coin, network, address and memo. */
 export function AddressPoster({ coin, network, address, ref }: AddressPosterProps) {
   const t = useText();
   const info = useCoin(coin);

@@ -2,7 +2,7 @@ import { Share2 } from 'lucide-react';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 
-/** At the end of the page, and in sight also where the page is higher than the screen. */
+/** Button at the end of the page. It stays visible while the user scrolls. */
 export function ShareButton({ onClick }: { readonly onClick: (() => void) | undefined }) {
   const t = useText();
   return (

@@ -1,19 +1,19 @@
 import { depositShareText } from '@/data/deposits';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { AddressShare } from './AddressShare';
+import { AddressPosterSheet } from './AddressPosterSheet';
 import type { SharedAddress } from './SharedAddress';
 
-/** Offers the address as a picture, and as a text for other apps. */
+/** Opens a sheet to share the address as an image or as text. */
 export async function shareAddress(shared: SharedAddress) {
   const session = currentSession();
-  const text = await whileLoading(depositShareText(shared.network, shared.address));
+  const text = await blockPageWhile(depositShareText(shared.network, shared.address));
   if (!isCurrent(session)) return;
   await openSheet<void>({
     title: l10nTranslate('assets_shareTo'),
     padding: 'none',
-    content: (close) => <AddressShare {...shared} text={text} onDone={() => close()} />,
+    content: (close) => <AddressPosterSheet {...shared} text={text} onDone={() => close()} />,
   });
 }

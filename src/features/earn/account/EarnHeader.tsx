@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { balanceQueries } from '@/data/assets/accounts';
-import { useAmountsHidden, useAmountText, useWorth } from '@/data/assets/display';
+import { useAmountMask, useAmountsHidden, useFiatValue } from '@/data/assets/display';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { AccountHeader, gainColour } from '@/views/assets';
@@ -13,15 +13,15 @@ interface EarnHeaderProps {
   readonly actions?: ReactNode;
 }
 
-/** What lies in earn products, and what it earned yesterday. */
+/** Total value of the user's earn products, and yesterday's earnings. */
 export function EarnHeader({ title, actions }: EarnHeaderProps) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const isHidden = useAmountsHidden();
   const { data: summary } = useQuery(balanceQueries.earn);
   const income = summary?.yesterdayIncome;
-  const worth = useWorth(income, 'USDT', DECIMALS);
-  // Without a rate nobody knows what it is worth.
+  const worth = useFiatValue(income, 'USDT', DECIMALS);
+  // Without an exchange rate, `useFiatValue` returns "--", which needs no sign.
   const sign = toDecimalOrZero(income).gt(0) && worth !== '--' ? '+' : '';
   return (
     <AccountHeader

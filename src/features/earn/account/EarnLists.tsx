@@ -7,14 +7,14 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
-import { PRODUCT_TYPES } from '@/views/earn';
+import { PRODUCT_TYPE_LABELS } from '@/views/earn';
 import { HotProductCard } from '../products/HotProductCard';
 import { PositionCard } from './PositionCard';
 
 type List = 'positions' | 'hot';
 const KINDS: readonly EarnProductType[] = ['FLEXIBLE', 'FIXED'];
 
-/** What the user has invested, if anything, and what others invest in. */
+/** Tabs with the user's positions, if there are any, and the flexible products on offer. */
 export function EarnLists({ isOffered }: { readonly isOffered: boolean }) {
   const t = useText();
   const positions = useQuery(earnQueries.positions);
@@ -41,7 +41,7 @@ export function EarnLists({ isOffered }: { readonly isOffered: boolean }) {
   );
 }
 
-/** One of an unknown kind is the user's money all the same. */
+/** Lists positions of an unknown type as flexible, so that users see all of their money. */
 const kindOf = ({ productType }: EarnPosition): EarnProductType => productType ?? 'FLEXIBLE';
 
 function Positions({ held }: { readonly held: readonly EarnPosition[] }) {
@@ -55,7 +55,7 @@ function Positions({ held }: { readonly held: readonly EarnPosition[] }) {
         <TabRow
           kind="pill"
           size="mini"
-          tabs={kinds.map((value) => ({ value, label: t(PRODUCT_TYPES[value]) }))}
+          tabs={kinds.map((value) => ({ value, label: t(PRODUCT_TYPE_LABELS[value]) }))}
           value={kind}
           onChange={setChosen}
         />

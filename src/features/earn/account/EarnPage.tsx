@@ -3,23 +3,23 @@ import { useAccountFeatures } from '@/data/assets/accountFeatures';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { useLiveEarn } from '@/data/earn';
 import { push, selectAssetsTab } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { ActionRow, MONEY_ICONS } from '@/views/assets';
+import { AccountButtonRow, MONEY_ICONS } from '@/views/assets';
 import { AutoSubscriptionCard } from '../automatic/AutoSubscriptionCard';
-import { useConsent } from '../consent/useConsent';
+import { useRequireConsent } from '../consent/useRequireConsent';
 import { EarnHeader } from './EarnHeader';
 import { EarnLists } from './EarnLists';
 
-/** The earn account among the assets. */
+/** Earn tab of the assets page. */
 export function EarnPage() {
   const t = useText();
-  // Where earn has been closed to the user, what is in there can only leave.
+  // If earn is no longer offered to the user, they can only redeem their positions.
   const isOffered = useAccountFeatures().earn !== false;
   useLiveBalances('earn');
   useLiveEarn();
-  useConsent(() => selectAssetsTab('overview'));
+  useRequireConsent(() => selectAssetsTab('overview'));
   const subscribe = {
     icon: PiggyBank,
     label: t('assets_subscribe'),
@@ -42,9 +42,11 @@ export function EarnPage() {
     onClick: () => push('/assetsTransaction', { type: 'earn' }),
   };
   return (
-    <PullToRefresh onRefresh={useReloadShown()}>
+    <PullToRefresh onRefresh={useReloadVisibleData()}>
       <EarnHeader title={t('assets_earnValuation')} />
-      <ActionRow actions={isOffered ? [subscribe, redeem, transfer, records] : [redeem, records]} />
+      <AccountButtonRow
+        actions={isOffered ? [subscribe, redeem, transfer, records] : [redeem, records]}
+      />
       {isOffered && <AutoSubscriptionCard />}
       <EarnLists isOffered={isOffered} />
     </PullToRefresh>

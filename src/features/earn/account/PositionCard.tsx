@@ -1,4 +1,4 @@
-import { coinLabel, useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { coinLabel, useAmountMask, useAmountsHidden } from '@/data/assets/display';
 import type { EarnPosition } from '@/data/earn';
 import { formatDate } from '@/lib/dates';
 import { push } from '@/navigation';
@@ -6,13 +6,12 @@ import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { earnAmount } from '@/views/earn';
-import { earnRate } from '../products/earnRate';
+import { formatEarnAmount } from '@/views/earn';
+import { formatEarnRate } from '../products/formatEarnRate';
 
-/** What lies in a product, and what it has earned so far. */
 export function PositionCard({ position }: { readonly position: EarnPosition }) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   const isHidden = useAmountsHidden();
   const { positionId, productName, symbol, settleSymbol, icon, principalReleaseTime } = position;
   return (
@@ -24,16 +23,18 @@ export function PositionCard({ position }: { readonly position: EarnPosition }) 
       <span className="min-w-0 flex-1 space-y-1.5 text-12 text-secondary tabular-nums">
         <span className="flex items-baseline justify-between gap-3 font-bold text-14 text-primary">
           <span className="wrap-anywhere min-w-0">{productName}</span>
-          <ShrinkText min={10}>{hide(earnAmount(position.totalAmount))}</ShrinkText>
+          <ShrinkText min={10}>{hide(formatEarnAmount(position.totalAmount))}</ShrinkText>
         </span>
         <span className="flex justify-between gap-3">
           <span>{t('assets_expectAPR')}</span>
           <span>{t('assets_totalEarnings')}</span>
         </span>
         <span className="flex justify-between gap-3 text-primary">
-          <bdi className="shrink-0">{earnRate(position.annualRate)}</bdi>
+          <bdi className="shrink-0">{formatEarnRate(position.annualRate)}</bdi>
           <ShrinkText min={9} className={isHidden ? '' : 'text-rise'}>
-            <bdi>{hide(`${earnAmount(position.cumulativeIncome)} ${coinLabel(settleSymbol)}`)}</bdi>
+            <bdi>
+              {hide(`${formatEarnAmount(position.cumulativeIncome)} ${coinLabel(settleSymbol)}`)}
+            </bdi>
           </ShrinkText>
         </span>
         {position.autoReinvest && (

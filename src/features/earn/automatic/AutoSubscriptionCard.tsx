@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { type AutoSubscription, earnQueries, isAllOn } from '@/data/earn';
+import { type AutoSubscription, earnQueries, isOnForAllCoins } from '@/data/earn';
 import { push } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -9,7 +9,7 @@ import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 
 function stateTag(state: AutoSubscription | undefined): string | null {
   if (!state) return null;
-  if (isAllOn(state)) return 'assets_autoSubscribeAllEnabledTag';
+  if (isOnForAllCoins(state)) return 'assets_autoSubscribeAllEnabledTag';
   return state.symbols.some(({ enabled }) => enabled)
     ? 'assets_autoSubscribePartialEnabledTag'
     : null;
@@ -17,7 +17,10 @@ function stateTag(state: AutoSubscription | undefined): string | null {
 
 const openSwitches = () => push('/earnAutoSubscribeManageScreen');
 
-/** Switches nothing itself: it leads to the page with the switches. */
+/**
+ * Explains auto-subscribe and offers to open the page with its switches. Doesn't switch anything
+ * itself.
+ */
 async function offer() {
   const wantsTo = await openSheet<boolean>({
     title: l10nTranslate('assets_autoSubscribe'),
@@ -39,7 +42,10 @@ async function offer() {
   if (wantsTo) openSwitches();
 }
 
-/** Whether idle coins earn by themselves. */
+/**
+ * Shows whether auto-subscribe is on. It moves idle coins from the spot account into flexible
+ * products.
+ */
 export function AutoSubscriptionCard() {
   const t = useText();
   const { data: state } = useQuery(earnQueries.autoSubscription);

@@ -6,15 +6,17 @@ import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { UnitMenu } from '@/ui-kit/AmountField/UnitMenu';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
-import { PRODUCT_TYPES } from '@/views/earn';
+import { PRODUCT_TYPE_LABELS } from '@/views/earn';
 import type { Calculator } from './useCalculator';
 
 const TYPES: readonly EarnProductType[] = ['FLEXIBLE', 'FIXED'];
 
-/** Stands in the sentence for the switch; no text has it. */
+/**
+ * Placeholder for the switch in the translated sentence. A private-use character, so no translation
+ * contains it.
+ */
 const SWITCH = '\u{E000}';
 
-/** How much of which coin, and for how long. */
 export function AmountAndKind({ calculator }: { readonly calculator: Calculator }) {
   const t = useText();
   const { amount, setAmount, coins, chooseCoin, product, type, chooseType } = calculator;
@@ -44,7 +46,7 @@ export function AmountAndKind({ calculator }: { readonly calculator: Calculator 
             <TabRow
               kind="segmented"
               className=""
-              tabs={TYPES.map((value) => ({ value, label: t(PRODUCT_TYPES[value]) }))}
+              tabs={TYPES.map((value) => ({ value, label: t(PRODUCT_TYPE_LABELS[value]) }))}
               value={type}
               onChange={chooseType}
             />

@@ -1,15 +1,14 @@
 import { coinLabel } from '@/data/assets/display';
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { ChoiceStrip } from '../products/ChoiceStrip';
-import { earnRate } from '../products/earnRate';
+import { formatEarnRate } from '../products/formatEarnRate';
 import { ProductLabel } from '../products/ProductLabel';
 import type { Calculator } from './useCalculator';
 
-/** The products of the chosen kind. */
 export function ProductChoice({ calculator }: { readonly calculator: Calculator }) {
   const t = useText();
   const { offered, product, chooseProduct } = calculator;
@@ -29,7 +28,7 @@ export function ProductChoice({ calculator }: { readonly calculator: Calculator 
       )}
       <ChoiceStrip chosen={product?.id}>
         {offered.map(({ id, coin, icon, label, annualRate }) => (
-          <Choice
+          <ChoiceButton
             key={id}
             chosen={id === product?.id}
             onClick={() => chooseProduct(id)}
@@ -40,9 +39,11 @@ export function ProductChoice({ calculator }: { readonly calculator: Calculator 
               <span className="truncate">{coinLabel(coin)}</span>
               <ProductLabel source={label} />
             </span>
-            <bdi className="block font-bold text-16 tabular-nums">{earnRate(annualRate, 2)}</bdi>
+            <bdi className="block font-bold text-16 tabular-nums">
+              {formatEarnRate(annualRate, 2)}
+            </bdi>
             <span className="block text-11 opacity-70">{t('assets_expectedAnnualizedReturn')}</span>
-          </Choice>
+          </ChoiceButton>
         ))}
       </ChoiceStrip>
     </TitledSection>

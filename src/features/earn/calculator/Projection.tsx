@@ -11,7 +11,7 @@ import type { Calculator } from './useCalculator';
 
 const YEAR = 365;
 
-/** What the chosen product earns until the chosen time. */
+/** Estimated earnings of the selected product, by period. */
 export function Projection({ calculator }: { readonly calculator: Calculator }) {
   const t = useText();
   const { type, product, periods, period } = calculator;

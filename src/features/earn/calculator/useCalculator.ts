@@ -1,19 +1,19 @@
 import type { EarnProduct, EarnProductType } from '@/data/earn';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { calculateEarnings } from '@/lib/earn';
-import { ownDraft } from '@/session';
+import { createUserDraft } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { bestOf } from '../products/bestOf';
+import { findBestProduct } from '../products/findBestProduct';
 
-/** The period that is chosen at first: three years, or two terms in a row. */
+/** Index of the preselected period: three years for flexible products, two terms for fixed ones. */
 const USUAL_PERIOD: Readonly<Record<EarnProductType, number>> = { FLEXIBLE: 2, FIXED: 1 };
 
 const FIRST_COIN = 'USDT';
 
 interface Choices {
   readonly amount: string;
-  /** Null for the usual ones. */
+  /** `type` and `period` are null until the user chooses them. */
   readonly type: EarnProductType | null;
   readonly period: number | null;
   readonly productId: string;
@@ -21,8 +21,8 @@ interface Choices {
   readonly subscribesIdle: boolean;
 }
 
-/** Whoever looks at a product in between finds them again. */
-const { useDraft, changeDraft } = ownDraft<Choices>({
+/** Keeps the entries while the user visits another page, such as a product. */
+const { useDraft, changeDraft } = createUserDraft<Choices>({
   amount: '1000',
   type: null,
   period: null,
@@ -31,7 +31,7 @@ const { useDraft, changeDraft } = ownDraft<Choices>({
   subscribesIdle: true,
 });
 
-/** An amount, a product, and what the one would earn in the other. */
+/** State of the earnings calculator: the user's choices, and the earnings for each period. */
 export function useCalculator(products: readonly EarnProduct[]) {
   const { amount, productId, reinvests, subscribesIdle, ...chosen } = useDraft();
   const change = (choices: Partial<Choices>) => changeDraft(() => choices);
@@ -59,7 +59,7 @@ export function useCalculator(products: readonly EarnProduct[]) {
     type,
     chooseType(next: EarnProductType) {
       if (next === type) return;
-      const best = bestOf(products.filter((one) => one.productType === next));
+      const best = findBestProduct(products.filter((one) => one.productType === next));
       change({ type: next, productId: best?.id ?? '', reinvests: true, period: null });
     },
     offered,
@@ -67,7 +67,9 @@ export function useCalculator(products: readonly EarnProduct[]) {
     chooseProduct: (id: string) => change({ productId: id }),
     coins: [...new Set(offered.map(({ coin }) => coin))],
     chooseCoin: (coin: string) =>
-      change({ productId: bestOf(offered.filter((one) => one.coin === coin))?.id ?? productId }),
+      change({
+        productId: findBestProduct(offered.filter((one) => one.coin === coin))?.id ?? productId,
+      }),
     reinvests,
     switchReinvesting: (isOn: boolean) => change({ reinvests: isOn, period: isOn ? 1 : 0 }),
     subscribesIdle,
@@ -75,7 +77,7 @@ export function useCalculator(products: readonly EarnProduct[]) {
     periods,
     period,
     choosePeriod(index: number) {
-      // A single term is all that can be told without the next one.
+      // Without auto-reinvest, a fixed product earns for a single term only.
       if (type === 'FIXED' && !reinvests && index > 0)
         showToast(l10nTranslate('assets_autoReinvestRequiredTip'), 'info');
       else change({ period: index });

@@ -1,8 +1,8 @@
-import { EARN_CONSENT, earnConsent } from '@/data/earn';
+import { EARN_CONSENT_KEY, giveEarnConsentAction } from '@/data/earn';
 import { useIsSending } from '@/data/sending';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { sendAndTell } from '@/views/sending';
+import { sendAndShowOutcome } from '@/views/sending';
 
 interface ConsentButtonsProps {
   readonly onAgreed: () => void;
@@ -11,9 +11,9 @@ interface ConsentButtonsProps {
 
 export function ConsentButtons({ onAgreed, onLater }: ConsentButtonsProps) {
   const t = useText();
-  const isSending = useIsSending(EARN_CONSENT);
+  const isSending = useIsSending(EARN_CONSENT_KEY);
   const agree = async () => {
-    const outcome = await sendAndTell(earnConsent());
+    const outcome = await sendAndShowOutcome(giveEarnConsentAction());
     if (outcome?.kind === 'placed') onAgreed();
   };
   return (

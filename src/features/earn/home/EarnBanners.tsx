@@ -5,9 +5,8 @@ import { useAppLocale, useText } from '@/texts';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { bannersQuery, type EarnBanner, inLanguage } from '../queries';
+import { bannersQuery, type EarnBanner, findTranslation } from '../queries';
 
-/** What the exchange advertises; no space where there is nothing. */
 export function EarnBanners() {
   const t = useText();
   const { data: banners = [] } = useQuery(bannersQuery);
@@ -28,7 +27,7 @@ function Banner({ banner }: { readonly banner: EarnBanner }) {
   const t = useText();
   const locale = useAppLocale();
   const { accessUrl, imageUrl, extList } = banner;
-  const own = inLanguage(extList, locale)?.imageUrl;
+  const own = findTranslation(extList, locale)?.imageUrl;
   const picture = (
     <Picture source={own || imageUrl} fallback={imageUrl} fit="cover" className="size-full" />
   );

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { Funnel } from 'lucide-react';
 import { useState } from 'react';
-import { balanceQueries, type SpotAccount } from '@/data/assets/accounts';
+import { balanceQueries, type CoinHoldings } from '@/data/assets/accounts';
 import { useCoinLabel } from '@/data/assets/display';
 import { type EarnProduct, earnQueries } from '@/data/earn';
 import { toDecimalOrZero } from '@/lib/decimal';
@@ -13,23 +13,23 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { bestOf } from '../products/bestOf';
-import { chooseProducts } from './chooseProducts';
+import { findBestProduct } from '../products/findBestProduct';
+import { chooseProductFilter } from './chooseProductFilter';
 import {
-  ALL_PRODUCTS,
+  type EarnProductFilter,
   groupProducts,
-  type HomeFilter,
+  NO_PRODUCT_FILTER,
   type ProductGroup,
   rateRange,
 } from './groupProducts';
 
-/** Everything that can be subscribed, coin by coin. */
+/** Earn products grouped by coin, with a filter. */
 export function ProductGroups() {
   const t = useText();
   const products = useQuery(earnQueries.products);
-  const [filter, setFilter] = useState(ALL_PRODUCTS);
+  const [filter, setFilter] = useState(NO_PRODUCT_FILTER);
   const change = async () => {
-    const chosen = await chooseProducts({ present: filter, products: products.data ?? [] });
+    const chosen = await chooseProductFilter({ present: filter, products: products.data ?? [] });
     if (chosen) setFilter(chosen);
   };
   const isFiltered = filter.isHeld || filter.coin !== '' || filter.type !== 'all';
@@ -64,7 +64,7 @@ export function ProductGroups() {
 
 const NONE: ReadonlySet<string> = new Set();
 
-const heldCoins = ({ allCoinMap }: SpotAccount): ReadonlySet<string> =>
+const heldCoins = ({ allCoinMap }: CoinHoldings): ReadonlySet<string> =>
   new Set(
     Object.values(allCoinMap)
       .filter(({ totalBalance, normalBalance }) =>
@@ -75,10 +75,10 @@ const heldCoins = ({ allCoinMap }: SpotAccount): ReadonlySet<string> =>
 
 interface HeldGroupsProps {
   readonly products: readonly EarnProduct[];
-  readonly filter: HomeFilter;
+  readonly filter: EarnProductFilter;
 }
 
-/** What the user has needs to be known first. */
+/** Shows only coins that the user holds, so it loads the balances first. */
 const HeldGroups = ({ products, filter }: HeldGroupsProps) => (
   <LoadState of={useQuery(balanceQueries.overview)} loading={<RowListSkeleton />}>
     {(account) => <Groups groups={groupProducts(products, filter, heldCoins(account))} />}
@@ -94,7 +94,7 @@ function GroupRow({ group }: { readonly group: ProductGroup }) {
   const t = useText();
   const { coin, products } = group;
   const name = useCoinLabel(coin);
-  const best = bestOf(products);
+  const best = findBestProduct(products);
   return (
     <div className="grid min-h-14 grid-cols-3 items-center gap-2">
       <span className="flex min-w-0 items-center gap-2 font-medium text-14">

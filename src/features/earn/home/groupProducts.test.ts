@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest';
 import type { EarnProduct } from '@/data/earn';
-import { bestOf } from '../products/bestOf';
-import { ALL_PRODUCTS, groupProducts, type HomeFilter, rateRange } from './groupProducts';
+import { findBestProduct } from '../products/findBestProduct';
+import {
+  type EarnProductFilter,
+  groupProducts,
+  NO_PRODUCT_FILTER,
+  rateRange,
+} from './groupProducts';
 
 const product = (id: string, coin: string, annualRate: string, more = {}): EarnProduct => ({
   id,
@@ -28,14 +33,20 @@ const PRODUCTS = [
   product('6', 'ETH', '0.042', FIXED),
 ];
 
-test.each<[string, Partial<HomeFilter>, readonly string[]]>([
-  ['nothing', {}, ['USDT 1.50%-9.00% 3', 'BTC 2.00% 2', 'ETH 4.20% 6']],
+test.each<[string, Partial<EarnProductFilter>, readonly string[]]>([
+  ['all products', {}, ['USDT 1.50%-9.00% 3', 'BTC 2.00% 2', 'ETH 4.20% 6']],
   ['flexible products', { type: 'FLEXIBLE' }, ['USDT 1.50% 1', 'BTC 2.00% 2']],
-  ['one coin', { coin: 'USDT', type: 'FIXED' }, ['USDT 3.20%-9.00% 3']],
-  ['what the user has', { isHeld: true }, ['ETH 4.20% 6']],
-])('the filter for %s changes coins, rates and what is subscribed', (_, filter, expected) => {
-  const groups = groupProducts(PRODUCTS, { ...ALL_PRODUCTS, ...filter }, new Set(['ETH', 'XRP']));
+  ['fixed products of one coin', { coin: 'USDT', type: 'FIXED' }, ['USDT 3.20%-9.00% 3']],
+  ['products of coins that the user holds', { isHeld: true }, ['ETH 4.20% 6']],
+])('lists coins with their rates and best product: %s', (_, filter, expected) => {
+  const groups = groupProducts(
+    PRODUCTS,
+    { ...NO_PRODUCT_FILTER, ...filter },
+    new Set(['ETH', 'XRP']),
+  );
   expect(
-    groups.map((group) => `${group.coin} ${rateRange(group)} ${bestOf(group.products)?.id}`),
+    groups.map(
+      (group) => `${group.coin} ${rateRange(group)} ${findBestProduct(group.products)?.id}`,
+    ),
   ).toEqual(expected);
 });

@@ -1,27 +1,29 @@
 import type { EarnProduct, EarnProductType } from '@/data/earn';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { earnRate } from '../products/earnRate';
+import { formatEarnRate } from '../products/formatEarnRate';
 
-export interface HomeFilter {
-  /** Only coins that the user has something of. */
+export interface EarnProductFilter {
+  /** Whether to show only coins that the user holds. */
   readonly isHeld: boolean;
-  /** Empty for all coins. */
+  /** Empty string for all coins. */
   readonly coin: string;
   readonly type: EarnProductType | 'all';
 }
 
-export const ALL_PRODUCTS: HomeFilter = { isHeld: false, coin: '', type: 'all' };
+export const NO_PRODUCT_FILTER: EarnProductFilter = { isHeld: false, coin: '', type: 'all' };
 
-/** What there is for one coin. */
 export interface ProductGroup {
   readonly coin: string;
   readonly products: readonly EarnProduct[];
 }
 
-/** By coin, in the order in which they first appear. */
+/**
+ * Returns the products that match the filter, grouped by coin. Keeps the order in which the coins
+ * first appear.
+ */
 export function groupProducts(
   products: readonly EarnProduct[],
-  { isHeld, coin, type }: HomeFilter,
+  { isHeld, coin, type }: EarnProductFilter,
   held: ReadonlySet<string>,
 ): readonly ProductGroup[] {
   const wanted = products.filter(
@@ -38,11 +40,14 @@ export function groupProducts(
 
 const DECIMALS = 2;
 
-/** "1.50%-3.20%", or one rate where there is no other. */
+/** Formats the range of rates: "1.50%-3.20%", or "1.50%" if all are equal. */
 export function rateRange({ products }: ProductGroup): string {
   const rates = products
     .flatMap(({ annualRate }) => (annualRate === null ? [] : [toDecimalOrZero(annualRate)]))
     .sort((one, other) => one.cmp(other));
-  const [lowest, highest] = [earnRate(rates[0], DECIMALS), earnRate(rates.at(-1), DECIMALS)];
+  const [lowest, highest] = [
+    formatEarnRate(rates[0], DECIMALS),
+    formatEarnRate(rates.at(-1), DECIMALS),
+  ];
   return lowest === highest ? lowest : `${lowest}-${highest}`;
 }

@@ -1,14 +1,14 @@
 import { Funnel } from 'lucide-react';
 import { useState } from 'react';
-import { coinLabel, useAmountText } from '@/data/assets/display';
+import { coinLabel, useAmountMask } from '@/data/assets/display';
 import {
   EARN_RECORD_KINDS,
   type EarnRecordKind,
-  earnInterestList,
+  earnInterestQuery,
   earnRecordLabel,
-  earnRecordList,
+  earnRecordsQuery,
 } from '@/data/earn';
-import { useDatedFilter, useLivePagedList } from '@/data/paging';
+import { useDateRangeFilter, useLivePagedList } from '@/data/paging';
 import { type DateRange, endOfDay, formatDate, lastMonths } from '@/lib/dates';
 import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
@@ -16,12 +16,12 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
-import { EarnRecordRow, earnAmount } from '@/views/earn';
+import { EarnRecordRow, formatEarnAmount } from '@/views/earn';
 import { chooseRecordFilter, TransactionSkeleton } from '@/views/records';
 
 type List = 'interest' | 'records';
 
-/** Nobody has had a position before. */
+/** Default range: everything, as no position is older than 2025. */
 const everything = (): DateRange => ({
   start: new Date(2025, 0, 1),
   end: endOfDay(serverDate()),
@@ -29,12 +29,12 @@ const everything = (): DateRange => ({
 
 const KINDS = EARN_RECORD_KINDS.map((value) => ({ value, label: earnRecordLabel(value) }));
 
-/** What a position was paid, and all that has moved it: each with a filter of its own. */
+/** Interest payments of a position, and its other records. Each list has its own filter. */
 export function PositionRecords({ positionId }: { readonly positionId: string }) {
   const t = useText();
   const [list, setList] = useState<List>('interest');
-  const [range, setRange] = useDatedFilter(everything);
-  const [filter, setFilter] = useDatedFilter(() => ({
+  const [range, setRange] = useDateRangeFilter(everything);
+  const [filter, setFilter] = useDateRangeFilter(() => ({
     ...everything(),
     kind: 'all' as EarnRecordKind,
   }));
@@ -92,7 +92,7 @@ interface InterestProps {
 
 function Interest({ positionId, range }: InterestProps) {
   const t = useText();
-  const hide = useAmountText();
+  const hide = useAmountMask();
   return (
     <>
       <div className="flex justify-between px-4 pt-3 pb-1 text-12 text-secondary">
@@ -100,14 +100,14 @@ function Interest({ positionId, range }: InterestProps) {
         <span>{t('assets_earningsAmount')}</span>
       </div>
       <PagedItems
-        {...useLivePagedList(earnInterestList(positionId, range))}
+        {...useLivePagedList(earnInterestQuery(positionId, range))}
         rowHeight={44}
         loading={<RowListSkeleton />}
         renderItem={({ settlementTime, amount, coin }) => (
           <div className="flex h-11 items-center justify-between gap-3 px-4 text-12 tabular-nums">
             <bdi className="text-secondary">{formatDate(settlementTime)}</bdi>
             <bdi className="font-bold text-14">
-              {hide(`${earnAmount(amount)} ${coinLabel(coin)}`)}
+              {hide(`${formatEarnAmount(amount)} ${coinLabel(coin)}`)}
             </bdi>
           </div>
         )}
@@ -123,7 +123,7 @@ interface RecordsProps extends DateRange {
 
 const Records = (filter: RecordsProps) => (
   <PagedItems
-    {...useLivePagedList(earnRecordList(filter))}
+    {...useLivePagedList(earnRecordsQuery(filter))}
     rowHeight={92}
     loading={<TransactionSkeleton />}
     renderItem={(record) => <EarnRecordRow record={record} />}

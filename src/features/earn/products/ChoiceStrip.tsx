@@ -2,17 +2,17 @@ import { Children, type ReactNode, useEffect, useRef } from 'react';
 import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
 
 interface ChoiceStripProps {
-  /** The id of what is chosen. */
+  /** Id of the selected card. */
   readonly chosen: string | undefined;
-  /** `Choice`s of the same width. */
+  /** `ChoiceButton` elements of equal width. */
   readonly children: ReactNode;
 }
 
-/** Cards side by side, with the chosen one in view. */
+/** Row of cards that scrolls to the selected one. */
 export function ChoiceStrip({ chosen, children }: ChoiceStripProps) {
   const strip = useRef<HTMLDivElement>(null);
   const count = Children.count(children);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the others may come later than the chosen one
+  // biome-ignore lint/correctness/useExhaustiveDependencies: cards that load later may push the selected one out of view
   useEffect(() => {
     if (!chosen) return;
     strip.current?.querySelector('[aria-pressed=true]')?.scrollIntoView({

@@ -7,11 +7,10 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { Countdown } from '@/ui-kit/Countdown/Countdown';
-import { earnRate } from './earnRate';
+import { formatEarnRate } from './formatEarnRate';
 import { ProductLabel } from './ProductLabel';
-import { productStatus } from './productStatus';
+import { productStatusText } from './productStatusText';
 
-/** A product that can be subscribed, or can be soon. */
 export function HotProductCard({ product }: { readonly product: EarnProduct }) {
   const t = useText();
   const { id, coin, icon, productName, label, annualRate, status, startTime } = product;
@@ -23,12 +22,12 @@ export function HotProductCard({ product }: { readonly product: EarnProduct }) {
           <h3 className="wrap-anywhere min-w-0 font-bold text-14">{productName}</h3>
           <ProductLabel source={label} />
           <bdi className="ms-auto ps-2 font-bold text-16 text-rise tabular-nums">
-            {earnRate(annualRate)}
+            {formatEarnRate(annualRate)}
           </bdi>
         </div>
         <div className="flex items-center justify-between gap-3">
           <span className="text-12 text-secondary">
-            {startTime !== null && productStatus(status)}
+            {startTime !== null && productStatusText(status)}
             {status === 'PENDING' && (
               <Countdown
                 until={startTime}

@@ -4,17 +4,17 @@ import { directionOf } from '@/lib/text/directionOf';
 import { useAppLocale } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { type EarnQuestion, inLanguage } from '../queries';
+import { type EarnQuestion, findTranslation } from '../queries';
 
 interface QuestionProps {
   readonly question: EarnQuestion;
   readonly startsOpen: boolean;
 }
 
-/** Opens to show its answer; both in the user's language, as far as there is a translation. */
+/** Expands to show the answer. Falls back to the original text where a translation is missing. */
 export function Question({ question, startsOpen }: QuestionProps) {
   const [isOpen, setOpen] = useState(startsOpen);
-  const own = inLanguage(question.extList, useAppLocale());
+  const own = findTranslation(question.extList, useAppLocale());
   const title = own?.title || question.title;
   return (
     <div className="overflow-clip rounded-xl bg-surface">

@@ -6,7 +6,7 @@ import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { earnAmount } from '@/views/earn';
+import { formatEarnAmount } from '@/views/earn';
 import { editAmount } from './editAmount';
 import type { ChosenPositions } from './useChosenPositions';
 
@@ -15,13 +15,16 @@ interface PositionChoiceProps {
   readonly chosen: ChosenPositions;
 }
 
-/** Of a flexible position any part can be chosen, a fixed one leaves as a whole. */
+/**
+ * Position in the list to redeem from. Users can redeem part of a flexible position, but only the
+ * whole of a fixed one.
+ */
 export function PositionChoice({ position, chosen }: PositionChoiceProps) {
   const t = useText();
   const id = useId();
   const { symbol, icon, productName, productType, totalAmount } = position;
   const amount = chosen.amountOf(position);
-  // Whoever takes them all must see that of this one a part stays.
+  // Show the total as well: users who redeem all positions must notice that part of this one stays.
   const isPart = totalAmount !== null && amount?.lt(totalAmount) === true;
   const edit = async () => {
     const next = await editAmount(position, amount);
@@ -39,11 +42,11 @@ export function PositionChoice({ position, chosen }: PositionChoiceProps) {
         <span className="flex min-w-0 flex-1 flex-wrap justify-between gap-x-3 text-14">
           <span className="font-medium">{productName}</span>
           <ShrinkText min={10} className="ms-auto tabular-nums">
-            <bdi>{earnAmount(amount)}</bdi>
+            <bdi>{formatEarnAmount(amount)}</bdi>
           </ShrinkText>
           {isPart && (
             <span className="w-full text-end text-12 text-tertiary tabular-nums">
-              {t('assets_redeemEditTotal')} <bdi>{earnAmount(totalAmount)}</bdi>
+              {t('assets_redeemEditTotal')} <bdi>{formatEarnAmount(totalAmount)}</bdi>
             </span>
           )}
           {chosen.exceeds(position) && (

@@ -1,16 +1,16 @@
-/** What the page of the result shows. */
+/** Result of a redemption, for its result page. */
 export interface Redeemed {
   readonly status: 'success' | 'partialFailed' | 'failed';
-  /** What is on its way to the spot account, or there already. */
+  /** Redeemed amounts. Some may still be pending before they reach the spot account. */
   readonly arrived: readonly { readonly coin: string; readonly amount: string }[];
-  /** What stays where it is: which, where there were several, and why. */
+  /** Positions that the exchange refused to redeem, and why. */
   readonly refused: readonly { readonly name: string; readonly reason: string }[];
-  /** The positions were chosen from a list. */
+  /** Whether the redemption was started from the list of positions, not from a single position. */
   readonly isSeveral: boolean;
 }
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     earnRedemption: Redeemed;
   }
 }

@@ -4,9 +4,9 @@ import type { Decimal } from '@/lib/decimal';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { AmountToRedeem, redeemable } from './AmountToRedeem';
+import { parseRedeemAmount, RedeemAmountField } from './RedeemAmountField';
 
-/** Undefined when the amount stays as it is. */
+/** Resolves to undefined if the user closes the sheet without saving. */
 export const editAmount = (position: EarnPosition, present: Decimal | null) =>
   openSheet<Decimal>({
     title: l10nTranslate('assets_editBalance'),
@@ -22,10 +22,10 @@ interface AmountFormProps {
 function AmountForm({ position, present, onDone }: AmountFormProps) {
   const t = useText();
   const [typed, setTyped] = useState(present?.toString() ?? '');
-  const amount = redeemable(position, typed);
+  const amount = parseRedeemAmount(position, typed);
   return (
     <div className="space-y-5">
-      <AmountToRedeem
+      <RedeemAmountField
         position={position}
         value={typed}
         onChange={setTyped}

@@ -4,24 +4,27 @@ import { type Decimal, tryParseDecimal } from '@/lib/decimal';
 
 interface Wanted {
   readonly ids: ReadonlySet<string>;
-  /** What was typed, by position: all that is there leaves of the others. */
+  /** Typed amounts by position id. Positions without a typed amount are redeemed completely. */
   readonly amounts: ReadonlyMap<string, Decimal>;
 }
 
 const NOTHING: Wanted = { ids: new Set(), amounts: new Map() };
 
-/** Which positions are to be redeemed, and how much of each. */
+/** Holds which positions to redeem, and how much of each. */
 export function useChosenPositions() {
   const [{ ids, amounts }, setWanted] = useState(NOTHING);
 
-  /** Null while nobody knows how much there is, whatever was typed. */
+  /** Returns null while the position's total isn't known, even if the user has typed an amount. */
   const amountOf = ({ positionId, totalAmount }: EarnPosition): Decimal | null =>
     totalAmount === null ? null : (amounts.get(positionId) ?? tryParseDecimal(totalAmount));
   const isChosen = ({ positionId }: EarnPosition) => ids.has(positionId);
   return {
     amountOf,
     isChosen,
-    /** By now there is less than the user has typed: he says himself what is to leave. */
+    /**
+     * Returns whether the position now holds less than the typed amount. The user has to correct it
+     * themselves.
+     */
     exceeds: (position: EarnPosition) =>
       isChosen(position) &&
       amountOf(position)?.gt(tryParseDecimal(position.totalAmount) ?? 0) === true,
@@ -38,9 +41,9 @@ export function useChosenPositions() {
         ids: new Set(ids).add(positionId),
         amounts: new Map(amounts).set(positionId, amount),
       }),
-    /** What was typed for one redemption says nothing of the next. */
+    /** Called after a redemption: the typed amounts don't apply to the next one. */
     clear: () => setWanted(NOTHING),
-    /** Those of a list that are chosen, in its order. */
+    /** Returns the redemptions for the selected positions of a list, in the order of the list. */
     among: (positions: readonly EarnPosition[]): readonly Redemption[] =>
       positions.filter(isChosen).flatMap((position) => {
         const amount = amountOf(position);

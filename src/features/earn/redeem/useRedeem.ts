@@ -1,30 +1,33 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { forgetSpot } from '@/data/assets/accounts';
+import { markSpotUnknown } from '@/data/assets/accounts';
 import {
-  forgetEarn,
-  REDEMPTION,
+  batchRedeemAction,
+  markEarnUnknown,
+  REDEMPTION_KEY,
   type Redemption,
   type RedemptionResults,
-  redemption,
-  redemptions,
+  redeemPositionAction,
   reloadEarn,
 } from '@/data/earn';
 import { type Outcome, useIsSending } from '@/data/sending';
 import { push } from '@/navigation';
-import { reasonOf } from '@/net/http';
+import { failureMessageOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { sendAndTell, type Telling } from '@/views/sending';
-import { arrivingOf, outcomeOfSeveral, refusalText } from './outcomeOfSeveral';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { type OutcomeReporter, sendAndShowOutcome } from '@/views/sending';
 import type { Redeemed } from './Redeemed';
+import { arrivingAmountOf, refusalText, summarizeRedemptions } from './summarizeRedemptions';
 
-/** Shows what came of it; whoever has gone on to another page by then is told in passing. */
+/**
+ * Returns a function that shows the result: on a page, or in a short message if the user has left
+ * the form by then.
+ */
 function watchResult() {
-  const isHere = watchPlace();
+  const isHere = createStillHereCheck();
   return (
     result: Redeemed,
-    { say }: Telling,
+    { say }: OutcomeReporter,
     inPassing = refusalText(result) ?? l10nTranslate('assets_redeemSuccess'),
   ) => {
     if (isHere()) return void push('/earnRedeemResultScreen', { result });
@@ -32,20 +35,20 @@ function watchResult() {
   };
 }
 
-/** Redeems once, and leads to what came of it. */
+/** Redeems positions and shows the result. Calls `onDone` when the form has to be cleared. */
 export function useRedeem(onDone: () => void) {
   const client = useQueryClient();
   const { isBusy, run } = useBusy();
 
-  /** After a lost answer too: what the lists then show is what is certain. */
+  /** Reloads the positions even if the outcome is unknown: only they show what happened. */
   function finish(outcome: Outcome | null, wanted: readonly Redemption[]) {
     if (!outcome) return;
-    // Nor may the form offer once more what may have been carried out.
+    // The redemption may have gone through, so the form must not offer the old amounts again.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
       onDone();
       const coins = wanted.map(({ position }) => position.symbol);
-      forgetEarn(client, coins);
-      forgetSpot(client, coins);
+      markEarnUnknown(client, coins);
+      markSpotUnknown(client, coins);
     }
     void reloadEarn(client);
   }
@@ -53,7 +56,7 @@ export function useRedeem(onDone: () => void) {
   async function redeemOne(wanted: Redemption) {
     const { productName } = wanted.position;
     const show = watchResult();
-    const outcome = await sendAndTell(redemption(wanted), {
+    const outcome = await sendAndShowOutcome(redeemPositionAction(wanted), {
       onRefused: (refusal, telling) =>
         show(
           {
@@ -63,10 +66,10 @@ export function useRedeem(onDone: () => void) {
             isSeveral: false,
           },
           telling,
-          reasonOf(refusal, l10nTranslate('assets_redeemFailed')),
+          failureMessageOf(refusal, l10nTranslate('assets_redeemFailed')),
         ),
       onPlaced(_outcome, telling) {
-        const arrived = [arrivingOf(wanted)];
+        const arrived = [arrivingAmountOf(wanted)];
         show({ status: 'success', arrived, refused: [], isSeveral: false }, telling);
       },
     });
@@ -76,9 +79,9 @@ export function useRedeem(onDone: () => void) {
   async function redeemSeveral(wanted: readonly Redemption[]) {
     const show = watchResult();
     const resultOf = (answer: RedemptionResults | null) =>
-      outcomeOfSeveral(wanted, answer?.results);
-    const outcome = await sendAndTell(
-      { ...redemptions(wanted), instead: (answer) => refusalText(resultOf(answer)) },
+      summarizeRedemptions(wanted, answer?.results);
+    const outcome = await sendAndShowOutcome(
+      { ...batchRedeemAction(wanted), instead: (answer) => refusalText(resultOf(answer)) },
       {
         onPlaced: ({ data }, telling) => show(resultOf(data), telling),
         refused: l10nTranslate('common_networkError'),
@@ -90,6 +93,6 @@ export function useRedeem(onDone: () => void) {
   return {
     redeem: (wanted: Redemption) => void run(() => redeemOne(wanted)),
     redeemSeveral: (wanted: readonly Redemption[]) => void run(() => redeemSeveral(wanted)),
-    isBusy: useIsSending(REDEMPTION) || isBusy,
+    isBusy: useIsSending(REDEMPTION_KEY) || isBusy,
   };
 }

@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { coinLabel } from '@/data/assets/display';
-import { type AutoSubscription, earnQueries, isAllOn } from '@/data/earn';
+import { type AutoSubscription, earnQueries, isOnForAllCoins } from '@/data/earn';
 import { useCoin } from '@/data/markets';
 import { usePage } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -15,19 +15,21 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchField } from '@/ui-kit/SearchField/SearchField';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { Switch } from '@/ui-kit/Switch/Switch';
-import { useSwitchAutomatic } from '../automatic/useSwitchAutomatic';
-import { useConsent } from '../consent/useConsent';
-import { earnRate } from '../products/earnRate';
+import { useSwitchAutoSubscribe } from '../automatic/useSwitchAutoSubscribe';
+import { useRequireConsent } from '../consent/useRequireConsent';
+import { formatEarnRate } from '../products/formatEarnRate';
 
-/** Which idle coins go into their flexible product by themselves. */
+/**
+ * Switches for auto-subscribe, which moves idle coins from the spot account into flexible products.
+ */
 export function AutoSubscribeScreen() {
   const t = useText();
   const { close } = usePage();
-  useConsent(close);
+  useRequireConsent(close);
   return (
     <PageFrame
       bar={<NavigationBar title={t('assets_autoSubscribeManageTitle')} />}
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
     >
       <LoadState
         of={useQuery(earnQueries.autoSubscription)}
@@ -45,7 +47,7 @@ const COLUMNS = 'grid grid-cols-[1fr_1fr_auto] items-center gap-3';
 function Switches({ state }: { readonly state: AutoSubscription }) {
   const t = useText();
   const [search, setSearch] = useState('');
-  const { change, isBusy } = useSwitchAutomatic();
+  const { change, isBusy } = useSwitchAutoSubscribe();
   const wanted = search.trim().toUpperCase();
   const coins = state.symbols
     .map((one) => ({ ...one, name: coinLabel(one.symbol) }))
@@ -55,7 +57,7 @@ function Switches({ state }: { readonly state: AutoSubscription }) {
     <div className="space-y-2 pb-4">
       <SwitchRow
         title={t('assets_manageAllCoins')}
-        checked={isAllOn(state)}
+        checked={isOnForAllCoins(state)}
         disabled={isBusy}
         onChange={(isOn) => change({ isOn })}
         className=""
@@ -69,7 +71,7 @@ function Switches({ state }: { readonly state: AutoSubscription }) {
       {coins.map(({ symbol, name, annualRate, enabled }) => (
         <div key={symbol} className={`min-h-13 ${COLUMNS}`}>
           <CoinName coin={symbol} />
-          <bdi className="text-end text-14 tabular-nums">{earnRate(annualRate, 2)}</bdi>
+          <bdi className="text-end text-14 tabular-nums">{formatEarnRate(annualRate, 2)}</bdi>
           <span className="flex w-14 justify-end">
             <Switch
               label={`${t('assets_autoSubscribe')} ${name}`}

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { type EarnProduct, earnQueries } from '@/data/earn';
 import { push } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -15,7 +15,6 @@ import { useCalculator } from '../calculator/useCalculator';
 
 const NONE: readonly EarnProduct[] = [];
 
-/** What an amount would earn, and the way to the product that earns it. */
 export function CalculatorScreen() {
   const t = useText();
   const products = useQuery(earnQueries.products);
@@ -23,7 +22,7 @@ export function CalculatorScreen() {
   const { product } = calculator;
   return (
     <PageFrame
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
       bar={<NavigationBar title={t('assets_calcEarningsTitle')} />}
       footer={
         <Button

@@ -2,24 +2,23 @@ import { Calculator, ChevronRight, CircleHelp } from 'lucide-react';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { useLiveEarn } from '@/data/earn';
 import { dispatchDeepLink, push, usePage } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { EarnHeader } from '../account/EarnHeader';
-import { useConsent } from '../consent/useConsent';
+import { useRequireConsent } from '../consent/useRequireConsent';
 import { EarnBanners } from '../home/EarnBanners';
 import { ProductGroups } from '../home/ProductGroups';
 
-/** Where earn products are found. */
 export function HomeScreen() {
   const t = useText();
   const { close } = usePage();
   useLiveBalances('earn');
   useLiveEarn();
-  useConsent(close);
+  useRequireConsent(close);
   return (
     <PageFrame
       padding="none"
@@ -37,7 +36,7 @@ export function HomeScreen() {
         />
       }
     >
-      <PullToRefresh onRefresh={useReloadShown()}>
+      <PullToRefresh onRefresh={useReloadVisibleData()}>
         <EarnHeader
           title={t('assets_earnTotalAmount')}
           actions={

@@ -2,8 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { FileText } from 'lucide-react';
 import { useAccountFeatures } from '@/data/assets/accountFeatures';
 import { type EarnPosition, earnQueries, useLiveEarn } from '@/data/earn';
-import { type PageArguments, push } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { push, type ScreenProps } from '@/navigation';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -15,8 +15,7 @@ import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { PositionFigures } from '../position/PositionFigures';
 import { PositionRecords } from '../position/PositionRecords';
 
-/** What the user has in one product, what it was paid, and all that has moved it. */
-export function PositionScreen({ positionId }: PageArguments<'/earnPositionDetailScreen'>) {
+export function PositionScreen({ positionId }: ScreenProps<'/earnPositionDetailScreen'>) {
   const t = useText();
   const position = useQuery(earnQueries.position(positionId));
   const { productId } = position.data ?? {};
@@ -41,7 +40,7 @@ export function PositionScreen({ positionId }: PageArguments<'/earnPositionDetai
       }
       footer={<Actions position={position.data} />}
     >
-      <PullToRefresh onRefresh={useReloadShown()}>
+      <PullToRefresh onRefresh={useReloadVisibleData()}>
         <LoadState of={position} loading={<CardListSkeleton cards={1} rows={4} />}>
           {(data) => <PositionFigures position={data} />}
         </LoadState>

@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { earnQueries } from '@/data/earn';
 import { useCoin } from '@/data/markets';
-import { dispatchDeepLink, type PageArguments } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { dispatchDeepLink, type ScreenProps } from '@/navigation';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { HtmlText } from '@/ui-kit/HtmlText/HtmlText';
@@ -11,15 +11,15 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 
-/** The rules of a product. */
-export function ProductScreen({ productId }: PageArguments<'/earnPositionProductDetailScreen'>) {
+/** Rules of a product. Users subscribe to it in `SubscribeScreen`. */
+export function ProductScreen({ productId }: ScreenProps<'/earnPositionProductDetailScreen'>) {
   const t = useText();
   const product = useQuery(earnQueries.product(productId));
   const icon = useCoin(product.data?.coin ?? '')?.icon;
   return (
     <PageFrame
       bar={<NavigationBar title={t('assets_productDetail')} />}
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
     >
       <LoadState of={product}>
         {({ coin, productName, details }) => (

@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { earnQueries, useLiveEarn } from '@/data/earn';
-import type { PageArguments } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import type { ScreenProps } from '@/navigation';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
@@ -10,20 +10,20 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { AmountToRedeem, redeemable } from '../redeem/AmountToRedeem';
+import { parseRedeemAmount, RedeemAmountField } from '../redeem/RedeemAmountField';
 import { useRedeem } from '../redeem/useRedeem';
 
-/** Takes a part of one position, or all of it, back to the spot account. */
-export function RedeemScreen({ positionId }: PageArguments<'/earnPositionRedeemScreen'>) {
+/** Redeems one position, completely or in part. */
+export function RedeemScreen({ positionId }: ScreenProps<'/earnPositionRedeemScreen'>) {
   const t = useText();
   const position = useQuery(earnQueries.position(positionId));
   const [typed, setTyped] = useState('');
   const { redeem, isBusy } = useRedeem(() => setTyped(''));
-  const amount = redeemable(position.data, typed);
+  const amount = parseRedeemAmount(position.data, typed);
   useLiveEarn();
   return (
     <PageFrame
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
       bar={<NavigationBar title={t('assets_redeem')} />}
       footer={
         <Button
@@ -43,7 +43,7 @@ export function RedeemScreen({ positionId }: PageArguments<'/earnPositionRedeemS
               {data.productName}
             </h2>
             {data.productType === 'FIXED' && <TipsBar>{t('assets_redeemManageFixedTip')}</TipsBar>}
-            <AmountToRedeem
+            <RedeemAmountField
               position={data}
               value={typed}
               onChange={setTyped}

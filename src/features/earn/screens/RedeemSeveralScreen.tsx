@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type EarnPosition, type EarnProductType, earnQueries, useLiveEarn } from '@/data/earn';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -12,7 +12,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { PRODUCT_TYPES } from '@/views/earn';
+import { PRODUCT_TYPE_LABELS } from '@/views/earn';
 import { PositionChoice } from '../redeem/PositionChoice';
 import { type ChosenPositions, useChosenPositions } from '../redeem/useChosenPositions';
 import { useRedeem } from '../redeem/useRedeem';
@@ -22,7 +22,7 @@ const LOOKS = {
   FIXED: { tips: 'assets_redeemManageFixedTip', button: 'assets_earlyRedeem' },
 };
 
-/** Takes several positions back to the spot account at once. */
+/** Redeems several positions with a single request. */
 export function RedeemSeveralScreen() {
   const t = useText();
   const positions = useQuery(earnQueries.positions);
@@ -33,17 +33,18 @@ export function RedeemSeveralScreen() {
   const listOf = (type: EarnProductType) =>
     positions.data?.filter((one) => one.productType === type && one.positionId !== '') ?? [];
   const first = (['FLEXIBLE', 'FIXED'] as const).find((type) => listOf(type).length > 0);
-  // What comes in later doesn't lead away from what is shown.
+  // Stay on the tab that was displayed first, even if positions of the other type load later.
   if (!chosenKind && first) setKind(first);
   const kind = chosenKind ?? first ?? 'FLEXIBLE';
   const wanted = chosen.among(listOf(kind));
-  // Without one of which nobody knows how much there is the others wouldn't be what was chosen.
+  // Disables the button while the amount of a selected position is unknown or too high. Otherwise
+  // only the other positions would be redeemed.
   const isUnclear = (position: EarnPosition) =>
     chosen.exceeds(position) || (chosen.isChosen(position) && !chosen.amountOf(position));
   const canLeave = wanted.length > 0 && !listOf(kind).some(isUnclear);
   return (
     <PageFrame
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
       padding="none"
       bar={<NavigationBar title={t('assets_redeemManageTitle')} />}
       footer={
@@ -59,7 +60,7 @@ export function RedeemSeveralScreen() {
       <TabRow
         tabs={(['FLEXIBLE', 'FIXED'] as const).map((value) => ({
           value,
-          label: `${t(PRODUCT_TYPES[value])}${positions.data ? ` (${listOf(value).length})` : ''}`,
+          label: `${t(PRODUCT_TYPE_LABELS[value])}${positions.data ? ` (${listOf(value).length})` : ''}`,
         }))}
         value={kind}
         onChange={setKind}

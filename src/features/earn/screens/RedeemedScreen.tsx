@@ -1,12 +1,12 @@
 import { ChevronDown } from 'lucide-react';
 import { useState } from 'react';
 import { coinLabel } from '@/data/assets/display';
-import { dispatchDeepLink, type PageArguments, popBackTo } from '@/navigation';
+import { dispatchDeepLink, popBackTo, type ScreenProps } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ResultFrame } from '../ResultFrame';
 import type { Redeemed } from '../redeem/Redeemed';
@@ -17,8 +17,7 @@ const TITLES = {
   failed: 'assets_redeemFailed',
 };
 
-/** What came of a redemption. */
-export function RedeemedScreen({ result }: PageArguments<'/earnRedeemResultScreen'>) {
+export function RedeemedScreen({ result }: ScreenProps<'/earnRedeemResultScreen'>) {
   const t = useText();
   const { status, arrived, refused, isSeveral } = result;
   const leave = () =>
@@ -45,10 +44,10 @@ function Arrived({ arrived }: Pick<Redeemed, 'arrived'>) {
     <>
       <Card className="divide-y px-4">
         {arrived.map(({ coin, amount }, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: they never change
+          // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
           <div key={index} className="space-y-3 py-4">
-            <LabelFigure label={t('assets_coin')} value={coinLabel(coin)} />
-            <LabelFigure label={t('assets_quantity')} value={amount} />
+            <LabelledValue label={t('assets_coin')} value={coinLabel(coin)} />
+            <LabelledValue label={t('assets_quantity')} value={amount} />
           </div>
         ))}
       </Card>
@@ -75,7 +74,7 @@ const Refused = ({ refused }: Pick<Redeemed, 'refused'>) => {
     <section className="space-y-3">
       <h2 className="text-12 text-secondary">{t('assets_redeemPartialFailedProductsTitle')}</h2>
       {refused.map((one, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they never change
+        // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
         <RefusedRow key={index} {...one} />
       ))}
     </section>

@@ -3,21 +3,21 @@ import { useLiveBalances } from '@/data/assets/accounts';
 import { useCoinLabel } from '@/data/assets/display';
 import { useLiveEarn } from '@/data/earn';
 import { useCoin } from '@/data/markets';
-import { type PageArguments, retargetPage, usePage } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { type ScreenProps, updateTopPage, usePage } from '@/navigation';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { earnAmount } from '@/views/earn';
-import { useConsent } from '../consent/useConsent';
-import { earnRate } from '../products/earnRate';
+import { formatEarnAmount } from '@/views/earn';
+import { useRequireConsent } from '../consent/useRequireConsent';
+import { formatEarnRate } from '../products/formatEarnRate';
 import { AmountPart } from '../subscribe/AmountPart';
 import { ProductPanel } from '../subscribe/ProductPanel';
 import { ProductStrip } from '../subscribe/ProductStrip';
@@ -25,22 +25,23 @@ import { SaleState } from '../subscribe/SaleState';
 import { useSubscribe } from '../subscribe/useSubscribe';
 import { type SubscribeForm, useSubscribeForm } from '../subscribe/useSubscribeForm';
 
-/** Puts coins of the spot account into a product. */
-export function SubscribeScreen({ productId }: PageArguments<'/earnSubscribeScreen'>) {
+/** Subscribes to a product with coins of the spot account. */
+export function SubscribeScreen({ productId }: ScreenProps<'/earnSubscribeScreen'>) {
   const t = useText();
   const { close, isOnTop } = usePage();
   const form = useSubscribeForm(productId);
-  // A reload comes back to the product on screen: another one may hold the money for months.
+  // Keep the selected product in the address, so that a reload shows the same one. Another product
+  // could lock the money for months.
   const shown = form.isThere ? form.productId : productId;
   useEffect(() => {
     if (isOnTop && shown !== productId) {
-      retargetPage('/earnSubscribeScreen', { productId: shown });
+      updateTopPage('/earnSubscribeScreen', { productId: shown });
     }
   }, [isOnTop, shown, productId]);
   const { subscribe, isBusy } = useSubscribe(form.productId, form.clear);
   useLiveBalances('spot');
   useLiveEarn();
-  useConsent(close);
+  useRequireConsent(close);
   const { order, product } = form;
   return (
     <PageFrame
@@ -55,7 +56,7 @@ export function SubscribeScreen({ productId }: PageArguments<'/earnSubscribeScre
         />
       }
     >
-      <PullToRefresh onRefresh={useReloadShown()}>
+      <PullToRefresh onRefresh={useReloadVisibleData()}>
         <LoadState of={form.detail} loading={<CardListSkeleton rows={1} />}>
           {() => <FormParts form={form} />}
         </LoadState>
@@ -97,15 +98,15 @@ function FormParts({ form }: { readonly form: SubscribeForm }) {
         )}
         <AmountPart form={form} product={product} />
         <div className="space-y-2">
-          <LabelFigure
+          <LabelledValue
             label={t('assets_estimatedAnnualizedRate')}
-            value={earnRate(annualRate)}
+            value={formatEarnRate(annualRate)}
             valueClassName="text-rise"
           />
           {!limits?.positionAmount.isZero() && (
-            <LabelFigure
+            <LabelledValue
               label={t('assets_subscribePosition')}
-              value={`${earnAmount(product.positionAmount)} ${unit}`}
+              value={`${formatEarnAmount(product.positionAmount)} ${unit}`}
             />
           )}
         </div>

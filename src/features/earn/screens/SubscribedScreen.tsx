@@ -1,13 +1,12 @@
 import { coinLabel } from '@/data/assets/display';
-import { dispatchDeepLink, type PageArguments, popBackTo, push, usePage } from '@/navigation';
+import { dispatchDeepLink, popBackTo, push, type ScreenProps, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { ResultFrame } from '../ResultFrame';
 
-/** What came of a subscription. */
-export function SubscribedScreen({ result }: PageArguments<'/earnSubscribeResultScreen'>) {
+export function SubscribedScreen({ result }: ScreenProps<'/earnSubscribeResultScreen'>) {
   const t = useText();
   const { close } = usePage();
   const { coin, amount, failure, positionId } = result;
@@ -36,8 +35,8 @@ export function SubscribedScreen({ result }: PageArguments<'/earnSubscribeResult
       <Card className="space-y-4 p-4">
         {isDone ? (
           <>
-            <LabelFigure label={t('assets_coin')} value={coinLabel(coin)} />
-            <LabelFigure label={t('assets_quantity')} value={amount} />
+            <LabelledValue label={t('assets_coin')} value={coinLabel(coin)} />
+            <LabelledValue label={t('assets_quantity')} value={amount} />
           </>
         ) : (
           <>

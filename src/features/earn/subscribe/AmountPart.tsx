@@ -9,13 +9,13 @@ import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { useHeldStill } from '@/ui-kit/LoadingOverlay/useHeldStill';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
+import { useValueAtTap } from '@/ui-kit/LoadingOverlay/useValueAtTap';
 import { RollingNumber } from '@/ui-kit/RollingNumber/RollingNumber';
 import { TapTooltip } from '@/ui-kit/TapTooltip/TapTooltip';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { earnAmount } from '@/views/earn';
-import { AutomaticChoice } from '../automatic/AutomaticChoice';
+import { formatEarnAmount } from '@/views/earn';
+import { AutoInvestCheckbox } from '../automatic/AutoInvestCheckbox';
 import { addFunds } from './addFunds';
 import type { SubscribeForm } from './useSubscribeForm';
 
@@ -30,23 +30,23 @@ interface AmountPartProps {
   readonly product: EarnProductDetail;
 }
 
-/** How much, out of how much, and what it will earn. */
+/** Amount field with its limits, the available balance and the estimated earnings. */
 export function AmountPart({ form, product }: AmountPartProps) {
   const t = useText();
   const client = useQueryClient();
   const { limits, available, problem, estimate, isOnSale } = form;
   const unit = useCoinLabel(product.coin);
   const [least, most] = [
-    `${earnAmount(product.minPurchaseAmount)} ${unit}`,
-    `${earnAmount(product.maxPurchaseAmount)} ${unit}`,
+    `${formatEarnAmount(product.minPurchaseAmount)} ${unit}`,
+    `${formatEarnAmount(product.maxPurchaseAmount)} ${unit}`,
   ];
   const bounds: Partial<Record<SubscriptionProblem, DecimalInput>> = {
     lessThanMinPurchaseAmount: limits?.minPurchaseAmount,
     exceedMaxPurchaseAmount: limits && quotaLeft(limits),
   };
   const bound = problem && bounds[problem];
-  const error = useHeldStill(
-    problem && titleWith(t(PROBLEMS[problem]), bound ? `${earnAmount(bound)} ${unit}` : null),
+  const error = useValueAtTap(
+    problem && titleWith(t(PROBLEMS[problem]), bound ? `${formatEarnAmount(bound)} ${unit}` : null),
   );
   const explain = () =>
     showTip({
@@ -59,7 +59,7 @@ export function AmountPart({ form, product }: AmountPartProps) {
         <h2 className="font-medium text-14">{t('assets_quantity')}</h2>
         <TapTooltip message={t('assets_positionTotalNotExceed', { least, most })} />
         <span className="ms-auto">
-          <AutomaticChoice
+          <AutoInvestCheckbox
             isFixed={product.productType === 'FIXED'}
             isOn={form.isAutomatic}
             onChange={form.setAutomatic}
@@ -77,9 +77,9 @@ export function AmountPart({ form, product }: AmountPartProps) {
         action={{ label: t('assets_max'), onClick: form.fillMost }}
         error={error ?? undefined}
       />
-      <LabelFigure
+      <LabelledValue
         label={t('assets_spotAccount')}
-        value={`${earnAmount(available)} ${unit}`}
+        value={`${formatEarnAmount(available)} ${unit}`}
         trailing={
           <Button
             kind="tonal"
@@ -90,7 +90,7 @@ export function AmountPart({ form, product }: AmountPartProps) {
           />
         }
       />
-      <LabelFigure
+      <LabelledValue
         label={
           <DottedUnderlineText onClick={explain}>
             {t('assets_estimatedDailyEarnings')}

@@ -11,7 +11,7 @@ import { Tabs } from '@/ui-kit/Tabs/Tabs';
 
 type Page = 'flow' | 'rules';
 
-/** When what happens, and by which rules. */
+/** Tabs with the dates of a subscription and the rules of the product. */
 export function ProductPanel({ product }: { readonly product: EarnProductDetail }) {
   const t = useText();
   const [page, setPage] = useState<Page>('flow');

@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { type EarnProduct, type EarnProductDetail, earnQueries } from '@/data/earn';
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
-import { PRODUCT_TYPES } from '@/views/earn';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
+import { PRODUCT_TYPE_LABELS } from '@/views/earn';
 import { ChoiceStrip } from '../products/ChoiceStrip';
-import { earnRate } from '../products/earnRate';
-import { productStatus } from '../products/productStatus';
+import { formatEarnRate } from '../products/formatEarnRate';
+import { productStatusText } from '../products/productStatusText';
 
 type Offer = Pick<
   EarnProduct,
@@ -14,7 +14,7 @@ type Offer = Pick<
 
 const sameCoin = (one: string, other: string) => one.toUpperCase() === other.toUpperCase();
 
-/** All products of a coin; the opened one is there too when the list lacks it. */
+/** Returns all products of a coin, including the opened one if the list lacks it. */
 function offersOf(products: readonly EarnProduct[], shown: EarnProductDetail): readonly Offer[] {
   const offers = products.filter(({ coin }) => sameCoin(coin, shown.coin));
   if (offers.some(({ id }) => id === shown.productId)) return offers;
@@ -27,7 +27,7 @@ interface ProductStripProps {
   readonly onChoose: (id: string) => void;
 }
 
-/** The kinds and terms in which a coin can be invested. */
+/** Lets the user switch between the products of a coin. */
 export function ProductStrip({ product, chosen, onChoose }: ProductStripProps) {
   const { data: products = [] } = useQuery(earnQueries.products);
   return (
@@ -55,19 +55,19 @@ function OfferCard({ offer, isChosen, onClick }: OfferCardProps) {
   const { productType, lockPeriod, annualRate, status } = offer;
   const isAvailable = status === 'SUBSCRIBING' || status === 'PENDING';
   return (
-    <Choice
+    <ChoiceButton
       chosen={isChosen}
       onClick={onClick}
       className={`min-w-28 shrink-0 space-y-1 rounded-xl border px-3 py-2 text-start ${isAvailable ? '' : 'opacity-60'}`}
     >
       <span className="flex justify-between gap-3 text-12">
         <span>
-          {productType && t(PRODUCT_TYPES[productType])}
+          {productType && t(PRODUCT_TYPE_LABELS[productType])}
           {lockPeriod ? ` · ${lockPeriod}${t('assets_unitDay')}` : ''}
         </span>
-        {status !== 'SUBSCRIBING' && <span>{productStatus(status)}</span>}
+        {status !== 'SUBSCRIBING' && <span>{productStatusText(status)}</span>}
       </span>
-      <bdi className="block font-bold text-16 tabular-nums">{earnRate(annualRate)}</bdi>
-    </Choice>
+      <bdi className="block font-bold text-16 tabular-nums">{formatEarnRate(annualRate)}</bdi>
+    </ChoiceButton>
   );
 }

@@ -5,9 +5,9 @@ import { serverNowMs } from '@/net/http';
 import { RichText, useText } from '@/texts';
 import { Countdown } from '@/ui-kit/Countdown/Countdown';
 import { Icon } from '@/ui-kit/Icon';
-import { productStatus } from '../products/productStatus';
+import { productStatusText } from '../products/productStatusText';
 
-/** Whether a product can be subscribed now, and until or from when. */
+/** Shows whether the product is on sale, and a countdown to the start or end of the sale. */
 export function SaleState({ product }: { readonly product: EarnProductDetail }) {
   const t = useText();
   const { data: products } = useQuery(earnQueries.products);
@@ -25,7 +25,7 @@ export function SaleState({ product }: { readonly product: EarnProductDetail }) 
             <RichText
               of="assets_thisProductStatusTips"
               values={{
-                status: <b className="font-medium text-warning">{productStatus(status)}</b>,
+                status: <b className="font-medium text-warning">{productStatusText(status)}</b>,
               }}
             />
           </span>

@@ -3,12 +3,12 @@ import { reloadBalances } from '@/data/assets/accounts';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { canMove, MONEY_ICONS } from '@/views/assets';
-import { type MoneyWay, openDeposit, WayList } from '@/views/deposits';
+import { ensureCoinIsOpen, MONEY_ICONS } from '@/views/assets';
+import { MethodList, type MethodOption, openDepositPage } from '@/views/deposits';
 
 type Way = 'chain' | 'transfer';
 
-const WAYS: readonly MoneyWay<Way>[] = [
+const WAYS: readonly MethodOption<Way>[] = [
   [
     'chain',
     MONEY_ICONS.deposit,
@@ -23,18 +23,18 @@ const WAYS: readonly MoneyWay<Way>[] = [
   ],
 ];
 
-/** Brings more of a coin into the spot account. */
+/** Lets the user deposit the coin, or transfer it from the futures account. */
 export async function addFunds(client: QueryClient, coin: string) {
   const way = await openSheet<Way>({
     title: l10nTranslate('assets_accountTransferSelectorTitle'),
     content: (close) => (
       <>
         <p className="pb-3 text-14">{l10nTranslate('assets_accountTransferSelectorTips')}</p>
-        <WayList ways={WAYS} onChoose={close} />
+        <MethodList ways={WAYS} onChoose={close} />
       </>
     ),
   });
-  if (way === 'chain' && (await canMove(client, 'deposit', coin))) openDeposit(coin);
+  if (way === 'chain' && (await ensureCoinIsOpen(client, 'deposit', coin))) openDepositPage(coin);
   if (way === 'transfer') {
     await push('/dwTransferScreen', { fromAccount: 'futures', toAccount: 'spot', coin });
     void reloadBalances(client, ['spot']);

@@ -1,59 +1,59 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { forgetSpot } from '@/data/assets/accounts';
+import { markSpotUnknown } from '@/data/assets/accounts';
 import {
-  forgetEarn,
+  type EarnSubscription,
+  markEarnUnknown,
   reloadEarn,
-  type Subscription,
-  subscription,
+  subscribeToProductAction,
   subscriptionKey,
 } from '@/data/earn';
-import { isUnopposedOrTell, useIsSending } from '@/data/sending';
+import { showObjection, useIsSending } from '@/data/sending';
 import { push } from '@/navigation';
-import { reasonOf } from '@/net/http';
+import { failureMessageOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { earnAmount } from '@/views/earn';
-import { sendAndTell } from '@/views/sending';
-import { findObjection } from './findObjection';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { formatEarnAmount } from '@/views/earn';
+import { sendAndShowOutcome } from '@/views/sending';
+import { checkMaySubscribe } from './checkMaySubscribe';
 
-/** What the page of the result shows. */
-export interface Subscribed {
+/** Result of a subscription, for its result page. */
+export interface SubscriptionSummary {
   readonly coin: string;
   readonly amount: string;
-  /** Why nothing was subscribed; null when it was. */
+  /** Reason for a failure; null if the subscription succeeded. */
   readonly failure: string | null;
-  /** Null where only its record was found. */
+  /** Null if the response was missing and the subscription was found in the records. */
   readonly positionId: string | null;
 }
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
-    earnSubscription: Subscribed;
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
+    earnSubscription: SubscriptionSummary;
   }
 }
 
-/** Subscribes once, and leads to what came of it. */
+/** Sends a subscription and shows the result. Calls `onDone` when the form has to be cleared. */
 export function useSubscribe(productId: string, onDone: () => void) {
   const client = useQueryClient();
   const { isBusy, run } = useBusy();
 
-  async function send(order: Subscription) {
+  async function send(order: EarnSubscription) {
     const { coin } = order.product;
-    const amount = earnAmount(order.amount);
-    const isHere = watchPlace();
-    /** Whoever has gone on to another page is told in passing. */
-    const show = (result: Partial<Subscribed>, inPassing: () => void) =>
+    const amount = formatEarnAmount(order.amount);
+    const isHere = createStillHereCheck();
+    /** Shows the result page, or calls `inPassing` if the user has left the form by then. */
+    const show = (result: Partial<SubscriptionSummary>, inPassing: () => void) =>
       isHere()
         ? void push('/earnSubscribeResultScreen', {
             result: { coin, amount, failure: null, positionId: null, ...result },
           })
         : inPassing();
-    const outcome = await sendAndTell(
+    const outcome = await sendAndShowOutcome(
       {
-        ...subscription(order),
-        mayLeave: () => isUnopposedOrTell(findObjection(client, order)),
-        decides: true,
+        ...subscribeToProductAction(order),
+        checkBeforeSending: () => showObjection(checkMaySubscribe(client, order)),
+        hasSlowCheck: true,
       },
       {
         onPlaced: ({ data }, { say }) =>
@@ -62,7 +62,10 @@ export function useSubscribe(productId: string, onDone: () => void) {
           ),
         onRefused(refusal, { say }) {
           const { message } = refusal;
-          const reason = reasonOf(refusal, l10nTranslate('assets_subscribeFailedDefaultTips'));
+          const reason = failureMessageOf(
+            refusal,
+            l10nTranslate('assets_subscribeFailedDefaultTips'),
+          );
           const inPassing = () => say(reason);
           if (message) show({ failure: message }, inPassing);
           else inPassing();
@@ -70,16 +73,16 @@ export function useSubscribe(productId: string, onDone: () => void) {
       },
     );
     if (!outcome) return;
-    // Nor may the form offer once more what may have been carried out.
+    // The subscription may have gone through, so the form must not offer the old amounts again.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
       onDone();
-      forgetSpot(client, [coin]);
-      forgetEarn(client, [coin]);
+      markSpotUnknown(client, [coin]);
+      markEarnUnknown(client, [coin]);
     }
     void reloadEarn(client);
   }
   return {
-    subscribe: (order: Subscription) => void run(() => send(order)),
+    subscribe: (order: EarnSubscription) => void run(() => send(order)),
     isBusy: useIsSending(subscriptionKey(productId)) || isBusy,
   };
 }

@@ -2,20 +2,20 @@ import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-quer
 import { useState } from 'react';
 import { useAccountFeatures } from '@/data/assets/accountFeatures';
 import { useCoinBalance } from '@/data/assets/accounts';
-import { type EarnProductDetail, earnQueries, type Subscription } from '@/data/earn';
+import { type EarnProductDetail, type EarnSubscription, earnQueries } from '@/data/earn';
 import { tryParseDecimal } from '@/lib/decimal';
 import {
   checkSubscription,
   dayInterest,
-  mostSubscribable,
+  maxSubscription,
   type SubscriptionLimits,
 } from '@/lib/earn';
-import { failureText, isUnanswered, RequestError } from '@/net/http';
-import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { isUndecided, loadErrorText, RequestError } from '@/net/http';
+import { useHasStoppedChanging } from '@/ui-kit/hooks/useHasStoppedChanging';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
-/** Null as long as one of them isn't known: nothing can be subscribed by guesswork. */
+/** Returns null if any of the limits is unknown: the amount can't be checked without them. */
 function limitsOf(product: EarnProductDetail | undefined): SubscriptionLimits | null {
   const minPurchaseAmount = tryParseDecimal(product?.minPurchaseAmount);
   const maxPurchaseAmount = tryParseDecimal(product?.maxPurchaseAmount);
@@ -25,14 +25,19 @@ function limitsOf(product: EarnProductDetail | undefined): SubscriptionLimits | 
     : null;
 }
 
-/** What the user wants in place of what holds: once that has changed elsewhere, it counts. */
+/**
+ * The user's choice for auto-subscribe. It applies only while the exchange's setting is still the
+ * one that it replaced (`instead`).
+ */
 interface Switched {
   readonly productId: string;
   readonly isOn: boolean;
   readonly instead: boolean;
 }
 
-/** The product that is chosen, what is typed, and what follows from both. */
+/**
+ * State of the subscribe form: the selected product, the typed amount, and what follows from both.
+ */
 export function useSubscribeForm(opened: string) {
   const client = useQueryClient();
   const [wanted, setWanted] = useState({ productId: opened, amount: '', returns: 0 });
@@ -41,14 +46,16 @@ export function useSubscribeForm(opened: string) {
   const { needsEarnConsent } = useAccountFeatures();
   const detail = useQuery({
     ...earnQueries.product(productId),
-    // What is shown meanwhile can't be bought.
+    // Shows the previous product while the next one is loading. The user can't subscribe to it, see
+    // `isThere`.
     placeholderData: keepPreviousData,
   });
   const product = detail.data;
   const isThere = product?.productId === productId;
   const isOnSale = isThere && product.status === 'SUBSCRIBING';
-  // One that comes back by itself could be bought by a tap that was meant for the other.
-  const isRead = useIsSettled(`${productId} ${returns}`);
+  // False for a moment after the product has changed. If the form returns to the previous product
+  // automatically, a quick tap may still be meant for the other one.
+  const isRead = useHasStoppedChanging(`${productId} ${returns}`);
 
   const limits = limitsOf(product);
   const available = tryParseDecimal(useCoinBalance(product?.coin ?? '')?.normalBalance);
@@ -59,30 +66,30 @@ export function useSubscribeForm(opened: string) {
   const isMeant = switched?.productId === productId && switched.instead === holds;
   const isAutomatic = isMeant ? switched.isOn : holds;
 
-  /** Null while something is missing, unknown or wrong. */
-  const order: Subscription | null =
+  /** Null until the form is complete and valid. */
+  const order: EarnSubscription | null =
     isOnSale && isRead && !needsEarnConsent && typed && limits && available && !problem
       ? { product, amount: typed, isAutomatic }
       : null;
 
   const setAmount = (text: string) => setWanted((now) => ({ ...now, amount: text }));
   /**
-   * One that can't be had gives way to the one that is shown, with what was typed for that. A lost answer says nothing
-   * of one that is known.
+   * Selects another product. If it can't be loaded, returns to the displayed product and its typed
+   * amount. A cached product stays selected, unless the exchange refuses it.
    */
   async function choose(id: string) {
     if (id === productId) return;
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     const before = { productId: product?.productId ?? productId, amount };
     setWanted((now) => ({ ...now, productId: id }));
     const query = earnQueries.product(id);
     try {
       await client.fetchQuery({ ...query, retry: false });
     } catch (error) {
-      const isRefused = error instanceof RequestError && !isUnanswered(error);
+      const isRefused = error instanceof RequestError && !isUndecided(error);
       if (!isRefused && client.getQueryData(query.queryKey)) return;
       setWanted((now) => (now.productId === id ? { ...before, returns: now.returns + 1 } : now));
-      if (isHere()) showToast(failureText(error));
+      if (isHere()) showToast(loadErrorText(error));
     }
   }
 
@@ -97,11 +104,11 @@ export function useSubscribeForm(opened: string) {
     available,
     amount,
     setAmount,
-    /** Undefined while nobody knows how much that is. */
+    /** Fills in the highest possible amount. Undefined while that isn't known. */
     fillMost:
-      limits && available ? () => setAmount(`${mostSubscribable(limits, available)}`) : undefined,
+      limits && available ? () => setAmount(`${maxSubscription(limits, available)}`) : undefined,
     problem,
-    /** For a day; null while the rate isn't known. */
+    /** Estimated earnings per day; null while the rate isn't known. */
     estimate: rate && (typed ? dayInterest(typed, rate) : rate.times(0)),
     isAutomatic,
     setAutomatic: (isOn: boolean) => setSwitched({ productId, isOn, instead: holds }),

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import {
-  type Listed,
   type MarketList,
   type MarketType,
   reloadSymbols,
+  type SymbolRef,
   useMarketList,
 } from '@/data/markets';
 import { useText } from '@/texts';
@@ -18,8 +18,8 @@ import { PickRow } from './PickRow';
 
 interface FoundSymbolsProps {
   readonly keyword: string;
-  readonly isTicked: (symbol: Listed) => boolean;
-  readonly onToggle: (symbol: Listed) => void;
+  readonly isTicked: (symbol: SymbolRef) => boolean;
+  readonly onToggle: (symbol: SymbolRef) => void;
 }
 
 const foundNothing = ({ status, symbols }: MarketList) =>

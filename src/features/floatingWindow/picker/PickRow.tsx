@@ -1,26 +1,26 @@
 import { useId } from 'react';
-import { type Listed, useSymbol, useSymbolName, useTicker } from '@/data/markets';
-import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { type SymbolRef, useSymbol, useSymbolCoins, useTicker } from '@/data/markets';
+import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
-import { Highlighted } from '@/ui-kit/Highlighted/Highlighted';
+import { HighlightedText } from '@/ui-kit/HighlightedText/HighlightedText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { SymbolIcon, usePricePrecision } from '@/views/markets';
 
-interface PickRowProps extends Listed {
+interface PickRowProps extends SymbolRef {
   readonly keyword: string;
   readonly isTicked: boolean;
   readonly onToggle: () => void;
 }
 
-/** The highest leverage of a contract; null for a pair, and where it isn't known. */
-function useHighestLeverage({ market, symbol }: Listed): number | null {
+/** Returns null for spot pairs, and if the exchange doesn't send the maximum leverage. */
+function useHighestLeverage({ market, symbol }: SymbolRef): number | null {
   const record = useSymbol(market, symbol)?.record;
   return record && 'maxLever' in record ? record.maxLever : null;
 }
 
 export function PickRow({ market, symbol, keyword, isTicked, onToggle }: PickRowProps) {
-  const { base, quote } = useSymbolName(market, symbol);
+  const { base, quote } = useSymbolCoins(market, symbol);
   const leverage = useHighestLeverage({ market, symbol });
   const close = useTicker(market, symbol, (ticker) => ticker?.close);
   const change = useTicker(market, symbol, (ticker) => ticker?.rose);
@@ -32,7 +32,7 @@ export function PickRow({ market, symbol, keyword, isTicked, onToggle }: PickRow
       <SymbolIcon market={market} symbol={symbol} size={24} />
       <span className="flex min-w-0 flex-1 items-center gap-1.5">
         <span dir="ltr" className="truncate font-semibold text-14">
-          <Highlighted text={isPair ? base : symbol} keyword={keyword} />
+          <HighlightedText text={isPair ? base : symbol} keyword={keyword} />
           {isPair && <span className="font-medium text-12 text-tertiary"> / {quote}</span>}
         </span>
         {leverage !== null && leverage > 0 && <Tag>{leverage}x</Tag>}
@@ -43,7 +43,7 @@ export function PickRow({ market, symbol, keyword, isTicked, onToggle }: PickRow
           places={usePricePrecision(market, symbol)}
           className="font-semibold text-14"
         />
-        <ChangeText rate={change} className="text-12" />
+        <PriceChangeText rate={change} className="text-12" />
       </span>
     </label>
   );

@@ -5,7 +5,7 @@ import {
   removeWindowSymbol,
   useWindowSymbols,
 } from '@/data/floatingWindow';
-import type { Listed } from '@/data/markets';
+import type { SymbolRef } from '@/data/markets';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -13,20 +13,20 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchBar } from '@/ui-kit/SearchField/SearchBar';
 import { FoundSymbols } from '../picker/FoundSymbols';
 
-const keyOfListed = ({ market, symbol }: Listed) => keyOf({ type: market, symbol });
+const keyOfListed = ({ market, symbol }: SymbolRef) => keyOf({ type: market, symbol });
 
-/** Looks for pairs in both markets, to add them to the window or to take them out. */
+/** Search in both markets, to add symbols to the floating window or remove them. */
 export function AddSymbolsScreen() {
   const t = useText();
   const { close } = usePage();
   const [text, setText] = useState('');
   const listed = useWindowSymbols().map(({ type, symbol }) => ({ market: type, symbol }));
-  const [before] = useState<readonly Listed[]>(listed);
+  const [before] = useState<readonly SymbolRef[]>(listed);
   const [ticked, setTicked] = useState(before);
 
-  const isAmong = (symbols: readonly Listed[], wanted: Listed) =>
+  const isAmong = (symbols: readonly SymbolRef[], wanted: SymbolRef) =>
     symbols.some((one) => keyOfListed(one) === keyOfListed(wanted));
-  const toggle = (one: Listed) =>
+  const toggle = (one: SymbolRef) =>
     setTicked(
       isAmong(ticked, one)
         ? ticked.filter((other) => keyOfListed(other) !== keyOfListed(one))

@@ -1,15 +1,15 @@
 import {
+  floatingWindowHost,
   PAGE_SIZES,
   setItemsPerPage,
   setOpacity,
-  switchWindow,
+  setWindowEnabled,
   useWindowConfig,
-  windowHolder,
 } from '@/data/floatingWindow';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
@@ -19,12 +19,12 @@ import { SymbolEditor } from '../symbols/SymbolEditor';
 
 const FIFTHS = [20, 40, 60, 80, 100];
 
-/** The small window with prices that stays over other apps. */
+/** Settings of the floating window, which shows live prices on top of other apps. */
 export function WindowSettingsScreen() {
   const t = useText();
   return (
     <PageFrame bar={<NavigationBar title={t('launch_settingsOverlayWindow')} />}>
-      {windowHolder() ? (
+      {floatingWindowHost() ? (
         <Settings />
       ) : (
         <EmptyState text={t('floatingWindow_notHere')} className="py-16" />
@@ -35,7 +35,7 @@ export function WindowSettingsScreen() {
 
 function Settings() {
   const t = useText();
-  const holder = windowHolder();
+  const holder = floatingWindowHost();
   const { enabled, opacity, itemsPerPage } = useWindowConfig();
   const chooseSize = async () => {
     const chosen = await chooseOption({
@@ -48,13 +48,13 @@ function Settings() {
   };
   return (
     <>
-      <SettingsList
+      <SettingsGroup
         note={t(holder?.returns ? 'floatingWindow_note' : 'floatingWindow_browserNote')}
       >
         <SwitchRow
           title={t('launch_overlayWindowDisplay')}
           checked={enabled}
-          onChange={switchWindow}
+          onChange={setWindowEnabled}
         />
         {holder?.seeThrough && (
           <div className="px-4 pt-3 pb-4">
@@ -69,7 +69,7 @@ function Settings() {
           </div>
         )}
         <ListRow title={t('launch_displayCount')} value={itemsPerPage} onClick={chooseSize} />
-      </SettingsList>
+      </SettingsGroup>
       <SymbolEditor />
     </>
   );

@@ -6,7 +6,7 @@ import {
   removeWindowSymbol,
   useWindowSymbols,
 } from '@/data/floatingWindow';
-import type { Listed } from '@/data/markets';
+import type { SymbolRef } from '@/data/markets';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -18,7 +18,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { SymbolName } from '@/views/markets';
 
-/** The pairs of the window. Each change holds at once. */
+/** List of the symbols in the floating window. Changes apply immediately. */
 export function SymbolEditor() {
   const t = useText();
   const items = useWindowSymbols();
@@ -51,7 +51,7 @@ export function SymbolEditor() {
   );
 }
 
-function SymbolRow({ market, symbol }: Listed) {
+function SymbolRow({ market, symbol }: SymbolRef) {
   const t = useText();
   return (
     <div className="flex h-14 items-center">

@@ -3,27 +3,26 @@ import { type Contract, useFuturesPositions } from '@/data/futures/account';
 import { useFuturesTriggerOrders, useOpenFuturesOrders } from '@/data/futures/orders';
 import { checkFuturesAccountOpen, push } from '@/navigation';
 import { useText } from '@/texts';
-import { AccountTabs as TradeTabs } from '@/views/trade';
+import { TradePageTabs as TradeTabs } from '@/views/trade';
 import { OpenOrders } from '../orders/OpenOrders';
-import { countListed, kindToOpen, listedKind } from '../orders/orderKinds';
+import { countListedOrders, initialOrderKind, selectedOrderKind } from '../orders/orderKinds';
 import { Assets } from '../positions/Assets';
 import { Positions } from '../positions/Positions';
 
 type Tab = 'positions' | 'orders' | 'assets';
 
-/** Where the records of each tab are. */
+/** Tab of the records page that opens from each tab. */
 const RECORDS = { positions: 'positions', orders: 'current', assets: 'fundingFlow' } as const;
 
-/** The user's positions, waiting orders and futures balances. */
 export function AccountTabs({ contract }: { readonly contract: Contract }) {
   const t = useText();
   const [tab, setTab] = useState<Tab>('positions');
   const positions = useFuturesPositions()?.length;
   const orders = useOpenFuturesOrders();
   const triggers = useFuturesTriggerOrders();
-  const waiting = orders && triggers && countListed({ orders, triggers });
+  const waiting = orders && triggers && countListedOrders({ orders, triggers });
   const turnTo = (next: Tab) => {
-    if (next === 'orders') listedKind.setState(kindToOpen(), true);
+    if (next === 'orders') selectedOrderKind.setState(initialOrderKind(), true);
     setTab(next);
   };
   const openRecords = () => {

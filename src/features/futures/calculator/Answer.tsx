@@ -7,11 +7,11 @@ import {
 } from '@/data/futures/account';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { contractFigures, signedPercentText } from '@/views/futures';
-import { figureTexts } from '../form/figureTexts';
+import { contractFormatters, signedPercentText } from '@/views/futures';
+import { createOrderFormatters } from '../form/createOrderFormatters';
 import {
   type CalculatorKind,
   liquidationPriceOf,
@@ -25,7 +25,7 @@ const NONE = '--';
 interface AnswerProps {
   readonly kind: CalculatorKind;
   readonly contract: Contract;
-  /** Null while there is nothing to tell. */
+  /** Null until the user taps "Calculate", and again when an entry changes. */
   readonly trade: Trade | null;
 }
 
@@ -34,8 +34,8 @@ export function Answer({ kind, contract, trade }: AnswerProps) {
   const ladder = useContractLadder(contract);
   const { openTakerFee } = useFeeRates() ?? USUAL_FEE_RATES;
   const feeRate = tryParseDecimal(openTakerFee) ?? null;
-  const texts = figureTexts(contract, t);
-  const { signedMoney } = contractFigures(contract);
+  const texts = createOrderFormatters(contract, t);
+  const { signedMoney } = contractFormatters(contract);
 
   function rows(): readonly { label: string; value: string; isSigned?: boolean }[] {
     if (kind === 'target') {
@@ -69,7 +69,7 @@ export function Answer({ kind, contract, trade }: AnswerProps) {
   return (
     <TitledSection title={t('trade_calcResult')}>
       {rows().map(({ label, value, isSigned }) => (
-        <LabelFigure
+        <LabelledValue
           key={label}
           label={label}
           value={value}

@@ -1,17 +1,17 @@
 import { type ReactNode, useState } from 'react';
 import {
   type Contract,
-  ceilingAtLeverage,
-  mostLeverageOf,
+  maxContractLeverage,
+  positionLimitAtLeverage,
   useFuturesConfig,
 } from '@/data/futures/account';
 import type { Side } from '@/lib/futures';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
-import { contractFigures } from '@/views/futures';
+import { contractFormatters } from '@/views/futures';
 import { LeverageInput } from '../settings/LeverageInput';
 import { Answer } from './Answer';
 import { type CalculatorKind, EMPTY_TRADE, isComplete, type Trade } from './calculator';
@@ -24,15 +24,17 @@ const MOST_PLACES = 8;
 interface CalculatorPageProps {
   readonly kind: CalculatorKind;
   readonly contract: Contract;
-  /** Another number for each visit: they all begin with empty fields. */
+  /**
+   * Number that changes whenever the user switches between the calculators. That clears the fields.
+   */
   readonly visit: number;
 }
 
-/** One of the three questions: what is typed, and the answer below it. */
+/** One of the three calculators: the fields, and the result below them. */
 export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
   const t = useText();
   const config = useFuturesConfig(contract).data;
-  const mostLeverage = mostLeverageOf(contract);
+  const mostLeverage = maxContractLeverage(contract);
   const usual = config?.nowLevel ?? Math.min(USUAL_LEVERAGE, mostLeverage);
   const [entered, setEntered] = useState<Omit<Trade, 'leverage'> & { leverage: number | null }>({
     ...EMPTY_TRADE,
@@ -41,7 +43,7 @@ export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
     isCross: kind !== 'target',
   });
   const trade: Trade = { ...entered, leverage: entered.leverage ?? usual };
-  // An answer never outlives what it was asked for.
+  // Entries that the result belongs to. When the user changes one, the result disappears.
   const [answered, setAnswered] = useState<typeof entered | null>(null);
   const change = (part: Partial<Trade>) => setEntered({ ...entered, ...part });
   const [lastVisit, setLastVisit] = useState(visit);
@@ -85,7 +87,7 @@ export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
       </>
     ),
   };
-  const most = config ? ceilingAtLeverage(config, trade.side, trade.leverage) : null;
+  const most = config ? positionLimitAtLeverage(config, trade.side, trade.leverage) : null;
 
   return (
     <div className="flex flex-col gap-4 px-4 pt-4 pb-6">
@@ -99,10 +101,10 @@ export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
           max={config?.maxLevel ?? mostLeverage}
           side={trade.side}
         />
-        <LabelFigure
+        <LabelledValue
           size="small"
           label={t('trade_leverageMaxOpen')}
-          value={`${contractFigures(contract).coins(most)} ${base}`}
+          value={`${contractFormatters(contract).coins(most)} ${base}`}
         />
       </div>
       {kind === 'liquidation' && (

@@ -3,12 +3,15 @@ import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
 interface ReturnFieldProps {
-  /** In percent, with a minus sign for a loss. */
+  /** Percentage, negative for a loss. */
   readonly value: string;
   readonly onChange: (value: string) => void;
 }
 
-/** A return, or a loss: phones have keys for numbers without a sign, so that stands before the field. */
+/**
+ * Field for a return or a loss. The sign is a button in front of it, as the number keyboards of
+ * phones have no minus key.
+ */
 export function ReturnField({ value, onChange }: ReturnFieldProps) {
   const t = useText();
   const isLoss = value.startsWith('-');

@@ -12,7 +12,6 @@ const SIDES = [
   { side: 'short', word: 'trade_makeShort', colour: 'bg-fall' },
 ] as const;
 
-/** In the colours that the two sides have everywhere. */
 export function SideSwitch({ side: chosen, onChange }: SideSwitchProps) {
   const t = useText();
   return (

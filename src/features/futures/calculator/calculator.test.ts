@@ -18,7 +18,10 @@ const trade: Trade = {
   closePrice: '61200',
   quantity: '0.5',
 };
-/** What the order form foresees for the same orders at market, with the same numbers. */
+/**
+ * Same numbers as in `openPlanOrder.test.ts`: the order form must forecast the same liquidation prices
+ * for market orders.
+ */
 const terms = {
   tiers: [{ maxValue: new Decimal(50_000), keepRate: new Decimal('0.004') }],
   feeRate: new Decimal('0.0005'),
@@ -28,7 +31,7 @@ const priceText = (changes: Partial<Trade>) => {
   return price instanceof Decimal ? price.toFixed(1) : price;
 };
 
-test('profit and return are those that the position would show', () => {
+test('calculates the profit and return that the position would show', () => {
   const numbers = (changes = {}) =>
     Object.values(profitOf({ ...trade, ...changes })).map((figure) => figure?.toNumber());
   expect(numbers()).toEqual([1500, 600, 0.4]);
@@ -39,9 +42,12 @@ test.each([
   ['50', 'long', 61_500],
   ['50', 'short', 58_500],
   ['0', 'long', 60_000],
-] as const)('a return of %s %% needs this price for a %s position', (rate, side, price) => {
-  expect(targetPriceOf({ ...trade, rate, side })?.toNumber()).toBe(price);
-});
+] as const)(
+  'calculates the closing price for a return of %s % on a %s position',
+  (rate, side, price) => {
+    expect(targetPriceOf({ ...trade, rate, side })?.toNumber()).toBe(price);
+  },
+);
 
 test.each([
   [{}, '57286.4'],
@@ -50,11 +56,11 @@ test.each([
   [{ isCross: true, balance: '1943', side: 'short' }, '63599.8'],
   [{ isCross: true, balance: '30000' }, 'never'],
   [{ leverage: 1 }, 'never'],
-] as const)('liquidation of %o at %s', (changes, price) => {
+] as const)('calculates the liquidation price for %o: %s', (changes, price) => {
   expect(priceText(changes)).toBe(price);
 });
 
-test('what is missing keeps the button off', () => {
+test('accepts a trade only when all fields that the calculator needs are filled', () => {
   expect(isComplete('profit', trade)).toBe(true);
   expect(isComplete('target', trade)).toBe(false);
   expect(isComplete('liquidation', { ...trade, isCross: true })).toBe(false);

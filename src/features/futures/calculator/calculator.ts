@@ -1,24 +1,24 @@
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import {
-  type Figure,
-  forecastCross,
-  forecastIsolated,
+  forecastCrossLiquidation,
+  forecastIsolatedLiquidation,
   type Holding,
   keepRateOfTier,
   type LiquidationPrice,
   marginOf,
-  profitOfReturn,
+  type NullableDecimal,
+  priceForProfit,
+  profitForReturn,
+  type RiskTier,
   returnOnMargin,
   type Side,
-  type Tier,
-  targetPrice,
   unrealisedProfit,
   whenKnown,
 } from '@/lib/futures';
 
 export type CalculatorKind = 'profit' | 'target' | 'liquidation';
 
-/** A trade that is only thought of. Numbers are plain decimal texts, empty for none. */
+/** Hypothetical trade to calculate with. Numbers are decimal strings, empty if not entered. */
 export interface Trade {
   readonly side: Side;
   readonly leverage: number;
@@ -27,9 +27,9 @@ export interface Trade {
   readonly closePrice: string;
   /** In coins. */
   readonly quantity: string;
-  /** The return that is wanted, in percent; below 0 for a loss. */
+  /** Desired return in percent, negative for a loss. */
   readonly rate: string;
-  /** What stands behind a cross position. */
+  /** Account balance that backs a cross position. Not used for isolated ones. */
   readonly balance: string;
 }
 
@@ -43,7 +43,7 @@ export const EMPTY_TRADE = {
 
 const isPositive = (text: string) => tryParseDecimal(text)?.gt(0) ?? false;
 
-/** Whether there is enough to work with. */
+/** Returns whether all fields that this calculator needs are filled. */
 export function isComplete(kind: CalculatorKind, trade: Trade): boolean {
   const { openPrice, closePrice, quantity, rate, balance, isCross } = trade;
   if (!isPositive(openPrice)) return false;
@@ -52,7 +52,10 @@ export function isComplete(kind: CalculatorKind, trade: Trade): boolean {
   return kind === 'profit' ? isPositive(closePrice) : !isCross || isPositive(balance);
 }
 
-function holdingOf(trade: Trade, quantity: Figure): Holding & { readonly margin: Figure } {
+function holdingOf(
+  trade: Trade,
+  quantity: NullableDecimal,
+): Holding & { readonly margin: NullableDecimal } {
   const entryPrice = tryParseDecimal(trade.openPrice) ?? null;
   const value = whenKnown({ quantity, entryPrice }, (known) =>
     known.quantity.times(known.entryPrice),
@@ -61,28 +64,31 @@ function holdingOf(trade: Trade, quantity: Figure): Holding & { readonly margin:
   return { side: trade.side, quantity, entryPrice, margin };
 }
 
-/** What a trade would bring, without fees. */
+/** Returns the margin, the profit before fees, and their ratio. */
 export function profitOf(trade: Trade) {
   const holding = holdingOf(trade, tryParseDecimal(trade.quantity) ?? null);
   const profit = unrealisedProfit(holding, tryParseDecimal(trade.closePrice));
   return { margin: holding.margin, profit, share: returnOnMargin(profit, holding.margin) };
 }
 
-/** Where to close for the return that is wanted: the same for any quantity. */
-export function targetPriceOf(trade: Trade): Figure {
+/** Returns the closing price for the desired return. It is the same for any quantity. */
+export function targetPriceOf(trade: Trade): NullableDecimal {
   const one = new Decimal(1);
   const holding = holdingOf(trade, one);
-  const profit = profitOfReturn(holding, one, tryParseDecimal(trade.rate)?.div(100));
-  return targetPrice(holding, one, profit);
+  const profit = profitForReturn(holding, one, tryParseDecimal(trade.rate)?.div(100));
+  return priceForProfit(holding, one, profit);
 }
 
 interface Terms {
-  readonly tiers: readonly Tier[];
-  /** Of whoever takes what the market offers. */
-  readonly feeRate: Figure;
+  readonly tiers: readonly RiskTier[];
+  /** Taker fee rate. */
+  readonly feeRate: NullableDecimal;
 }
 
-/** As the order form foresees it at market, for an account without other positions. */
+/**
+ * Returns the liquidation price that the order form forecasts for a market order, assuming no other
+ * positions.
+ */
 export function liquidationPriceOf(trade: Trade, { tiers, feeRate }: Terms): LiquidationPrice {
   const { quantity, entryPrice, margin } = holdingOf(
     trade,
@@ -99,6 +105,6 @@ export function liquidationPriceOf(trade: Trade, { tiers, feeRate }: Terms): Liq
     feeRate,
   };
   return trade.isCross
-    ? forecastCross(planned, tryParseDecimal(trade.balance), new Decimal(0))
-    : forecastIsolated(planned, margin);
+    ? forecastCrossLiquidation(planned, tryParseDecimal(trade.balance), new Decimal(0))
+    : forecastIsolatedLiquidation(planned, margin);
 }

@@ -2,19 +2,19 @@ import { ArrowLeftRight } from 'lucide-react';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openTransfer } from '../openTransfer';
 import type { FormProps } from './formProps';
 
-/** What can be spent on new positions, and the way to get more. */
+/** Money available for new positions. A tap opens the transfer to the futures account. */
 export function AvailableRow({ form: { contract, setting } }: FormProps) {
   const t = useText();
   const { quote, record } = contract;
   const available = setting?.available;
   const places = record.coinResultVo?.marginCoinPrecision ?? 2;
   return (
-    <LabelFigure
+    <LabelledValue
       size="small"
       label={t(setting?.funds ? 'trade_trialAvailableAssets' : 'trade_available')}
       value={

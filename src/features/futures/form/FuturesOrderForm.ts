@@ -1,23 +1,26 @@
 import type { FuturesUserConfig } from '@/data/futures/account';
 import type { EntryUnit } from '@/lib/futures';
 
-/** What is entered before an order is placed. Numbers are plain decimal texts, empty for none. */
+/** Entries of the order form. Numbers are decimal strings, empty if not entered. */
 export interface FuturesOrderForm {
   readonly action: 'open' | 'close';
   readonly type: FuturesOrderType;
   readonly price: string;
-  /** Where the user has entered that price; else it comes and goes by itself. */
+  /**
+   * Same as `price` if the user has entered it; empty if the last price was filled in
+   * automatically.
+   */
   readonly typedPrice: string;
-  /** The best price of the order book stands in for the price. */
+  /** Whether to use the best price of the order book instead of `price`. */
   readonly usesBestPrice: boolean;
   readonly triggerPrice: string;
-  /** A trigger order then goes to the market instead of waiting for its own price. */
+  /** Whether a trigger order becomes a market order once triggered, instead of a limit order. */
   readonly triggersMarket: boolean;
-  /** In the unit that the user has chosen. */
+  /** In the unit that the user has chosen, see `EntryUnit`. */
   readonly quantity: string;
-  /** Of the most that is possible, in per cent; 0 where the quantity counts. */
+  /** Percentage of the maximum quantity; 0 if `quantity` applies. */
   readonly ratio: number;
-  /** Taken along into the position; null while they are switched off. */
+  /** Take profit and stop loss for the position; null while they are switched off. */
   readonly targets: TargetForm | null;
 }
 
@@ -26,9 +29,12 @@ export type FuturesOrderType = 'limit' | 'market' | 'trigger';
 export interface TargetForm {
   readonly takeProfit: string;
   readonly stopLoss: string;
-  /** Otherwise they end all of the position, later additions too. */
+  /**
+   * Whether the targets close a fixed quantity. Otherwise they close the entire position, including
+   * later additions.
+   */
   readonly isPart: boolean;
-  /** Of the order's quantity, in per cent, unless another quantity is given. */
+  /** Percentage of the order's quantity. Ignored if `quantity` is set. */
   readonly ratio: number;
   /** In coins. */
   readonly quantity: string;
@@ -55,7 +61,10 @@ export const EMPTY_FORM: FuturesOrderForm = {
   targets: null,
 };
 
-/** Whether the user has entered the same, whatever the last price has become. */
+/**
+ * Returns whether the user has entered the same in both forms. Ignores `price`, as it may follow
+ * the last price.
+ */
 export const isSameEntry = (one: FuturesOrderForm, other: FuturesOrderForm): boolean =>
   (Object.keys(EMPTY_FORM) as (keyof FuturesOrderForm)[]).every(
     (name) => name === 'price' || one[name] === other[name],
@@ -68,20 +77,23 @@ export const withoutQuantity = (form: FuturesOrderForm): FuturesOrderForm => ({
 });
 
 /**
- * Whether the form can close: with one position for both sides there is nothing to choose, and of several
- * on one side it couldn't say which is meant.
+ * Returns whether the form can close positions. In one-way mode, an opposite order closes the
+ * position instead. With separate positions, the form can't tell which one is meant.
  */
 export const canClose = ({ positionModel, mergeSplitFlag }: FuturesUserConfig): boolean =>
   positionModel === 'hedge' && mergeSplitFlag === 'merged';
 
-/** What was to be closed must not be opened: of that nothing stays. */
-export const asOpening = (form: FuturesOrderForm): FuturesOrderForm => ({
+/**
+ * Switches the form from closing to opening. Clears the quantity, so that an amount meant for
+ * closing can't open a position.
+ */
+export const toOpeningForm = (form: FuturesOrderForm): FuturesOrderForm => ({
   ...withoutQuantity(form),
   action: 'open',
 });
 
-/** Of another contract everything that is a price or an amount means something else. */
-export const forAnotherContract = (form: FuturesOrderForm): FuturesOrderForm => ({
+/** Clears prices and amounts, which would be wrong for another contract. */
+export const withoutPricesAndQuantity = (form: FuturesOrderForm): FuturesOrderForm => ({
   ...withoutQuantity(form),
   price: '',
   typedPrice: '',
@@ -89,21 +101,27 @@ export const forAnotherContract = (form: FuturesOrderForm): FuturesOrderForm => 
   targets: form.targets && NO_TARGETS,
 });
 
-/** Whether the order takes what the market offers when it is carried out. */
+/** Returns whether the order will be filled at the market price. */
 export const isAtMarket = ({ type, triggersMarket }: FuturesOrderForm): boolean =>
   type === 'market' || (type === 'trigger' && triggersMarket);
 
-/** Whether the price comes from the order book: only a limit order takes it from there. */
+/** Returns whether the order takes its price from the order book. Only limit orders can. */
 export const isAtBestPrice = ({ type, usesBestPrice }: FuturesOrderForm): boolean =>
   type === 'limit' && usesBestPrice;
 
-/** Whether the market's price decides what leaves, or what it waits for: it must be the present one then. */
+/**
+ * Returns whether the size of the order, or what triggers it, depends on the market price. Such an
+ * order must not be sent with a stale price.
+ */
 export const dependsOnMarket = (form: FuturesOrderForm, unit: EntryUnit): boolean => {
   if (isAtBestPrice(form) || form.type === 'trigger') return true;
   const isSizedByPrice = form.action === 'open' || (form.ratio === 0 && unit !== 'coins');
   return form.type === 'market' && isSizedByPrice;
 };
 
-/** Targets go with an order that opens, unless that waits for a price itself. */
-export const takesTargets = ({ action, type }: FuturesOrderForm): boolean =>
+/**
+ * Returns whether the order can have take profit and stop loss. Orders that close a position and
+ * trigger orders can't.
+ */
+export const canHaveTargets = ({ action, type }: FuturesOrderForm): boolean =>
   action === 'open' && type !== 'trigger';

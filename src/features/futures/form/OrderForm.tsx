@@ -3,24 +3,23 @@ import { pushUnlessCurrent } from '@/navigation';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { ActionSwitch } from './ActionSwitch';
 import { AvailableRow } from './AvailableRow';
+import { OpenCloseSwitch } from './OpenCloseSwitch';
 import { OrderOptions } from './OrderOptions';
+import { PlaceOrderButton } from './PlaceOrderButton';
 import { PriceInputs } from './PriceInputs';
 import { QuantityInput } from './QuantityInput';
 import { SettingsBar } from './SettingsBar';
-import { SideOrder } from './SideOrder';
 import { TypeRow } from './TypeRow';
 import { useFuturesOrderForm } from './useFuturesOrderForm';
 
-/** Everything that an order needs, and what it comes to on either side. */
 export function OrderForm({ contract }: { readonly contract: Contract }) {
   const form = useFuturesOrderForm(contract);
   const isSignedIn = useIsSignedIn();
   return (
     <div className="flex flex-col gap-2">
       <SettingsBar form={form} />
-      {!form.isOneWay && <ActionSwitch form={form} />}
+      {!form.isOneWay && <OpenCloseSwitch form={form} />}
       <TypeRow form={form} />
       <PriceInputs form={form} />
       <QuantityInput form={form} />
@@ -29,8 +28,8 @@ export function OrderForm({ contract }: { readonly contract: Contract }) {
       <div className="mt-auto space-y-3 pt-1">
         {isSignedIn ? (
           <>
-            <SideOrder form={form} buys />
-            <SideOrder form={form} buys={false} />
+            <PlaceOrderButton form={form} buys />
+            <PlaceOrderButton form={form} buys={false} />
           </>
         ) : (
           <SignInButton />

@@ -1,12 +1,12 @@
 import { ChevronDown } from 'lucide-react';
-import { useOrderStrategy } from '@/data/futures/account';
+import { useTimeInForce } from '@/data/futures/account';
 import { l10nTranslate, useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { chooseStrategy } from '../settings/chooseStrategy';
-import { isAtBestPrice, isAtMarket, NO_TARGETS, takesTargets } from './FuturesOrderForm';
+import { chooseTimeInForce } from '../settings/chooseTimeInForce';
+import { canHaveTargets, isAtBestPrice, isAtMarket, NO_TARGETS } from './FuturesOrderForm';
 import type { FormProps } from './formProps';
 import { editForm } from './formStore';
 import { TargetInputs } from './TargetInputs';
@@ -17,12 +17,13 @@ const explainTargets = () =>
     message: l10nTranslate('trade_reminderStopLimitDetail'),
   });
 
-/** What an order can take along into its position, and how long it waits. */
+/** Take profit, stop loss and time in force of the order. */
 export function OrderOptions({ form: view }: FormProps) {
   const t = useText();
   const { form } = view;
-  const hasTargets = takesTargets(form);
-  // What takes the market's price doesn't wait.
+  const hasTargets = canHaveTargets(form);
+  // Orders at the market price or the best price are filled immediately, so there is no time in
+  // force to choose.
   const waits = !isAtMarket(form) && !isAtBestPrice(form);
   if (!hasTargets && !waits) return null;
   return (
@@ -48,12 +49,12 @@ export function OrderOptions({ form: view }: FormProps) {
 
 function StrategyButton() {
   const t = useText();
-  const strategy = useOrderStrategy();
+  const strategy = useTimeInForce();
   return (
     <PressableSurface
       aria-label={`${t('trade_advSet')} ${strategy}`}
       aria-haspopup="dialog"
-      onClick={() => chooseStrategy(strategy)}
+      onClick={() => chooseTimeInForce(strategy)}
       className="touch-target flex shrink-0 items-center gap-0.5 rounded text-12"
     >
       {strategy}

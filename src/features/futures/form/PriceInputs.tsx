@@ -3,19 +3,19 @@ import { currentFuturesSymbol } from '@/data/futures/account';
 import { useFullTicker } from '@/data/markets';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { useFilledPrice } from '@/views/trade';
+import { usePrefilledPrice } from '@/views/trade';
 import type { FormProps } from './formProps';
 import { changeFilledPrice, editForm } from './formStore';
 
-/** Where nobody knows the decimals of a contract's prices, any may be typed. */
+/** Maximum number of decimals if the contract's price precision is unknown. */
 const MOST_PLACES = 8;
 
 const toggleBestPrice = () => editForm((form) => ({ ...form, usesBestPrice: !form.usesBestPrice }));
 
-/** At which price the order is carried out, and for a planned one at which it begins. */
+/** Price of the order and, for trigger orders, the trigger price. */
 export function PriceInputs({ form: view }: FormProps) {
   const t = useText();
   const { form, contract } = view;
@@ -81,14 +81,14 @@ interface PriceChoiceProps {
 }
 
 const PriceChoice = ({ label, ...choice }: PriceChoiceProps) => (
-  <Choice
+  <ChoiceButton
     {...choice}
     className="flex h-11 w-11 shrink-0 items-center justify-center rounded-[10px] border px-1 text-12"
   >
     <ShrinkText wraps min={8} className="text-center leading-tight">
       {label}
     </ShrinkText>
-  </Choice>
+  </ChoiceButton>
 );
 
 function LimitPrice({ form: { form, contract } }: FormProps) {
@@ -100,7 +100,7 @@ function LimitPrice({ form: { form, contract } }: FormProps) {
   const edit = (change: (price: string) => string) => {
     if (symbol === currentFuturesSymbol()) changeFilledPrice(change);
   };
-  useFilledPrice({
+  usePrefilledPrice({
     field,
     price: form.price,
     lastPrice,

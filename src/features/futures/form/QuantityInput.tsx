@@ -14,7 +14,7 @@ const UNIT_WORDS: Readonly<Record<EntryUnit, string>> = {
   value: 'trade_nominalValue',
 };
 
-/** How much: typed in the user's unit, or as a share of the most. */
+/** Quantity of the order: typed in the user's unit, or as a percentage of the maximum. */
 export function QuantityInput({ form: { form, contract, unit } }: FormProps) {
   const t = useText();
   const { base, quote, quantityPrecision, pricePrecision } = contract;

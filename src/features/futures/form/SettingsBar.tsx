@@ -1,5 +1,5 @@
 import { ChevronDown } from 'lucide-react';
-import { marginModeWord } from '@/data/futures/account';
+import { marginModeTextKey } from '@/data/futures/account';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
@@ -12,11 +12,11 @@ const BOX = 'touch-target flex h-8 min-w-0 items-center gap-1 rounded-lg bg-fill
 
 const times = (leverage: number | undefined) => (leverage ? `${leverage}X` : '--');
 
-/** Margin mode and leverage of the contract, each the way to change it. */
+/** Buttons that show and change the margin mode and leverage of the contract. */
 export function SettingsBar({ form: { contract, setting } }: FormProps) {
   const t = useText();
   const config = setting?.config;
-  const mode = config ? t(marginModeWord(config.marginModel, config.mergeSplitFlag)) : '--';
+  const mode = config ? t(marginModeTextKey(config.marginModel, config.mergeSplitFlag)) : '--';
   const open = (change: typeof changeLeverage) => () => {
     if (checkFuturesAccountOpen() && config) void change(contract, config);
   };

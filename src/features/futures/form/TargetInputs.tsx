@@ -1,17 +1,17 @@
 import { l10nTranslate, useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { TargetDays, TargetNotes } from '@/views/futures';
-import { targetContracts } from '../placing/orderRequest';
+import { TargetExpiryNote, TargetNotes } from '@/views/futures';
+import { targetVolumeOf } from '../placing/orderRequest';
+import { createOrderFormatters } from './createOrderFormatters';
 import { NO_TARGETS, type TargetForm } from './FuturesOrderForm';
-import { figureTexts } from './figureTexts';
 import type { FormProps } from './formProps';
 import { editForm } from './formStore';
-import { ReplacedTargets } from './ReplacedTargets';
+import { ReplacedTargetsWarning } from './ReplacedTargetsWarning';
 
 const explain = (title: string, message: string) =>
   showTip({ title: l10nTranslate(title), message: l10nTranslate(message) });
@@ -28,7 +28,7 @@ const SCOPES = [
   { isPart: false, text: 'trade_allPosition' },
 ] as const;
 
-/** Take profit and stop loss that an order brings along into its position. */
+/** Take profit and stop loss that the order sets for its position. */
 export function TargetInputs({ form: view, targets }: TargetInputsProps) {
   const t = useText();
   const { quote, pricePrecision } = view.contract;
@@ -52,14 +52,14 @@ export function TargetInputs({ form: view, targets }: TargetInputsProps) {
       </p>
       <div className="flex gap-2">
         {SCOPES.map(({ isPart, text }) => (
-          <Choice
+          <ChoiceButton
             key={text}
             chosen={isPart === targets.isPart}
             onClick={() => editTargets({ isPart })}
             className="touch-target h-8 min-w-0 flex-1 rounded-lg border px-1 text-11"
           >
             <ShrinkText>{t(text)}</ShrinkText>
-          </Choice>
+          </ChoiceButton>
         ))}
       </div>
       {targets.isPart ? (
@@ -67,7 +67,7 @@ export function TargetInputs({ form: view, targets }: TargetInputsProps) {
       ) : (
         <div className="space-y-1 text-11 text-tertiary">
           <p>{t('trade_attachedTpslAllHint')}</p>
-          <TargetDays contract={view.contract} />
+          <TargetExpiryNote contract={view.contract} />
         </div>
       )}
       {price('takeProfit', 'trade_tPTriggerPrice')}
@@ -75,7 +75,11 @@ export function TargetInputs({ form: view, targets }: TargetInputsProps) {
         {price('stopLoss', 'trade_sLTriggerPrice')}
         {view.setting && (
           <TargetNotes>
-            <ReplacedTargets sides={['BUY', 'SELL']} targets={targets} setting={view.setting} />
+            <ReplacedTargetsWarning
+              sides={['BUY', 'SELL']}
+              targets={targets}
+              setting={view.setting}
+            />
           </TargetNotes>
         )}
       </div>
@@ -83,12 +87,15 @@ export function TargetInputs({ form: view, targets }: TargetInputsProps) {
   );
 }
 
-/** The part is a share of the order, which may be larger on one side than on the other. */
+/**
+ * Quantity that the targets close. A percentage can result in different quantities for buying and
+ * selling.
+ */
 function PartInputs({ form: { contract, plans }, targets }: TargetInputsProps) {
   const t = useText();
-  const texts = figureTexts(contract, t);
+  const texts = createOrderFormatters(contract, t);
   const partOf = (side: 'buy' | 'sell') => {
-    const contracts = targetContracts(targets, plans?.[side].contracts ?? null, contract);
+    const contracts = targetVolumeOf(targets, plans?.[side].contracts ?? null, contract);
     return texts.coins(contracts?.times(contract.multiplier) ?? null);
   };
   const [long, short] = [partOf('buy'), partOf('sell')];

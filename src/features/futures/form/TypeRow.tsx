@@ -6,7 +6,7 @@ import { explainOrderTypes } from '@/views/trade';
 import type { FuturesOrderType } from './FuturesOrderForm';
 import type { FormProps } from './formProps';
 import { editForm } from './formStore';
-import { PlannedExample } from './PlannedExample';
+import { TriggerOrderExample } from './TriggerOrderExample';
 
 const TYPES: readonly { readonly type: FuturesOrderType; readonly text: string }[] = [
   { type: 'limit', text: 'trade_limitOrder' },
@@ -14,7 +14,6 @@ const TYPES: readonly { readonly type: FuturesOrderType; readonly text: string }
   { type: 'trigger', text: 'trade_trigger' },
 ];
 
-/** The kind of order, and what it means. */
 export function TypeRow({ form: { form } }: FormProps) {
   const t = useText();
   const choose = (index: number) => {
@@ -33,7 +32,7 @@ export function TypeRow({ form: { form } }: FormProps) {
         icon={Info}
         size="small"
         label={t('trade_orderInfo')}
-        onClick={() => explainOrderTypes(form.type, <PlannedExample />)}
+        onClick={() => explainOrderTypes(form.type, <TriggerOrderExample />)}
         className="-me-1 text-tertiary"
       />
     </div>

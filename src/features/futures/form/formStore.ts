@@ -3,11 +3,11 @@ import { onFuturesSymbolChange } from '@/data/futures/account';
 import { decimalOrNull } from '@/lib/read';
 import { onSignedIn } from '@/session';
 import {
-  asOpening,
   EMPTY_FORM,
   type FuturesOrderForm,
-  forAnotherContract,
   isAtMarket,
+  toOpeningForm,
+  withoutPricesAndQuantity,
 } from './FuturesOrderForm';
 
 export const formStore = createStore<FuturesOrderForm>(() => EMPTY_FORM);
@@ -21,15 +21,15 @@ onSignedIn(() => {
   clear();
   return clear;
 });
-onFuturesSymbolChange(() => editForm(forAnotherContract));
+onFuturesSymbolChange(() => editForm(withoutPricesAndQuantity));
 
-/** For links that lead here to buy or sell: both open a position. */
-export const beginOpening = () =>
-  editForm((form) => (form.action === 'open' ? form : asOpening(form)));
+/** For links that open the form to buy or sell: both open a position. */
+export const switchToOpening = () =>
+  editForm((form) => (form.action === 'open' ? form : toOpeningForm(form)));
 
 /**
- * Puts a price from the order book or the ticker into the form: nothing but a number. At market there is
- * none to fill in, and later it would be an old one.
+ * Fills in a price from the order book or the ticker. Market orders ignore it, as it would be stale
+ * when the user switches to a limit order later.
  */
 export function fillOrderPrice(sent: string) {
   const price = decimalOrNull(sent);
@@ -39,7 +39,7 @@ export function fillOrderPrice(sent: string) {
   );
 }
 
-/** For the last price, which comes into the form and goes by itself. */
+/** Changes the price that is filled in automatically from the last price. */
 export const changeFilledPrice = (change: (price: string) => string) =>
   editForm((form) => {
     const price = change(form.price);

@@ -1,10 +1,10 @@
 import { describe, expect, test } from 'vitest';
 import type { Contract, FuturesUserConfig } from '@/data/futures/account';
-import { type OrderFunds, orderBody } from '@/data/futures/orders';
+import { type BonusFunds, orderBody } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { requestOf } from '../placing/orderRequest';
 import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from './FuturesOrderForm';
-import { type OrderSetting, opensInstead, planOrder } from './orderPlan';
+import { calculateOrder, type OrderSetting, opensMoreThanSeen } from './orderPlan';
 
 const d = (value: number | string) => new Decimal(value);
 const NOTHING = { quantity: d(0), closable: d(0) };
@@ -38,7 +38,7 @@ const setting: OrderSetting = {
   markPrice: d(60_000),
   available: d(1000),
   balance: d(2000),
-  marginKept: d(57),
+  reservedMargin: d(57),
   held: { long: NOTHING, short: NOTHING },
   resting: d(0),
   feeRates: {
@@ -60,18 +60,18 @@ const plan = (
 ) => {
   const whole = { ...EMPTY_FORM, ...form };
   const now = { ...setting, ...changes };
-  const planned = planOrder(whole, buys, now);
+  const planned = calculateOrder(whole, buys, now);
   const request = requestOf(whole, planned, now);
   return { ...planned, body: request && orderBody(request) };
 };
 const text = (value: Decimal | string | null) => value?.toString();
 
-describe('what is typed becomes whole contracts', () => {
+describe('rounds the typed quantity down to whole contracts', () => {
   test.each([
     ['coins', '0.0165'],
     ['cost', '50'],
     ['value', '1000'],
-  ] as const)('in %s', (unit, quantity) => {
+  ] as const)('entered as %s', (unit, quantity) => {
     const market = plan({ type: 'market', quantity }, { unit });
     expect([market.contracts, market.value, market.margin, market.fee].map(text)).toEqual([
       '16',
@@ -85,43 +85,47 @@ describe('what is typed becomes whole contracts', () => {
     expect(text(limit.fee)).toBe('0.192');
   });
 
-  test('of all there is', () => {
+  test('entered as 100 % of the maximum', () => {
     const all = plan({ price: '60000', ratio: 100 });
     expect([all.contracts, all.margin, all.mostInUnit].map(text)).toEqual(['333', '999', '1000']);
   });
 });
 
-describe('the price that counts', () => {
+describe('uses as the price of the order', () => {
   test.each<[string, Partial<FuturesOrderForm>, boolean, string | undefined]>([
-    ['the best ask to buy', { usesBestPrice: true, price: '1' }, true, '60001'],
-    ['the best bid to sell', { usesBestPrice: true, price: '1' }, false, '59999'],
+    ['the best ask for a buy order', { usesBestPrice: true, price: '1' }, true, '60001'],
+    ['the best bid for a sell order', { usesBestPrice: true, price: '1' }, false, '59999'],
     [
-      'the trigger price',
+      'the trigger price if it triggers a market order',
       { type: 'trigger', triggersMarket: true, triggerPrice: '59000' },
       true,
       '59000',
     ],
     [
-      'the own price after a trigger',
+      'the limit price if it triggers a limit order',
       { type: 'trigger', triggerPrice: '59000', price: '58000' },
       true,
       '58000',
     ],
-    ['none', { price: '0' }, true, undefined],
+    ['nothing while the entered price is 0', { price: '0' }, true, undefined],
   ])('%s', (_, form, buys, price) => {
     expect(text(plan({ ...form, quantity: '50' }, {}, buys).price)).toBe(price);
   });
 });
 
 test.each([
-  ['at the best price of the other side an order can’t only make', { usesBestPrice: true }, 1],
-  ['a planned order has a price of its own', { usesBestPrice: true, type: 'trigger' as const }, 5],
-])('%s', (_, form, type) => {
+  ['GTC for an order at the best opposite price', { usesBestPrice: true }, 1],
+  [
+    'Post Only for a trigger order with a limit price',
+    { usesBestPrice: true, type: 'trigger' as const },
+    5,
+  ],
+])('if the user has chosen Post Only, sends %s', (_, form, type) => {
   const entered = { price: '58000', triggerPrice: '59000', quantity: '50' };
   expect(plan({ ...entered, ...form }, { strategy: 'Post Only' }).body).toMatchObject({ type });
 });
 
-test('an order is as large as money and ceiling allow on its side', () => {
+test('limits the quantity by the available money and by the ceiling for its side', () => {
   const limits = {
     config: { ...config, leverCeiling: { '20': '2' } },
     held: { long: NOTHING, short: { quantity: d('1.5'), closable: d('1.5') } },
@@ -132,21 +136,21 @@ test('an order is as large as money and ceiling allow on its side', () => {
   expect(plan({ price: '60000' }, { available: null }).most).toBeNull();
 });
 
-test('a bonus that pays fees leaves room for the usual ones until the user’s own are known', () => {
-  const funds = { paysFees: true } as OrderFunds;
+test("reserves default fees from a bonus that pays fees, until the user's own rates are loaded", () => {
+  const funds = { paysFees: true } as BonusFunds;
   const early = plan({ price: '60000', ratio: 100 }, { funds, feeRates: null });
   expect([early.mostInUnit?.toFixed(2), early.fee]).toEqual(['990.09', null]);
 });
 
-/** Sells in one-way mode, with so many coins held long. */
+/** Plans to sell `quantity` in one-way mode, against a long position of `long` coins. */
 function sell(quantity: string, long: string) {
   const held = { long: { quantity: d(long), closable: d(long) }, short: NOTHING };
   const oneWay = { config: { ...config, positionModel: 'oneWay' }, held, unit: 'coins' } as const;
   return plan({ price: '60000', quantity }, oneWay, false);
 }
 
-test('in one-way mode an order against the position needs money for the rest only', () => {
-  // 30,000 at the rate of closing.
+test('requires margin only for the part that exceeds the opposite position in one-way mode', () => {
+  // 30,000 × 0.0003, the maker fee rate for closing.
   expect(text(sell('0.5', '0.5').fee)).toBe('9');
   const turn = sell('0.8', '0.5');
   expect([turn.contracts, turn.margin, turn.lacksMoney].map(String)).toEqual([
@@ -161,11 +165,26 @@ const OPENS = { open: 'OPEN', leverageLevel: 10 };
 const CLOSES = { open: 'CLOSE', volume: '500', leverageLevel: 20 };
 
 test.each([
-  ['that ends it closes so many contracts', '0.5', {}, CLOSES],
-  ['beyond it names a value', '0.8', {}, { ...OPENS, volume: '48000' }],
-  ['for what others wait to close takes their place', '0.5', { closable: d('0.3') }, OPENS],
-  ['names no contracts of what is closed by its id only', '0.5', { isApart: true }, OPENS],
-])('in one-way mode an order at market %s', (_, quantity, changes, body) => {
+  ['that only closes it is sent as a closing order', '0.5', {}, CLOSES],
+  [
+    'that exceeds it is sent as an opening order with a value',
+    '0.8',
+    {},
+    { ...OPENS, volume: '48000' },
+  ],
+  [
+    'is sent as an opening order if other closing orders have reserved contracts',
+    '0.5',
+    { closable: d('0.3') },
+    OPENS,
+  ],
+  [
+    'is sent as an opening order if some positions can only be closed by their id',
+    '0.5',
+    { hasSeparatePositions: true },
+    OPENS,
+  ],
+])('against a position in one-way mode, a market order %s', (_, quantity, changes, body) => {
   const held = {
     long: { quantity: d('0.5'), closable: d('0.5'), ...changes },
     short: NOTHING,
@@ -183,12 +202,15 @@ test.each([
   { quantity: '0.8', read: '0.5', now: '0.3', opens: true },
   { quantity: '0.8', read: '0.5', now: '0.6', opens: false },
   { quantity: '0.5', read: '0', now: '0', opens: false },
-])('$quantity sold where $read was held, and now $now: opens instead: $opens', (order) => {
-  const { quantity, read, now, opens } = order;
-  expect(opensInstead(sell(quantity, read), sell(quantity, now))).toBe(opens);
-});
+])(
+  'detects if selling $quantity would open more than displayed: $read held before, $now held now, result $opens',
+  (order) => {
+    const { quantity, read, now, opens } = order;
+    expect(opensMoreThanSeen(sell(quantity, read), sell(quantity, now))).toBe(opens);
+  },
+);
 
-test('closing never sends more than there is, and needs nothing', () => {
+test('closes at most the closable quantity, and requires no margin', () => {
   const held = { long: { quantity: d('0.5'), closable: d('0.3') }, short: NOTHING };
   const close = { action: 'close', price: '60000' } as const;
   const all = plan({ ...close, ratio: 100 }, { held }, false);
@@ -211,7 +233,7 @@ test.each([
   ['isolated, short', 'isolated', false, '62686.5'],
   ['cross, long', 'cross', true, '56367.6'],
   ['cross, short', 'cross', false, '63599.8'],
-] as const)('forecast of the liquidation price: %s', (_, marginModel, buys, price) => {
+] as const)('forecasts the liquidation price: %s', (_, marginModel, buys, price) => {
   const { liquidation } = plan(
     { type: 'market', quantity: '0.5' },
     { config: { ...config, marginModel }, unit: 'coins', available: d(5000) },
@@ -223,10 +245,10 @@ test.each([
 });
 
 test.each([
-  ['a share of the order', { ratio: 50 }, { isBatch: 1, tpslVolume: 8 }],
-  ['a quantity of its own', { quantity: '0.0059' }, { isBatch: 1, tpslVolume: 5 }],
+  ['a percentage of the order', { ratio: 50 }, { isBatch: 1, tpslVolume: 8 }],
+  ['a typed quantity', { quantity: '0.0059' }, { isBatch: 1, tpslVolume: 5 }],
   ['the entire position', { isPart: false }, { isBatch: 0 }],
-])('targets for %s', (_, fields, members) => {
+])('sends targets for %s, but none with a trigger order', (_, fields, members) => {
   const targets = { ...NO_TARGETS, takeProfit: '61000', ...fields };
   const { body } = plan({ price: '60000', quantity: '50', targets });
   expect(body).toMatchObject({ isOto: true, takerProfitTrigger: '61000', ...members });

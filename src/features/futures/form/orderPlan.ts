@@ -1,92 +1,100 @@
 import {
-  ceilingOf,
   type FeeRates,
   type FuturesUserConfig,
   leverageOf,
-  type OrderStrategy,
+  positionLimitOf,
+  type TimeInForce,
   USUAL_FEE_RATES,
 } from '@/data/futures/account';
-import type { OrderFunds } from '@/data/futures/orders';
+import type { BonusFunds } from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal, decimalSetScale, maxDecimal, minDecimal, tryParseDecimal } from '@/lib/decimal';
 import {
-  believableForecast,
-  coinsIn,
-  contractsIn,
+  coinsToContracts,
+  contractsToCoins,
   type EntryUnit,
-  type Figure,
   feeOf,
-  forecastCross,
-  forecastIsolated,
+  forecastCrossLiquidation,
+  forecastIsolatedLiquidation,
+  hideUnrealisticForecast,
   keepRateOfTier,
   type LiquidationPrice,
   marginOf,
-  mostToOpen,
+  maxOpenableCoins,
+  type NullableDecimal,
   type OrderPrices,
   orderPrice,
+  percentOfMax,
+  type RiskTier,
   roomToOpen,
   type Side,
-  shareOfMost,
-  splitAgainst,
-  type Tier,
-  typedCoins,
+  splitOneWayOrder,
+  typedToCoins,
   whenKnown,
 } from '@/lib/futures';
 import { type FuturesOrderForm, isAtBestPrice, isAtMarket } from './FuturesOrderForm';
 
-/** What the user has on one side of the contract, in coins. */
-export interface HeldSide {
-  readonly quantity: Figure;
-  /** Without what lies apart. */
-  readonly closable: Figure;
-  /** Some of it lies apart, as what a bonus has paid for: that is closed by its id only. */
-  readonly isApart?: boolean;
+/** The user's positions on one side of the contract, in coins. */
+export interface SidePositions {
+  readonly quantity: NullableDecimal;
+  /** Excludes separate positions. */
+  readonly closable: NullableDecimal;
+  /**
+   * Whether some of the positions are separate, such as those paid by a bonus. They can only be
+   * closed by their id.
+   */
+  readonly hasSeparatePositions?: boolean;
 }
 
-/** Everything beside the form that an order's figures depend on. What isn't known is null. */
+/** Everything that an order's figures depend on, apart from the form. Unknown values are null. */
 export interface OrderSetting {
   readonly contract: MarketSymbol<'future'>;
   readonly config: FuturesUserConfig;
   readonly unit: EntryUnit;
-  readonly strategy: OrderStrategy;
+  readonly strategy: TimeInForce;
   readonly prices: Omit<OrderPrices, 'limit' | 'trigger'>;
-  readonly markPrice: Figure;
-  /** All that can be spent on margin, with the bonus where it is used. */
-  readonly available: Figure;
-  /** The bonus that pays for what is opened; null for own money only. */
-  readonly funds?: OrderFunds | null;
-  /** Whether the user lets a bonus pay, and it is known that there is one or none. */
+  readonly markPrice: NullableDecimal;
+  /** Money available as margin, including the bonus if the user has chosen to use it. */
+  readonly available: NullableDecimal;
+  /** Bonus that pays for new positions; null if only the user's own money does. */
+  readonly funds?: BonusFunds | null;
+  /** Whether the user allows a bonus to pay, and it is known whether they have one. */
   readonly isBonusWelcome?: boolean;
-  /** What cross positions can lose. */
-  readonly balance: Figure;
-  /** What the positions in the coin need of it. */
-  readonly marginKept: Figure;
-  readonly held: Readonly<Record<Side, HeldSide>>;
-  /** Coins of opening orders that wait. */
-  readonly resting: Figure;
+  /** Money that backs cross positions. */
+  readonly balance: NullableDecimal;
+  /** Part of `balance` that the positions in the same margin coin require. */
+  readonly reservedMargin: NullableDecimal;
+  readonly held: Readonly<Record<Side, SidePositions>>;
+  /** Coins in open orders that will open positions. */
+  readonly resting: NullableDecimal;
   readonly feeRates: FeeRates | null;
-  readonly tiers: readonly Tier[];
+  readonly tiers: readonly RiskTier[];
 }
 
-/** What one of the two buttons would order. Amounts are in coins unless they say so. */
+/**
+ * Order that the buy or the sell button would place. Amounts are in coins unless stated otherwise.
+ */
 export interface OrderPlan {
   readonly buys: boolean;
   readonly opens: boolean;
-  /** Of the position that it opens or closes. */
+  /** Side of the position that the order opens or closes. */
   readonly side: Side;
   readonly leverage: number;
-  readonly price: Figure;
-  readonly most: Figure;
-  /** The same in the unit that quantities are entered in. */
-  readonly mostInUnit: Figure;
-  readonly contracts: Figure;
-  readonly quantity: Figure;
-  /** What it takes from a position on the other side, in one-way mode. The rest opens one. */
-  readonly ends: Figure;
-  /** In the quote coin, like margin and fee. */
-  readonly value: Figure;
-  readonly margin: Figure;
-  readonly fee: Figure;
+  readonly price: NullableDecimal;
+  readonly most: NullableDecimal;
+  /** Same as `most`, in the unit that the user enters quantities in. */
+  readonly mostInUnit: NullableDecimal;
+  readonly contracts: NullableDecimal;
+  readonly quantity: NullableDecimal;
+  /**
+   * Part of the quantity that closes an opposite position in one-way mode. The rest opens a new
+   * one.
+   */
+  readonly ends: NullableDecimal;
+  /** In the quote coin, like `margin` and `fee`. */
+  readonly value: NullableDecimal;
+  readonly margin: NullableDecimal;
+  readonly fee: NullableDecimal;
   readonly liquidation: LiquidationPrice;
   readonly lacksMoney: boolean;
 }
@@ -94,7 +102,11 @@ export interface OrderPlan {
 const ZERO = new Decimal(0);
 const other = (side: Side): Side => (side === 'long' ? 'short' : 'long');
 
-const priceOf = (form: FuturesOrderForm, buys: boolean, { prices }: OrderSetting): Figure => {
+const priceOf = (
+  form: FuturesOrderForm,
+  buys: boolean,
+  { prices }: OrderSetting,
+): NullableDecimal => {
   const { type, triggersMarket } = form;
   const limit = tryParseDecimal(form.price);
   const trigger = tryParseDecimal(form.triggerPrice);
@@ -110,27 +122,38 @@ const priceOf = (form: FuturesOrderForm, buys: boolean, { prices }: OrderSetting
   return price?.gt(0) ? price : null;
 };
 
-/** In one-way mode an order first closes what is held against it; that needs no money. */
-const heldAgainst = (side: Side, { config, held }: OrderSetting): Figure =>
+/**
+ * Returns the size of the opposite position, which an order in one-way mode closes first. That part
+ * requires no margin.
+ */
+const heldAgainst = (side: Side, { config, held }: OrderSetting): NullableDecimal =>
   config.positionModel === 'oneWay' ? held[other(side)].quantity : ZERO;
 
-/** At the higher opening rate; at the usual ones until the user's own are known. */
+/**
+ * Returns the higher of the user's two fee rates for opening. Uses the default rates until theirs
+ * are loaded.
+ */
 export function openingFeeRate({ feeRates }: OrderSetting): Decimal {
   const { openTakerFee, openMakerFee } = feeRates ?? USUAL_FEE_RATES;
   return maxDecimal(new Decimal(openTakerFee), new Decimal(openMakerFee));
 }
 
-/** A bonus that pays fees too must have them left. */
-const sharedFeeRate = (setting: OrderSetting): Figure =>
+/** A bonus that also pays the fees must have enough left for them. */
+const sharedFeeRate = (setting: OrderSetting): NullableDecimal =>
   setting.funds?.paysFees ? openingFeeRate(setting) : null;
 
-function mostOpened(side: Side, price: Figure, setting: OrderSetting): Figure {
+function mostOpened(side: Side, price: NullableDecimal, setting: OrderSetting): NullableDecimal {
   const { config, available, held, resting } = setting;
   const leverage = new Decimal(leverageOf(config, side));
-  const affordable = mostToOpen({ available, leverage, price, feeRate: sharedFeeRate(setting) });
+  const affordable = maxOpenableCoins({
+    available,
+    leverage,
+    price,
+    feeRate: sharedFeeRate(setting),
+  });
   const against = heldAgainst(side, setting);
   const room = roomToOpen({
-    ceiling: ceilingOf(config, side),
+    ceiling: positionLimitOf(config, side),
     thisSide: held[side].quantity,
     otherSide: held[other(side)].quantity,
     restingOrders: resting,
@@ -139,36 +162,52 @@ function mostOpened(side: Side, price: Figure, setting: OrderSetting): Figure {
   return most && room ? minDecimal(most, room) : most;
 }
 
-/** The way there and back costs a quotient its last digit: 1000 would be shown as 999.99. */
+/**
+ * Rounds off the error of dividing and multiplying again. Otherwise 1000 would be displayed as
+ * 999.99.
+ */
 const EXACT_PLACES = 40;
 
-function inUnit(coins: Figure, price: Figure, leverage: Figure, unit: EntryUnit): Figure {
+function inUnit(
+  coins: NullableDecimal,
+  price: NullableDecimal,
+  leverage: NullableDecimal,
+  unit: EntryUnit,
+): NullableDecimal {
   if (unit === 'coins') return coins;
   const value = whenKnown({ coins, price }, (known) => known.coins.times(known.price));
   const amount = unit === 'value' ? value : marginOf(value, leverage);
   return amount && decimalSetScale(amount, EXACT_PLACES, 'round');
 }
 
-const isMoreThan = (amount: Figure, most: Figure) =>
+const isMoreThan = (amount: NullableDecimal, most: NullableDecimal) =>
   amount !== null && most !== null && amount.gt(most);
 
-/** Whether an order that could open a position only takes from the one on the other side. */
-export const onlyEnds = ({ opens, ends, quantity }: OrderPlan): boolean =>
+/**
+ * Returns whether the order only closes an opposite position, although it is sent as an opening
+ * order (one-way mode).
+ */
+export const isOnlyClosing = ({ opens, ends, quantity }: OrderPlan): boolean =>
   opens && isMoreThan(ends, ZERO) && !isMoreThan(quantity, ends);
 
-/** Whether an order that was to end a position would now open one instead, or more of one. */
-export const opensInstead = (read: OrderPlan, now: OrderPlan): boolean =>
-  now.ends !== null && !onlyEnds(now) && (onlyEnds(read) || isMoreThan(read.ends, now.ends));
+/**
+ * Returns whether an order that was to close a position would now open one, or a larger one than
+ * displayed before.
+ */
+export const opensMoreThanSeen = (read: OrderPlan, now: OrderPlan): boolean =>
+  now.ends !== null &&
+  !isOnlyClosing(now) &&
+  (isOnlyClosing(read) || isMoreThan(read.ends, now.ends));
 
 /**
- * Works out what an order would be, from the same formulas that the exchange goes by. A share is taken of
- * the most that is possible, unless it has been read before: `shareBase`.
+ * Calculates an order with the formulas that the exchange uses. A percentage refers to the current
+ * maximum, or to `shareBase` if given.
  */
-export function planOrder(
+export function calculateOrder(
   form: FuturesOrderForm,
   buys: boolean,
   setting: OrderSetting,
-  shareBase?: Figure,
+  shareBase?: NullableDecimal,
 ): OrderPlan {
   const { contract, config, unit, feeRates, available, markPrice } = setting;
   const opens = form.action === 'open';
@@ -181,27 +220,28 @@ export function planOrder(
 
   const entered =
     form.ratio > 0
-      ? shareOfMost(shareBase ?? most, new Decimal(form.ratio))
-      : typedCoins(tryParseDecimal(form.quantity), unit, price, exactLeverage);
-  // Read back from another unit, all there is to close can be a little more than that.
+      ? percentOfMax(shareBase ?? most, new Decimal(form.ratio))
+      : typedToCoins(tryParseDecimal(form.quantity), unit, price, exactLeverage);
+  // Converted from another unit, the quantity can slightly exceed what there is to close.
   const coins = !opens && entered && most ? minDecimal(entered, most) : entered;
-  const contracts = contractsIn(coins, multiplier);
-  const quantity = coinsIn(contracts, multiplier);
+  const contracts = coinsToContracts(coins, multiplier);
+  const quantity = contractsToCoins(contracts, multiplier);
 
   const value = whenKnown({ quantity, price }, (known) => known.quantity.times(known.price));
   const parts = whenKnown({ quantity, against: heldAgainst(side, setting) }, (known) =>
-    splitAgainst(known.quantity, known.against),
+    splitOneWayOrder(known.quantity, known.against),
   );
   const newPart = parts?.opens ?? null;
   const newValue = whenKnown({ newPart, price }, (known) => known.newPart.times(known.price));
   const margin = opens ? marginOf(newValue, exactLeverage) : ZERO;
 
-  // Where a trading bonus can't carry an order, the user may choose their own money for it.
+  // If a trading bonus can't pay for the order, the user may still choose to pay with their own
+  // money.
   const own = setting.funds?.isTrading ? setting.funds.own : null;
   const ownCarries = own !== null && (margin?.lte(own) ?? false);
 
   const taker = isAtMarket(form);
-  // What only ends a position costs as much as closing it.
+  // An order that only closes a position is charged the closing fee.
   const isOpening = opens && !newPart?.isZero();
   const rate = feeRates?.[`${isOpening ? 'open' : 'close'}${taker ? 'Taker' : 'Maker'}Fee`];
   const feeRate = tryParseDecimal(rate);
@@ -214,8 +254,8 @@ export function planOrder(
   };
   const forecast =
     config.marginModel === 'cross'
-      ? forecastCross(planned, setting.balance, setting.marginKept)
-      : forecastIsolated(planned, margin);
+      ? forecastCrossLiquidation(planned, setting.balance, setting.reservedMargin)
+      : forecastIsolatedLiquidation(planned, margin);
 
   return {
     buys,
@@ -231,7 +271,8 @@ export function planOrder(
     value,
     margin,
     fee: feeOf(value, feeRate),
-    liquidation: opens && newPart?.gt(0) ? believableForecast(forecast, markPrice, side) : null,
+    liquidation:
+      opens && newPart?.gt(0) ? hideUnrealisticForecast(forecast, markPrice, side) : null,
     lacksMoney: opens && isMoreThan(margin, available) && !ownCarries,
   };
 }

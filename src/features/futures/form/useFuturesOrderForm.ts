@@ -11,40 +11,52 @@ import {
   useFuturesConfig,
   useFuturesMoney,
   useFuturesPositions,
-  useOrderStrategy,
   useOrderUnit,
+  useTimeInForce,
 } from '@/data/futures/account';
-import { availableFor, useOpenFuturesOrders, usesBonus } from '@/data/futures/orders';
+import { availableToOpen, useOpenFuturesOrders, usesBonus } from '@/data/futures/orders';
 import { bestPrices, knownSymbols, useFullTicker, useOrderBook } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
-import { type Figure, marginKept, positionValue, type Side, sumOf } from '@/lib/futures';
-import { useChoice } from '@/platform/storage';
-import { useShareBase, useWayToTrigger } from '@/views/futures';
-import { asOpening, canClose, type FuturesOrderForm, isAtBestPrice } from './FuturesOrderForm';
+import {
+  type NullableDecimal,
+  positionValue,
+  reservedMargin,
+  type Side,
+  sumOf,
+} from '@/lib/futures';
+import { useStoredSetting } from '@/platform/storage';
+import { usePercentageBase, useTypedTriggerDirection } from '@/views/futures';
+import { canClose, type FuturesOrderForm, isAtBestPrice, toOpeningForm } from './FuturesOrderForm';
 import { editForm, formStore } from './formStore';
-import { type HeldSide, type OrderSetting, planOrder } from './orderPlan';
-import { useOrderFunds } from './useOrderFunds';
+import { calculateOrder, type OrderSetting, type SidePositions } from './orderPlan';
+import { useOrderBonus } from './useOrderBonus';
 
-const coins = (contracts: string | null, contract: Contract): Figure =>
+const coins = (contracts: string | null, contract: Contract): NullableDecimal =>
   tryParseDecimal(contracts)?.times(contract.multiplier) ?? null;
 
 function heldOn(
   side: Side,
   contract: Contract,
   positions: readonly FuturesPosition[] | undefined,
-): HeldSide {
+): SidePositions {
   const own = positions?.filter((one) => one.symbol === contract.symbol && sideOf(one) === side);
   if (!own) return { quantity: null, closable: null };
   const merged = own.filter(({ mergeSplitMode }) => mergeSplitMode === 'merged');
   return {
     quantity: sumOf(own, (position) => coins(position.positionVolume, contract)),
     closable: sumOf(merged, (position) => coins(position.canCloseVolume, contract)),
-    isApart: merged.length < own.length,
+    hasSeparatePositions: merged.length < own.length,
   };
 }
 
-/** Each at the mark price that came with it: the other contracts aren't followed here. */
-function marginKeptIn(coin: string, positions: readonly FuturesPosition[] | undefined): Figure {
+/**
+ * Uses the mark price that was sent with each position, as only the traded contract has live prices
+ * here.
+ */
+function marginKeptIn(
+  coin: string,
+  positions: readonly FuturesPosition[] | undefined,
+): NullableDecimal {
   if (!positions) return null;
   const holdings = positions
     .filter(({ marginCoin }) => marginCoin === coin)
@@ -52,19 +64,19 @@ function marginKeptIn(coin: string, positions: readonly FuturesPosition[] | unde
       const holding = holdingOf(position, knownSymbols('future').get(position.symbol));
       return { ...holding, value: positionValue(holding, tryParseDecimal(position.indexPrice)) };
     });
-  return marginKept(holdings);
+  return reservedMargin(holdings);
 }
 
-/** What the figures of an order in this contract depend on; null until its settings are known. */
+/** Returns null until the settings of the contract are loaded. */
 function useOrderSetting(
   contract: Contract,
   isAtBest: boolean,
-  { funds, bonus, isBonusBarred }: ReturnType<typeof useOrderFunds>,
+  { funds, bonus, isBonusBarred }: ReturnType<typeof useOrderBonus>,
 ): OrderSetting | null {
   const { symbol, quote, pricePrecision } = contract;
   const config = useFuturesConfig(contract).data;
   const unit = useOrderUnit();
-  const strategy = useOrderStrategy();
+  const strategy = useTimeInForce();
   const feeRates = useFeeRates() ?? null;
   const ladder = useContractLadder(contract);
   const positions = useFuturesPositions();
@@ -72,11 +84,11 @@ function useOrderSetting(
   const money = useFuturesMoney(quote);
   const last = useFullTicker('future', symbol, (ticker) => ticker?.close);
   const mark = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
-  // Merged to a coarser step a book has no best price.
+  // Order books that are merged to coarser steps have no exact best price.
   const step = isAtBest ? (contract.depthSteps[0] ?? '') : '';
   const book = useOrderBook('future', symbol, step);
   const best = book?.isLive ? bestPrices(book.sent, step, pricePrecision) : {};
-  const isBonusUsed = useChoice(usesBonus);
+  const isBonusUsed = useStoredSetting(usesBonus);
   if (!config) return null;
   const resting = orders?.filter((one) => one.symbol === symbol && one.open === 'OPEN');
   return {
@@ -90,11 +102,11 @@ function useOrderSetting(
       bestBid: tryParseDecimal(best.bid),
     },
     markPrice: tryParseDecimal(mark),
-    available: availableFor(funds, isBonusBarred || !isBonusUsed, money),
+    available: availableToOpen(funds, isBonusBarred || !isBonusUsed, money),
     funds: isBonusUsed ? funds : null,
     isBonusWelcome: isBonusUsed && bonus === 'known',
     balance: money('accountNormal'),
-    marginKept: marginKeptIn(quote, positions),
+    reservedMargin: marginKeptIn(quote, positions),
     held: {
       long: heldOn('long', contract, positions),
       short: heldOn('short', contract, positions),
@@ -110,9 +122,9 @@ function useOrderSetting(
   };
 }
 
-/** What an order comes to, by the prices and settings of this moment. */
+/** Calculates the orders of both buttons, with current prices and settings. */
 export function useOrderPlans(contract: Contract, form: FuturesOrderForm) {
-  const money = useOrderFunds(contract);
+  const money = useOrderBonus(contract);
   const isMarketLive = useFullTicker(
     'future',
     contract.symbol,
@@ -120,21 +132,25 @@ export function useOrderPlans(contract: Contract, form: FuturesOrderForm) {
   );
   const setting = useOrderSetting(contract, isAtBestPrice(form), money);
   const plans = setting && {
-    buy: planOrder(form, true, setting),
-    sell: planOrder(form, false, setting),
+    buy: calculateOrder(form, true, setting),
+    sell: calculateOrder(form, false, setting),
   };
-  /** Of a planned order; in the form since its price was typed, in a sheet since that was opened. */
-  const trigger = useWayToTrigger(contract.symbol, form.triggerPrice);
+  /**
+   * Only for trigger orders. Remembers in which direction the price had to move when the user typed
+   * the trigger price, or opened the sheet.
+   */
+  const trigger = useTypedTriggerDirection(contract.symbol, form.triggerPrice);
   return { contract, form, setting, plans, ...money, isMarketLive, trigger };
 }
 
 export type PlannedForm = ReturnType<typeof useOrderPlans>;
 
 /**
- * The same for a sheet that shows the order of one button. A share is taken of what there was when the sheet
- * opened, or when another payer was chosen in it; only all of a position stays all of it.
+ * Same as `useOrderPlans`, for a sheet that shows the order of one button. A percentage refers to
+ * the maximum when the sheet opened, or when the user last switched the bonus on or off. Closing
+ * 100 % always closes the entire position.
  */
-export function useOpenedOrder(
+export function useSheetOrderPlans(
   contract: Contract,
   form: FuturesOrderForm,
   buys: boolean,
@@ -142,22 +158,25 @@ export function useOpenedOrder(
   const live = useOrderPlans(contract, form);
   const { setting, plans } = live;
   const side = buys ? 'buy' : 'sell';
-  const base = useShareBase(plans?.[side].most ?? null, Boolean(setting?.funds));
+  const base = usePercentageBase(plans?.[side].most ?? null, Boolean(setting?.funds));
   const isAll = form.action === 'close' && form.ratio === 100;
   if (!setting || !plans || isAll) return live;
-  return { ...live, plans: { ...plans, [side]: planOrder(form, buys, setting, base) } };
+  return { ...live, plans: { ...plans, [side]: calculateOrder(form, buys, setting, base) } };
 }
 
-/** The order form with everything that it shows. Without settings there are no plans: nothing can be ordered. */
+/**
+ * The order form with everything that it displays. `plans` is null until the settings are loaded,
+ * and no order can be placed before.
+ */
 export function useFuturesOrderForm(contract: Contract) {
   const entered = useStore(formStore);
   const unit = useOrderUnit();
   const config = useFuturesConfig(contract).data;
   const mayClose = !config || canClose(config);
-  const form = mayClose || entered.action === 'open' ? entered : asOpening(entered);
+  const form = mayClose || entered.action === 'open' ? entered : toOpeningForm(entered);
   const isCorrected = form !== entered;
   useEffect(() => {
-    if (isCorrected) editForm(asOpening);
+    if (isCorrected) editForm(toOpeningForm);
   }, [isCorrected]);
   return { ...useOrderPlans(contract, form), unit, isOneWay: config?.positionModel === 'oneWay' };
 }

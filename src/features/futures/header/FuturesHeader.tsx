@@ -1,16 +1,15 @@
-import { type Contract, chooseFuturesSymbol } from '@/data/futures/account';
-import type { Listed } from '@/data/markets';
+import { type Contract, selectFuturesSymbol } from '@/data/futures/account';
+import type { SymbolRef } from '@/data/markets';
 import { go, mainLocation } from '@/navigation';
 import { useText } from '@/texts';
 import { SymbolBar } from '@/views/trade';
-import { openMore } from './openMore';
+import { openFuturesShortcuts } from './openFuturesShortcuts';
 
-function turnTo({ market, symbol }: Listed) {
-  if (market === 'future') chooseFuturesSymbol(symbol);
+function turnTo({ market, symbol }: SymbolRef) {
+  if (market === 'future') selectFuturesSymbol(symbol);
   else go(mainLocation('spot'), { symbol });
 }
 
-/** The contract that is traded, and all that concerns it. */
 export function FuturesHeader({ contract }: { readonly contract: Contract }) {
   const t = useText();
   return (
@@ -19,7 +18,7 @@ export function FuturesHeader({ contract }: { readonly contract: Contract }) {
         market="future"
         symbol={contract.symbol}
         onChoose={turnTo}
-        more={{ label: t('trade_moreQuickAccess'), onClick: () => openMore(contract) }}
+        more={{ label: t('trade_moreQuickAccess'), onClick: () => openFuturesShortcuts(contract) }}
       />
     </header>
   );

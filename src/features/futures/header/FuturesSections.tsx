@@ -1,4 +1,4 @@
-import { chooseFuturesQuote, FUTURES_QUOTES, type FuturesQuote } from '@/data/futures/account';
+import { FUTURES_QUOTES, type FuturesQuote, selectFuturesQuote } from '@/data/futures/account';
 import { useQuoteCoins } from '@/data/markets';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { useText } from '@/texts';
@@ -7,23 +7,23 @@ import { TabRow } from '@/ui-kit/Tabs/TabRow';
 const QUOTE_WORDS = { USDT: 'trade_usdtFutures', USDC: 'trade_usdcFutures' } as const;
 
 interface FuturesSectionsProps {
-  /** Of the contract that is traded. */
+  /** Quote coin of the traded contract. */
   readonly quote: string;
   readonly isCopying: boolean;
   readonly onTrading: () => void;
   readonly onCopying: () => void;
 }
 
-/** Contracts by the coin that they are settled in, and the trades of others. */
+/** Tabs for the contracts of each quote coin, and for copy trading. */
 export function FuturesSections({ quote, isCopying, onTrading, onCopying }: FuturesSectionsProps) {
   const t = useText();
   const coins = useQuoteCoins('future');
   const traded = quote === 'USDC' ? 'USDC' : 'USDT';
   const turnTo = (section: FuturesQuote | 'copying') => {
     if (section !== 'copying') {
-      chooseFuturesQuote(section);
+      selectFuturesQuote(section);
       onTrading();
-      // Copies are futures: whoever has no account for them opens one first.
+      // Copy trading needs a futures account. Users without one are asked to open it first.
     } else if (checkFuturesAccountOpen()) onCopying();
   };
   return (

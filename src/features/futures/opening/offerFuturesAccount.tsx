@@ -1,15 +1,15 @@
 import { anything } from '@/lib/read';
-import { withinTime } from '@/lib/withinTime';
+import { withTimeout } from '@/lib/withTimeout';
 import { currentSession, hasFuturesAccount, isCurrent, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { sendAndTell } from '@/views/sending';
-import { findFuturesAccount } from './futuresAccount.lookUp';
+import { sendAndShowOutcome } from '@/views/sending';
+import { futuresAccountLookUp } from './futuresAccount.lookUp';
 
-/** Accepting the risks opens the account. True when it is open. */
+/** Opens the futures account for a user who has accepted the risks. Returns true on success. */
 async function openAccount(): Promise<boolean> {
   const { user } = currentSession();
   if (!user) {
@@ -17,27 +17,27 @@ async function openAccount(): Promise<boolean> {
     return false;
   }
   const { id: uid, mobileNumber, email } = user;
-  const outcome = await sendAndTell({
+  const outcome = await sendAndShowOutcome({
     key: 'futuresAccount',
     path: '/futures/api/user/create_co_id',
     body: { uid, mobileNumber, email },
     read: anything,
-    find: findFuturesAccount(null),
+    find: futuresAccountLookUp(null),
   });
   if (outcome?.kind !== 'placed') return false;
-  await whileLoading(refreshSignedInUser());
+  await blockPageWhile(refreshSignedInUser());
   return true;
 }
 
 const PATIENCE_MS = 3_000;
 
 /**
- * Tells what futures can cost, and opens the account of who accepts that. Ends when the sheet is closed,
- * or at once where the account has been opened elsewhere meanwhile.
+ * Explains the risks of futures, and opens an account if the user accepts them. Resolves when the
+ * sheet is closed, or immediately if an account was opened elsewhere meanwhile.
  */
 export async function offerFuturesAccount(): Promise<void> {
   const session = currentSession();
-  await whileLoading(withinTime(refreshSignedInUser(), PATIENCE_MS).catch(() => {}));
+  await blockPageWhile(withTimeout(refreshSignedInUser(), PATIENCE_MS).catch(() => {}));
   if (!isCurrent(session) || hasFuturesAccount(currentSession())) return;
   await openSheet<void>({
     title: l10nTranslate('trade_riskTitle'),

@@ -12,11 +12,11 @@ import { showTip } from '@/ui-kit/TipSheet/showTip';
 
 const PLACES = 5;
 
-/** What one side pays the other at the next funding, and when that is. */
+/** Rate that one side pays to the other at the next funding, and the time until then. */
 export function FundingRate({ contract: { symbol, record } }: { readonly contract: Contract }) {
   const t = useText();
   const now = useServerTime();
-  // A live ticker leaves out a rate of 0.
+  // Live tickers omit the rate if it is 0.
   const rate = tryParseDecimal(
     useFullTicker(
       'future',

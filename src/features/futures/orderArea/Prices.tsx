@@ -17,7 +17,7 @@ const explainMarkPrice = () =>
     confirmText: l10nTranslate('trade_oK'),
   });
 
-/** The colour of the last step that a price took, up or down. */
+/** Returns the colour for the last change of a price, up or down. */
 function useStepColour(price: string | undefined): string {
   const [{ from, colour }, setStep] = useState({ from: price, colour: 'text-rise' });
   if (price && price !== from) {
@@ -27,12 +27,15 @@ function useStepColour(price: string | undefined): string {
   return price ? colour : 'text-primary';
 }
 
-/** Between the sides of the book: the last price, which a tap orders at, and the mark price. */
+/**
+ * Last price and mark price, between the two sides of the order book. A tap on the last price puts
+ * it into the order form.
+ */
 export function Prices({ contract }: { readonly contract: Contract }) {
   const t = useText();
   const { symbol, pricePrecision } = contract;
   const last = useFullTicker('future', symbol, (ticker) => ticker?.close);
-  // Nobody should order at an old one.
+  // Empty while the price is stale, as nobody should order at that.
   const live = useFullTicker('future', symbol, liveLastPrice);
   const mark = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
   return (

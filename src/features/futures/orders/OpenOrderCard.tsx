@@ -6,8 +6,8 @@ import {
 } from '@/data/futures/orders';
 import {
   changeFuturesOrder,
+  editOrderTargets,
   FuturesOrderCard,
-  openOrderTargets,
   TriggerOrderCard,
 } from '@/views/futures';
 
@@ -17,7 +17,6 @@ interface OpenOrderCardProps {
   readonly choosable?: boolean;
 }
 
-/** An order that waits, with all that can be done about it. */
 export function OpenOrderCard({ order, ...actions }: OpenOrderCardProps) {
   const change = () => changeFuturesOrder(order);
   if (isTriggerOrder(order)) {
@@ -30,7 +29,7 @@ export function OpenOrderCard({ order, ...actions }: OpenOrderCardProps) {
       order={order}
       {...actions}
       onEdit={change}
-      onTargets={order.open === 'OPEN' ? () => openOrderTargets(order) : undefined}
+      onTargets={order.open === 'OPEN' ? () => editOrderTargets(order) : undefined}
     />
   );
 }

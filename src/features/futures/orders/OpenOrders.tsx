@@ -7,24 +7,24 @@ import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { useCancelFuturesOrders } from '@/views/futures';
-import { NothingHere } from '../account/NothingHere';
-import { AwaitedOrders } from './AwaitedOrders';
-import { listedKind, ORDER_KINDS, type OrderKind } from './orderKinds';
-import { useWaitingOrders } from './useWaitingOrders';
-import { WaitingOrderList } from './WaitingOrderList';
+import { EmptyFuturesAccount } from '../account/EmptyFuturesAccount';
+import { OpenOrderList } from './OpenOrderList';
+import { OrdersPlaceholder } from './OrdersPlaceholder';
+import { ORDER_KINDS, type OrderKind, selectedOrderKind } from './orderKinds';
+import { useOpenOrdersOfKind } from './useOpenOrdersOfKind';
 
-/** All that waits, by kind. Live: an order comes when it is placed and goes when it is done. */
+/** Live list of the open orders of one kind. */
 export function OpenOrders({ contract }: { readonly contract: Contract }) {
   const t = useText();
   const hasAccount = useHasFuturesAccount();
-  const kind = useStore(listedKind);
+  const kind = useStore(selectedOrderKind);
   const [ownOnly, setOwnOnly] = useState<Readonly<Record<OrderKind, boolean>>>({
     limitMarket: false,
     tpSl: false,
     plan: false,
   });
   const isOwnOnly = ownOnly[kind];
-  const listed = useWaitingOrders(kind, isOwnOnly ? contract.symbol : undefined);
+  const listed = useOpenOrdersOfKind(kind, isOwnOnly ? contract.symbol : undefined);
   const { cancelAllOrders } = useCancelFuturesOrders();
   return (
     <>
@@ -34,7 +34,7 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
         className="pt-3"
         tabs={ORDER_KINDS.map(({ value, text }) => ({ value, label: t(text) }))}
         value={kind}
-        onChange={(next) => listedKind.setState(next, true)}
+        onChange={(next) => selectedOrderKind.setState(next, true)}
       />
       <div className="flex h-13 items-center justify-between gap-3">
         <CheckRow
@@ -53,9 +53,9 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
           />
         )}
       </div>
-      {hasAccount && !listed && <AwaitedOrders />}
-      {(listed?.length === 0 || !hasAccount) && <NothingHere quote={contract.quote} />}
-      {listed && listed.length > 0 && <WaitingOrderList choosable orders={listed} />}
+      {hasAccount && !listed && <OrdersPlaceholder />}
+      {(listed?.length === 0 || !hasAccount) && <EmptyFuturesAccount quote={contract.quote} />}
+      {listed && listed.length > 0 && <OpenOrderList choosable orders={listed} />}
     </>
   );
 }

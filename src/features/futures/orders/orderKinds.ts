@@ -4,10 +4,10 @@ import {
   type FuturesTriggerOrder,
   isPlanned,
   isTarget,
-  openFuturesOrders,
+  loadedFuturesOrders,
 } from '@/data/futures/orders';
 
-/** Orders by what they wait for, in the order in which they are offered. */
+/** Kinds of open orders, in display order. */
 export const ORDER_KINDS = [
   { value: 'limitMarket', text: 'trade_limitSplitMarket' },
   { value: 'tpSl', text: 'trade_tpsl' },
@@ -16,34 +16,38 @@ export const ORDER_KINDS = [
 
 export type OrderKind = (typeof ORDER_KINDS)[number]['value'];
 
-export interface WaitingOrders {
+export interface OpenFuturesOrders {
   readonly orders: readonly FuturesOrder[];
   readonly triggers: readonly FuturesTriggerOrder[];
 }
 
 export const ordersOfKind = (
   kind: OrderKind,
-  { orders, triggers }: WaitingOrders,
+  { orders, triggers }: OpenFuturesOrders,
 ): readonly (FuturesOrder | FuturesTriggerOrder)[] =>
   kind === 'limitMarket' ? orders : triggers.filter(kind === 'tpSl' ? isTarget : isPlanned);
 
-/** What a list of orders takes. */
 export interface OrderListProps {
-  /** The kind with which it begins, where somebody looks for one. */
+  /** Kind that is selected at first. By default the list decides. */
   readonly first?: OrderKind | undefined;
 }
 
-/** The exchange may have kinds of its own, which no list shows. */
-export const countListed = (waiting: WaitingOrders): number =>
+/**
+ * Counts the orders that the lists show. Orders of kinds that the app doesn't know appear in none.
+ */
+export const countListedOrders = (waiting: OpenFuturesOrders): number =>
   ORDER_KINDS.reduce((sum, { value }) => sum + ordersOfKind(value, waiting).length, 0);
 
-/** The kind that the trade page lists; the records of open orders begin with it. */
-export const listedKind = createStore<OrderKind>(() => 'limitMarket');
+/** Kind that is selected on the trade page. The records of open orders start with it too. */
+export const selectedOrderKind = createStore<OrderKind>(() => 'limitMarket');
 
-/** Whoever opens the list sees something, if there is anything: at best of the kind that he saw last. */
-export function kindToOpen(): OrderKind {
-  const last = listedKind.getState();
-  const waiting = openFuturesOrders();
+/**
+ * Returns the kind to select when the list is opened: the last selected one if it has orders,
+ * otherwise the first one that has.
+ */
+export function initialOrderKind(): OrderKind {
+  const last = selectedOrderKind.getState();
+  const waiting = loadedFuturesOrders();
   const kinds = [last, ...ORDER_KINDS.map(({ value }) => value)];
   return kinds.find((kind) => ordersOfKind(kind, waiting).length > 0) ?? last;
 }

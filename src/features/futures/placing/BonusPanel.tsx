@@ -1,8 +1,8 @@
 import { Info } from 'lucide-react';
 import type { Contract } from '@/data/futures/account';
 import {
+  type BonusFunds,
   type OrderCost,
-  type OrderFunds,
   paymentWithBonus,
   spendable,
   usableBonus,
@@ -11,16 +11,16 @@ import {
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { serverNowMs } from '@/net/http';
-import { useChoice } from '@/platform/storage';
+import { useStoredSetting } from '@/platform/storage';
 import { useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { Icon } from '@/ui-kit/Icon';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
-import { figureTexts } from '../form/figureTexts';
-import { timeLeft } from './timeLeft';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
+import { createOrderFormatters } from '../form/createOrderFormatters';
+import { remainingTimeText } from './remainingTimeText';
 
 interface BonusPanelProps {
-  readonly funds: OrderFunds;
+  readonly funds: BonusFunds;
   readonly cost: OrderCost;
   readonly contract: Contract;
 }
@@ -28,11 +28,14 @@ interface BonusPanelProps {
 const percentOf = (part: Decimal, whole: Decimal) =>
   formatDecimal(whole.gt(0) ? part.times(100).div(whole) : 0, 1);
 
-/** What own money and the bonus pay of an order, and the choice between them. */
+/**
+ * Shows how the bonus and the user's own money share the margin of an order, and lets the user
+ * choose who pays.
+ */
 export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
   const t = useText();
-  const isUsed = useChoice(usesBonus);
-  const { money } = figureTexts(contract, t);
+  const isUsed = useStoredSetting(usesBonus);
+  const { money } = createOrderFormatters(contract, t);
   const { isTrading, paysFees, own, bonus } = funds;
   const usable = usableBonus(funds);
   const payment = isUsed
@@ -45,7 +48,7 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
       : paysFees
         ? 'growth_superTrialFundsRule'
         : 'trade_trialLossFeeNote';
-  // The rule of a trading bonus says so itself.
+  // The text for trading bonuses already mentions that positions are closed when the bonus ends.
   const endsPositions = isUsed && paysFees && !isTrading;
   return (
     <section className="space-y-3 rounded-xl border p-3">
@@ -71,7 +74,7 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
           onClick={() => usesBonus.set(false)}
         />
       </div>
-      <FigureGrid
+      <LabelledValueGrid
         columns={2}
         figures={[
           { label: t('trade_trialPrincipal'), value: money(own) },
@@ -94,7 +97,7 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
           },
           {
             label: t('trade_trialExpireCountdown'),
-            value: timeLeft(bonus.expireAt, serverNowMs(), t),
+            value: remainingTimeText(bonus.expireAt, serverNowMs(), t),
           },
         ]}
       />

@@ -1,28 +1,30 @@
 import { useQuery } from '@tanstack/react-query';
 import type { Contract } from '@/data/futures/account';
 import { feeCouponQuery, feePaidBy } from '@/data/futures/orders';
-import type { Figure } from '@/lib/futures';
+import type { NullableDecimal } from '@/lib/futures';
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { figureTexts } from '../form/figureTexts';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
+import { createOrderFormatters } from '../form/createOrderFormatters';
 
 interface FeeRowProps {
-  readonly fee: Figure;
+  readonly fee: NullableDecimal;
   readonly contract: Contract;
-  /** A bonus pays in its own way: coupons are for the user's own money. */
+  /**
+   * Whether a coupon can pay part of the fee. Coupons don't apply to orders that a bonus pays for.
+   */
   readonly takesCoupon: boolean;
 }
 
-/** What trading costs, and what a coupon takes over of it. */
+/** Estimated trading fee, and the part of it that a coupon pays. */
 export function FeeRow({ fee, contract, takesCoupon }: FeeRowProps) {
   const t = useText();
-  const { money } = figureTexts(contract, t);
+  const { money } = createOrderFormatters(contract, t);
   const coupon = useQuery({ ...feeCouponQuery, enabled: takesCoupon }).data;
   const paid = takesCoupon && coupon && fee ? feePaidBy(coupon, fee) : null;
-  if (!fee || !paid?.gt(0)) return <LabelFigure label={t('trade_estFee')} value={money(fee)} />;
+  if (!fee || !paid?.gt(0)) return <LabelledValue label={t('trade_estFee')} value={money(fee)} />;
   return (
     <>
-      <LabelFigure
+      <LabelledValue
         label={t('trade_estFee')}
         value={
           <>
@@ -30,7 +32,7 @@ export function FeeRow({ fee, contract, takesCoupon }: FeeRowProps) {
           </>
         }
       />
-      <LabelFigure
+      <LabelledValue
         label={t('trade_trialEstDeduct')}
         value={money(paid)}
         valueClassName="text-accent"

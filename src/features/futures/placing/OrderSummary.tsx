@@ -1,34 +1,42 @@
 import { useState } from 'react';
-import { orderConfirmations, usePresentContract } from '@/data/futures/account';
+import { orderConfirmations, useLatestContract } from '@/data/futures/account';
 import { type FuturesOrderRequest, usesBonus } from '@/data/futures/orders';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
-import { useChoice } from '@/platform/storage';
+import { useStoredSetting } from '@/platform/storage';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
-import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { useHasStoppedChanging } from '@/ui-kit/hooks/useHasStoppedChanging';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { PositionTitleRow, triggerPassedText, triggerText } from '@/views/futures';
-import { canClose, isAtMarket, type TargetForm, takesTargets } from '../form/FuturesOrderForm';
-import { figureTexts } from '../form/figureTexts';
-import { type OrderPlan, type OrderSetting, onlyEnds, opensInstead } from '../form/orderPlan';
-import { ReplacedTargets } from '../form/ReplacedTargets';
-import { type PlannedForm, useOpenedOrder } from '../form/useFuturesOrderForm';
+import { createOrderFormatters } from '../form/createOrderFormatters';
+import { canClose, canHaveTargets, isAtMarket, type TargetForm } from '../form/FuturesOrderForm';
+import {
+  isOnlyClosing,
+  type OrderPlan,
+  type OrderSetting,
+  opensMoreThanSeen,
+} from '../form/orderPlan';
+import { ReplacedTargetsWarning } from '../form/ReplacedTargetsWarning';
+import { type PlannedForm, useSheetOrderPlans } from '../form/useFuturesOrderForm';
 import { BonusPanel } from './BonusPanel';
 import { FeeRow } from './FeeRow';
 import { costOf, paymentProblem } from './orderPayment';
-import { strategyOf, targetContracts } from './orderRequest';
+import { targetVolumeOf, timeInForceOf } from './orderRequest';
 import { prepareOrder } from './prepareOrder';
 
 interface OrderSummaryProps {
-  /** What was entered when the button was tapped, by the settings of then. */
+  /** Order form when the user tapped the button, with the settings at that time. */
   readonly tapped: PlannedForm;
   readonly buys: boolean;
   readonly onConfirm: (request: FuturesOrderRequest) => void;
-  /** Leverage, modes or the position are others now, or a bonus is gone: the user has chosen for what was. */
+  /**
+   * Called if the order is no longer what the user has chosen: the settings or the position have
+   * changed, the bonus has ended, or the price has passed the trigger price.
+   */
   readonly onOutdated: () => void;
 }
 
@@ -38,41 +46,44 @@ const TYPE_WORDS = {
   trigger: 'trade_trigger',
 } as const;
 
-/** An order with everything that it asks for and costs by the prices of now: so it leaves. */
+/** Shows an order before it is sent, with all of its costs at current prices. */
 export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSummaryProps) {
   const t = useText();
   const { form } = tapped;
-  // Some orders are asked about though the user wants no questions: that stays so.
+  // Some orders have to be confirmed even if the user has switched confirmations off. The checkbox
+  // must not switch them on again.
   const [isLastTime, setLastTime] = useState(() => !orderConfirmations[form.type].get());
   const [isAsked, setAsked] = useState(false);
-  const contract = usePresentContract(tapped.contract);
-  const live = useOpenedOrder(contract, form, buys);
-  // While the sheet slides away it shows what has left.
+  const contract = useLatestContract(tapped.contract);
+  const live = useSheetOrderPlans(contract, form, buys);
+  // Confirmed order, which stays displayed while the sheet closes.
   const [confirmed, setConfirmed] = useState<PlannedForm | null>(null);
   const view = confirmed ?? live;
-  const isBonusUsed = useChoice(usesBonus);
+  const isBonusUsed = useStoredSetting(usesBonus);
   const { setting, funds, trigger } = view;
-  // A bonus may have come to light after the tap, and end before the next one.
+  // Whether the user has had a bonus since the tap. It may load after the tap, and end before the
+  // user confirms.
   const [hadFunds, setHadFunds] = useState(tapped.funds !== null);
   if (funds && !hadFunds) setHadFunds(true);
-  // Who was about to confirm has read of own money only.
-  const isPayerRead = useIsSettled(funds ? 'bonus' : '') || !funds;
+  // False for a moment after a bonus has appeared: until then, the sheet said that the user's own
+  // money pays.
+  const isPayerRead = useHasStoppedChanging(funds ? 'bonus' : '') || !funds;
   const side = buys ? 'buy' : 'sell';
   const plan = view.plans?.[side];
   if (!setting || !plan) return null;
   const read = tapped.plans?.[side];
-  const opens = plan.opens && !onlyEnds(plan);
-  const texts = figureTexts(contract, t);
+  const opens = plan.opens && !isOnlyClosing(plan);
+  const texts = createOrderFormatters(contract, t);
   const atMarket = isAtMarket(form);
-  const targets = takesTargets(form) ? form.targets : null;
+  const targets = canHaveTargets(form) ? form.targets : null;
   const cost = plan.opens ? costOf(plan, setting) : null;
   const usedFunds = cost && isBonusUsed ? funds : null;
 
   const problem = cost && paymentProblem(cost, funds, isBonusUsed);
-  // With one position for both sides trial funds help without a word, as long as they can.
+  // In one-way mode, trial funds are used without asking, as long as they can pay for the order.
   const isUnderstood = setting.config.positionModel === 'oneWay' && usedFunds?.isTrading === false;
   const hasChoice = cost !== null && funds !== null && (!isUnderstood || problem !== null);
-  // Who changes his choice there can change it back.
+  // Keep the choice visible once displayed, so that the user can change it back.
   if (hasChoice && !isAsked) setAsked(true);
 
   const isOtherSetting = plan.opens
@@ -84,7 +95,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
     const outdated =
       (isOtherSetting && 'trade_settingsChangedMeanwhile') ||
       (isBonusGone && 'trade_bonusEnded') ||
-      (read && opensInstead(read, plan) && 'trade_positionChangedMeanwhile');
+      (read && opensMoreThanSeen(read, plan) && 'trade_positionChangedMeanwhile');
     if (outdated) {
       showToast(t(outdated));
       return onOutdated();
@@ -114,27 +125,27 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
         leverage={plan.leverage}
       />
       <div>
-        <LabelFigure label={t('trade_delegateType')} value={t(TYPE_WORDS[form.type])} />
+        <LabelledValue label={t('trade_delegateType')} value={t(TYPE_WORDS[form.type])} />
         {form.type === 'trigger' && (
           <>
-            <LabelFigure
+            <LabelledValue
               label={t('trade_triggerPrice')}
               value={triggerText(texts.price(tryParseDecimal(form.triggerPrice)), trigger.way, t)}
             />
-            <LabelFigure
+            <LabelledValue
               label={t('trade_triggerType')}
               value={t(atMarket ? 'trade_marketPrice' : 'trade_limitPrice')}
             />
           </>
         )}
-        <LabelFigure
+        <LabelledValue
           label={t('trade_orderPrice')}
           value={atMarket ? t('trade_bestMarketPrice') : texts.price(plan.price)}
         />
         {!atMarket && (
-          <LabelFigure label={t('trade_advSet')} value={strategyOf(form, setting.strategy)} />
+          <LabelledValue label={t('trade_advSet')} value={timeInForceOf(form, setting.strategy)} />
         )}
-        <LabelFigure
+        <LabelledValue
           label={t('trade_quantity')}
           value={texts.coins(plan.quantity)}
           note={
@@ -149,8 +160,8 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
         />
         {plan.opens && (
           <>
-            <LabelFigure label={t('trade_estDotMargin')} value={texts.margin(plan.margin)} />
-            <LabelFigure
+            <LabelledValue label={t('trade_estDotMargin')} value={texts.margin(plan.margin)} />
+            <LabelledValue
               label={t('trade_forecastLiqPrice')}
               value={texts.liquidation(usedFunds?.isTrading ? null : plan.liquidation)}
             />
@@ -178,7 +189,10 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   );
 }
 
-/** A long position gains above its price, a short one below it. */
+/**
+ * For a long position, profit means a higher price and loss a lower one. For a short position it is
+ * the opposite.
+ */
 const SIGNS: Readonly<Record<Side, { readonly profit: string; readonly loss: string }>> = {
   long: { profit: '≥', loss: '≤' },
   short: { profit: '≤', loss: '≥' },
@@ -193,13 +207,13 @@ interface TargetSummaryProps {
 function TargetSummary({ targets, setting, plan }: TargetSummaryProps) {
   const t = useText();
   const { contract } = setting;
-  const texts = figureTexts(contract, t);
+  const texts = createOrderFormatters(contract, t);
   const { takeProfit, stopLoss, isPart } = targets;
   if (!takeProfit && !stopLoss) return null;
-  if (onlyEnds(plan)) {
+  if (isOnlyClosing(plan)) {
     return <p className="mt-1 text-12 text-warning">{t('trade_closesWithoutTargets')}</p>;
   }
-  const part = targetContracts(targets, plan.contracts, contract);
+  const part = targetVolumeOf(targets, plan.contracts, contract);
   const signs = SIGNS[plan.side];
   const trigger = (sign: string, price: string) => (
     <>
@@ -208,23 +222,30 @@ function TargetSummary({ targets, setting, plan }: TargetSummaryProps) {
   );
   return (
     <>
-      <LabelFigure
+      <LabelledValue
         label={t('trade_attachedTpslScope')}
         value={t(isPart ? 'trade_attachedTpslFixed' : 'trade_allPosition')}
       />
       {isPart && (
-        <LabelFigure
+        <LabelledValue
           label={t('trade_attachedTpslQuantity')}
           value={texts.coins(part?.times(contract.multiplier) ?? null)}
         />
       )}
       {takeProfit && (
-        <LabelFigure label={t('trade_tPTriggerPrice')} value={trigger(signs.profit, takeProfit)} />
+        <LabelledValue
+          label={t('trade_tPTriggerPrice')}
+          value={trigger(signs.profit, takeProfit)}
+        />
       )}
       {stopLoss && (
-        <LabelFigure label={t('trade_sLTriggerPrice')} value={trigger(signs.loss, stopLoss)} />
+        <LabelledValue label={t('trade_sLTriggerPrice')} value={trigger(signs.loss, stopLoss)} />
       )}
-      <ReplacedTargets targets={targets} setting={setting} sides={[plan.buys ? 'BUY' : 'SELL']} />
+      <ReplacedTargetsWarning
+        targets={targets}
+        setting={setting}
+        sides={[plan.buys ? 'BUY' : 'SELL']}
+      />
     </>
   );
 }

@@ -4,7 +4,10 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
 import { OrderSummary } from './OrderSummary';
 
-/** Shows what is about to leave. `onConfirm` runs in the tap that confirms it. */
+/**
+ * Asks the user to confirm the order. Calls `onConfirm` in the event handler of the confirming tap,
+ * as the time limits for sending count from that event.
+ */
 export const confirmOrder = (
   view: PlannedForm,
   buys: boolean,

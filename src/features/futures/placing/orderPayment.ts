@@ -1,30 +1,40 @@
 import type { QueryClient } from '@tanstack/react-query';
 import {
   activeBonusQuery,
+  type BonusFunds,
   type FuturesOrderRequest,
   hasEnded,
   type OrderCost,
-  type OrderFunds,
   paymentWithBonus,
 } from '@/data/futures/orders';
-import { isUnopposedOrTell } from '@/data/sending';
-import { askLatest, failureText } from '@/net/http';
+import { showObjection } from '@/data/sending';
+import { fetchLatest, loadErrorText } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { type OrderPlan, type OrderSetting, onlyEnds, openingFeeRate } from '../form/orderPlan';
+import {
+  isOnlyClosing,
+  type OrderPlan,
+  type OrderSetting,
+  openingFeeRate,
+} from '../form/orderPlan';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
 import type { PreparedOrder } from './prepareOrder';
 
-/** Null while something of it isn't known, and where nobody has to pay as it only ends a position. */
+/**
+ * Returns null if a figure is unknown, and for orders that only close a position, as those cost no
+ * margin.
+ */
 export function costOf(plan: OrderPlan, setting: OrderSetting): OrderCost | null {
   const { margin, leverage } = plan;
-  if (!margin || onlyEnds(plan)) return null;
+  if (!margin || isOnlyClosing(plan)) return null;
   return { margin, fee: margin.times(leverage).times(openingFeeRate(setting)), leverage };
 }
 
-/** What keeps an order from being paid as the user has chosen: the key of the sentence for it. */
+/**
+ * Returns the text key of the reason why the order can't be paid as the user has chosen, or null.
+ */
 export function paymentProblem(
   cost: OrderCost,
-  funds: OrderFunds | null,
+  funds: BonusFunds | null,
   isBonusUsed: boolean,
 ): 'growth_tradingBonusUnavailable' | 'trade_mostToOpen' | null {
   if (!funds) return null;
@@ -33,28 +43,37 @@ export function paymentProblem(
   return funds.own && payment.own.gt(funds.own) ? 'trade_mostToOpen' : null;
 }
 
-/** Whether the bonus can't carry an order, or isn't known: then the user is asked in any case. */
-export function needsChoice({ setting, bonus }: PlannedForm, { plan }: PreparedOrder): boolean {
-  if (plan.opens && !onlyEnds(plan) && bonus !== 'known') return true;
+/**
+ * Returns whether the user must confirm who pays, because the bonus can't pay for the order or
+ * isn't loaded.
+ */
+export function needsPayerChoice(
+  { setting, bonus }: PlannedForm,
+  { plan }: PreparedOrder,
+): boolean {
+  if (plan.opens && !isOnlyClosing(plan) && bonus !== 'known') return true;
   const cost = plan.opens && setting ? costOf(plan, setting) : null;
   return cost !== null && paymentProblem(cost, setting?.funds ?? null, true) !== null;
 }
 
-/** Whether a bonus still pays once its time is over, only the exchange can tell: an order waits for that. */
-export function lookAtBonus(client: QueryClient, { marginSource }: FuturesOrderRequest) {
+/**
+ * Adds a check before sending if the bonus has expired: only the exchange knows whether it still
+ * pays.
+ */
+export function expiredBonusCheck(client: QueryClient, { marginSource }: FuturesOrderRequest) {
   const bonus = client.getQueryData(activeBonusQuery.queryKey);
   const isUsed = marginSource === 'TRADING_BONUS' || marginSource === 'TRIAL_AND_PRINCIPAL';
   if (!isUsed || !bonus || !hasEnded(bonus)) return {};
-  return { mayLeave: () => isUnopposedOrTell(findObjection(client)), decides: true };
+  return { checkBeforeSending: () => showObjection(findObjection(client)), hasSlowCheck: true };
 }
 
 async function findObjection(client: QueryClient): Promise<string | null> {
   try {
-    const bonus = await askLatest(client, activeBonusQuery);
+    const bonus = await fetchLatest(client, activeBonusQuery);
     return bonus ? null : l10nTranslate('trade_bonusEnded');
   } catch (error) {
-    // Now nobody knows of a bonus: the next tap asks whether own money shall pay.
+    // Drops the cached bonus, so that the next tap asks whether the user's own money should pay.
     void client.resetQueries(activeBonusQuery);
-    return failureText(error);
+    return loadErrorText(error);
   }
 }

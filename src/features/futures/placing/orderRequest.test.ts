@@ -3,15 +3,15 @@ import type { Contract } from '@/data/futures/account';
 import { configReader } from '@/data/futures/account/FuturesUserConfig';
 import { orderBody } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
-import { startTradingDay } from '../../../../sandbox/features/futures/testing';
+import { startFuturesTestExchange } from '../../../../sandbox/features/futures/testing';
 import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from '../form/FuturesOrderForm';
-import { type OrderSetting, planOrder } from '../form/orderPlan';
+import { calculateOrder, type OrderSetting } from '../form/orderPlan';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
-import { needsChoice } from './orderPayment';
+import { needsPayerChoice } from './orderPayment';
 import { requestOf } from './orderRequest';
 import type { PreparedOrder } from './prepareOrder';
 
-const day = await startTradingDay();
+const day = await startFuturesTestExchange();
 beforeEach(() => {
   day.reset();
   day.price(60_000);
@@ -20,7 +20,7 @@ afterAll(() => day.server.close());
 
 const NOTHING = { quantity: new Decimal(0), closable: new Decimal(0) };
 
-/** What the exchange says now, as the form has it. */
+/** Returns the current data of the exchange, as the order form would use them. */
 async function settingNow(changes: Partial<OrderSetting>): Promise<OrderSetting> {
   const { data: info } = await day.ask('common/public_info_v2');
   const record = info.contractList.find(({ id }: { id: number }) => id === 1);
@@ -43,7 +43,7 @@ async function settingNow(changes: Partial<OrderSetting>): Promise<OrderSetting>
     markPrice: new Decimal(60_000),
     available: new Decimal(availableForOpen),
     balance: new Decimal(accountNormal),
-    marginKept: new Decimal(0),
+    reservedMargin: new Decimal(0),
     held: { long: { quantity: held, closable: held }, short: NOTHING },
     resting: new Decimal(0),
     feeRates: null,
@@ -58,7 +58,7 @@ async function order(
 ) {
   const setting = await settingNow(changes);
   const whole = { ...EMPTY_FORM, ...form };
-  const plan = planOrder(whole, buys, setting);
+  const plan = calculateOrder(whole, buys, setting);
   const request = requestOf(whole, plan, setting);
   const answer = await day.ask('order/order_create', request ? orderBody(request) : {});
   return { plan, answer };
@@ -66,10 +66,14 @@ async function order(
 
 test.each<[string, Partial<FuturesOrderForm>, Partial<OrderSetting> & { buys?: boolean }]>([
   ['buys', { price: '59000', quantity: '100' }, {}],
-  ['sells, sized by value', { price: '61000', quantity: '1000' }, { buys: false, unit: 'value' }],
-  ['takes all there is', { price: '59000', ratio: 100 }, {}],
-  ['only makes', { price: '59000', quantity: '0.02' }, { unit: 'coins', strategy: 'Post Only' }],
-])('a limit order that %s freezes the margin that was shown', async (_, form, changes) => {
+  [
+    'sells for an entered value',
+    { price: '61000', quantity: '1000' },
+    { buys: false, unit: 'value' },
+  ],
+  ['spends the whole balance', { price: '59000', ratio: 100 }, {}],
+  ['is Post Only', { price: '59000', quantity: '0.02' }, { unit: 'coins', strategy: 'Post Only' }],
+])('freezes the displayed margin for a limit order that %s', async (_, form, changes) => {
   const { plan, answer } = await order(form, changes);
   expect(answer).toMatchObject({ code: '0' });
   expect(await day.openOrders()).toMatchObject([{ volume: String(plan.contracts) }]);
@@ -80,13 +84,13 @@ test.each([
   ['IOC', 'IOC'],
   ['FOK', 'FOK'],
   ['GTC', 'GTC'],
-] as const)('%s at a price that somebody takes is filled as shown', async (_, strategy) => {
+] as const)('fills an order at a matching price as displayed: %s', async (_, strategy) => {
   const { plan } = await order({ price: '60100', quantity: '50' }, { strategy });
   expect(await day.positions()).toMatchObject([{ positionVolume: String(plan.contracts) }]);
   expect(await day.openOrders()).toEqual([]);
 });
 
-test('at market a position is opened, and closed to the last contract, in any unit', async () => {
+test('opens a position at market, and closes it completely in any unit', async () => {
   const { plan } = await order({ type: 'market', quantity: '100' });
   expect(await day.positions()).toMatchObject([{ positionVolume: String(plan.contracts) }]);
   const half = { action: 'close', type: 'market', ratio: 50 } as const;
@@ -97,22 +101,22 @@ test('at market a position is opened, and closed to the last contract, in any un
 });
 
 test.each([59_500, 60_500])(
-  'in one-way mode nothing is left of what is sold to end it, nor the other side opened, at %d',
+  'closes a position completely in one-way mode, and opens no opposite one, after the price has moved to %d',
   async (price) => {
     await day.ask('user/edit_user_page_config', { positionModel: 1, expireTime: 14 });
     await order({ price: '60100', quantity: '0.05' }, { unit: 'coins' });
-    // The page still shows the price of before.
+    // The order form still has the old price.
     day.price(price);
     const sold = await order({ type: 'market', quantity: '0.05' }, { unit: 'coins', buys: false });
     expect(sold.answer).toMatchObject({ code: '0' });
     expect(await day.positions()).toEqual([]);
-    // Nobody pays for it: there is nothing to ask.
+    // Closing costs no margin, so the user isn't asked who pays.
     const form = { setting: null, bonus: 'unknown' } as PlannedForm;
-    expect(needsChoice(form, sold as unknown as PreparedOrder)).toBe(false);
+    expect(needsPayerChoice(form, sold as unknown as PreparedOrder)).toBe(false);
   },
 );
 
-test('a planned order waits with what was entered, targets come with the fill', async () => {
+test('places a trigger order as entered, and sets the targets when an order is filled', async () => {
   const { answer } = await order({
     type: 'trigger',
     triggerPrice: '58000',

@@ -1,54 +1,69 @@
-import { leverageOf, type OrderStrategy } from '@/data/futures/account';
-import { type FuturesOrderRequest, marginSourceOf, OrderCode } from '@/data/futures/orders';
+import { leverageOf, type TimeInForce } from '@/data/futures/account';
+import { type FuturesOrderRequest, marginSourceOf, OrderTypeCode } from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
-import { contractsIn, type EntryUnit, type Figure, orderVolume, wayTo } from '@/lib/futures';
 import {
+  coinsToContracts,
+  type EntryUnit,
+  type NullableDecimal,
+  orderVolume,
+  triggerDirection,
+} from '@/lib/futures';
+import {
+  canHaveTargets,
   type FuturesOrderForm,
   isAtBestPrice,
   isAtMarket,
   type TargetForm,
-  takesTargets,
 } from '../form/FuturesOrderForm';
-import { type OrderPlan, type OrderSetting, onlyEnds } from '../form/orderPlan';
+import { isOnlyClosing, type OrderPlan, type OrderSetting } from '../form/orderPlan';
 
-const STRATEGY_CODES: Readonly<Record<OrderStrategy, number>> = {
-  GTC: OrderCode.goodTillCancelled,
-  IOC: OrderCode.immediateOrCancel,
-  FOK: OrderCode.fillOrKill,
-  'Post Only': OrderCode.postOnly,
+const STRATEGY_CODES: Readonly<Record<TimeInForce, number>> = {
+  GTC: OrderTypeCode.goodTillCancelled,
+  IOC: OrderTypeCode.immediateOrCancel,
+  FOK: OrderTypeCode.fillOrKill,
+  'Post Only': OrderTypeCode.postOnly,
 };
 const UNIT_CODES: Readonly<Record<EntryUnit, number>> = { coins: 1, cost: 2, value: 3 };
 
-/** At the best price of the other side every order takes: one that may only make would never stand. */
-export const strategyOf = (form: FuturesOrderForm, chosen: OrderStrategy): OrderStrategy =>
+/**
+ * Returns the time in force to send. A Post Only order at the best opposite price would always be
+ * cancelled, so it is sent as GTC.
+ */
+export const timeInForceOf = (form: FuturesOrderForm, chosen: TimeInForce): TimeInForce =>
   isAtBestPrice(form) && chosen === 'Post Only' ? 'GTC' : chosen;
 
-/** The contracts that targets for a part cover: typed in coins, or a share of the order. */
-export function targetContracts(
+/** Returns how many contracts the targets close: the typed coins, or a percentage of the order. */
+export function targetVolumeOf(
   { quantity, ratio }: TargetForm,
-  ordered: Figure,
+  ordered: NullableDecimal,
   contract: MarketSymbol<'future'>,
-): Figure {
+): NullableDecimal {
   const typed = tryParseDecimal(quantity);
-  return contractsIn(
+  return coinsToContracts(
     typed ?? ordered?.times(ratio).div(100),
     typed ? new Decimal(contract.multiplier) : new Decimal(1),
   );
 }
 
 /**
- * In one-way mode, an order at market that only takes from a position names its contracts, as one that closes.
- * Of a value the exchange would make contracts by its own price: some would stay, or open the other side.
+ * Returns whether to send the order as a closing one. In one-way mode, that applies to market
+ * orders that only close a position.
+ *
+ * Sent as an opening order, it would contain a value instead of a number of contracts. The exchange
+ * would convert that at its own price, and could leave a small rest or open the opposite side.
  */
 const onlyCloses = (form: FuturesOrderForm, plan: OrderPlan, { config, held }: OrderSetting) => {
-  const { closable, isApart } = held[plan.side === 'long' ? 'short' : 'long'];
-  // What waits to close the position makes way for an opening order only.
-  const isFree = !isApart && plan.quantity !== null && closable?.gte(plan.quantity) === true;
-  return form.type === 'market' && onlyEnds(plan) && config.mergeSplitFlag === 'merged' && isFree;
+  const { closable, hasSeparatePositions } = held[plan.side === 'long' ? 'short' : 'long'];
+  // Only an opening order can use contracts that other closing orders have reserved.
+  const isFree =
+    !hasSeparatePositions && plan.quantity !== null && closable?.gte(plan.quantity) === true;
+  return (
+    form.type === 'market' && isOnlyClosing(plan) && config.mergeSplitFlag === 'merged' && isFree
+  );
 };
 
-/** Null while something that belongs into the order isn't known. */
+/** Returns null if something that the order needs is unknown. */
 export function requestOf(
   form: FuturesOrderForm,
   plan: OrderPlan,
@@ -69,32 +84,33 @@ export function requestOf(
   const atMarket = isAtMarket(form);
   const volume = orderVolume(contracts, opens && atMarket, new Decimal(contract.multiplier), price);
   if (!volume || (!price && !atMarket)) return null;
-  const mayHaveTargets = opens && takesTargets(form);
+  const mayHaveTargets = opens && canHaveTargets(form);
   const targets = mayHaveTargets ? form.targets : null;
   const none = mayHaveTargets ? null : undefined;
   return {
     contractId: contract.record.id,
     marginMode: config.marginModel,
-    // What closes names that of the position.
+    // Closing orders contain the leverage of the position.
     leverage: closes ? leverageOf(config, buys ? 'short' : 'long') : plan.leverage,
     open: opens,
-    onlyEnds: onlyEnds(plan),
+    onlyEnds: isOnlyClosing(plan),
     buy: buys,
-    type: atMarket ? OrderCode.market : STRATEGY_CODES[strategyOf(form, strategy)],
+    type: atMarket ? OrderTypeCode.market : STRATEGY_CODES[timeInForceOf(form, strategy)],
     price: atMarket ? null : (price?.toString() ?? null),
     volume: volume.toString(),
     contracts: unit === 'coins' ? contracts?.toString() : undefined,
     orderUnitType: UNIT_CODES[unit],
     ...(form.type === 'trigger' && {
       triggerPrice: form.triggerPrice,
-      waitsFor: wayTo(tryParseDecimal(form.triggerPrice), prices.last),
+      waitsFor: triggerDirection(tryParseDecimal(form.triggerPrice), prices.last),
     }),
-    // A bonus has terms, which mustn't keep anybody in a position.
-    marginSource: plan.opens ? marginSourceOf(funds, isBonusWelcome && !onlyEnds(plan)) : null,
+    // Orders that only close a position don't use the bonus: its terms could prevent the user from
+    // closing.
+    marginSource: plan.opens ? marginSourceOf(funds, isBonusWelcome && !isOnlyClosing(plan)) : null,
     takeProfit: targets?.takeProfit ?? none,
     stopLoss: targets?.stopLoss ?? none,
     targetVolume: targets?.isPart
-      ? (targetContracts(targets, contracts, contract)?.toNumber() ?? null)
+      ? (targetVolumeOf(targets, contracts, contract)?.toNumber() ?? null)
       : null,
   };
 }

@@ -1,39 +1,45 @@
 import { tryParseDecimal } from '@/lib/decimal';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { sizesOrTell, triggerPassedText, whyTargetsRefused } from '@/views/futures';
+import {
+  findOrderTargetProblem,
+  hasContractSizesOrNotify,
+  triggerPassedText,
+} from '@/views/futures';
+import { createOrderFormatters } from '../form/createOrderFormatters';
 import {
   dependsOnMarket,
   type FuturesOrderForm,
   isAtBestPrice,
   isAtMarket,
 } from '../form/FuturesOrderForm';
-import { figureTexts } from '../form/figureTexts';
-import { onlyEnds } from '../form/orderPlan';
+import { isOnlyClosing } from '../form/orderPlan';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
 import { requestOf } from './orderRequest';
 
 const isEmpty = (text: string) => !tryParseDecimal(text)?.gt(0);
 
-/** What has yet to be entered: the key of the sentence that says so. */
+/** Returns the text key of the hint for the first missing entry, or null. */
 function missingEntry(form: FuturesOrderForm) {
   if (form.type === 'trigger' && isEmpty(form.triggerPrice)) return 'trade_enterTriggerPrice';
   if (!isAtMarket(form) && !isAtBestPrice(form) && isEmpty(form.price)) return 'trade_enterPrice';
   return form.ratio === 0 && isEmpty(form.quantity) ? 'trade_enterCount' : null;
 }
 
-/** Whether the form is filled in; the user has been told what is missing. */
-export function isFilledIn({ form }: PlannedForm): boolean {
+/** Returns whether the form is complete. If it isn't, shows what is missing. */
+export function checkRequiredEntries({ form }: PlannedForm): boolean {
   const missing = missingEntry(form);
   if (missing) showToast(l10nTranslate(missing));
   return !missing;
 }
 
-/** The order as it would leave now; null when something is missing, which the user has been told. */
+/**
+ * Returns the order as it would be sent now. Returns null if it can't be sent, after showing why.
+ */
 export function prepareOrder(view: PlannedForm, buys: boolean) {
   const { form, contract, setting, plans, isMarketLive } = view;
   const plan = plans?.[buys ? 'buy' : 'sell'];
-  if (!plan || !setting || !isFilledIn(view) || !sizesOrTell()) return null;
+  if (!plan || !setting || !checkRequiredEntries(view) || !hasContractSizesOrNotify()) return null;
   const refuse = (text: string) => {
     showToast(text);
     return null;
@@ -42,16 +48,18 @@ export function prepareOrder(view: PlannedForm, buys: boolean) {
   const isPriceOld = dependsOnMarket(form, setting.unit) && !isMarketLive;
   if (isPriceMissing || isPriceOld) return refuse(l10nTranslate('trade_noPriceYet'));
   if (!plan.contracts) return refuse(l10nTranslate('common_networkError'));
-  const texts = figureTexts(contract, l10nTranslate);
+  const texts = createOrderFormatters(contract, l10nTranslate);
   if (plan.lacksMoney) {
     const available = texts.funds(setting.available);
     return refuse(l10nTranslate('trade_mostToOpen', { available }));
   }
   if (plan.contracts.lt(1)) {
     if (!plan.opens && plan.most?.isZero()) {
-      const { isApart } = setting.held[plan.side];
+      const { hasSeparatePositions } = setting.held[plan.side];
       return refuse(
-        l10nTranslate(isApart ? 'trade_splitPositionCloseTip' : 'trade_nothingToClose'),
+        l10nTranslate(
+          hasSeparatePositions ? 'trade_splitPositionCloseTip' : 'trade_nothingToClose',
+        ),
       );
     }
     const least = `${contract.multiplier} ${contract.base}`;
@@ -64,10 +72,12 @@ export function prepareOrder(view: PlannedForm, buys: boolean) {
   const isPartEmpty = request.targetVolume === 0 && (request.takeProfit || request.stopLoss);
   const wrongTarget = isPartEmpty
     ? l10nTranslate('trade_enterTargetCount')
-    : whyTargetsRefused(request, plan, setting.prices.last);
+    : findOrderTargetProblem(request, plan, setting.prices.last);
   if (!wrongTarget) return { plan, request };
-  // Those that were for opening a position keep nobody in it: nothing comes of them here.
-  if (onlyEnds(plan)) return { plan, request: { ...request, takeProfit: null, stopLoss: null } };
+  // Targets have no effect on an order that only closes a position, so invalid ones must not
+  // prevent it.
+  if (isOnlyClosing(plan))
+    return { plan, request: { ...request, takeProfit: null, stopLoss: null } };
   return refuse(wrongTarget);
 }
 

@@ -11,7 +11,7 @@ import {
   opensPosition,
   useReloadFuturesTrading,
 } from '@/data/futures/orders';
-import { isFreeOrTell, tapTime, useSendingPhase } from '@/data/sending';
+import { canSendOrNotify, tapTime, useSendingPhase } from '@/data/sending';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { onSignedIn } from '@/session';
 import { sendFuturesOrder } from '@/views/futures';
@@ -19,17 +19,17 @@ import { isSameEntry, withoutQuantity } from '../form/FuturesOrderForm';
 import { editForm, formStore } from '../form/formStore';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import { confirmOrder } from './confirmOrder';
-import { lookAtBonus, needsChoice } from './orderPayment';
-import { isFilledIn, prepareOrder } from './prepareOrder';
-import { useAreTermsRead } from './useAreTermsRead';
+import { expiredBonusCheck, needsPayerChoice } from './orderPayment';
+import { checkRequiredEntries, prepareOrder } from './prepareOrder';
+import { useAreSettingsSettled } from './useAreSettingsSettled';
 
-/** A second tap within this time belongs to the first. */
+/** Further taps within this time count as part of the first. */
 const PAUSE_MS = 1000;
 
 /**
- * So do those that go on and on over the answer, once that has placed the order: the quantity may still stand
- * there, and a button that has closed a position would open the opposite one. As long as a tap would begin
- * nothing for that reason, `goesOn`: the button shows it.
+ * Ignores taps that follow too soon after an order. Once the order is placed, each of them extends
+ * the pause: otherwise a user who keeps tapping would place it again or, after closing a position,
+ * open the opposite one. `goesOn` is true during that pause, so that the button can show it.
  */
 function useBurst() {
   const last = useRef({ until: Number.NEGATIVE_INFINITY, isPlaced: false });
@@ -57,8 +57,8 @@ function useBurst() {
 }
 
 /**
- * An opening order that was refused, from either button, until one is placed. Its bonus may be gone:
- * nobody else pays for the next one unasked.
+ * Last opening order that was refused, from either button; null once one is placed. If its bonus
+ * has ended, the user's own money must not pay for the next order without asking.
  */
 let refused: FuturesOrderRequest | null = null;
 onSignedIn(() => () => {
@@ -66,67 +66,73 @@ onSignedIn(() => () => {
 });
 
 /**
- * A button of the form: `const { place, isPlacing, isInBurst } = usePlaceFuturesOrder(form, buys)`. It
- * orders what was entered, once, after the user has confirmed it: at the prices of the tap that lets it go.
+ * Places the order of one button, after the user has confirmed it if necessary. Uses the prices at
+ * the time of the last tap.
  */
 export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) {
   const client = useQueryClient();
   const reload = useReloadFuturesTrading();
-  // Whoever wants out doesn't wait for a lost order that opens, nor one side for the other.
+  // Closing doesn't wait for an opening order whose response is missing, and buying doesn't wait
+  // for selling.
   const key = `futures order ${view.contract.symbol} ${view.form.action} ${buys ? 'buy' : 'sell'}`;
-  // Once the form is free again, a tap says what it waits for.
+  // False as soon as the form is unlocked, even if there is no response yet. A tap then shows what
+  // it has to wait for.
   const isPlacing = useSendingPhase(key) === 'sending';
   const burst = useBurst();
-  const areTermsRead = useAreTermsRead(view);
+  const areTermsRead = useAreSettingsSettled(view);
 
   async function send(request: FuturesOrderRequest) {
     const { form, unit, contract } = view;
     function clearForm() {
       const ordered = formStore.getState();
-      // What is entered while the order is on its way stays: it may be as much, of another contract.
+      // Keep what the user has entered since the order was sent. It can be the same quantity for
+      // another contract.
       const isOrdered = contract.symbol === currentFuturesSymbol() && isSameEntry(ordered, form);
       if (unit !== 'coins' || keepsQuantity.get() || !isOrdered) return () => {};
       const cleared = withoutQuantity(ordered);
       editForm(() => cleared);
       return () => editForm((now) => (now === cleared ? ordered : now));
     }
-    const look = lookAtBonus(client, request);
+    const look = expiredBonusCheck(client, request);
     const outcome = await sendFuturesOrder(key, request, { clearForm, ...look });
     if (!outcome) return;
     if (outcome.kind === 'placed') burst.placed();
     if (opensPosition(request) && outcome.kind === 'refused') refused = request;
     if (opensPosition(request) && outcome.kind === 'placed') refused = null;
-    // It may have been refused because they are others now.
+    // The order may have been refused because the settings have changed elsewhere.
     if (outcome.kind === 'refused') void reloadConfigs(client);
     reload();
   }
 
   function place() {
     if (burst.isSame() || !checkFuturesAccountOpen()) return;
-    if (!isFreeOrTell(key)) return;
-    // Whoever closes the sheet begins anew.
+    if (!canSendOrNotify(key)) return;
+    // After the sheet is closed, the next tap counts as a new one.
     const ask = () =>
       void confirmOrder(view, buys, (request) => void send(request)).then(burst.end);
     if (view.form.action === 'open' && view.bonus === 'awaited') {
-      // What can be opened depends on it: the sheet waits for that, not the user's tap.
-      if (!isFilledIn(view)) return;
+      // The maximum quantity depends on the bonus. Open the sheet immediately, and wait for the
+      // bonus there.
+      if (!checkRequiredEntries(view)) return;
       burst.begin();
       return ask();
     }
     const order = prepareOrder(view, buys);
     if (!order) return;
     burst.begin();
-    // What the bonus can't carry is never sent unasked with the user's own money.
+    // Ask if the next order would be paid differently from the refused one: the user's own money
+    // must not replace a bonus without asking.
     const isPayerNew =
       refused !== null &&
       opensPosition(order.request) &&
       refused.marginSource !== order.request.marginSource;
-    // It was typed for the way that the market has gone since, or before there was a price.
+    // Ask if the price has passed the trigger price since the user typed it, or if there was no
+    // price to compare it with.
     const { isPassed, isLater } = view.trigger;
     const isWayUnread = view.form.type === 'trigger' && (isPassed || isLater);
     const needsAnswer =
       isWayUnread ||
-      needsChoice(view, order) ||
+      needsPayerChoice(view, order) ||
       isPayerNew ||
       (order.request.open && !areTermsRead);
     if (!needsAnswer && !orderConfirmations[view.form.type].get()) void send(order.request);

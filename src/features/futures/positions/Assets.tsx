@@ -4,18 +4,18 @@ import { useHasFuturesAccount } from '@/session';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { FuturesCoinAccount } from '@/views/futures';
-import { NothingHere } from '../account/NothingHere';
+import { EmptyFuturesAccount } from '../account/EmptyFuturesAccount';
 
-/** The futures account of each margin coin. */
+/** Balances of the futures account, by margin coin. */
 export function Assets() {
   const quote = useTradedContract()?.quote ?? FUTURES_QUOTES[0];
   const assets = useFuturesAssets();
-  if (!useHasFuturesAccount()) return <NothingHere quote={quote} />;
+  if (!useHasFuturesAccount()) return <EmptyFuturesAccount quote={quote} />;
   return (
     <LoadState
       of={assets}
       isEmpty={({ accountList }) => accountList.length === 0}
-      empty={<NothingHere quote={quote} />}
+      empty={<EmptyFuturesAccount quote={quote} />}
       loading={<CardListSkeleton cards={2} className="py-3" />}
     >
       {({ accountList }) => (

@@ -1,5 +1,5 @@
 import { countPositions, type FuturesPosition } from '@/data/futures/account';
-import { closingAllOf } from '@/data/futures/orders';
+import { closeAllPositionsAction } from '@/data/futures/orders';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -9,16 +9,16 @@ import { useChangePosition } from '@/views/futures';
 import { FILTERS, type PositionFilter } from './positionFilter';
 
 interface PositionListHeaderProps {
-  /** All of the account, also those that the filter hides. */
+  /** All positions of the account, including those hidden by the filter. */
   readonly positions: readonly FuturesPosition[];
   readonly filter: PositionFilter;
   readonly onFilter: (filter: PositionFilter) => void;
 }
 
-/** Which positions are listed, and the way to close them all. */
+/** Filter for the positions, and a button that closes all of them. */
 export function PositionListHeader({ positions, filter, onFilter }: PositionListHeaderProps) {
   const t = useText();
-  const closing = closingAllOf(positions);
+  const closing = closeAllPositionsAction(positions);
   const { send, isSending } = useChangePosition(closing.key);
   async function closeAll() {
     if (!checkFuturesAccountOpen()) return;

@@ -12,20 +12,19 @@ import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { PositionCard } from '@/views/futures';
-import { NothingHere } from '../account/NothingHere';
+import { EmptyFuturesAccount } from '../account/EmptyFuturesAccount';
 import { PositionListHeader } from './PositionListHeader';
 import { filterPositions, type PositionFilter } from './positionFilter';
 
 const idOf = ({ id }: FuturesPosition) => id;
 
-/** What the user holds, of all contracts. */
 export function Positions({ contract }: { readonly contract: Contract }) {
   const positions = useFuturesPositions();
   const hasAccount = useHasFuturesAccount();
   const [filter, setFilter] = useState<PositionFilter>('all');
-  // The same answer has the positions and the balances.
+  // Balances come from the same endpoint: if they can't be loaded, neither can the positions.
   const { isError } = useFuturesAssets();
-  if (!hasAccount || positions?.length === 0) return <NothingHere quote={contract.quote} />;
+  if (!hasAccount || positions?.length === 0) return <EmptyFuturesAccount quote={contract.quote} />;
   if (!positions && isError) {
     return <FailedState onRetry={() => positionList.reload()} className="py-10" />;
   }

@@ -1,6 +1,6 @@
 import type { FuturesPosition } from '@/data/futures/account';
 
-/** As the choice lists them. */
+/** In display order. */
 export const FILTERS = [
   { filter: 'all', text: 'trade_all' },
   { filter: 'currentSymbol', text: 'trade_positionCurrentSymbol' },

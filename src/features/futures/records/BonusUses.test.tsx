@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView } from '@/session';
+import { SessionBoundary } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { BonusUses } from './BonusUses';
 
@@ -11,15 +11,15 @@ afterEach(() => vi.restoreAllMocks());
 test.each([
   ['default', '暂无激活的赠金'],
   ['trial funds', '暂无数据'],
-])('who has not used a bonus reads whether there is one: %s', async (scenario, text) => {
+])('shows whether there is an unused bonus in the scenario "%s"', async (scenario, text) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
   await exchange.begin(scenario);
   await render(
-    <AccountView>
+    <SessionBoundary>
       <BonusUses />
-    </AccountView>,
+    </SessionBoundary>,
   );
   await expect.element(page.getByText(text)).toBeVisible();
   const invitation = page.getByRole('button', { name: '立即领取赠金' });

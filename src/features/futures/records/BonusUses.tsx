@@ -2,11 +2,11 @@ import { useQuery } from '@tanstack/react-query';
 import { Info } from 'lucide-react';
 import { activeBonusQuery } from '@/data/futures/orders';
 import {
-  bonusUses,
+  bonusUsesQuery,
   contractOfUse,
   type TrialFundUse,
   trialFundUseLabel,
-  trialFundUses,
+  trialFundUsesQuery,
 } from '@/data/futures/records';
 import { useLivePagedList } from '@/data/paging';
 import { formatSlashedDate } from '@/lib/dates';
@@ -17,24 +17,24 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { TrialFundCard } from '@/views/futures';
 import { RecordList } from '@/views/records';
 
-/** What the bonus has paid for, and what has befallen it. */
+/** Records of what the bonus has paid for, and of when it was reclaimed or has expired. */
 export const BonusUses = () => (
   <RecordList
-    {...useLivePagedList(bonusUses)}
+    {...useLivePagedList(bonusUsesQuery)}
     empty={<NoUses />}
     renderItem={(use) => <BonusUseCard use={use} />}
   />
 );
 
-/** What coupons have paid of the costs. */
+/** Records of the fees that coupons have paid. */
 export const CouponUses = () => (
   <RecordList
-    {...useLivePagedList(trialFundUses)}
+    {...useLivePagedList(trialFundUsesQuery)}
     renderItem={(use) => <TrialFundCard use={use} />}
   />
 );
@@ -56,26 +56,30 @@ function BonusUseCard({ use }: { readonly use: TrialFundUse }) {
           values={{ value: <bdi>{whole ?? '--'}</bdi>, kind: t('trade_trialFunds') }}
         />
       </h3>
-      <LabelFigure size="small" label={t('trade_couponAmount')} value={whole} />
-      <LabelFigure size="small" label={t('trade_couponId')} value={use.couponId} />
-      <LabelFigure size="small" label={t('trade_time')} value={formatSlashedDate(use.createdAt)} />
-      <LabelFigure
+      <LabelledValue size="small" label={t('trade_couponAmount')} value={whole} />
+      <LabelledValue size="small" label={t('trade_couponId')} value={use.couponId} />
+      <LabelledValue
+        size="small"
+        label={t('trade_time')}
+        value={formatSlashedDate(use.createdAt)}
+      />
+      <LabelledValue
         size="small"
         label={t('trade_trialDeductType')}
         value={label && t(label)}
         valueClassName="text-warning"
       />
-      <LabelFigure
+      <LabelledValue
         size="small"
         label={t('trade_trialContract')}
         value={symbol && `${symbol} ${t('trade_perpetual')}`}
       />
-      <LabelFigure
+      <LabelledValue
         size="small"
         label={t('trade_futuresBonusDeductedAmount')}
         value={amount(use.amountDeducted)}
       />
-      <LabelFigure
+      <LabelledValue
         size="small"
         label={t('trade_futuresBonusRemainingAmount')}
         value={amount(use.bonusRemaining)}
@@ -84,11 +88,11 @@ function BonusUseCard({ use }: { readonly use: TrialFundUse }) {
   );
 }
 
-/** Who has a bonus, and hasn't used it yet, isn't told that there is none. */
+/** The user may have a bonus that hasn't been used yet. */
 const NoUses = () =>
   useQuery(activeBonusQuery).data === null ? <NoBonus /> : <EmptyState className="py-16" />;
 
-/** Invites the user to earn one, and explains what it is good for. */
+/** Invites the user to get a bonus, and explains what it is for. */
 function NoBonus() {
   const t = useText();
   const explain = () =>

@@ -11,11 +11,12 @@ interface ContractFilterProps {
   /** Null for all contracts. */
   readonly contract: Contract | null;
   readonly onChange: (contract: Contract | null) => void;
-  /** For records that are told of one contract at a time. */
+  /**
+   * Whether a contract must be selected, for records that the exchange only returns per contract.
+   */
   readonly required?: boolean;
 }
 
-/** Whose records are listed. */
 export function ContractFilter({ contract, onChange, required = false }: ContractFilterProps) {
   const t = useText();
   const choose = async () => {

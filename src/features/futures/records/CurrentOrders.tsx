@@ -9,33 +9,38 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { useCancelFuturesOrders } from '@/views/futures';
-import { AwaitedOrders } from '../orders/AwaitedOrders';
-import { kindToOpen, listedKind, type OrderKind, type OrderListProps } from '../orders/orderKinds';
-import { useWaitingOrders } from '../orders/useWaitingOrders';
-import { WaitingOrderList } from '../orders/WaitingOrderList';
+import { OpenOrderList } from '../orders/OpenOrderList';
+import { OrdersPlaceholder } from '../orders/OrdersPlaceholder';
+import {
+  initialOrderKind,
+  type OrderKind,
+  type OrderListProps,
+  selectedOrderKind,
+} from '../orders/orderKinds';
+import { useOpenOrdersOfKind } from '../orders/useOpenOrdersOfKind';
 import { ContractFilter } from './ContractFilter';
 import { FilteredRecords } from './FilteredRecords';
 import { OrderKindFilter } from './OrderKindFilter';
 
-/** All that waits. Live: an order comes when it is placed and goes when it is done. */
+/** Live list of all open orders. */
 export function CurrentOrders({ first }: OrderListProps) {
   const t = useText();
   useLiveFuturesOrders();
   const [contract, setContract] = useState<Contract | null>(null);
   const [chosen, setKind] = useState<OrderKind | null>(first ?? null);
   const areKnown = [useOpenFuturesOrders(), useFuturesTriggerOrders()].every(Boolean);
-  if (!chosen && areKnown) setKind(kindToOpen());
-  const kind = chosen ?? listedKind.getState();
-  const listed = useWaitingOrders(kind, contract?.symbol);
+  if (!chosen && areKnown) setKind(initialOrderKind());
+  const kind = chosen ?? selectedOrderKind.getState();
+  const listed = useOpenOrdersOfKind(kind, contract?.symbol);
   const { cancelAllOrders } = useCancelFuturesOrders();
   return (
     <FilteredRecords
       list={
         <div className="page-scroller min-h-0 flex-1 overflow-y-auto">
           <div className="px-4 pt-3 pb-6">
-            {!listed && <AwaitedOrders />}
+            {!listed && <OrdersPlaceholder />}
             {listed?.length === 0 && <EmptyState className="py-20" />}
-            {listed && listed.length > 0 && <WaitingOrderList orders={listed} />}
+            {listed && listed.length > 0 && <OpenOrderList orders={listed} />}
           </div>
         </div>
       }

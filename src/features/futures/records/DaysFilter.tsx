@@ -11,7 +11,6 @@ interface DaysFilterProps {
   readonly onChange: (range: DateRange) => void;
 }
 
-/** Of which days records are listed. */
 export function DaysFilter({ range, onChange }: DaysFilterProps) {
   const t = useText();
   const choose = async () => {

@@ -1,34 +1,34 @@
-import { type FuturesOrder, OrderCode, OrderStatus } from '@/data/futures/orders';
+import { type FuturesOrder, OrderStatus, OrderTypeCode } from '@/data/futures/orders';
 import { useSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { contractFigures, orderTexts, RecordCard, sideOfOrder } from '@/views/futures';
+import { contractFormatters, orderTexts, RecordCard, sideOfOrder } from '@/views/futures';
 
 const SETTLEMENT = 10;
 
-/** Kinds that have no name of their own were carried out at market. */
+/** Types that are in neither of these two tables are market orders. */
 const TYPE_WORDS: Readonly<Record<number, string>> = {
-  [OrderCode.goodTillCancelled]: 'trade_limitPrice',
-  [OrderCode.liquidation]: 'trade_adl',
+  [OrderTypeCode.goodTillCancelled]: 'trade_limitPrice',
+  [OrderTypeCode.liquidation]: 'trade_adl',
   [SETTLEMENT]: 'trade_historyTradeTypeSystemDeliver',
 };
 const TYPE_NAMES: Readonly<Record<number, string>> = {
-  [OrderCode.immediateOrCancel]: 'IOC',
-  [OrderCode.fillOrKill]: 'FOK',
-  [OrderCode.postOnly]: 'Post Only',
+  [OrderTypeCode.immediateOrCancel]: 'IOC',
+  [OrderTypeCode.fillOrKill]: 'FOK',
+  [OrderTypeCode.postOnly]: 'Post Only',
 };
 
-/** A limit or market order that was filled or taken back. */
+/** Limit or market order that was filled or cancelled. */
 export function EndedOrderCard({ order }: { readonly order: FuturesOrder }) {
   const t = useText();
   const contract = useSymbol('future', order.symbol);
   const texts = orderTexts(order, contract, t);
-  const figures = contractFigures(contract);
+  const figures = contractFormatters(contract);
   const { base, quote } = texts;
   const { type, status } = order;
-  const isForced = type === OrderCode.liquidation;
+  const isForced = type === OrderTypeCode.liquidation;
   const profit = figures.signedMoney(tryParseDecimal(order.realizedAmount));
   return (
     <RecordCard
@@ -40,7 +40,7 @@ export function EndedOrderCard({ order }: { readonly order: FuturesOrder }) {
       state={`${TYPE_NAMES[type] ?? t(TYPE_WORDS[type] ?? 'trade_orderMarket')} · ${t(status === OrderStatus.filled ? 'trade_completed' : 'trade_cancelled')}`}
       time={order.ctime}
     >
-      <FigureGrid
+      <LabelledValueGrid
         figures={[
           {
             label: `${t('trade_orderPrice')} (${quote})`,

@@ -7,7 +7,7 @@ import {
 import { useSymbol } from '@/data/markets';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { RecordCard, sideOfOrder, triggerOrderTexts } from '@/views/futures';
 
@@ -21,7 +21,7 @@ const STATUS_WORDS: Readonly<Record<number, string>> = {
 
 const BY_USER = 'trade_historyOrderTriggerMemo1';
 
-/** Why it was taken back, by the exchange's number. */
+/** Reasons for a cancellation, by the exchange's `memo` code. */
 const REASONS: Readonly<Record<number, string>> = {
   2: 'trade_historyOrderTriggerMemo2',
   3: 'trade_historyOrderTriggerMemo3',
@@ -50,7 +50,7 @@ const TARGET_WORDS: Readonly<Record<number, string>> = {
   [TriggerKind.takeProfit]: 'trade_tPTriggerPrice',
 };
 
-/** A planned order or a target that has fired, ended or was taken back. */
+/** Trigger order, take profit or stop loss that is no longer waiting. */
 export function EndedTriggerCard({ order }: { readonly order: EndedTriggerOrder }) {
   const t = useText();
   const texts = triggerOrderTexts(order, useSymbol('future', order.symbol), t);
@@ -70,7 +70,7 @@ export function EndedTriggerCard({ order }: { readonly order: EndedTriggerOrder 
       state={<State order={order} />}
       time={order.mtime}
     >
-      <FigureGrid
+      <LabelledValueGrid
         columns={2}
         figures={[
           { label: t('trade_type'), value: texts.type },

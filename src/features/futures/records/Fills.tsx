@@ -1,20 +1,20 @@
 import { useState } from 'react';
 import { type Contract, useTradedContract } from '@/data/futures/account';
-import { type FuturesFill, futuresFills } from '@/data/futures/records';
+import { type FuturesFill, futuresFillsQuery } from '@/data/futures/records';
 import { useLivePagedList } from '@/data/paging';
 import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
-import { contractFigures, RecordCard, sideOfOrder } from '@/views/futures';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
+import { contractFormatters, RecordCard, sideOfOrder } from '@/views/futures';
 import { RecordList } from '@/views/records';
 import { ContractFilter } from './ContractFilter';
 import { DaysFilter } from './DaysFilter';
 import { FilteredRecords } from './FilteredRecords';
 
-/** What has been traded of one contract: the one of the trade page until another is chosen. */
+/** Fills of one contract, by default of the one on the trade page. */
 export function Fills() {
   const traded = useTradedContract();
   const [chosen, setChosen] = useState<Contract | null>(null);
@@ -36,7 +36,7 @@ interface FillListProps {
 
 const FillList = ({ contract, range }: FillListProps) => (
   <RecordList
-    {...useLivePagedList(futuresFills(contract.record.id, range))}
+    {...useLivePagedList(futuresFillsQuery(contract.record.id, range))}
     renderItem={(fill) => <FillCard fill={fill} contract={contract} />}
   />
 );
@@ -49,7 +49,7 @@ interface FillCardProps {
 function FillCard({ fill, contract }: FillCardProps) {
   const t = useText();
   const { base, quote, symbol } = contract;
-  const { price, money } = contractFigures(contract);
+  const { price, money } = contractFormatters(contract);
   const multiplier = toDecimalOrZero(fill.multiplier ?? contract.multiplier);
   const quantity = tryParseDecimal(fill.volume)?.times(multiplier);
   return (
@@ -63,7 +63,7 @@ function FillCard({ fill, contract }: FillCardProps) {
       }
       time={fill.ctime}
     >
-      <FigureGrid
+      <LabelledValueGrid
         figures={[
           {
             label: `${t('trade_avgFillPrice')} (${quote})`,

@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 
 interface FilteredRecordsProps {
   readonly children: ReactNode;
-  /** Scrolls by itself. */
+  /** Must handle its own scrolling. */
   readonly list: ReactNode;
 }
 
-/** What the records below are narrowed down to. */
+/** Record list with its filters above. */
 export const FilteredRecords = ({ children, list }: FilteredRecordsProps) => (
   <div className="flex h-full flex-col">
     <div className="flex min-h-11 shrink-0 flex-wrap items-center gap-x-4 gap-y-3 px-4 py-1 max-[359px]:gap-x-2">

@@ -2,31 +2,34 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { FUTURES_QUOTES, useTradedContract } from '@/data/futures/account';
 import {
-  type FuturesFundRequest,
-  fundSceneName,
-  fundScenes,
-  futuresFundFlow,
+  type FuturesTransactionRequest,
+  transactionsByCodeQuery,
+  transactionTypeName,
+  transactionTypesQuery,
 } from '@/data/futures/records';
 import { useLivePagedList } from '@/data/paging';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
-import { FundLine } from '@/views/futures';
+import { FuturesTransactionRow } from '@/views/futures';
 import { RecordList } from '@/views/records';
 import { DaysFilter } from './DaysFilter';
 import { FilteredRecords } from './FilteredRecords';
 
-/** Those that contracts are settled in; empty for all. */
+/** Coins in which contracts are settled. The empty string stands for all of them. */
 const COINS: readonly string[] = ['', ...FUTURES_QUOTES];
 
-/** All that has moved the futures account: first of the coin that is traded in. */
+/**
+ * Everything that has changed the balance of the futures account, by default in the quote coin of
+ * the traded contract.
+ */
 export function FundFlow() {
   const t = useText();
   const quote = useTradedContract()?.quote ?? '';
   const usual = COINS.includes(quote) ? quote : '';
-  const scenes = useQuery(fundScenes).data ?? [];
-  const [chosen, setChosen] = useState<Partial<FuturesFundRequest>>({});
-  const change = (part: Partial<FuturesFundRequest>) => setChosen({ ...chosen, ...part });
+  const scenes = useQuery(transactionTypesQuery).data ?? [];
+  const [chosen, setChosen] = useState<Partial<FuturesTransactionRequest>>({});
+  const change = (part: Partial<FuturesTransactionRequest>) => setChosen({ ...chosen, ...part });
   const request = { code: null, coin: usual, range: null, ...chosen };
   const { code, coin, range } = request;
   return (
@@ -42,7 +45,10 @@ export function FundFlow() {
         <DropdownSelector
           title={t('trade_selectType')}
           prefix={t('trade_orderHistoryFilterType')}
-          options={[t('trade_all'), ...scenes.map((one) => fundSceneName(one.code, one.name, t))]}
+          options={[
+            t('trade_all'),
+            ...scenes.map((one) => transactionTypeName(one.code, one.name, t)),
+          ]}
           selected={scenes.findIndex((one) => one.code === code) + 1}
           onSelect={(index) => change({ code: scenes[index - 1]?.code ?? null })}
         />
@@ -52,12 +58,12 @@ export function FundFlow() {
   );
 }
 
-const FundList = ({ request }: { readonly request: FuturesFundRequest }) => (
+const FundList = ({ request }: { readonly request: FuturesTransactionRequest }) => (
   <RecordList
-    {...useLivePagedList(futuresFundFlow(request))}
+    {...useLivePagedList(transactionsByCodeQuery(request))}
     renderItem={(fund) => (
       <Card className="p-3">
-        <FundLine fund={fund} usualCoin={request.coin} />
+        <FuturesTransactionRow fund={fund} usualCoin={request.coin} />
       </Card>
     )}
   />

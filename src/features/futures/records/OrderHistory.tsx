@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Contract } from '@/data/futures/account';
-import { orderHistory, triggerOrderHistory } from '@/data/futures/orders';
+import { futuresOrderHistoryQuery, triggerOrderHistoryQuery } from '@/data/futures/orders';
 import { useLivePagedList } from '@/data/paging';
 import { RecordList } from '@/views/records';
 import type { OrderKind, OrderListProps } from '../orders/orderKinds';
@@ -10,7 +10,7 @@ import { EndedTriggerCard } from './EndedTriggerCard';
 import { FilteredRecords } from './FilteredRecords';
 import { OrderKindFilter } from './OrderKindFilter';
 
-/** Orders that no longer wait, whatever became of them. */
+/** Orders that were filled or cancelled, or have expired. */
 export function OrderHistory({ first = 'limitMarket' }: OrderListProps) {
   const [contract, setContract] = useState<Contract | null>(null);
   const [kind, setKind] = useState<OrderKind>(first);
@@ -33,7 +33,7 @@ export function OrderHistory({ first = 'limitMarket' }: OrderListProps) {
 
 const EndedOrders = ({ contractId }: { readonly contractId: number | undefined }) => (
   <RecordList
-    {...useLivePagedList(orderHistory(contractId))}
+    {...useLivePagedList(futuresOrderHistoryQuery(contractId))}
     renderItem={(order) => <EndedOrderCard order={order} />}
   />
 );
@@ -45,7 +45,7 @@ interface EndedTriggersProps {
 
 const EndedTriggers = ({ kind, contractId }: EndedTriggersProps) => (
   <RecordList
-    {...useLivePagedList(triggerOrderHistory(kind, contractId))}
+    {...useLivePagedList(triggerOrderHistoryQuery(kind, contractId))}
     renderItem={(order) => <EndedTriggerCard order={order} />}
   />
 );

@@ -7,7 +7,6 @@ interface OrderKindFilterProps {
   readonly onChange: (kind: OrderKind) => void;
 }
 
-/** Which orders are listed. */
 export function OrderKindFilter({ kind, onChange }: OrderKindFilterProps) {
   const t = useText();
   return (

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Contract } from '@/data/futures/account';
-import { positionHistory } from '@/data/futures/records';
+import { positionHistoryQuery } from '@/data/futures/records';
 import { useLivePagedList } from '@/data/paging';
 import { useText } from '@/texts';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
@@ -15,12 +15,11 @@ const SIDES = [
   { side: 'SELL', text: 'trade_sellOpenShort' },
 ] as const;
 
-/** Positions that were closed, and what has come of them. */
 export function PositionHistory() {
   const t = useText();
   const [contract, setContract] = useState<Contract | null>(null);
   const [side, setSide] = useState<(typeof SIDES)[number]['side']>();
-  const list = useLivePagedList(positionHistory({ contractId: contract?.record.id, side }));
+  const list = useLivePagedList(positionHistoryQuery({ contractId: contract?.record.id, side }));
   return (
     <FilteredRecords
       list={

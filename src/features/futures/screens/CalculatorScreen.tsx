@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { type Contract, useTradedContract } from '@/data/futures/account';
 import { findSymbol, reloadSymbols, useSymbol, useSymbolTable } from '@/data/markets';
-import type { PageArguments } from '@/navigation';
+import type { ScreenProps } from '@/navigation';
 import { useText } from '@/texts';
 import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
@@ -12,12 +12,11 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { chooseSymbol } from '@/views/markets';
-import { useToldFailure } from '../account/useToldFailure';
+import { useSettingsFailureToast } from '../account/useSettingsFailureToast';
 import { CalculatorPage } from '../calculator/CalculatorPage';
 import type { CalculatorKind } from '../calculator/calculator';
 
-/** Works a trade out beforehand; nothing is sent. */
-export function CalculatorScreen({ coin }: PageArguments<'/futuresCalculatorScreen'>) {
+export function CalculatorScreen({ coin }: ScreenProps<'/futuresCalculatorScreen'>) {
   const asked = useSymbol('future', coin);
   const traded = useTradedContract();
   const status = useSymbolTable('future', (table) => table.status);
@@ -43,7 +42,7 @@ interface CalculatorProps {
 function Calculator({ contract, onChoose }: CalculatorProps) {
   const t = useText();
   const { symbol } = contract;
-  useToldFailure(contract);
+  useSettingsFailureToast(contract);
   const [kind, setKind] = useState<CalculatorKind>('profit');
   const [visit, setVisit] = useState(0);
   const turnTo = (next: CalculatorKind) => {

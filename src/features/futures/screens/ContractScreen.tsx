@@ -3,18 +3,21 @@ import { tiersOf, useContractLadder, useTradedContract } from '@/data/futures/ac
 import { useSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { percentText } from '@/views/futures';
 import { chooseSymbol } from '@/views/markets';
 
-/** What is fixed about the contract that is traded, or about another one. */
+/**
+ * Details of a contract, such as tick size and margin tiers. By default of the one on the trade
+ * page.
+ */
 export function ContractScreen() {
   const t = useText();
   const traded = useTradedContract();
@@ -34,22 +37,22 @@ export function ContractScreen() {
   return (
     <PageFrame
       bar={<NavigationBar title={title || t('trade_contractDetails')} />}
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
     >
       <Card className="my-4 px-4 py-3">
-        <LabelFigure label={t('trade_contractInfoContractCode')} value={symbol} />
-        <LabelFigure label={t('trade_contractInfoDeliveryDate')} value={t('trade_perpetual')} />
-        <LabelFigure
+        <LabelledValue label={t('trade_contractInfoContractCode')} value={symbol} />
+        <LabelledValue label={t('trade_contractInfoDeliveryDate')} value={t('trade_perpetual')} />
+        <LabelledValue
           label={t('trade_contractInfoUnderlyingAsset')}
           value={symbol && t('trade_index', { symbol })}
         />
-        <LabelFigure label={t('trade_contractInfoMarginCurrency')} value={quote} />
-        <LabelFigure label={t('trade_futureValue')} value={amount(multiplier, base)} />
-        <LabelFigure
+        <LabelledValue label={t('trade_contractInfoMarginCurrency')} value={quote} />
+        <LabelledValue label={t('trade_futureValue')} value={amount(multiplier, base)} />
+        <LabelledValue
           label={t('trade_contractInfoTickSize')}
           value={amount(step && tryParseDecimal(step)?.toString(), quote)}
         />
-        <LabelFigure
+        <LabelledValue
           label={t('trade_contractInfoMinMaintenanceMarginRate')}
           value={percentText(tiers[0]?.keepRate ?? null)}
         />
@@ -61,7 +64,7 @@ export function ContractScreen() {
               const bound = maxValue ?? tiers[place - 1]?.maxValue ?? 0;
               const range = `${maxValue ? '≤' : '>'} ${formatDecimal(bound, 0)} ${quote}`;
               return (
-                <LabelFigure
+                <LabelledValue
                   key={range}
                   label={<bdi dir="ltr">{range}</bdi>}
                   value={percentText(keepRate)}

@@ -29,7 +29,7 @@ const TABS = [
 
 type Tab = (typeof TABS)[number]['value'];
 
-/** All that has happened in the futures account, and what still waits. */
+/** Open orders and all records of the futures account. */
 export function FuturesRecords({ first, listed }: RecordPageProps) {
   const t = useText();
   useLiveFuturesAccount();

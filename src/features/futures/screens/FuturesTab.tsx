@@ -2,37 +2,37 @@ import { useQueryClient } from '@tanstack/react-query';
 import { Activity, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import {
   type Contract,
-  chooseFuturesSymbol,
   positionList,
+  selectFuturesSymbol,
   useLiveFuturesAccount,
   useTradedContract,
 } from '@/data/futures/account';
 import { reloadFuturesOrders, useLiveFuturesOrders } from '@/data/futures/orders';
 import { reloadSymbols, useSymbolTable } from '@/data/markets';
-import { reloadShown } from '@/net/http';
+import { reloadVisibleData } from '@/net/http';
 import { useHasFuturesAccount } from '@/session';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 import { CopyTradingSection } from '@/views/copying';
-import { tellIfUnlisted, useTrouble } from '@/views/markets';
+import { useConnectionProblem, warnIfUnlisted } from '@/views/markets';
 import { AccountTabs } from '../account/AccountTabs';
-import { useToldFailure } from '../account/useToldFailure';
-import { beginOpening } from '../form/formStore';
+import { useSettingsFailureToast } from '../account/useSettingsFailureToast';
+import { switchToOpening } from '../form/formStore';
 import { FuturesHeader } from '../header/FuturesHeader';
 import { FuturesSections } from '../header/FuturesSections';
 import { OrderArea } from '../orderArea/OrderArea';
 
-/** What a link asks for: a contract, and "BUY" or "SELL". Either may be empty. */
+/** Request from a link: a contract, and "BUY" or "SELL". Either can be an empty string. */
 interface FuturesRequest {
   readonly symbol: string;
   readonly side: string;
-  /** The same request may come again. */
+  /** Distinguishes two identical requests. */
   readonly timestamp: number;
 }
 
-/** Turns to what a link asks for, once. */
+/** Selects the contract and the side that a link asks for, once per request. */
 function useRequest(request: FuturesRequest | null, onRequest: () => void) {
   const answered = useRef(0);
   const showTrading = useEffectEvent(onRequest);
@@ -41,15 +41,16 @@ function useRequest(request: FuturesRequest | null, onRequest: () => void) {
     answered.current = request.timestamp;
     const { symbol, side } = request;
     showTrading();
-    if (symbol) chooseFuturesSymbol(symbol);
-    if (side) beginOpening();
-    void tellIfUnlisted({ market: 'future', symbol }, 'trade_contractNotListed');
+    if (symbol) selectFuturesSymbol(symbol);
+    if (side) switchToOpening();
+    void warnIfUnlisted({ market: 'future', symbol }, 'trade_contractNotListed');
   }, [request]);
 }
 
-/** Where contracts are traded, by the user or in his name. */
+/** Tab page for futures, with trading and copy trading. */
 export function FuturesTab({ request }: { readonly request: FuturesRequest | null }) {
-  // Null until copy trading has been seen: it is made then, and stays as it was left.
+  // Null until copy trading is opened for the first time. After that it stays mounted, to keep its
+  // state.
   const [isCopying, setCopying] = useState<boolean | null>(null);
   const showTrading = () => setCopying((now) => now && false);
   useRequest(request, showTrading);
@@ -88,12 +89,12 @@ export function FuturesTab({ request }: { readonly request: FuturesRequest | nul
 function Trading({ contract }: { readonly contract: Contract }) {
   useLiveFuturesAccount();
   useLiveFuturesOrders();
-  useToldFailure(contract, useTrouble('future') !== null);
+  useSettingsFailureToast(contract, useConnectionProblem('future') !== null);
   const client = useQueryClient();
   const hasAccount = useHasFuturesAccount();
   const refresh = async () => {
     const lists = hasAccount ? [positionList.reload(), reloadFuturesOrders()] : [];
-    const [isLoaded] = await Promise.all([reloadShown(client), ...lists]);
+    const [isLoaded] = await Promise.all([reloadVisibleData(client), ...lists]);
     return isLoaded;
   };
   return (

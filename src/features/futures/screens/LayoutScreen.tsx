@@ -1,7 +1,7 @@
-import { isFormAtStart } from '@/data/futures/account';
-import { useChoice } from '@/platform/storage';
+import { isFormOnLeft } from '@/data/futures/account';
+import { useStoredSetting } from '@/platform/storage';
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 
@@ -10,31 +10,31 @@ const LAYOUTS = [
   { atStart: false, text: 'trade_orderOnRight' },
 ] as const;
 
-/** On which side of the order book the order form stands. */
+/** Lets the user choose on which side of the order book the order form is displayed. */
 export function LayoutScreen() {
   const t = useText();
-  const chosen = useChoice(isFormAtStart);
+  const chosen = useStoredSetting(isFormOnLeft);
   return (
     <PageFrame bar={<NavigationBar title={t('trade_settingsLayout')} />}>
       <h2 className="mt-3 text-14 text-secondary">{t('trade_orderAreaChoose')}</h2>
       <div className="mt-3 grid grid-cols-2 gap-3">
         {LAYOUTS.map(({ atStart, text }) => (
-          <Choice
+          <ChoiceButton
             key={text}
             chosen={atStart === chosen}
-            onClick={() => isFormAtStart.set(atStart)}
+            onClick={() => isFormOnLeft.set(atStart)}
             className="flex flex-col gap-3 rounded-xl border p-3 text-12"
           >
             <LayoutPicture formFirst={atStart} />
             {t(text)}
-          </Choice>
+          </ChoiceButton>
         ))}
       </div>
     </PageFrame>
   );
 }
 
-/** Green and red stand where orders are placed. */
+/** Sketch of the trade page. The green and the red bar are the order buttons. */
 const LayoutPicture = ({ formFirst }: { readonly formFirst: boolean }) => (
   <span
     aria-hidden

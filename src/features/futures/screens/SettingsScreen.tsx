@@ -3,7 +3,7 @@ import {
   type Contract,
   type FuturesUserConfig,
   orderVibration,
-  positionModeWord,
+  positionModeTextKey,
   useFuturesConfig,
   useLiveFuturesAccount,
   useOrderUnit,
@@ -12,16 +12,16 @@ import {
 import { useLiveFuturesOrders } from '@/data/futures/orders';
 import type { EntryUnit } from '@/lib/futures';
 import { checkFuturesAccountOpen, push } from '@/navigation';
-import { buzzTwice } from '@/platform/haptics';
-import { useChoice } from '@/platform/storage';
+import { vibrateTwice } from '@/platform/haptics';
+import { useStoredSetting } from '@/platform/storage';
 import { l10nTranslate, useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { changePageConfig } from '@/views/futures';
+import { changeGlobalSettings } from '@/views/futures';
 import { changePositionMode } from '../settings/changePositionMode';
 import { chooseUnit } from '../settings/chooseUnit';
 
@@ -31,7 +31,7 @@ const UNIT_WORDS: Readonly<Record<EntryUnit, string>> = {
   value: 'trade_nominalValue',
 };
 
-/** In days. */
+/** Days until trigger orders, take profit and stop loss expire. */
 const VALIDITIES = [1, 7, 14, 30];
 
 async function chooseValidity(present: number): Promise<number | undefined> {
@@ -45,30 +45,33 @@ async function chooseValidity(present: number): Promise<number | undefined> {
 
 function changeVibration(isOn: boolean) {
   orderVibration.set(isOn);
-  if (isOn) buzzTwice();
+  if (isOn) vibrateTwice();
 }
 
-/** How futures are traded, on this device and in this account. */
+/** Settings for futures trading. Some are stored on the device, others at the exchange. */
 export function SettingsScreen() {
   const t = useText();
   const client = useQueryClient();
   const contract = useTradedContract();
   const config = useFuturesConfig(contract).data;
   const unit = useOrderUnit();
-  const vibrates = useChoice(orderVibration);
+  const vibrates = useStoredSetting(orderVibration);
   useLiveFuturesAccount();
   useLiveFuturesOrders();
-  /** What the exchange keeps is for those who trade: others are led there. */
+  /**
+   * Settings stored at the exchange need a futures account. Users without one are asked to open it
+   * first.
+   */
   const change = (edit: (contract: Contract, config: FuturesUserConfig) => unknown) => () => {
     if (checkFuturesAccountOpen() && contract && config) void edit(contract, config);
   };
   const changeValidity = async (traded: Contract, present: FuturesUserConfig) => {
     const expireTime = await chooseValidity(present.expireTime);
-    if (expireTime !== undefined) await changePageConfig(client, traded, { expireTime });
+    if (expireTime !== undefined) await changeGlobalSettings(client, traded, { expireTime });
   };
   return (
     <PageFrame bar={<NavigationBar title={t('trade_moreContractSettings')} />}>
-      <SettingsList>
+      <SettingsGroup>
         <ListRow
           title={t('trade_settingsOrderConfirm')}
           onClick={() => push('/futures/settings/confirm')}
@@ -80,7 +83,7 @@ export function SettingsScreen() {
         />
         <ListRow
           title={t('trade_settingsMargin')}
-          value={config ? t(positionModeWord(config.positionModel)) : '--'}
+          value={config ? t(positionModeTextKey(config.positionModel)) : '--'}
           onClick={change((traded, { positionModel }) =>
             changePositionMode(client, traded, positionModel),
           )}
@@ -99,7 +102,7 @@ export function SettingsScreen() {
           checked={vibrates}
           onChange={changeVibration}
         />
-      </SettingsList>
+      </SettingsGroup>
     </PageFrame>
   );
 }

@@ -1,13 +1,13 @@
 import { Funnel } from 'lucide-react';
 import {
-  FUTURES_FUND_KINDS,
-  type FuturesFund,
-  type FuturesFundFilter,
-  type FuturesFundKind,
-  futuresFundLabel,
-  futuresFundList,
+  FUTURES_TRANSACTION_KINDS,
+  type FuturesTransaction,
+  type FuturesTransactionFilter,
+  type FuturesTransactionKind,
+  futuresTransactionLabel,
+  futuresTransactionsQuery,
 } from '@/data/futures/records';
-import { useDatedFilter, useLivePagedList } from '@/data/paging';
+import { useDateRangeFilter, useLivePagedList } from '@/data/paging';
 import { DAY, endOfDay } from '@/lib/dates';
 import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
@@ -15,14 +15,17 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { FundLine } from '@/views/futures';
+import { FuturesTransactionRow } from '@/views/futures';
 import { chooseRecordFilter } from '@/views/records';
 
-const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabel(value) }));
+const KINDS = FUTURES_TRANSACTION_KINDS.map((value) => ({
+  value,
+  label: futuresTransactionLabel(value),
+}));
 const WEEK = 7 * DAY;
 
-/** What comes in while the page is open belongs to it too. */
-function usualFilter(): FuturesFundFilter {
+/** Ends with the current day, so that new records appear while the page is open. */
+function usualFilter(): FuturesTransactionFilter {
   const now = serverDate();
   return {
     kind: 'all',
@@ -32,11 +35,11 @@ function usualFilter(): FuturesFundFilter {
   };
 }
 
-/** The week's movements of the futures account, each in the colour of its direction. */
+/** Balance changes of the futures account, by default of the last week, coloured by direction. */
 export function TransactionsScreen() {
   const t = useText();
-  const [filter, setFilter] = useDatedFilter(usualFilter);
-  const list = useLivePagedList(futuresFundList(filter));
+  const [filter, setFilter] = useDateRangeFilter(usualFilter);
+  const list = useLivePagedList(futuresTransactionsQuery(filter));
   const changeFilter = async () => {
     const chosen = await chooseRecordFilter({
       present: filter,
@@ -44,7 +47,7 @@ export function TransactionsScreen() {
       kinds: KINDS,
       usual: usualFilter(),
     });
-    if (chosen) setFilter({ ...chosen, kind: chosen.kind as FuturesFundKind });
+    if (chosen) setFilter({ ...chosen, kind: chosen.kind as FuturesTransactionKind });
   };
   return (
     <PageFrame
@@ -64,7 +67,7 @@ export function TransactionsScreen() {
         rowHeight={50}
         renderItem={(fund) => (
           <div className={`border-s-2 border-b px-4 py-3.5 ${toneOf(fund)}`}>
-            <FundLine fund={fund} usualCoin={filter.coin} />
+            <FuturesTransactionRow fund={fund} usualCoin={filter.coin} />
           </div>
         )}
       />
@@ -72,7 +75,7 @@ export function TransactionsScreen() {
   );
 }
 
-const toneOf = ({ amount }: FuturesFund) => {
+const toneOf = ({ amount }: FuturesTransaction) => {
   if (amount === null) return '';
   return amount.startsWith('-') ? 'border-s-fall bg-fall/6' : 'border-s-rise bg-rise/6';
 };

@@ -3,7 +3,7 @@ interface ExplainedOptionProps {
   readonly description?: string | undefined;
 }
 
-/** For the sheet of options: a choice, and what follows from it. */
+/** Option for `chooseOption`, with a description below its title. */
 export const ExplainedOption = ({ title, description }: ExplainedOptionProps) => (
   <span className="min-w-0 flex-1 py-1">
     <span className="block font-medium">{title}</span>

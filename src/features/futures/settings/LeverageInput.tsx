@@ -17,11 +17,10 @@ interface LeverageInputProps {
   readonly onChange: (leverage: number) => void;
   readonly min: number;
   readonly max: number;
-  /** In whose colour it stands. */
+  /** Determines the colour. */
   readonly side: Side;
 }
 
-/** A leverage, typed, moved by one or drawn to. */
 export function LeverageInput({ side, ...input }: LeverageInputProps) {
   const { slider, text } = COLOURS[side];
   const { min, max } = input;

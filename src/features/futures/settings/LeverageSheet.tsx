@@ -2,9 +2,9 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useId, useState } from 'react';
 import {
   type Contract,
-  ceilingAtLeverage,
   editLeverage,
   type FuturesUserConfig,
+  positionLimitAtLeverage,
   sideOf,
   useContractLadder,
   useFuturesConfig,
@@ -15,19 +15,19 @@ import { type Side, sumOf } from '@/lib/futures';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { Switch } from '@/ui-kit/Switch/Switch';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { applySettings, PositionTitleRow } from '@/views/futures';
-import { figureTexts } from '../form/figureTexts';
+import { createOrderFormatters } from '../form/createOrderFormatters';
 import { LeverageInput } from './LeverageInput';
 
 type Levels = Readonly<Record<Side, number>>;
 
 interface LeverageSheetProps {
   readonly contract: Contract;
-  /** As it was when the sheet opened. */
+  /** Settings at the time when the sheet was opened. */
   readonly config: FuturesUserConfig;
   readonly onDone: () => void;
 }
@@ -36,7 +36,7 @@ export function LeverageSheet({ contract, config: opening, onDone }: LeverageShe
   const t = useText();
   const client = useQueryClient();
   const switchId = useId();
-  // Another device may change it meanwhile: what isn't touched here follows.
+  // Follows changes from other devices, except for what the user has changed here.
   const config = useFuturesConfig(contract).data ?? opening;
   const { nowLevel, sellNowLevel } = config;
   const [edited, setLevels] = useState<Partial<Levels>>({});
@@ -120,7 +120,7 @@ function SideLeverage({ side, level, onChange, contract, config }: SideLeverageP
   const bounds = useContractLadder(contract)?.leverList;
   const minLevel = Math.max(config.minLevel, bounds?.minLever ?? 0);
   const maxLevel = Math.min(config.maxLevel, bounds?.maxLever || config.maxLevel);
-  const texts = figureTexts(contract, t);
+  const texts = createOrderFormatters(contract, t);
   const positions = useFuturesPositions()?.filter(
     (one) => one.symbol === contract.symbol && sideOf(one) === side && one.leverageLevel === level,
   );
@@ -137,12 +137,12 @@ function SideLeverage({ side, level, onChange, contract, config }: SideLeverageP
         side={side}
       />
       <div>
-        <LabelFigure
+        <LabelledValue
           size="small"
           label={t(words.most)}
-          value={texts.coins(ceilingAtLeverage(config, side, level))}
+          value={texts.coins(positionLimitAtLeverage(config, side, level))}
         />
-        <LabelFigure size="small" label={t(words.margin)} value={texts.money(margin ?? null)} />
+        <LabelledValue size="small" label={t(words.margin)} value={texts.money(margin ?? null)} />
       </div>
     </section>
   );

@@ -9,7 +9,7 @@ import {
 } from '@/data/futures/account';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { applyMarginMode } from '@/views/futures';
@@ -21,7 +21,7 @@ interface Chosen {
 
 interface MarginModeSheetProps {
   readonly contract: Contract;
-  /** As it was when the sheet opened. */
+  /** Settings at the time when the sheet was opened. */
   readonly config: FuturesUserConfig;
   readonly onDone: () => void;
 }
@@ -39,7 +39,7 @@ const SPLIT_MODES = [
 export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetProps) {
   const t = useText();
   const client = useQueryClient();
-  // Another device may change it meanwhile: what isn't touched here follows.
+  // Follows changes from other devices, except for what the user has changed here.
   const { marginModel, mergeSplitFlag } = useFuturesConfig(contract).data ?? config;
   const [chosen, choose] = useState<Partial<Chosen>>({});
   const { marginMode, splitMode } = {
@@ -101,14 +101,14 @@ function Modes<Value extends string>({ title, modes, chosen, onChoose }: ModesPr
       </dl>
       <div className="flex gap-2">
         {modes.map(({ value, text }) => (
-          <Choice
+          <ChoiceButton
             key={value}
             chosen={value === chosen}
             onClick={() => onChoose(value)}
             className="min-h-11 flex-1 rounded-xl border px-2 py-2 text-14"
           >
             {t(text)}
-          </Choice>
+          </ChoiceButton>
         ))}
       </div>
     </section>

@@ -3,7 +3,10 @@ import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { LeverageSheet } from './LeverageSheet';
 
-/** Leverage of both sides of a contract. Open positions follow. */
+/**
+ * Lets the user change the leverage of a contract, for both sides. It also applies to open
+ * positions.
+ */
 export const changeLeverage = (contract: Contract, config: FuturesUserConfig) =>
   openSheet<void>({
     title: l10nTranslate('trade_adjustLeverage'),

@@ -3,7 +3,10 @@ import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { MarginModeSheet } from './MarginModeSheet';
 
-/** Whether positions of a contract share their margin, and whether orders add to one position. */
+/**
+ * Lets the user choose between cross and isolated margin, and between merged and separate
+ * positions.
+ */
 export const changeMarginMode = (contract: Contract, config: FuturesUserConfig) =>
   openSheet<void>({
     title: l10nTranslate('trade_tradeMode'),

@@ -6,7 +6,7 @@ import { l10nTranslate } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { changePageConfig } from '@/views/futures';
+import { changeGlobalSettings } from '@/views/futures';
 import { ExplainedOption } from './ExplainedOption';
 
 const MODES = [
@@ -14,7 +14,10 @@ const MODES = [
   { mode: 'hedge', text: 'trade_hedgeMode', description: 'trade_hedgeModeDesc', icon: ArrowUpDown },
 ] as const;
 
-/** Whether a contract can be held on both sides at once. What is open keeps the mode as it is. */
+/**
+ * Lets the user choose between one-way and hedge mode. Not possible while there are positions or
+ * open orders.
+ */
 export async function changePositionMode(
   client: QueryClient,
   contract: Contract,
@@ -39,5 +42,5 @@ export async function changePositionMode(
     showToast(l10nTranslate('trade_settingsEditPositionModeErrorTips'));
     return;
   }
-  await changePageConfig(client, contract, { positionModel: next.mode });
+  await changeGlobalSettings(client, contract, { positionModel: next.mode });
 }

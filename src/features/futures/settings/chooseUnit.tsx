@@ -1,4 +1,4 @@
-import { type Contract, chooseOrderUnit } from '@/data/futures/account';
+import { type Contract, setOrderUnit } from '@/data/futures/account';
 import type { EntryUnit } from '@/lib/futures';
 import { l10nTranslate } from '@/texts';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
@@ -16,7 +16,10 @@ const UNITS: readonly {
   { unit: 'value', tag: 'trade_unitSetNominalValue', description: 'trade_unitSetNominalValueDesc' },
 ];
 
-/** What quantities are entered in. What is there in the last unit means something else in the next. */
+/**
+ * Lets the user choose the unit for quantities. Clears the quantity in the form, which would mean
+ * another amount in the new unit.
+ */
 export async function chooseUnit({ base, quote }: Contract, present: EntryUnit) {
   const chosen = await chooseOption({
     title: l10nTranslate('trade_unitSetting'),
@@ -34,5 +37,5 @@ export async function chooseUnit({ base, quote }: Contract, present: EntryUnit) 
   const next = chosen === undefined ? undefined : UNITS[chosen];
   if (!next) return;
   editForm(withoutQuantity);
-  chooseOrderUnit(next.unit);
+  setOrderUnit(next.unit);
 }

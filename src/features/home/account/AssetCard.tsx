@@ -4,34 +4,34 @@ import {
   HIDDEN_AMOUNT,
   toggleAmountsHidden,
   useAmountsHidden,
-  useValuation,
+  useValuationCurrency,
 } from '@/data/assets/display';
-import { loadForSure } from '@/lib/loadForSure';
+import { loadWithRetry } from '@/lib/loadWithRetry';
 import { go, mainLocation } from '@/navigation';
-import { loadQueries } from '@/net/http';
+import { loadReactQuery } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
-import { lazyExtra } from '@/ui-kit/lazyExtra';
+import { lazyComponent } from '@/ui-kit/lazyComponent';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
-import { chooseDeposit } from '@/views/quickEntries';
+import { openDepositMenu } from '@/views/quickEntries';
 
-const TotalAmount = lazyExtra(
-  // Without it his money would be a blank for as long as he stays.
+const TotalAmount = lazyComponent(
+  // Retries until the script is loaded. Otherwise the balance would stay blank.
   () =>
-    loadForSure(async () => {
-      await loadQueries();
+    loadWithRetry(async () => {
+      await loadReactQuery();
       return (await import('./TotalAmount')).TotalAmount;
     }),
   <SkeletonBlock className="h-8 w-44" />,
 );
 
-/** All that the user has, and the way to more of it. */
+/** Total value of the user's accounts, with a switch to hide it and a button to deposit. */
 export function AssetCard() {
   const t = useText();
   const isHidden = useAmountsHidden();
-  const { currency } = useValuation();
+  const { currency } = useValuationCurrency();
   const id = useId();
   return (
     <section className="flex items-end gap-3 px-4">
@@ -57,7 +57,12 @@ export function AssetCard() {
           </span>
         </PressableSurface>
       </div>
-      <Button size="medium" fit="loose" label={t('home_deposit')} onClick={() => chooseDeposit()} />
+      <Button
+        size="medium"
+        fit="loose"
+        label={t('home_deposit')}
+        onClick={() => openDepositMenu()}
+      />
     </section>
   );
 }

@@ -3,7 +3,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import picture from './invitation.svg?no-inline';
 
-/** Invites a guest. It leaves just so much of the screen that the first prices are in sight. */
+/** Invites users to sign in. Low enough that the first prices are visible without scrolling. */
 export function SignInCard() {
   const t = useText();
   return (

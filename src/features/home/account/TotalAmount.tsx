@@ -1,12 +1,12 @@
 import { useAccountTotals, useLiveBalances } from '@/data/assets/accounts';
-import { formatBalance, useValuation } from '@/data/assets/display';
+import { formatBalance, useValuationCurrency } from '@/data/assets/display';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { SplitAmount } from '@/views/assets';
 
-/** Kept up to date while somebody sees it. */
+/** Reloads the total regularly while it is displayed. */
 export function TotalAmount() {
   useLiveBalances('total');
-  const { currency, places } = useValuation();
+  const { currency, places } = useValuationCurrency();
   const { data, isError } = useAccountTotals();
   if (!data && !isError) return <SkeletonBlock className="h-8 w-44" />;
   const total = currency === 'BTC' ? data?.totalbalance : data?.totalbalanceUsdt;

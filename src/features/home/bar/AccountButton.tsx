@@ -1,4 +1,4 @@
-import { Gliding, push } from '@/navigation';
+import { push, SharedElement } from '@/navigation';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -6,7 +6,7 @@ import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 
-/** The user's picture, or for a guest our own mark, beside the name of the app. */
+/** The user's avatar, or the app's logo if they aren't signed in, next to the name of the app. */
 export function AccountButton() {
   const t = useText();
   const user = useUser();
@@ -17,9 +17,9 @@ export function AccountButton() {
       className="-ms-1 flex min-h-11 min-w-0 flex-1 items-center gap-3 rounded-full ps-1 text-start"
     >
       {user ? (
-        <Gliding name={`avatar_${user.id}`}>
+        <SharedElement name={`avatar_${user.id}`}>
           <Avatar source={user.avatarUrl || user.avatar} name={name} size={32} />
-        </Gliding>
+        </SharedElement>
       ) : (
         <span className="grid size-8 place-items-center">
           <BrandMark size={28} />

@@ -1,27 +1,27 @@
 import { Bell, ScanLine, Search } from 'lucide-react';
 import { scanAndOpen } from '@/features/scan';
 import { push } from '@/navigation';
-import { loadQueries } from '@/net/http';
+import { loadReactQuery } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { lazyExtra } from '@/ui-kit/lazyExtra';
-import { whenPriceShown } from '../whenPriceShown';
+import { lazyComponent } from '@/ui-kit/lazyComponent';
+import { waitForFirstPrice } from '../waitForFirstPrice';
 import { AccountButton } from './AccountButton';
 
 const place = <span className="size-8" />;
 
-const MessagesButton = lazyExtra(async () => {
-  await loadQueries();
+const MessagesButton = lazyComponent(async () => {
+  await loadReactQuery();
   return (await import('./MessagesButton')).MessagesButton;
 }, place);
 
-const ServiceButton = lazyExtra(async () => {
-  await whenPriceShown();
-  return (await import('./ServiceButton')).ServiceButton;
+const ServiceButton = lazyComponent(async () => {
+  await waitForFirstPrice();
+  return (await import('./SupportButton')).SupportButton;
 }, place);
 
-/** Stays where it is while the page scrolls under it. */
+/** Stays in place while the page scrolls. */
 export function HomeBar() {
   const t = useText();
   const isSignedIn = useIsSignedIn();

@@ -3,19 +3,18 @@ import { useUnreadCount } from '@/data/messages';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { WithDot } from './WithDot';
+import { UnreadBadge } from './UnreadBadge';
 
-/** The inbox, with a dot while something in it is unread. */
 export function MessagesButton() {
   const t = useText();
   const unread = useUnreadCount();
   return (
-    <WithDot isShown={unread > 0}>
+    <UnreadBadge isShown={unread > 0}>
       <IconButton
         icon={Bell}
         label={t('home_messages', { count: unread })}
         onClick={() => push('/messageCenter')}
       />
-    </WithDot>
+    </UnreadBadge>
   );
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { campaignHeight } from './campaignHeight';
 
-/** As high as the campaign was when it was last seen; nothing when there was none. */
+/** As high as the campaigns were when last displayed. Renders nothing if there were none. */
 export function CampaignPlaceholder() {
   const [height] = useState(campaignHeight.get);
   if (height <= 0) return null;

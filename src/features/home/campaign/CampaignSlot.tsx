@@ -14,7 +14,7 @@ import { TryAgain } from '../TryAgain';
 import { CampaignPlaceholder } from './CampaignPlaceholder';
 import { campaignHeight } from './campaignHeight';
 
-/** What the exchange advertises: pictures that turn or, without any, a line of text for each. */
+/** The exchange's campaigns: a carousel of pictures, or a list of titles if none has a picture. */
 export function CampaignSlot() {
   const slot = useRef<HTMLDivElement>(null);
   const campaign = useQuery({ ...homeIndexQuery(useAppLocale()), select: readBanners });
@@ -40,7 +40,7 @@ export function CampaignSlot() {
   );
 }
 
-/** Some come without an id. */
+/** The exchange sends some campaigns without an ID. */
 const keyOf = ({ id, title }: QuickEntry) => `${id}_${title}`;
 
 interface CampaignsProps {

@@ -1,8 +1,13 @@
 import { integer } from '@/lib/read';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 
-/** Three slides and their dots. */
+/** Height of the carousel with its dots, in pixels. */
 const USUAL = 146;
 
-/** How much room it took when it was last seen: what stands below it needn't move at the next start. */
-export const campaignHeight = storedChoice('home_campaign_height', integer, USUAL, { of: 'phone' });
+/**
+ * Height of the campaigns when last displayed, in pixels. Reserved at the next start, so that the
+ * content below doesn't jump.
+ */
+export const campaignHeight = storedSetting('home_campaign_height', integer, USUAL, {
+  of: 'phone',
+});

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
-import { listedOf, useAfterLaunch } from '@/data/markets/launches';
+import { symbolRefOf, useAfterLaunch } from '@/data/markets/launches';
 import { useExchangeState } from '@/net/domains';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
@@ -10,11 +10,12 @@ import { bannerCoins, loadBannerCoins } from './loadBannerCoins';
 
 const RETRY_SECONDS = 5;
 
-/** The large coins and the new ones, side by side. Nothing when the exchange names none. */
+/** Major coins and new listings, side by side. Renders nothing if the exchange sends none. */
 export function BannerCoins() {
   const { status, items } = useStore(bannerCoins);
   const isReachable = useExchangeState() === 'open';
-  // Whoever comes back sees what has opened meanwhile; what has failed comes with the exchange.
+  // Loads the coins each time the page is opened, as new ones may have been listed, and when the
+  // exchange is reachable again.
   useEffect(() => {
     if (isReachable) void loadBannerCoins();
   }, [isReachable]);
@@ -31,7 +32,7 @@ export function BannerCoins() {
   return (
     <ul className="mt-6 flex snap-x scroll-px-4 gap-3 overflow-x-auto px-4 [scrollbar-width:none]">
       {items.map((coin) => {
-        const { market, symbol } = listedOf(coin);
+        const { market, symbol } = symbolRefOf(coin);
         return (
           <li key={`${market}_${symbol}`} className="snap-start">
             <CoinCard coin={coin} market={market} symbol={symbol} />

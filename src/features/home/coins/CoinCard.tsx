@@ -1,35 +1,37 @@
 import { type ReactNode, useEffect } from 'react';
-import { type Listed, useTicker } from '@/data/markets';
-import { type CoinLaunch, useHasOpened } from '@/data/markets/launches';
+import { type SymbolRef, useTicker } from '@/data/markets';
+import { type PromotedCoin, useHasOpened } from '@/data/markets/launches';
 import { formatDate } from '@/lib/dates';
 import { serverNowMs } from '@/net/http';
 import { useText } from '@/texts';
-import { ChangeText } from '@/ui-kit/Change/ChangeText';
-import { lazyExtra } from '@/ui-kit/lazyExtra';
+import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
+import { lazyComponent } from '@/ui-kit/lazyComponent';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import {
+  LazyPriceCurve,
   openChart,
-  PriceLine,
   SymbolBadges,
   SymbolIcon,
   SymbolName,
   usePricePrecision,
 } from '@/views/markets';
-import { tellPriceShown, whenPriceShown } from '../whenPriceShown';
+import { markFirstPriceShown, waitForFirstPrice } from '../waitForFirstPrice';
 
-const Countdown = lazyExtra(async () => {
-  await whenPriceShown();
+const Countdown = lazyComponent(async () => {
+  await waitForFirstPrice();
   return (await import('@/ui-kit/Countdown/Countdown')).Countdown;
 });
 
-interface CoinCardProps extends Listed {
-  readonly coin: CoinLaunch;
+interface CoinCardProps extends SymbolRef {
+  readonly coin: PromotedCoin;
 }
 
-/** A coin with its price, or with the time until it opens; the one turns into the other by itself. */
+/**
+ * Shows a coin's price, or a countdown until trading opens. Switches to the price automatically.
+ */
 export function CoinCard({ coin, ...listed }: CoinCardProps) {
   const t = useText();
   const isOpen = useHasOpened(coin);
@@ -63,7 +65,7 @@ export function CoinCard({ coin, ...listed }: CoinCardProps) {
   );
 }
 
-interface LivePriceProps extends Listed {
+interface LivePriceProps extends SymbolRef {
   readonly children: ReactNode;
 }
 
@@ -72,7 +74,7 @@ function LivePrice({ market, symbol, children }: LivePriceProps) {
   const change = useTicker(market, symbol, (ticker) => ticker?.rose);
   const isKnown = price !== undefined;
   useEffect(() => {
-    if (isKnown) tellPriceShown();
+    if (isKnown) markFirstPriceShown();
   }, [isKnown]);
   return (
     <>
@@ -81,8 +83,8 @@ function LivePrice({ market, symbol, children }: LivePriceProps) {
       </ShrinkText>
       <span className="mt-0.5 text-11 text-tertiary">{children}</span>
       <span className="mt-auto flex h-6.5 w-full items-center justify-between gap-1">
-        <ChangeText rate={change} className="font-semibold text-12" />
-        {change !== undefined && <PriceLine market={market} symbol={symbol} width={58} />}
+        <PriceChangeText rate={change} className="font-semibold text-12" />
+        {change !== undefined && <LazyPriceCurve market={market} symbol={symbol} width={58} />}
       </span>
     </>
   );

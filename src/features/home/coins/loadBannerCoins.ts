@@ -1,28 +1,31 @@
 import { createStore } from 'zustand/vanilla';
-import { type CoinLaunch, readLaunches } from '@/data/markets/launches';
+import { type PromotedCoin, readPromotedCoins } from '@/data/markets/launches';
 import { get } from '@/net/http';
-import { keepAnswer, keptAnswer } from '@/platform/storage';
+import { cachedResponse, cacheResponse } from '@/platform/storage';
 
 const KEPT = 'key_HomeBannerCoinList_Cache';
 
 interface BannerCoins {
-  /** "failed" only while there is nothing to show. */
+  /** `failed` only if there are no coins to show, not even cached ones. */
   readonly status: 'loading' | 'failed' | 'ready';
-  readonly items: readonly CoinLaunch[];
+  readonly items: readonly PromotedCoin[];
 }
 
-/** The first prices of the app are theirs: they don't wait for what keeps the other answers. */
+/**
+ * A store instead of a query, because these are the first prices that the app shows. The code for
+ * queries is loaded later.
+ */
 export const bannerCoins = createStore<BannerCoins>(() => ({ status: 'loading', items: [] }));
 
-/** What the last run has shown stands there until the exchange has answered. */
+/** Shows the coins of the last run until the exchange responds. */
 function restore() {
-  const items = keptAnswer(KEPT, readLaunches) ?? [];
+  const items = cachedResponse(KEPT, readPromotedCoins) ?? [];
   if (items.length > 0) bannerCoins.setState({ status: 'ready', items });
 }
 
 let underWay: Promise<boolean> | null = null;
 
-/** Answers whether they have come. Who asks while an answer is under way gets the same one. */
+/** Returns whether the request succeeded. Parallel calls share one request. */
 export function loadBannerCoins(): Promise<boolean> {
   underWay ??= load().finally(() => {
     underWay = null;
@@ -30,13 +33,13 @@ export function loadBannerCoins(): Promise<boolean> {
   return underWay;
 }
 
-/** An empty list leaves those that are there. */
+/** Keeps the displayed coins if the exchange sends an empty list. */
 async function load(): Promise<boolean> {
   if (bannerCoins.getState().items.length === 0) restore();
-  const { data } = await get('/spot/api/common/banner-list', { read: readLaunches });
+  const { data } = await get('/spot/api/common/banner-list', { read: readPromotedCoins });
   const known = bannerCoins.getState().items;
   if (data && data.length > 0) {
-    void keepAnswer(KEPT, data);
+    void cacheResponse(KEPT, data);
     bannerCoins.setState({ status: 'ready', items: data });
   } else if (known.length === 0) {
     bannerCoins.setState({ status: data ? 'ready' : 'failed' });

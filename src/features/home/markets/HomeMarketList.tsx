@@ -1,5 +1,11 @@
 import { addOfferedFavourites } from '@/data/markets/favourites';
-import { isWatchlist, itemKey, type TabItem, type TabList, useTabList } from '@/data/markets/tabs';
+import {
+  isWatchlist,
+  itemKey,
+  type TabItem,
+  type TabListConfig,
+  useTabList,
+} from '@/data/markets/tabs';
 import { go, mainLocation, push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -13,8 +19,8 @@ import { MoreLink } from '../MoreLink';
 
 const ROWS = 10;
 
-/** The first rows of one list, and the way to all of it. */
-export function HomeMarketList({ list }: { readonly list: TabList }) {
+/** First rows of a market list, with a link to the full list. */
+export function HomeMarketList({ list }: { readonly list: TabListConfig }) {
   const { status, items, isRecommended, reload } = useTabList(list);
   if (status === 'guest') {
     return (
@@ -55,7 +61,7 @@ export function HomeMarketList({ list }: { readonly list: TabList }) {
   );
 }
 
-/** For those who have no favourites yet: all that is listed becomes one. */
+/** For users without favourites: adds all listed symbols to their favourites. */
 function AddAll({ items }: { readonly items: readonly TabItem[] }) {
   const t = useText();
   const { isBusy, run } = useBusy({ holds: false });

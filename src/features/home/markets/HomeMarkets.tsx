@@ -1,10 +1,10 @@
 import { SlidersHorizontal } from 'lucide-react';
 import { useState } from 'react';
 import {
-  homeListOf,
+  findSelectedTab,
   type MarketTab,
-  tabLabels,
-  tabShown,
+  toHomeListConfig,
+  toTabOptions,
   useMarketTabs,
 } from '@/data/markets/tabs';
 import { push } from '@/navigation';
@@ -18,12 +18,12 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { chooseLook } from '@/views/markets';
+import { chooseRowIcons } from '@/views/markets';
 import { HomeMarketList } from './HomeMarketList';
 
 const ROWS = 10;
 
-/** What the markets do, on the tabs that the exchange has set up for the home page. */
+/** Market lists, in the tabs that the exchange has configured for the home page. */
 export function HomeMarkets() {
   const t = useText();
   const { data, failureReason, refetch } = useMarketTabs('home');
@@ -35,7 +35,7 @@ export function HomeMarkets() {
         <IconButton
           icon={SlidersHorizontal}
           label={t('market_logoSetting')}
-          onClick={chooseLook}
+          onClick={chooseRowIcons}
           className="-me-1.5"
         />
       </div>
@@ -54,8 +54,8 @@ function MarketPages({ tabs }: { readonly tabs: readonly MarketTab[] }) {
   const [chosen, setChosen] = useState<number>();
   return (
     <Tabs
-      tabs={tabLabels(tabs)}
-      value={String(tabShown(tabs, chosen)?.id)}
+      tabs={toTabOptions(tabs)}
+      value={String(findSelectedTab(tabs, chosen)?.id)}
       onChange={(id) => setChosen(Number(id))}
     >
       <div className="sticky top-0 z-1 mt-2 bg-page">
@@ -71,23 +71,23 @@ function MarketPages({ tabs }: { readonly tabs: readonly MarketTab[] }) {
   );
 }
 
-/** One list, or one of several below the tab. */
+/** The tab's list, or a second row of tabs if the tab has several lists. */
 function MarketPage({ tab }: { readonly tab: MarketTab }) {
   const [chosen, setChosen] = useState<number>();
-  const child = tabShown(tab.children, chosen);
+  const child = findSelectedTab(tab.children, chosen);
   return (
     <>
       {child && (
         <TabRow
           kind="pill"
           size="mini"
-          tabs={tabLabels(tab.children)}
+          tabs={toTabOptions(tab.children)}
           value={String(child.id)}
           onChange={(id) => setChosen(Number(id))}
           className="px-4 pt-2"
         />
       )}
-      <HomeMarketList key={child?.id} list={homeListOf(tab, child)} />
+      <HomeMarketList key={child?.id} list={toHomeListConfig(tab, child)} />
     </>
   );
 }

@@ -7,7 +7,6 @@ import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { NoticeRow } from '@/views/notices';
 import { MoreLink } from '../MoreLink';
 
-/** The last few announcements. */
 export function HomeNotices() {
   const t = useText();
   return (

@@ -1,8 +1,8 @@
 import { useRef } from 'react';
-import { loadQueries } from '@/net/http';
+import { loadReactQuery } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { loadAllTexts } from '@/texts';
-import { lazyExtra } from '@/ui-kit/lazyExtra';
+import { lazyComponent } from '@/ui-kit/lazyComponent';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { AssetCard } from '../account/AssetCard';
@@ -11,40 +11,40 @@ import { HomeBar } from '../bar/HomeBar';
 import { CampaignPlaceholder } from '../campaign/CampaignPlaceholder';
 import { BannerCoins } from '../coins/BannerCoins';
 import { loadBannerCoins } from '../coins/loadBannerCoins';
-import { EntryRowSkeleton } from '../entries/EntryRowSkeleton';
-import { whenPriceShown } from '../whenPriceShown';
-import type { QueriesHandle } from './HomeRest';
+import { QuickEntryRowSkeleton } from '../entries/QuickEntryRowSkeleton';
+import { waitForFirstPrice } from '../waitForFirstPrice';
+import type { QueriesHandle } from './DeferredHomeContent';
 
-const EntryRow = lazyExtra(
+const EntryRow = lazyComponent(
   async () => {
-    await whenPriceShown();
-    const [part] = await Promise.all([import('../entries/EntryRow'), loadQueries()]);
-    return part.EntryRow;
+    await waitForFirstPrice();
+    const [part] = await Promise.all([import('../entries/QuickEntryRow'), loadReactQuery()]);
+    return part.QuickEntryRow;
   },
   <div className="mt-6">
-    <EntryRowSkeleton />
+    <QuickEntryRowSkeleton />
   </div>,
 );
 
-/** What stands below the first prices comes once they are there. */
+/** Loads the code for the lower part of the page, after the first prices are displayed. */
 async function loadSecondPart() {
-  await whenPriceShown();
-  const [part] = await Promise.all([import('./secondPart'), loadQueries(), loadAllTexts()]);
+  await waitForFirstPrice();
+  const [part] = await Promise.all([import('./secondPart'), loadReactQuery(), loadAllTexts()]);
   return part;
 }
 
-const CampaignSlot = lazyExtra(
+const CampaignSlot = lazyComponent(
   async () => (await loadSecondPart()).CampaignSlot,
   <CampaignPlaceholder />,
 );
-const HomeRest = lazyExtra(async () => (await loadSecondPart()).HomeRest);
+const HomeRest = lazyComponent(async () => (await loadSecondPart()).DeferredHomeContent);
 
-/** The first thing that anybody sees: their money or how to begin, prices, and ways to everything. */
+/** First page of the app: balance or invitation to sign in, shortcuts, prices and announcements. */
 function HomeTab() {
   const isSignedIn = useIsSignedIn();
   const queries = useRef<QueriesHandle>(null);
   const reload = async () => {
-    // Coins that didn't come say so themselves.
+    // The result of `loadBannerCoins` is ignored, because `BannerCoins` shows its own errors.
     const [isLoaded] = await Promise.all([queries.current?.reload(), loadBannerCoins()]);
     return isLoaded !== false;
   };
@@ -63,8 +63,8 @@ function HomeTab() {
   );
 }
 
-/** What it shows first is on its way before anything is drawn. */
-export function openHomeTab() {
+/** Requests the first prices before anything is rendered. */
+export function loadHomeTab() {
   void loadBannerCoins();
   return HomeTab;
 }

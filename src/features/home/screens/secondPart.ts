@@ -1,2 +1,2 @@
 export { CampaignSlot } from '../campaign/CampaignSlot';
-export { HomeRest } from './HomeRest';
+export { DeferredHomeContent } from './DeferredHomeContent';

@@ -1,15 +1,15 @@
-import { reasonOf, responseIsSuccess } from '@/net/http';
+import { failureMessageOf, responseIsSuccess } from '@/net/http';
 import { canCheckIdentity, runIdentityCheck } from '@/platform/identityCheck';
 import { errorText, log } from '@/platform/log';
 import { currentSession, isCurrent } from '@/session';
 import { currentAppLocale, l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { announceProviderCheck, fetchProviderToken } from '../queries';
 
-/** The last token does when there is no new one. */
+/** Requests a new token. Falls back to the given one if the exchange sends none. */
 async function renew(token: string): Promise<string> {
-  const answer = await whileLoading(fetchProviderToken());
+  const answer = await blockPageWhile(fetchProviderToken());
   return answer.data || token;
 }
 
@@ -18,20 +18,20 @@ async function begin() {
   return responseIsSuccess(announced) ? fetchProviderToken() : announced;
 }
 
-/** Lets the exchange's provider look at the user's papers. Answers whether they have passed. */
+/** Opens the identity check of the exchange's provider. Returns whether the user has passed. */
 export async function checkByProvider(): Promise<boolean> {
   if (!canCheckIdentity()) {
     showToast(l10nTranslate('mine_kycOnlyOnPhone'), 'info');
     return false;
   }
   const session = currentSession();
-  const answer = await whileLoading(begin());
+  const answer = await blockPageWhile(begin());
   if (!isCurrent(session)) return false;
   if (!responseIsSuccess(answer)) {
-    showToast(reasonOf(answer), 'warning');
+    showToast(failureMessageOf(answer), 'warning');
     return false;
   }
-  // Without a token the provider's own screens say what is wrong.
+  // Without a token, the provider's own screens show the error.
   const accessToken = typeof answer.data === 'string' ? answer.data : '';
   try {
     return await runIdentityCheck({
@@ -40,7 +40,7 @@ export async function checkByProvider(): Promise<boolean> {
       language: currentAppLocale().language,
     });
   } catch (error) {
-    log.error(`identity check not run: ${errorText(error)}`);
+    log.error(`Running the identity check failed: ${errorText(error)}`);
     showToast(l10nTranslate('mine_kycUnavailable'), 'warning');
     return false;
   }

@@ -1,4 +1,4 @@
-/** The steps of a check, by the exchange's own names. */
+/** Text keys of the steps of an identity check, by the exchange's names. */
 const STEPS: Readonly<Record<string, string>> = {
   REGISTRATION_SUCCESSFUL: 'mine_kycRegisterSuccess',
   APPLICANT_DATA: 'mine_kycBaseInfo',
@@ -17,6 +17,6 @@ const STEPS: Readonly<Record<string, string>> = {
   REPERSENTATIVES: 'mine_kycCorporate',
 };
 
-/** The texts of the steps; one that the app doesn't know is left out. */
+/** Returns the text keys for a comma-separated list of steps. Skips unknown steps. */
 export const requirementsOf = (steps: string): readonly string[] =>
   steps.split(',').flatMap((step) => STEPS[step] ?? []);

@@ -6,7 +6,7 @@ interface StatusLook {
   readonly colour: string;
   readonly text: string;
   readonly action: string;
-  /** The papers are still to be sent, or sent anew. */
+  /** Whether the user still has to send their papers, or has to send them again. */
   readonly isOpen?: boolean;
 }
 
@@ -32,7 +32,7 @@ const NOT_YET: StatusLook = {
   isOpen: true,
 };
 
-export function lookOf({ status }: IdentityRecord): StatusLook {
+export function displayOfStatus({ status }: IdentityRecord): StatusLook {
   if (status === IDENTITY_STATUS.passed) return PASSED;
   return status === IDENTITY_STATUS.underReview ? UNDER_REVIEW : NOT_YET;
 }

@@ -1,4 +1,3 @@
-/** Two steps, so many of them reached. */
 export const StepBar = ({ reached }: { readonly reached: 1 | 2 }) => (
   <div aria-hidden="true" className="mb-3 flex gap-1.5">
     <span className="h-1 flex-1 rounded-full bg-accent" />

@@ -1,15 +1,15 @@
 interface Slot {
-  /** What stands in the empty place. */
+  /** Text key for the slot while it has no photo. */
   readonly label: string;
-  /** What is said when it stays empty. */
+  /** Text key of the message if the user submits without this photo. */
   readonly missing: string;
 }
 
 interface Certificate {
-  /** As the exchange numbers them. */
+  /** Number of this type at the exchange. */
   readonly type: string;
   readonly label: string;
-  /** The photos that it takes, in the order in which they are sent. */
+  /** Required photos, in the order in which they are sent. */
   readonly slots: readonly Slot[];
 }
 

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import type { Papers } from '@/data/identity';
-import { papersProblem, papersToSend } from './papersProblem';
+import type { IdentityData } from '@/data/identity';
+import { clearHiddenNames, papersProblem } from './papersProblem';
 
-const papers: Papers = {
+const papers: IdentityData = {
   countryCode: 'DE',
   numberCode: '+49',
   certificateType: '2',
@@ -24,12 +24,12 @@ test.each([
   [{ name: ' ' }, 'mine_inputKycName'],
   [{ ...chinese, familyName: '', name: '' }, null],
   [{ ...chinese, userName: ' ' }, 'mine_inputKycName'],
-])('papers with %j', (change, problem) => {
+])('finds the problem of papers with %j: %s', (change, problem) => {
   expect(papersProblem({ ...papers, ...change })).toBe(problem);
 });
 
-test('only the names on the screen are sent', () => {
-  expect(papersToSend(papers)).toEqual({ ...papers, userName: '' });
+test('sends only the names that the form shows', () => {
+  expect(clearHiddenNames(papers)).toEqual({ ...papers, userName: '' });
   const fromChina = { ...papers, ...chinese };
-  expect(papersToSend(fromChina)).toEqual({ ...fromChina, familyName: '', name: '' });
+  expect(clearHiddenNames(fromChina)).toEqual({ ...fromChina, familyName: '', name: '' });
 });

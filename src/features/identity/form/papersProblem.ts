@@ -1,20 +1,22 @@
-import type { Papers } from '@/data/identity';
+import type { IdentityData } from '@/data/identity';
 
-/** There a name is written as one. */
+/** For China, the form has a single field for the full name. */
 const CHINA = '+86';
 
-export const hasWholeName = ({ numberCode }: Papers) => numberCode === CHINA;
+export const hasSingleNameField = ({ numberCode }: IdentityData) => numberCode === CHINA;
 
-/** What is still missing, as a text for the user; null when the photos can follow. */
-export function papersProblem(papers: Papers): string | null {
+/** Returns the text key of the first problem, or null if the papers are complete. */
+export function papersProblem(papers: IdentityData): string | null {
   const { countryCode, certificateType, certificateNumber, userName, familyName, name } = papers;
   if (!countryCode) return 'mine_selectCountry';
   if (!certificateType) return 'mine_selectCertificateType';
   if (!certificateNumber.trim()) return 'mine_inputCertificateId';
-  const names = hasWholeName(papers) ? [userName] : [familyName, name];
+  const names = hasSingleNameField(papers) ? [userName] : [familyName, name];
   return names.every((part) => part.trim()) ? null : 'mine_inputKycName';
 }
 
-/** A name typed before another country was chosen is no longer on the screen, and isn't sent. */
-export const papersToSend = (papers: Papers): Papers =>
-  hasWholeName(papers) ? { ...papers, familyName: '', name: '' } : { ...papers, userName: '' };
+/** Removes names that the form no longer shows, because the user has changed the country since. */
+export const clearHiddenNames = (papers: IdentityData): IdentityData =>
+  hasSingleNameField(papers)
+    ? { ...papers, familyName: '', name: '' }
+    : { ...papers, userName: '' };

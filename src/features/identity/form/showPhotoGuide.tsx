@@ -3,7 +3,7 @@ import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { CardSample } from './CardSample';
+import { SampleIdCard } from './SampleIdCard';
 
 const FAULTS = [
   { fault: 'border', label: 'mine_borderMissing' },
@@ -11,7 +11,7 @@ const FAULTS = [
   { fault: 'blur', label: 'mine_photoBlur' },
 ] as const;
 
-/** How the photos have to be. Answers whether the user goes on. */
+/** Explains how to take the photos. Resolves to true if the user continues. */
 export const showPhotoGuide = () =>
   openSheet<true>({
     title: l10nTranslate('mine_identityAuthentication'),
@@ -27,11 +27,11 @@ function PhotoGuide() {
     <div className="flex flex-col items-center text-center">
       <h3 className="font-medium text-14">{t('mine_readyYourCertificate')}</h3>
       <p className="mt-1.5 text-12 text-secondary">{t('mine_sureInformationComplete1')}</p>
-      <CardSample className="mt-5 w-38" />
+      <SampleIdCard className="mt-5 w-38" />
       <div className="mt-5 mb-2 grid w-full grid-cols-3 gap-3 rounded-xl bg-fill p-3">
         {FAULTS.map(({ fault, label }) => (
           <div key={fault} className="min-w-0">
-            <CardSample fault={fault} className="w-full" />
+            <SampleIdCard fault={fault} className="w-full" />
             <p className="wrap-anywhere mt-2 text-11 text-secondary">
               <Icon icon={CircleX} size={12} className="me-1 inline text-danger" />
               {t(label)}

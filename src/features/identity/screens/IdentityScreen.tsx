@@ -5,13 +5,13 @@ import {
   type IdentityRecord,
   identityRecordsQuery,
 } from '@/data/identity';
-import { withdrawalLimits } from '@/data/withdrawals';
+import { withdrawalLimitQueryFilters } from '@/data/withdrawals';
 import { push, usePage } from '@/navigation';
-import { dataOrThrow, useReloadShown } from '@/net/http';
+import { dataOrThrow, useReloadVisibleData } from '@/net/http';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { FailedState, LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -19,20 +19,20 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { checkByProvider } from '../centre/checkByProvider';
-import { LevelCard } from '../centre/LevelCard';
-import { lookOf } from '../centre/statusLooks';
+import { IdentityLevelCard } from '../centre/IdentityLevelCard';
+import { displayOfStatus } from '../centre/statusLooks';
 
 const isByProvider = ({ authConfigName }: IdentityRecord) =>
   authConfigName.toUpperCase() === 'SUMSUB';
 
-/** What was wrong with papers that were refused is told with the user. */
+/** Reloads the user, because their data contains the reason why papers were refused. */
 const latestUser = {
   queryKey: ['identityUser'],
   queryFn: () => refreshSignedInUser().then(dataOrThrow),
   staleTime: 0,
 };
 
-/** Who the user is, as far as the exchange knows. */
+/** Shows how far the user's identity check is, and lets them start it. */
 export function IdentityScreen() {
   const t = useText();
   const records = useQuery(identityRecordsQuery);
@@ -41,7 +41,7 @@ export function IdentityScreen() {
   return (
     <PageFrame
       bar={<NavigationBar title={t('mine_realNameAuthentication')} />}
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
     >
       <LoadState
         of={records}
@@ -62,8 +62,11 @@ export function IdentityScreen() {
           const isPassed = record.status === IDENTITY_STATUS.passed;
           return (
             <div className="space-y-4 pt-3">
-              <LevelCard record={record} />
-              <Button label={t(lookOf(record).action)} onClick={isPassed ? undefined : start} />
+              <IdentityLevelCard record={record} />
+              <Button
+                label={t(displayOfStatus(record).action)}
+                onClick={isPassed ? undefined : start}
+              />
               <TipsBar>{t('mine_kycTembixUser')}</TipsBar>
             </div>
           );
@@ -73,7 +76,10 @@ export function IdentityScreen() {
   );
 }
 
-/** Asks anew who looks at the papers: sent the other way, they would be lost. */
+/**
+ * Returns the function that starts the check. Reloads the record first: the exchange may have
+ * changed who checks the papers, and papers sent to the wrong place would be lost.
+ */
 function useStart() {
   const t = useText();
   const client = useQueryClient();
@@ -83,7 +89,7 @@ function useStart() {
     const session = currentSession();
     const hasPassed = await checkByProvider();
     if (!isCurrent(session)) return;
-    for (const changed of [identityRecordsQuery, ...withdrawalLimits]) {
+    for (const changed of [identityRecordsQuery, ...withdrawalLimitQueryFilters]) {
       void client.invalidateQueries({ queryKey: changed.queryKey });
     }
     void refreshSignedInUser();
@@ -91,7 +97,7 @@ function useStart() {
   }
 
   return async () => {
-    const records = await whileLoading(
+    const records = await blockPageWhile(
       client.fetchQuery({ ...identityRecordsQuery, staleTime: 0, retry: false }).catch(() => null),
     );
     const record = records && basicLevelOf(records);

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { keepPapers, keptPapers, type Papers } from '@/data/identity';
+import { type IdentityData, loadIdentityData, storeIdentityData } from '@/data/identity';
 import { push } from '@/navigation';
 import { l10nTranslate, useAppLocale, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -14,7 +14,7 @@ import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { chooseCountry, loadCountries } from '@/views/countries';
 import { CERTIFICATES, certificateOf } from '../form/certificates';
-import { hasWholeName, papersProblem } from '../form/papersProblem';
+import { hasSingleNameField, papersProblem } from '../form/papersProblem';
 import { StepBar } from '../form/StepBar';
 import { showPhotoGuide } from '../form/showPhotoGuide';
 
@@ -27,7 +27,7 @@ async function chooseCertificate(type: string): Promise<string | undefined> {
   return chosen === undefined ? undefined : CERTIFICATES[chosen]?.type;
 }
 
-/** The first of two steps: what stands on the card or in the passport. */
+/** First of two steps: details of the identity document. */
 export function PapersScreen() {
   const t = useText();
   const locale = useAppLocale();
@@ -36,11 +36,11 @@ export function PapersScreen() {
     queryFn: loadCountries,
     staleTime: Number.POSITIVE_INFINITY,
   });
-  const [papers, setPapers] = useState(keptPapers);
-  const change = (part: Partial<Papers>) => {
+  const [papers, setPapers] = useState(loadIdentityData);
+  const change = (part: Partial<IdentityData>) => {
     const changed = { ...papers, ...part };
     setPapers(changed);
-    keepPapers(changed);
+    storeIdentityData(changed);
   };
   const certificate = certificateOf(papers.certificateType);
 
@@ -58,7 +58,7 @@ export function PapersScreen() {
     if (await showPhotoGuide()) void push('/kyc1IdPhotoFill');
   };
 
-  const field = (name: keyof Papers, label: string, placeholder: string) => (
+  const field = (name: keyof IdentityData, label: string, placeholder: string) => (
     <TextField
       label={t(label)}
       placeholder={t(placeholder)}
@@ -93,7 +93,7 @@ export function PapersScreen() {
               onOpen={changeCertificate}
             />
             {field('certificateNumber', 'mine_certificateId', 'mine_inputCertificateId')}
-            {hasWholeName(papers) ? (
+            {hasSingleNameField(papers) ? (
               field('userName', 'mine_kycName', 'mine_inputKycName')
             ) : (
               <>

@@ -1,23 +1,23 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { CircleCheckBig } from 'lucide-react';
 import { useState } from 'react';
-import { identityRecordsQuery, keepPapers, keptPapers } from '@/data/identity';
+import { identityRecordsQuery, loadIdentityData, storeIdentityData } from '@/data/identity';
 import { popBackTo } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { PhotoSlot, type SentPhoto, takePhotoFor } from '@/views/photos';
-import { sendAndTell } from '@/views/sending';
+import { PhotoSlot, type UploadedDocumentPhoto, uploadDocumentPhoto } from '@/views/photos';
+import { sendAndShowOutcome } from '@/views/sending';
 import { certificateOf } from '../form/certificates';
-import { papersToSend } from '../form/papersProblem';
+import { clearHiddenNames } from '../form/papersProblem';
 import { StepBar } from '../form/StepBar';
-import { sendingPapers, uploadPaper } from '../queries';
+import { submitPapersAction, uploadPaper } from '../queries';
 
 const showThanks = () =>
   openSheet<true>({
@@ -33,17 +33,17 @@ const showThanks = () =>
     footer: (close) => <Button label={l10nTranslate('mine_iKnow')} onClick={() => close(true)} />,
   });
 
-/** The second step: photos of the papers, each uploaded as soon as it is taken. */
+/** Second of two steps: photos of the document. Each is uploaded as soon as it is taken. */
 export function PhotosScreen() {
   const t = useText();
   const client = useQueryClient();
-  const [papers] = useState(keptPapers);
-  /** By the place of their slot. */
-  const [photos, setPhotos] = useState<Readonly<Record<number, SentPhoto<string>>>>({});
+  const [papers] = useState(loadIdentityData);
+  /** By index of the slot. */
+  const [photos, setPhotos] = useState<Readonly<Record<number, UploadedDocumentPhoto<string>>>>({});
   const slots = certificateOf(papers.certificateType)?.slots ?? [];
 
   const take = async (place: number) => {
-    const uploaded = await takePhotoFor(uploadPaper);
+    const uploaded = await uploadDocumentPhoto(uploadPaper);
     if (uploaded) setPhotos((others) => ({ ...others, [place]: uploaded }));
   };
   const send = async () => {
@@ -53,9 +53,9 @@ export function PhotosScreen() {
       (_, place) => photos[place]?.answer,
     );
     const complete = { ...papers, firstPhoto, secondPhoto, thirdPhoto };
-    keepPapers(complete);
-    const isHere = watchPlace();
-    const outcome = await sendAndTell(sendingPapers(papersToSend(complete)), {
+    storeIdentityData(complete);
+    const isHere = createStillHereCheck();
+    const outcome = await sendAndShowOutcome(submitPapersAction(clearHiddenNames(complete)), {
       onPlaced(_outcome, { say }) {
         if (!isHere()) say(t('mine_documentHasSubmitted'), 'success');
       },

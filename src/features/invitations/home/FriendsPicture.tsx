@@ -1,4 +1,4 @@
-/** Two friends, and what goes from one to the other. */
+/** Illustration: two friends with coins between them. */
 export const FriendsPicture = ({ className }: { readonly className: string }) => (
   <svg aria-hidden="true" viewBox="0 0 240 150" fill="none" className={`block ${className}`}>
     <defs>

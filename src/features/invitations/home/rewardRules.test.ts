@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { type Rules, readRules } from '../queries';
+import { type InvitationRules, readRules } from '../queries';
 import { rewardRules } from './rewardRules';
 
 vi.mock('@/texts', () => ({
@@ -7,7 +7,7 @@ vi.mock('@/texts', () => ({
     [key.replace('mine_inviteReward', ''), ...Object.values(values)].join(' '),
 }));
 
-const RULES: Rules = {
+const RULES: InvitationRules = {
   needAuth: 1,
   sendType: 0,
   registeredUserRewardAmount: '5',
@@ -27,7 +27,7 @@ const RULES: Rules = {
   activityDays: 30,
 };
 
-test('only what is asked and paid is told', () => {
+test('lists only the conditions and rewards that the exchange has set', () => {
   expect(rewardRules(RULES).map(({ lines }) => lines)).toEqual([
     [
       'ConditionDesc1 30',
@@ -48,7 +48,7 @@ test('only what is asked and paid is told', () => {
   expect(payment?.lines).toEqual(['ConditionDesc3 T+1']);
 });
 
-test('where none are set there are 90 days', () => {
+test('gives friends 90 days to fulfil the conditions if the exchange has configured no rules', () => {
   const [conditions, amounts, payment] = rewardRules(readRules(null));
   expect(conditions?.lines).toEqual(['ConditionDesc1 90']);
   expect(amounts?.lines ?? []).toEqual([]);

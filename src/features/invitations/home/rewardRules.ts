@@ -1,7 +1,7 @@
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
-import type { Rules } from '../queries';
+import type { InvitationRules } from '../queries';
 
 interface RuleItem {
   readonly title: string;
@@ -13,7 +13,7 @@ const plain = (amount: string | null) => formatDecimal(amount, undefined, { trim
 
 const IN_BASE_COIN = 2;
 
-function conditions(rules: Rules): string[] {
+function conditions(rules: InvitationRules): string[] {
   const { activityDays, depositAmount, depositSymbol, tradeAmount, tradeSymbol, tradeType } = rules;
   const lines = [l10nTranslate('mine_inviteRewardConditionDesc1', { days: activityDays ?? '--' })];
   if (rules.needAuth === 1) lines.push(l10nTranslate('mine_inviteRewardConditionDesc11'));
@@ -37,8 +37,8 @@ const AMOUNTS = [
   ['invitationLevelTwoRewardAmount', 'mine_inviteRewardConditionDesc24'],
 ] as const;
 
-/** What the exchange asks of an invited friend, what it pays for that, and when. */
-export function rewardRules(rules: Rules): readonly RuleItem[] {
+/** Describes what an invited friend has to do, which rewards are paid for it, and when. */
+export function rewardRules(rules: InvitationRules): readonly RuleItem[] {
   const time = rules.sendType === 0 ? l10nTranslate('mine_inviteRewardConditionDesc31') : 'T+1';
   return [
     { title: l10nTranslate('mine_inviteRewardCondition'), lines: conditions(rules) },

@@ -1,16 +1,16 @@
 import { usePagedList } from '@/data/paging';
-import { formatMilliseconds } from '@/lib/dates';
+import { formatEpochMs } from '@/lib/dates';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { type Invitation, invitationPages } from '../queries';
+import { type Invitation, invitationsQuery } from '../queries';
 import { NoFriends } from './NoFriends';
 import { RecordRow } from './RecordRow';
 
 export const InvitationList = () => (
   <PagedRefreshList
-    {...usePagedList(invitationPages)}
+    {...usePagedList(invitationsQuery)}
     rowHeight={80}
     loading={<RowListSkeleton />}
     empty={<NoFriends />}
@@ -27,10 +27,10 @@ function InvitationRow({ invitation }: { readonly invitation: Invitation }) {
     <RecordRow
       name={friend.levelZeroRegisterAccount || friend.levelZeroRegisterUid}
       detail={`UID ${friend.levelZeroRegisterUid}`}
-      time={formatMilliseconds(friend.registerTime)}
+      time={formatEpochMs(friend.registerTime)}
       value={<span className="text-12 text-secondary">{friend.levelStr}</span>}
     >
-      {/* Friends of friends: who has brought them. */}
+      {/* For friends of friends, shows who invited them. */}
       {inviter && inviter !== String(ownId) && (
         <span className="wrap-anywhere block">
           {t('mine_invitedBy', {

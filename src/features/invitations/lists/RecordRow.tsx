@@ -8,7 +8,7 @@ interface RecordRowProps {
   readonly children?: ReactNode;
 }
 
-/** A friend at the start, what is told of them at the end. */
+/** Row about an invited friend, with the name at the start and `value` at the end. */
 export const RecordRow = ({ name, detail, time, value, children }: RecordRowProps) => (
   <div className="space-y-1 border-b px-4 py-3.5 text-12 text-secondary tabular-nums">
     <div className="flex items-baseline justify-between gap-4 text-14 text-primary">

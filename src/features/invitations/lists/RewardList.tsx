@@ -1,16 +1,16 @@
 import { usePagedList } from '@/data/paging';
-import { formatMilliseconds } from '@/lib/dates';
+import { formatEpochMs } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { rewardPages } from '../queries';
+import { invitationRewardsQuery } from '../queries';
 import type { Reward } from '../Reward';
 import { NoFriends } from './NoFriends';
 import { RecordRow } from './RecordRow';
 
 export const RewardList = () => (
   <PagedRefreshList
-    {...usePagedList(rewardPages)}
+    {...usePagedList(invitationRewardsQuery)}
     rowHeight={64}
     loading={<RowListSkeleton />}
     empty={<NoFriends />}
@@ -22,12 +22,12 @@ const DOLLARS = 'USDT';
 
 function RewardRow({ reward }: { readonly reward: Reward }) {
   const { rewardAmount, rewardCoin, conversionAmount, sendTime, userAccountNum } = reward;
-  // Two decimals of a bitcoin would be nothing.
+  // USDT is rounded to two decimals. In coins like BTC, that would turn most rewards into 0.
   const places = rewardCoin === DOLLARS ? 2 : undefined;
   return (
     <RecordRow
       name={userAccountNum || '--'}
-      time={formatMilliseconds(sendTime)}
+      time={formatEpochMs(sendTime)}
       value={
         <bdi className="font-medium text-rise">
           {rewardAmount === null

@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { Copy, Gift, QrCode, Users } from 'lucide-react';
-import { type InvitationOverview, invitationOverview } from '@/data/invitations';
+import { type InvitationOverview, invitationOverviewQuery } from '@/data/invitations';
 import { push } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
@@ -17,9 +17,8 @@ import { OverviewCards } from '../home/OverviewCards';
 import { RulesCard } from '../home/RulesCard';
 import { Steps } from '../home/Steps';
 import { shareInvitation } from '../share/shareInvitation';
-import { showCode } from '../share/showCode';
+import { showInviteQrCode } from '../share/showInviteQrCode';
 
-/** Without a text there is nothing to copy. */
 function CopyBox({ label, text }: { readonly label: string; readonly text: string }) {
   return (
     <div className="space-y-1.5">
@@ -42,14 +41,14 @@ const LISTS = [
   [Gift, 'mine_inviteMyReward', '/inviteRebate'],
 ] as const;
 
-/** How to invite friends, what it brings, and what it has brought. */
+/** Invitation code and link, the rules for rewards, and the rewards so far. */
 export function InviteScreen() {
   const t = useText();
-  const overview = useQuery(invitationOverview);
+  const overview = useQuery(invitationOverviewQuery);
   return (
     <PageFrame
       bar={<NavigationBar title={t('mine_inviteFriendsTitle')} />}
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
     >
       <LoadState of={overview} loading={<HeroSkeleton />}>
         {(data) => <InvitePage overview={data} />}
@@ -77,7 +76,7 @@ function InvitePage({ overview }: { readonly overview: InvitationOverview }) {
           />
           <PressableSurface
             aria-label={t('mine_inviteQrCode')}
-            onClick={() => void showCode(overview)}
+            onClick={() => void showInviteQrCode(overview)}
             className="grid size-11 shrink-0 place-items-center rounded-[10px] bg-fill-strong"
           >
             <Icon icon={QrCode} size={22} />

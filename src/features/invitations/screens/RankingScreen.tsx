@@ -24,7 +24,7 @@ function Place({ place }: { readonly place: number }) {
   );
 }
 
-/** Who has earned the most with friends. */
+/** Users who have earned the most by inviting friends. */
 export function RankingScreen() {
   const t = useText();
   const ranking = useQuery(rankingQuery);

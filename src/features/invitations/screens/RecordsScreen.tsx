@@ -28,7 +28,7 @@ export const RewardsScreen = () => (
 
 type Way = 'friends' | 'rewards';
 
-/** Both lists side by side. */
+/** Invited friends and rewards, as two tabs of one page. */
 export function RecordsScreen({ initialIndex = 0 }: { initialIndex?: number }) {
   const t = useText();
   const [way, setWay] = useState<Way>(initialIndex > 0 ? 'rewards' : 'friends');

@@ -4,19 +4,19 @@ import { useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
-import { posterGrounds } from '@/views/posters';
+import { posterBackgrounds } from '@/views/posters';
 
 interface InvitePosterProps {
-  /** The address of a picture, or the name of a drawing of the app's own. */
+  /** URL of a picture, or key of a built-in drawing in `posterBackgrounds`. */
   readonly design: string;
   readonly overview: InvitationOverview;
   readonly ref: Ref<HTMLDivElement>;
 }
 
-/** A picture to send to friends: dark in both looks of the app. */
+/** Picture with invitation code and QR code, to send to friends. Dark in both themes. */
 export function InvitePoster({ design, overview, ref }: InvitePosterProps) {
   const t = useText();
-  const own = posterGrounds[design];
+  const own = posterBackgrounds[design];
   return (
     <div
       ref={ref}

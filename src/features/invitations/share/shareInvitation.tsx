@@ -1,7 +1,7 @@
 import type { InvitationOverview } from '@/data/invitations';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { PosterSheet, posterGrounds } from '@/views/posters';
+import { PosterSheet, posterBackgrounds } from '@/views/posters';
 import { InvitePoster } from './InvitePoster';
 
 export const shareInvitation = (overview: InvitationOverview) =>
@@ -22,7 +22,7 @@ function InvitationShare({ overview, onDone }: InvitationShareProps) {
   return (
     <PosterSheet
       fileName="tembix-invitation.png"
-      designs={[...own, ...Object.keys(posterGrounds)]}
+      designs={[...own, ...Object.keys(posterBackgrounds)]}
       link={overview.inviteUrl}
       onDone={onDone}
     >

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { Listed } from '@/data/markets';
+import type { SymbolRef } from '@/data/markets';
 import { useText } from '@/texts';
 import { StickyTabBar } from '@/ui-kit/Tabs/StickyTabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
@@ -10,8 +10,8 @@ import { OrderBookPanel } from './OrderBookPanel';
 
 const PANELS = { book: OrderBookPanel, depth: DepthPanel, deals: DealsList };
 
-/** Who wants to trade a symbol now, and who just did. */
-export function BookTabs(listed: Listed) {
+/** Order book, depth chart and latest trades of a symbol. */
+export function BookTabs(listed: SymbolRef) {
   const t = useText();
   const [tab, setTab] = useState<keyof typeof PANELS>('book');
   return (
@@ -28,7 +28,8 @@ export function BookTabs(listed: Listed) {
       <TabPages<typeof tab>>
         {(shown) => {
           const Panel = PANELS[shown];
-          // The tabs stay where they are when a shorter panel takes the place of a long one.
+          // Minimum height, so that the page doesn't scroll up when the user switches to a shorter
+          // panel.
           return (
             <div className="min-h-[80dvh] px-4">
               <Panel {...listed} />

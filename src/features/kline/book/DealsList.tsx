@@ -1,4 +1,4 @@
-import { type Deal, type Listed, useLatestDeals, useSymbol } from '@/data/markets';
+import { type Deal, type SymbolRef, useLatestDeals, useSymbol } from '@/data/markets';
 import { formatDate } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
@@ -9,8 +9,8 @@ import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
 const MOST_ROWS = 40;
 const COLUMNS = 'grid grid-cols-3 items-center *:last:text-end *:nth-2:text-center';
 
-/** What was traded last, the newest on top. */
-export function DealsList({ market, symbol }: Listed) {
+/** Latest trades, newest first. */
+export function DealsList({ market, symbol }: SymbolRef) {
   const t = useText();
   const deals = useLatestDeals(market, symbol);
   const known = useSymbol(market, symbol);

@@ -2,25 +2,31 @@ import type { MarketSymbol } from '@/data/markets';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import type { DepthPoint } from './depthCurve';
-import { useTouchedPlace } from './useTouchedPlace';
+import { useTouchPosition } from './useTouchPosition';
 
-/** The drawing is stretched over whatever place it has; its lines keep their width. */
+/**
+ * Size of the SVG's coordinate system. The SVG is stretched to fit, while the lines keep their
+ * width.
+ */
 const SIDE = 1000;
 const GRID = [0.25, 0.5, 0.75];
-/** Room above the highest point. */
+/** Leaves some space above the highest point. */
 const HEADROOM = 1.05;
 
 interface DepthChartProps {
-  /** Both from the best price on. */
+  /** Both lists start with the best price. */
   readonly bids: readonly DepthPoint[];
   readonly asks: readonly DepthPoint[];
   readonly known: MarketSymbol;
 }
 
-/** Bids grow to the left, asks to the right of the middle; a finger reads them. */
+/**
+ * Bids are to the left of the centre, asks to the right. Touching the chart shows price and
+ * quantity at that point.
+ */
 export function DepthChart({ bids, asks, known }: DepthChartProps) {
   const t = useText();
-  const [touched, finger] = useTouchedPlace();
+  const [touched, finger] = useTouchPosition();
   if (bids.length === 0 || asks.length === 0)
     return <p className="grid h-40 place-items-center">--</p>;
 
@@ -77,13 +83,13 @@ export function DepthChart({ bids, asks, known }: DepthChartProps) {
 }
 
 interface AreaProps {
-  /** From the middle outwards, as shares of the chart's height. */
+  /** Heights from the centre outwards, as fractions of the chart's height. */
   readonly heights: readonly number[];
   readonly direction: 1 | -1;
   readonly className: string;
 }
 
-/** Rises in steps: what is offered at a price is there for all worse ones too. */
+/** Draws steps instead of slopes, because the total only changes at prices that have orders. */
 function Area({ heights, direction, className }: AreaProps) {
   const step = SIDE / 2 / Math.max(heights.length - 1, 1);
   const steps = heights.map((height, place) => {
@@ -100,7 +106,7 @@ function Area({ heights, direction, className }: AreaProps) {
 }
 
 interface ReadingProps {
-  /** From the left, as a share of the width. */
+  /** Distance from the left edge, as a fraction of the chart's width. */
   readonly at: number;
   readonly height: number;
   readonly lines: readonly string[];

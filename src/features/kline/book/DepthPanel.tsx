@@ -1,11 +1,11 @@
-import { type Listed, useOrderBook, useSymbol } from '@/data/markets';
+import { type SymbolRef, useOrderBook, useSymbol } from '@/data/markets';
 import { useText } from '@/texts';
 import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
 import { DepthChart } from './DepthChart';
 import { depthCurve } from './depthCurve';
 
-/** The order book at its finest step, as a picture. */
-export function DepthPanel({ market, symbol }: Listed) {
+/** Depth chart of the order book, at the smallest price step. */
+export function DepthPanel({ market, symbol }: SymbolRef) {
   const t = useText();
   const known = useSymbol(market, symbol);
   const book = useOrderBook(market, symbol, known?.depthSteps[0] ?? '');

@@ -1,17 +1,17 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import type { Listed } from '@/data/markets';
+import type { SymbolRef } from '@/data/markets';
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { type BookSides, DepthStepButton, OrderBookTable, useDepthStep } from '@/views/trade';
 
 const MOST_ROWS = 40;
 
-/** One choice for all symbols, as long as the app runs. */
+/** Applies to all symbols, until the app is restarted. */
 const chosenSides = createStore<BookSides>(() => 'both');
 
-/** The live order book, merged to the price step that is chosen here. */
-export function OrderBookPanel(listed: Listed) {
+/** Live order book, grouped by the price step that the user chooses. */
+export function OrderBookPanel(listed: SymbolRef) {
   const depthStep = useDepthStep(listed);
   const sides = useStore(chosenSides);
   return (
@@ -36,14 +36,14 @@ const BUTTONS = [
 const bar = (isShown: boolean, colour: string) =>
   `h-1.5 w-3.5 rounded-xs ${isShown ? colour : 'bg-fill-strong'}`;
 
-/** Each shows in small what it leads to. */
+/** The icons show which sides of the book each button displays. */
 function BookSideButtons({ present }: { readonly present: BookSides }) {
   const t = useText();
   const shows = (button: BookSides, side: BookSides) => button === 'both' || button === side;
   return (
     <div className="flex gap-3">
       {BUTTONS.map(({ sides, text }) => (
-        <Choice
+        <ChoiceButton
           key={sides}
           aria-label={t(text)}
           chosen={sides === present}
@@ -52,7 +52,7 @@ function BookSideButtons({ present }: { readonly present: BookSides }) {
         >
           <span className={bar(shows(sides, 'asks'), 'bg-fall')} />
           <span className={bar(shows(sides, 'bids'), 'bg-rise')} />
-        </Choice>
+        </ChoiceButton>
       ))}
     </div>
   );

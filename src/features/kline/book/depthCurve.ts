@@ -3,11 +3,11 @@ import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 
 export interface DepthPoint {
   readonly price: string;
-  /** Coins for sale or wanted up to this price. */
+  /** Quantity of all orders up to this price, in coins. */
   readonly total: Decimal;
 }
 
-/** From the best price on. */
+/** Adds up the quantities, starting with the best price. */
 export function depthCurve(levels: readonly OrderBookLevel[], multiplier: string): DepthPoint[] {
   let total = new Decimal(0);
   return levels.map(([price, quantity]) => {

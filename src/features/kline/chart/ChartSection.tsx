@@ -1,35 +1,35 @@
 import { Maximize, Maximize2, Minimize2 } from 'lucide-react';
 import type { RefObject } from 'react';
-import type { Listed } from '@/data/markets';
+import type { SymbolRef } from '@/data/markets';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import type { ChartController } from '@/ui-kit/chart';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ChartPanel } from './ChartPanel';
 import { IndicatorBar } from './IndicatorBar';
-import { IntervalBar, ResetButton } from './IntervalBar';
-import { useCandles } from './useCandles';
+import { IntervalBar, ResetChartButton } from './IntervalBar';
 import { useEnlargedChart } from './useEnlargedChart';
-import { useMarkedTrades } from './useTradeMarks';
+import { useLoadCandles } from './useLoadCandles';
+import { useShowTradeMarks } from './useTradeMarks';
 
-interface ChartSectionProps extends Listed {
+interface ChartSectionProps extends SymbolRef {
   readonly ref: RefObject<HTMLElement | null>;
   readonly chart: ChartController;
-  /** The chart has the page to itself. */
+  /** Whether the chart fills the page. */
   readonly isEnlarged: boolean;
   readonly onEnlarge: (enlarged: boolean) => void;
 }
 
-/** The chart with its intervals above and its indicators below. */
+/** Chart with interval buttons above and indicator buttons below. */
 export function ChartSection({ chart, isEnlarged, onEnlarge, ref, ...listed }: ChartSectionProps) {
   const t = useText();
-  const candles = useCandles(chart, listed);
-  useMarkedTrades(chart, listed);
+  const candles = useLoadCandles(chart, listed);
+  useShowTradeMarks(chart, listed);
   useEnlargedChart(chart, ref, isEnlarged);
   return (
     <section ref={ref}>
       <IntervalBar>
-        <ResetButton chart={chart} />
+        <ResetChartButton chart={chart} />
         <IconButton
           icon={Maximize}
           size="small"
@@ -53,12 +53,15 @@ export function ChartSection({ chart, isEnlarged, onEnlarge, ref, ...listed }: C
   );
 }
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     klineChart: ChartController;
   }
 }
 
-/** The same chart on the whole screen. The page below leaves at once: a chart is in one place at a time. */
-const openLandscape = (chart: ChartController, { market, symbol }: Listed) =>
+/**
+ * Moves the chart to a full-screen page. Not animated, because both pages would be visible, and the
+ * chart can only be in one of them.
+ */
+const openLandscape = (chart: ChartController, { market, symbol }: SymbolRef) =>
   push('/landscapeKlineScreen', { chart, symbolType: market, symbol }, { animated: false });

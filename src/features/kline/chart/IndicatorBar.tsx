@@ -1,15 +1,18 @@
 import { useStore } from 'zustand';
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { type ChartController, indicatorName, offeredIndicators } from '@/ui-kit/chart';
 
 interface IndicatorBarProps {
   readonly chart: ChartController;
-  /** One below the other, beside a chart that fills the screen. */
+  /** Whether the buttons are stacked. Used next to a full-screen chart. */
   readonly upright?: boolean;
 }
 
-/** Shows and hides indicators: first those over the candles, then those with a pane of their own. */
+/**
+ * Buttons to show and hide indicators: first those over the candles, then those with their own
+ * pane.
+ */
 export function IndicatorBar({ chart, upright = false }: IndicatorBarProps) {
   const t = useText();
   return (
@@ -34,7 +37,7 @@ function Chips({ chart, place }: { chart: ChartController; place: 'main' | 'sub'
   return offeredIndicators(place).map((key) => {
     const isShown = shown.some(({ id }) => id === key.id);
     return (
-      <Choice
+      <ChoiceButton
         key={key.id}
         chosen={isShown}
         onClick={() =>
@@ -43,7 +46,7 @@ function Chips({ chart, place }: { chart: ChartController; place: 'main' | 'sub'
         className="touch-target shrink-0 rounded px-2 py-1 text-12"
       >
         {indicatorName(key)}
-      </Choice>
+      </ChoiceButton>
     );
   });
 }

@@ -1,55 +1,59 @@
 import { ChevronDown, RotateCcw } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { l10nTranslate, useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import type { ChartController, TimeBar } from '@/ui-kit/chart';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { chooseInterval, useInterval, useOfferedIntervals } from '../settings/interval';
+import { setCandleInterval, useCandleInterval, useOfferedIntervals } from '../settings/interval';
 
-/** Always at hand; the others are behind "more", or beside them where there is room. */
+/**
+ * Intervals that are always displayed. The others are behind "more" or, on wide screens, next to
+ * these.
+ */
 const QUICK = ['1m', '15m', '1H', '4H'];
 
 const CHIP =
   'touch-target h-6 min-w-8 shrink-0 items-center justify-center gap-0.5 rounded px-1.5 text-12';
 
 interface IntervalBarProps {
-  /** Also on a wide screen: the chart has it to itself. */
+  /**
+   * Keeps the other intervals behind "more", even on wide screens. Used for the full-screen chart.
+   */
   readonly short?: boolean;
   readonly children?: ReactNode;
 }
 
-/** The intervals of the candles. */
 export function IntervalBar({ short = false, children }: IntervalBarProps) {
   const t = useText();
   const intervals = useOfferedIntervals();
-  const present = useInterval();
+  const present = useCandleInterval();
   const [isPicking, setPicking] = useState(false);
   const others = short ? 'hidden' : 'large:flex hidden';
   const isQuick = QUICK.includes(present.key);
   const pick = async () => {
     setPicking(true);
-    const chosen = await pickInterval(intervals, present);
+    const chosen = await chooseCandleInterval(intervals, present);
     setPicking(false);
-    if (chosen) chooseInterval(chosen);
+    if (chosen) setCandleInterval(chosen);
   };
   return (
     <div className="flex h-9 shrink-0 items-center gap-1 px-3">
-      {/* The room above and below belongs to what a thumb hits. */}
+      {/* The padding is for the buttons' touch targets, which would be cut off otherwise. */}
       <div className="-my-2.5 flex min-w-0 gap-1 overflow-x-auto py-2.5 [scrollbar-width:none]">
         {intervals.map((interval) => (
-          <Choice
+          <ChoiceButton
             key={interval.key}
             chosen={interval.key === present.key}
-            onClick={() => chooseInterval(interval)}
+            onClick={() => setCandleInterval(interval)}
             className={`${CHIP} ${QUICK.includes(interval.key) ? 'flex' : others}`}
           >
             {interval.showName}
-          </Choice>
+          </ChoiceButton>
         ))}
       </div>
-      <Choice
+      <ChoiceButton
         chosen={!isQuick}
         aria-haspopup="dialog"
         aria-expanded={isPicking}
@@ -62,7 +66,7 @@ export function IntervalBar({ short = false, children }: IntervalBarProps) {
           size={14}
           className={`transition-transform ${isPicking ? 'rotate-180' : ''}`}
         />
-      </Choice>
+      </ChoiceButton>
       <span className="ms-auto flex gap-4">{children}</span>
     </div>
   );
@@ -74,8 +78,11 @@ const GROUPS = [
   { title: 'market_timeSpanOther', holds: (key: string) => /[DWM]$/.test(key) },
 ] as const;
 
-/** Offers all intervals in groups. Undefined when the present one stays. */
-export const pickInterval = (intervals: readonly TimeBar[], present: TimeBar) =>
+/**
+ * Lets the user choose from all intervals, in groups. Resolves to undefined if they close the
+ * sheet.
+ */
+export const chooseCandleInterval = (intervals: readonly TimeBar[], present: TimeBar) =>
   openSheet<TimeBar>({
     title: l10nTranslate('kline_interval'),
     content: (close) => (
@@ -87,14 +94,14 @@ export const pickInterval = (intervals: readonly TimeBar[], present: TimeBar) =>
               {intervals
                 .filter(({ key }) => holds(key))
                 .map((interval) => (
-                  <Choice
+                  <ChoiceButton
                     key={interval.key}
                     chosen={interval.key === present.key}
                     onClick={() => close(interval)}
                     className="h-10 truncate rounded-lg border px-1 text-14"
                   >
                     {interval.showName}
-                  </Choice>
+                  </ChoiceButton>
                 ))}
             </div>
           </section>
@@ -103,8 +110,11 @@ export const pickInterval = (intervals: readonly TimeBar[], present: TimeBar) =>
     ),
   });
 
-/** Back to the newest candles, with prices that fit the chart: a hand-made scale goes no other way. */
-export function ResetButton({ chart }: { readonly chart: ChartController }) {
+/**
+ * Returns to the newest candles and the automatic price scale. There is no other way to undo manual
+ * scaling.
+ */
+export function ResetChartButton({ chart }: { readonly chart: ChartController }) {
   const t = useText();
   return (
     <IconButton

@@ -1,14 +1,17 @@
 import { type RefObject, useEffect, useState } from 'react';
 import type { ChartController } from '@/ui-kit/chart';
-import { ChartHeight } from './ChartHeight';
+import { ChartHeightAnimation } from './ChartHeightAnimation';
 
-/** While `isEnlarged`, the candles take all the height that the rest of `section` leaves of the page. */
+/**
+ * While `isEnlarged` is set, gives the candles all the height that the rest of `section` leaves on
+ * the page.
+ */
 export function useEnlargedChart(
   chart: ChartController,
   section: RefObject<HTMLElement | null>,
   isEnlarged: boolean,
 ) {
-  const [height] = useState(() => new ChartHeight(chart));
+  const [height] = useState(() => new ChartHeightAnimation(chart));
   useEffect(() => {
     const element = section.current;
     const page = element?.closest('.page-scroller');
@@ -18,7 +21,8 @@ export function useEnlargedChart(
       height.enlargeTo(page.clientHeight - others);
     };
     fillPage();
-    // Panes come and go, and the page may be turned. While the chart grows, the page is behind it.
+    // Updates the height when indicators are added or the phone is rotated. Not during the
+    // animation, when sizes can't be measured correctly.
     const sizes = new ResizeObserver(() => height.isGliding || fillPage());
     sizes.observe(element);
     sizes.observe(page);

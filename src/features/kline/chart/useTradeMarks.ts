@@ -1,7 +1,7 @@
 import { type QueryClient, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { positionList } from '@/data/futures/account';
-import { type Listed, useSymbol } from '@/data/markets';
+import { type SymbolRef, useSymbol } from '@/data/markets';
 import { followSpotAccount } from '@/data/spot';
 import { spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
@@ -9,7 +9,7 @@ import type { ChartController, TradeMark } from '@/ui-kit/chart';
 import { tradeMarksQuery } from '../queries';
 
 const NONE: readonly TradeMark[] = [];
-/** One order is several messages, and its record comes a little after them. */
+/** Waits for all messages about an order, and for its record, which is available a little later. */
 const PAUSE_MS = 500;
 
 const heldOf = (symbol: string) =>
@@ -19,20 +19,22 @@ const heldOf = (symbol: string) =>
     .map(({ id, positionVolume }) => `${id} ${positionVolume}`)
     .join();
 
-/** Calls `onTrade` after each trade of the user, and now and then without one. */
+/** Calls `onTrade` after each trade of the user, and occasionally without one. */
 function followTrades(
-  { market, symbol }: Listed,
+  { market, symbol }: SymbolRef,
   client: QueryClient,
   onTrade: () => void,
 ): () => void {
   if (market === 'spot') {
-    // An order that is filled at once never changes the list of those that wait.
+    // Listens to the stream, because orders that are filled immediately never appear in the list of
+    // open orders.
     const stops = [followSpotAccount(client), spotPrivateStream.subscribe('order', onTrade)];
     return () => {
       for (const stop of stops) stop();
     };
   }
-  // A futures order that is filled at once is never among those that wait: positions tell of it.
+  // Watches the positions, because futures orders that are filled immediately never appear in the
+  // list of open orders.
   let held = heldOf(symbol);
   return positionList.follow(() => {
     const before = held;
@@ -41,8 +43,8 @@ function followTrades(
   });
 }
 
-/** The user's own trades, to be marked on the candles. Without them a chart is none the worse. */
-export function useTradeMarks({ market, symbol }: Listed): readonly TradeMark[] {
+/** Returns the user's own trades, to mark them on the candles. Empty if they can't be loaded. */
+export function useTradeMarks({ market, symbol }: SymbolRef): readonly TradeMark[] {
   const isSignedIn = useIsSignedIn();
   const isKnown = useSymbol(market, symbol) !== undefined;
   const isWanted = isSignedIn && isKnown;
@@ -65,8 +67,8 @@ export function useTradeMarks({ market, symbol }: Listed): readonly TradeMark[] 
   return data ?? NONE;
 }
 
-/** Marks them on a chart of the app's own, and new ones as they come. */
-export function useMarkedTrades(chart: ChartController, listed: Listed) {
+/** Marks the user's trades on the basic chart, including new ones. */
+export function useShowTradeMarks(chart: ChartController, listed: SymbolRef) {
   const marks = useTradeMarks(listed);
   useEffect(() => chart.setTradeMarks(marks), [chart, marks]);
 }

@@ -6,7 +6,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { type ChartEdition, useChartEdition, useOffersProChart } from './chartEdition';
 import { EditionTransition } from './EditionTransition';
 
-/** Leads from one edition of the chart to the other, where there are two. */
+/** Switches between basic and pro chart. Renders nothing if there is no pro chart. */
 export function EditionSwitch() {
   const t = useText();
   const isBasic = useChartEdition() === 'basicEdition';

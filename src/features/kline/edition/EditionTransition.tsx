@@ -2,10 +2,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
-import { type ChartEdition, chooseChartEdition, useIsChartShown } from './chartEdition';
+import { type ChartEdition, setChartEdition, useIsChartShown } from './chartEdition';
 import './edition.css';
 
-/** When the names have found their places, when the cover may go, and when it must. */
+/**
+ * Times since the start: when the charts are switched, and when the cover is removed at the
+ * earliest and at the latest.
+ */
 const SWITCH_MS = 776;
 const COVERED_MS = 1100;
 const LONGEST = COVERED_MS + 2000;
@@ -16,7 +19,7 @@ interface EditionTransitionProps {
   readonly onDone: () => void;
 }
 
-/** Covers the page while one chart takes the place of the other. */
+/** Covers the page with an animation while one chart replaces the other. */
 export function EditionTransition({ to, onDone }: EditionTransitionProps) {
   const [step, setStep] = useState<'covered' | 'switched' | 'fading'>('covered');
   const isShown = useIsChartShown();
@@ -25,7 +28,7 @@ export function EditionTransition({ to, onDone }: EditionTransitionProps) {
   useEffect(() => {
     const start = prefersReducedMotion() ? COVERED_MS : 0;
     const timers = [
-      setTimeout(() => chooseChartEdition(to), SWITCH_MS - start),
+      setTimeout(() => setChartEdition(to), SWITCH_MS - start),
       setTimeout(() => setStep('switched'), COVERED_MS - start),
       setTimeout(() => setStep('fading'), LONGEST - start),
     ];

@@ -1,32 +1,34 @@
 import type { ComponentType, Ref } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import type { Listed } from '@/data/markets';
+import type { SymbolRef } from '@/data/markets';
 import { flag } from '@/lib/read';
 import { lazyPart } from '@/navigation';
-import { storedChoice, useChoice } from '@/platform/storage';
-import type { ChartMoment } from '../share/ChartPoster';
+import { storedSetting, useStoredSetting } from '@/platform/storage';
+import type { ChartSnapshot } from '../share/ChartPoster';
 
-/** The app's own chart, or the pro chart with its drawing tools. */
+/** The basic chart, or the pro chart with its drawing tools. */
 export type ChartEdition = 'basicEdition' | 'tradingView';
 
-/** What the pro chart can be asked for. */
+/** Methods of the pro chart, for the page around it. */
 export interface ProChartHandle {
-  /** As it is on screen, with its drawings. */
-  takeMoment(): Promise<ChartMoment | null>;
+  /** Returns a picture of the chart with its drawings, or null if it hasn't loaded. */
+  takeMoment(): Promise<ChartSnapshot | null>;
   openSettings(): void;
 }
 
-/** Below the pro chart, which can have their place too. */
-export interface TradeButtons {
+/** Trade buttons below the pro chart. Hiding them gives the chart more space. */
+export interface TradeButtonsState {
   readonly isHidden: boolean;
   readonly toggle: () => void;
 }
 
-export interface ProChartProps extends Listed {
+export interface ProChartProps extends SymbolRef {
   readonly ref: Ref<ProChartHandle>;
-  readonly trade: TradeButtons;
-  /** To be called when the chart can be seen: the way to it is covered until then. */
+  readonly trade: TradeButtonsState;
+  /**
+   * Called when the chart is visible or has failed. Until then, the switching animation covers it.
+   */
   readonly onShown: () => void;
 }
 
@@ -35,36 +37,36 @@ interface Editions {
   readonly isProChartShown: boolean;
 }
 
-const isBasicChosen = storedChoice('klineScreenModeKey', flag, true, { of: 'user' });
+const isBasicChosen = storedSetting('klineScreenModeKey', flag, true, { of: 'user' });
 
 const editions = createStore<Editions>(() => ({
   ProChart: null,
   isProChartShown: false,
 }));
 
-/** From then on the K-line pages offer both editions. */
+/** Makes the pro chart available. From then on, the chart pages offer both editions. */
 export const provideProChart = (load: () => Promise<ComponentType<ProChartProps>>) =>
   editions.setState({ ProChart: lazyPart(load) });
 
 export const useOffersProChart = () => useStore(editions, ({ ProChart }) => ProChart !== null);
 
-/** Null while the app's own chart is chosen. */
+/** Returns null if the user has chosen the basic chart, or if there is no pro chart. */
 export function useProChart() {
   const { ProChart } = useStore(editions);
-  return useChoice(isBasicChosen) ? null : ProChart;
+  return useStoredSetting(isBasicChosen) ? null : ProChart;
 }
 
 export const useChartEdition = (): ChartEdition => (useProChart() ? 'tradingView' : 'basicEdition');
 
-export const reportProChart = () => editions.setState({ isProChartShown: true });
+export const markProChartVisible = () => editions.setState({ isProChartShown: true });
 
-/** Whether the chosen chart can be seen. */
+/** Returns whether the chosen chart is visible. */
 export function useIsChartShown() {
   const { isProChartShown } = useStore(editions);
   return !useProChart() || isProChartShown;
 }
 
-export function chooseChartEdition(edition: ChartEdition) {
+export function setChartEdition(edition: ChartEdition) {
   editions.setState({ isProChartShown: false });
   isBasicChosen.set(edition === 'basicEdition');
 }

@@ -1,28 +1,28 @@
 import {
   type FullTicker,
-  type Listed,
+  type SymbolRef,
   turnoverOf,
   useFullTicker,
   useMultiplier,
-  useSymbolName,
+  useSymbolCoins,
 } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { usePricePrecision } from '@/views/markets';
 
-/** One below the other, beside the price. */
-export function DayFigures(listed: Listed) {
+/** 24-hour figures, one below the other. */
+export function DayFigures(listed: SymbolRef) {
   const t = useText();
-  const { base, quote } = useSymbolName(listed.market, listed.symbol);
+  const { base, quote } = useSymbolCoins(listed.market, listed.symbol);
   const { high, low, volume, turnover } = useDayFigures(listed);
   return (
     <div className="-my-0.5 min-w-0 max-w-1/2">
-      <LabelFigure size="small" label={t('market_dealVol24', { coin: base })} value={volume} />
-      <LabelFigure size="small" label={t('market_dealQty24', { coin: quote })} value={turnover} />
-      <LabelFigure size="small" label={t('market_kLine24hHigh')} value={high} />
-      <LabelFigure size="small" label={t('market_kLine24hLow')} value={low} />
+      <LabelledValue size="small" label={t('market_dealVol24', { coin: base })} value={volume} />
+      <LabelledValue size="small" label={t('market_dealQty24', { coin: quote })} value={turnover} />
+      <LabelledValue size="small" label={t('market_kLine24hHigh')} value={high} />
+      <LabelledValue size="small" label={t('market_kLine24hLow')} value={low} />
     </div>
   );
 }
@@ -32,8 +32,8 @@ type Format = (value: string) => string;
 const figure = (name: 'high' | 'low' | 'vol', format: Format) => (ticker?: FullTicker) =>
   ticker?.[name] ? format(ticker[name]) : '--';
 
-/** What a symbol did in the last 24 hours, as texts. */
-export function useDayFigures({ market, symbol }: Listed) {
+/** Returns a symbol's figures for the last 24 hours, formatted. Unknown figures are "--". */
+export function useDayFigures({ market, symbol }: SymbolRef) {
   const places = usePricePrecision(market, symbol);
   const multiplier = useMultiplier({ market, symbol });
   const price: Format = (value) => formatDecimal(value, places);

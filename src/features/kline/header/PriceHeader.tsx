@@ -1,22 +1,22 @@
 import { ChevronDown } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { type Listed, useFullTicker } from '@/data/markets';
+import { type SymbolRef, useFullTicker } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
-import { useChoice } from '@/platform/storage';
+import { useStoredSetting } from '@/platform/storage';
 import { useText } from '@/texts';
-import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { Icon } from '@/ui-kit/Icon';
 import { PopupMenu } from '@/ui-kit/PopupMenu/PopupMenu';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
-import { usePricePrecision, usePriceWorth } from '@/views/markets';
+import { useFiatPrice, usePricePrecision } from '@/views/markets';
 import { type PriceKind, priceKind } from '../settings/priceKind';
 import { DayFigures } from './DayFigures';
 
-/** The price of a symbol and what it did in the last 24 hours. */
-export const PriceHeader = (listed: Listed) => (
+/** Price of a symbol, next to its figures for the last 24 hours. */
+export const PriceHeader = (listed: SymbolRef) => (
   <header className="flex items-start justify-between gap-3 px-4 pt-1 pb-3">
     {listed.market === 'spot' ? (
       <Prices {...listed} kind="latest" />
@@ -27,17 +27,20 @@ export const PriceHeader = (listed: Listed) => (
   </header>
 );
 
-/** The last digits are those that matter: a long price is written smaller, never cut. */
+/**
+ * Returns a smaller font size for long prices. They must not be cut off, because the last digits
+ * matter most.
+ */
 function priceSize(price: string | undefined, places: number | undefined): string {
   const { length } = formatDecimal(price, places);
   if (length > 13) return 'text-16';
   return length > 10 ? 'text-20' : length > 9 ? 'text-24' : 'text-28';
 }
 
-/** The price that wasn't chosen stands below, smaller. */
-function ContractPrices(listed: Listed) {
+/** Shows the chosen price, and below it the other one in a smaller font. */
+function ContractPrices(listed: SymbolRef) {
   const t = useText();
-  const kind = useChoice(priceKind);
+  const kind = useStoredSetting(priceKind);
   const other = kind === 'mark' ? 'latest' : 'mark';
   return (
     <Prices {...listed} kind={kind} above={<PriceKindSelector />}>
@@ -55,10 +58,10 @@ function ContractPrices(listed: Listed) {
   );
 }
 
-const usePrice = ({ market, symbol }: Listed, kind: PriceKind) =>
+const usePrice = ({ market, symbol }: SymbolRef, kind: PriceKind) =>
   useFullTicker(market, symbol, (ticker) => (kind === 'mark' ? ticker?.signPrice : ticker?.close));
 
-interface PricesProps extends Listed {
+interface PricesProps extends SymbolRef {
   readonly kind: PriceKind;
   readonly above?: ReactNode;
   readonly children?: ReactNode;
@@ -79,9 +82,9 @@ function Prices({ kind, above, children, ...listed }: PricesProps) {
       />
       <p className="flex flex-wrap items-baseline gap-x-2 text-12">
         <span dir="ltr" className="whitespace-nowrap text-secondary tabular-nums">
-          {usePriceWorth(listed, price)}
+          {useFiatPrice(listed, price)}
         </span>
-        <ChangeText rate={rate} className="font-medium" />
+        <PriceChangeText rate={rate} className="font-medium" />
       </p>
       {children}
     </div>
@@ -90,10 +93,13 @@ function Prices({ kind, above, children, ...listed }: PricesProps) {
 
 const KINDS: readonly PriceKind[] = ['latest', 'mark'];
 
-/** Holds for the price and the candles of every contract. */
+/**
+ * Menu to choose between latest price and mark price. Applies to the price and the candles of all
+ * contracts.
+ */
 function PriceKindSelector() {
   const t = useText();
-  const present = useChoice(priceKind);
+  const present = useStoredSetting(priceKind);
   const name = (kind: PriceKind) =>
     t(kind === 'mark' ? 'market_klineMarkPrice' : 'market_klineLatestPrice');
   return (

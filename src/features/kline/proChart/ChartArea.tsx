@@ -1,17 +1,17 @@
 import { useStore } from 'zustand';
-import { type Listed, reloadSymbols, useSymbolTable } from '@/data/markets';
+import { reloadSymbols, type SymbolRef, useSymbolTable } from '@/data/markets';
 import { useText } from '@/texts';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { Spinner } from '@/ui-kit/Spinner/Spinner';
-import { CandleSign, ToNewest, Watermark } from '../chart/ChartSigns';
+import { CandleStatus, ToNewestButton, Watermark } from '../chart/ChartOverlays';
 import { ChartFrame } from './page/ChartFrame';
-import type { ProChartPage } from './page/ProChartPage';
+import type { ProChartController } from './page/ProChartController';
 
-interface ChartAreaProps extends Listed {
-  readonly page: ProChartPage;
+interface ChartAreaProps extends SymbolRef {
+  readonly page: ProChartController;
 }
 
-/** The page with the chart, what stands behind it and what floats over it. */
+/** The pro chart, with its watermark, loading and error states. */
 export function ChartArea({ page, ...listed }: ChartAreaProps) {
   const t = useText();
   const chart = useStore(page.state, (state) => state.chart);
@@ -35,18 +35,18 @@ export function ChartArea({ page, ...listed }: ChartAreaProps) {
       <div className="absolute inset-x-0 top-0" style={{ height: chart?.mainHeight }}>
         <Watermark />
       </div>
-      {/* Neither prices nor volumes can be written before the symbol is known. */}
+      {/* Prices and volumes can't be formatted before the symbol's data is loaded. */}
       {isKnown && <ChartFrame page={page} {...listed} />}
       {chart ? (
         <div
           className="pointer-events-none absolute inset-x-0 top-0 *:pointer-events-auto"
           style={{ height: chart.mainHeight }}
         >
-          <CandleSign
+          <CandleStatus
             {...chart}
             candles={{ isFailed: chart.isFailed, retry: () => page.call('retryHistory') }}
           />
-          {chart.isInHistory && <ToNewest onClick={() => page.call('resetToLatest')} />}
+          {chart.isScrolledBack && <ToNewestButton onClick={() => page.call('resetToLatest')} />}
         </div>
       ) : (
         <span className="pointer-events-none absolute inset-0 grid place-items-center text-secondary">

@@ -6,12 +6,12 @@ import type { ProChartProps } from '../edition/chartEdition';
 import { ChartArea } from './ChartArea';
 import { DrawingBar } from './drawing/DrawingBar';
 import { openProSettings } from './menus/proSettings';
-import { ProChartPage } from './page/ProChartPage';
+import { ProChartController } from './page/ProChartController';
 import { ToolRow } from './ToolRow';
 
-/** The chart that can be drawn on, with its tools below. */
+/** Pro chart with its drawing tools. */
 export function ProChart({ ref, onShown, trade, ...listed }: ProChartProps) {
-  const [page] = useState(() => new ProChartPage());
+  const [page] = useState(() => new ProChartController());
   const drawing = useStore(page.state, (state) => state.drawing);
   const hasEnded = useStore(page.state, ({ status }) => status !== 'loading');
   useImperativeHandle(ref, () => ({
@@ -21,9 +21,10 @@ export function ProChart({ ref, onShown, trade, ...listed }: ProChartProps) {
   useEffect(() => {
     if (hasEnded) onShown();
   }, [hasEnded, onShown]);
-  // A picture to share tells the day's change too.
+  // Keeps the ticker up to date, because a shared picture also shows the 24-hour change.
   useFullTicker(listed.market, listed.symbol, () => null);
-  const isDrawing = drawing.tool !== null || drawing.selected !== null || drawing.asksText !== null;
+  const isDrawing =
+    drawing.tool !== null || drawing.selected !== null || drawing.awaitsContent !== null;
   useBackHandler(isDrawing, () => page.drawings.stop());
   return (
     <div className="flex min-h-0 flex-1 flex-col pb-(--inset-bottom)">

@@ -10,40 +10,40 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { pickInterval } from '../chart/IntervalBar';
-import type { TradeButtons } from '../edition/chartEdition';
-import { chooseInterval, useInterval, useOfferedIntervals } from '../settings/interval';
+import { chooseCandleInterval } from '../chart/IntervalBar';
+import type { TradeButtonsState } from '../edition/chartEdition';
+import { setCandleInterval, useCandleInterval, useOfferedIntervals } from '../settings/interval';
 import { openDrawingTools } from './drawing/openDrawingTools';
 import { toolLabel } from './drawing/toolLabel';
-import type { DrawingAction, DrawingToolType } from './drawing/types';
+import type { DrawingToolType, RemovalCommand } from './drawing/types';
 import { openCommonFunctions } from './menus/commonFunctions';
-import type { ProChartPage } from './page/ProChartPage';
+import type { ProChartController } from './page/ProChartController';
 
 interface ToolRowProps {
-  readonly page: ProChartPage;
-  readonly trade: TradeButtons;
+  readonly page: ProChartController;
+  readonly trade: TradeButtonsState;
 }
 
 const TOOL = 'flex h-11 min-w-0 items-center gap-1.5 rounded-lg px-2 text-12 text-secondary';
 
-const isAction = (chosen: DrawingToolType): chosen is DrawingAction =>
+const isAction = (chosen: DrawingToolType): chosen is RemovalCommand =>
   chosen.startsWith('removeAll');
 
-/** What has been drawn can't be brought back. */
-const isMeant = (action: DrawingAction) =>
+/** Asks for confirmation, because deleted drawings can't be restored. */
+const isMeant = (action: RemovalCommand) =>
   confirm({
     message: l10nTranslate(toolLabel(action)),
     cancelText: l10nTranslate('common_cancel'),
   });
 
-/** Below the chart: its interval, what can be drawn on it, and all the rest. */
+/** Row below the pro chart: interval, drawing tools and other functions. */
 export function ToolRow({ page, trade }: ToolRowProps) {
   const t = useText();
   const intervals = useOfferedIntervals();
-  const interval = useInterval();
+  const interval = useCandleInterval();
   const pick = async () => {
-    const chosen = await pickInterval(intervals, interval);
-    if (chosen) chooseInterval(chosen);
+    const chosen = await chooseCandleInterval(intervals, interval);
+    if (chosen) setCandleInterval(chosen);
   };
   const draw = async () => {
     const tool = await openDrawingTools();

@@ -1,5 +1,5 @@
 import { Activity, type RefObject, useLayoutEffect, useRef } from 'react';
-import { type Listed, reloadSymbols, useSymbolTable } from '@/data/markets';
+import { reloadSymbols, type SymbolRef, useSymbolTable } from '@/data/markets';
 import type { ChartController } from '@/ui-kit/chart';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
@@ -8,15 +8,15 @@ import { BookTabs } from '../book/BookTabs';
 import { ChartSection } from '../chart/ChartSection';
 import { PriceHeader } from '../header/PriceHeader';
 
-interface KlineContentProps extends Listed {
+interface KlineContentProps extends SymbolRef {
   readonly chart: ChartController;
-  /** The part with the chart. */
+  /** Element that contains the chart. */
   readonly section: RefObject<HTMLElement | null>;
   readonly isEnlarged: boolean;
   readonly onEnlarge: (enlarged: boolean) => void;
 }
 
-/** Price, chart and book below each other; an enlarged chart has all the place. */
+/** Price, chart and order book, one below the other. An enlarged chart hides the rest. */
 export function KlineContent({
   chart,
   section,
@@ -65,7 +65,7 @@ export function KlineContent({
   );
 }
 
-/** Neither prices nor amounts can be written before the symbol is known. */
+/** Displayed until the symbol's data is loaded. Prices and amounts can't be formatted before. */
 const ContentSkeleton = () => (
   <div className="px-4">
     <Skeleton className="space-y-3">
@@ -76,7 +76,7 @@ const ContentSkeleton = () => (
   </div>
 );
 
-/** Scrolls up when the page goes on with another symbol, not when it is merely returned to. */
+/** Scrolls to the top when the symbol changes, but not when the user returns to the page. */
 function useTopOnChange(content: RefObject<HTMLElement | null>, name: string) {
   const shown = useRef(name);
   useLayoutEffect(() => {

@@ -9,18 +9,18 @@ import { push } from '@/navigation';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { futuresPrivateStream, spotPrivateStream } from '@/net/streams';
-import { startSession } from '@/session';
+import { initSession } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { ChartController } from '@/ui-kit/chart/ChartController';
 import { at, drag } from '@/ui-kit/testing/drag';
-import { chooseChartEdition, type ProChartProps, provideProChart } from '../edition/chartEdition';
+import { type ProChartProps, provideProChart, setChartEdition } from '../edition/chartEdition';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 let stop = () => {};
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   exchange = await openExchange();
-  startSession();
+  initSession();
   stop = startMarkets();
 });
 afterEach(() => stop());
@@ -31,7 +31,7 @@ const openSymbol = (market: string, symbol: string) =>
 const heading = (text: string) => page.getByRole('heading', { name: text });
 const numberIn = (text: string | null | undefined) => Number(text?.replaceAll(',', ''));
 
-test('a push on the name turns to the next symbol, a tap chooses any', async () => {
+test('changes to the next symbol when the user swipes the name, and lets them choose any symbol after a tap', async () => {
   await openSymbol('spot', 'BTCUSDT');
   await expect.element(heading('BTC/USDT')).toBeVisible();
   const title = heading('BTC/USDT').element();
@@ -50,7 +50,7 @@ test('a push on the name turns to the next symbol, a tap chooses any', async () 
   await expect.element(page.getByText('24h 最高价')).toBeInViewport();
 });
 
-test('while the name turns, "buy" leads to what is named', async () => {
+test("opens the trade page with the symbol in the title, even if the chart hasn't changed yet", async () => {
   await openSymbol('spot', 'BTCUSDT');
   await expect.element(heading('BTC/USDT')).toBeVisible();
   const title = heading('BTC/USDT').element();
@@ -85,31 +85,28 @@ const ORDERS = {
 } as const;
 
 test.each([
-  ['spot', 'on the page'],
-  ['spot', 'on the whole screen'],
-  ['future', 'on the page'],
-] as const)(
-  'a %s order is marked on the chart as soon as it is filled, %s',
-  async (market, place) => {
-    await signInTo(exchange);
-    const marks = vi.spyOn(ChartController.prototype, 'setTradeMarks');
-    marks.mockClear();
-    await openSymbol(market, 'BTCUSDT');
-    if (place === 'on the whole screen') {
-      await page.getByRole('button', { name: '全屏' }).click();
-      await expect.poll(() => location.pathname).toBe('/landscapeKlineScreen');
-    }
-    await expect.poll(() => marks.mock.lastCall?.[0].length).toBeGreaterThanOrEqual(0);
-    const stream = market === 'spot' ? spotPrivateStream : futuresPrivateStream;
-    await vi.waitFor(() => expect(stream.connected.getState()).toBe(true));
-    const before = marks.mock.lastCall?.[0].length ?? 0;
-    const { path, body } = ORDERS[market];
-    await post(path, { body, headers: { timestamp: String(Date.now()) }, read: anything });
-    await expect.poll(() => marks.mock.lastCall?.[0].length).toBe(before + 1);
-  },
-);
+  ['spot', 'portrait'],
+  ['spot', 'landscape'],
+  ['future', 'portrait'],
+] as const)('marks a %s order on the %s chart as soon as it is filled', async (market, place) => {
+  await signInTo(exchange);
+  const marks = vi.spyOn(ChartController.prototype, 'setTradeMarks');
+  marks.mockClear();
+  await openSymbol(market, 'BTCUSDT');
+  if (place === 'landscape') {
+    await page.getByRole('button', { name: '全屏' }).click();
+    await expect.poll(() => location.pathname).toBe('/landscapeKlineScreen');
+  }
+  await expect.poll(() => marks.mock.lastCall?.[0].length).toBeGreaterThanOrEqual(0);
+  const stream = market === 'spot' ? spotPrivateStream : futuresPrivateStream;
+  await vi.waitFor(() => expect(stream.connected.getState()).toBe(true));
+  const before = marks.mock.lastCall?.[0].length ?? 0;
+  const { path, body } = ORDERS[market];
+  await post(path, { body, headers: { timestamp: String(Date.now()) }, read: anything });
+  await expect.poll(() => marks.mock.lastCall?.[0].length).toBe(before + 1);
+});
 
-test('open orders are right after a chart, also when it was opened first', async () => {
+test('shows the correct number of open orders after the user leaves a chart', async () => {
   await signInTo(exchange);
   const send = (path: string, body: object) =>
     post(`/spot/api/order/${path}`, {
@@ -134,10 +131,10 @@ test('open orders are right after a chart, also when it was opened first', async
   await expect.element(tab(1)).toBeVisible();
 });
 
-test('without the symbols the page says so, and loads them at another try', async () => {
+test("shows an error if the symbols can't be loaded, and loads them when the user retries", async () => {
   stop();
   await exchange.begin('no network');
-  // One that is still under way would bring them.
+  // A pending request would still load the symbols.
   await reloadSymbols('future');
   symbolTables.future.setState({ status: 'failed', bySymbol: new Map() });
   const chart = page.getByRole('img', { name: 'K线图' });
@@ -149,7 +146,7 @@ test('without the symbols the page says so, and loads them at another try', asyn
   await expect.element(chart).toBeVisible();
 });
 
-test('the mark price takes the place of the last one, for the next contract too', async () => {
+test('swaps latest price and mark price when the user chooses the mark price', async () => {
   await openSymbol('future', 'BTCUSDT');
   await page.getByRole('button', { name: '最新价格' }).click();
   await page.getByRole('menuitem', { name: '标记价格' }).click();
@@ -157,7 +154,7 @@ test('the mark price takes the place of the last one, for the next contract too'
   await expect.element(page.getByRole('button', { name: '标记价格' })).toBeVisible();
 });
 
-test('the order book shows one side, merged to a wider step', async () => {
+test('shows only one side of the order book, grouped by the chosen price step', async () => {
   await openSymbol('spot', 'BTCUSDT');
   const rows = () => page.getByRole('tabpanel').getByRole('listitem').elements();
   await expect.poll(() => rows().length).toBeGreaterThan(0);
@@ -171,7 +168,7 @@ test('the order book shows one side, merged to a wider step', async () => {
   expect(prices()).toEqual(prices().toSorted((one, other) => other - one));
 });
 
-test('the pro chart can be changed to, and back, under a cover', async () => {
+test('switches to the pro chart and back, and covers the page meanwhile', async () => {
   await openSymbol('spot', 'BTCUSDT');
   await expect.element(heading('BTC/USDT')).toBeVisible();
   const load = vi.fn(async () => ({ symbol, onShown }: ProChartProps) => (
@@ -184,13 +181,13 @@ test('the pro chart can be changed to, and back, under a cover', async () => {
   await expect.element(page.getByText('pro chart of BTCUSDT')).toBeInTheDocument();
   expect(document.querySelector('.edition-cover')).not.toBeNull();
   await expect.poll(() => document.querySelector('.edition-cover')).toBeNull();
-  chooseChartEdition('basicEdition');
+  setChartEdition('basicEdition');
   await expect.poll(() => document.querySelector('canvas')).not.toBeNull();
 
-  // Where its script is lost, another try asks for it anew.
+  // If the script fails to load, the retry button requests it again.
   provideProChart(load.mockRejectedValueOnce(new TypeError('Failed to fetch')));
-  chooseChartEdition('tradingView');
+  setChartEdition('tradingView');
   await page.getByRole('button', { name: '重试' }).click();
   await expect.element(page.getByText('pro chart of BTCUSDT')).toBeVisible();
-  chooseChartEdition('basicEdition');
+  setChartEdition('basicEdition');
 });

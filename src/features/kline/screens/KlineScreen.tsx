@@ -1,26 +1,26 @@
 import { Suspense, useEffect, useRef, useState } from 'react';
-import { chooseFuturesSymbol } from '@/data/futures/account';
-import { type Listed, useIsOpenForTrading, useSymbolTable } from '@/data/markets';
-import { chooseSpotSymbol } from '@/data/spot';
-import type { PageArguments } from '@/navigation';
+import { selectFuturesSymbol } from '@/data/futures/account';
+import { type SymbolRef, useIsOpenForTrading, useSymbolTable } from '@/data/markets';
+import { selectSpotSymbol } from '@/data/spot';
+import type { ScreenProps } from '@/navigation';
 import { serverNowMs } from '@/net/http';
 import { createChart } from '@/ui-kit/chart';
 import { LoadingState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { ReleaseNotice, tellIfUnlisted } from '@/views/markets';
-import { type ProChartHandle, reportProChart, useProChart } from '../edition/chartEdition';
+import { TradingStartCountdown, warnIfUnlisted } from '@/views/markets';
+import { markProChartVisible, type ProChartHandle, useProChart } from '../edition/chartEdition';
 import { PriceHeader } from '../header/PriceHeader';
 import { openChartSettings } from '../settings/ChartSettings';
-import { floatChart } from '../share/floatChart';
-import { momentOf, shareChart } from '../share/shareChart';
-import { KlineBar } from '../symbol/KlineBar';
+import { openFloatingChart } from '../share/openFloatingChart';
+import { shareChart, takeChartSnapshot } from '../share/shareChart';
+import { KlineNavigationBar } from '../symbol/KlineNavigationBar';
 import { TradeBar } from '../trade/TradeBar';
 import { KlineContent } from './KlineContent';
 
 const USUAL = 'BTCUSDT';
 
-/** A symbol that is no longer listed gives way to one that always is. */
-function useListed({ market, symbol }: Listed): Listed {
+/** Replaces a symbol that is no longer listed by `BTCUSDT`, and tells the user. */
+function useListed({ market, symbol }: SymbolRef): SymbolRef {
   const isGone = useSymbolTable(
     market,
     ({ status, bySymbol }) => status === 'ready' && !bySymbol.has(symbol),
@@ -29,31 +29,30 @@ function useListed({ market, symbol }: Listed): Listed {
   useEffect(() => {
     if (!isGone || told.current === symbol) return;
     told.current = symbol;
-    void tellIfUnlisted({ market, symbol });
+    void warnIfUnlisted({ market, symbol });
   }, [isGone, market, symbol]);
   return { market, symbol: isGone || !symbol ? USUAL : symbol };
 }
 
-/** Whoever goes from a chart to the trade page wants to trade what the chart showed. */
-function useAsTraded({ market, symbol }: Listed) {
+/**
+ * Selects the symbol on the trade page too, so that users who go there trade what the chart has
+ * shown.
+ */
+function useAsTraded({ market, symbol }: SymbolRef) {
   const isKnown = useSymbolTable(market, ({ bySymbol }) => bySymbol.has(symbol));
   useEffect(() => {
     if (!isKnown) return;
-    if (market === 'spot') chooseSpotSymbol(symbol);
-    else chooseFuturesSymbol(symbol);
+    if (market === 'spot') selectSpotSymbol(symbol);
+    else selectFuturesSymbol(symbol);
   }, [market, symbol, isKnown]);
 }
 
-/** All about one symbol of either market. */
-export function KlineScreen({
-  symbolType,
-  symbol,
-  quote,
-}: PageArguments<'/coinKline/:symbolType'>) {
+/** Price, chart and order book of a symbol, on either market. */
+export function KlineScreen({ symbolType, symbol, quote }: ScreenProps<'/coinKline/:symbolType'>) {
   const [chart] = useState(() => createChart({ now: serverNowMs }));
   const section = useRef<HTMLElement>(null);
   const listed = useListed({ market: symbolType, symbol });
-  // By name: with another symbol everything about it is there again.
+  // Market and symbol of the enlarged chart. Another symbol starts with the normal layout.
   const [enlarged, setEnlarged] = useState<string | null>(null);
   const name = `${listed.market} ${listed.symbol}`;
   const isEnlarged = enlarged === name;
@@ -64,24 +63,28 @@ export function KlineScreen({
   const [hidesTrade, setHidesTrade] = useState(false);
   const [named, setNamed] = useState(listed.symbol);
   const bar = (
-    <KlineBar
+    <KlineNavigationBar
       {...listed}
       quote={quote}
       named={named}
       onNamed={setNamed}
-      onFloat={() => floatChart(listed, chart)}
+      onFloat={() => openFloatingChart(listed, chart)}
       onShare={() =>
-        shareChart(listed, proChart.current?.takeMoment() ?? momentOf(chart, section.current))
+        shareChart(
+          listed,
+          proChart.current?.takeMoment() ?? takeChartSnapshot(chart, section.current),
+        )
       }
     />
   );
-  // Nobody buys a coin that isn't named above.
+  // Symbol in the title, which changes before the chart does. Users expect to buy the coin that
+  // they read there.
   const toTrade = { market: listed.market, symbol: named };
   if (!isOpen) {
     return (
       <PageFrame padding="none" bar={bar}>
         <PriceHeader {...listed} />
-        <ReleaseNotice large {...listed} />
+        <TradingStartCountdown large {...listed} />
       </PageFrame>
     );
   }
@@ -102,7 +105,7 @@ export function KlineScreen({
             {...listed}
             ref={proChart}
             trade={{ isHidden: hidesTrade, toggle: () => setHidesTrade(!hidesTrade) }}
-            onShown={reportProChart}
+            onShown={markProChartVisible}
           />
         </Suspense>
       </PageFrame>

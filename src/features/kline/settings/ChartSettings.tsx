@@ -9,11 +9,14 @@ const TALLEST = 800;
 
 interface ChartSettingsProps {
   readonly chart: ChartController;
-  /** Then the page gives it its height. */
+  /** The height of an enlarged chart follows the page, so it can't be set. */
   readonly isEnlarged: boolean;
 }
 
-/** What the chart marks, and how high it is. Every change shows behind the sheet at once. */
+/**
+ * Settings for the labels and height of the basic chart. Changes are visible immediately, behind
+ * the sheet.
+ */
 function ChartSettings({ chart, isEnlarged }: ChartSettingsProps) {
   const t = useText();
   const { settings, state } = chart;

@@ -1,14 +1,17 @@
 import { text } from '@/lib/read';
-import { storedChoice, useChoice } from '@/platform/storage';
+import { storedSetting, useStoredSetting } from '@/platform/storage';
 import { currentAppLocale, useAppLocale } from '@/texts';
 import { buildKlineIntervalOptions, type TimeBar } from '@/ui-kit/chart';
 
 const STORED = 'klineSymbolTimeKey';
 const USUAL = '15m';
 
-const chosenKey = storedChoice(STORED, text, USUAL, { of: 'user' });
+const chosenKey = storedSetting(STORED, text, USUAL, { of: 'user' });
 
-/** In one language. A chart loads its candles anew for another object. */
+/**
+ * Cached for the current language, because a chart reloads its candles if it receives another
+ * interval object.
+ */
 let offered: { readonly language: string; readonly intervals: readonly TimeBar[] } | null = null;
 
 function offeredIn(language: string): readonly TimeBar[] {
@@ -20,10 +23,11 @@ function offeredIn(language: string): readonly TimeBar[] {
 
 export const useOfferedIntervals = () => offeredIn(useAppLocale().toString());
 
-/** One interval for all symbols: the one that was chosen last. */
-export const useInterval = (): TimeBar => intervalOf(useOfferedIntervals(), useChoice(chosenKey));
+/** Returns the interval that the user has chosen last. It applies to all symbols. */
+export const useCandleInterval = (): TimeBar =>
+  intervalOf(useOfferedIntervals(), useStoredSetting(chosenKey));
 
-export const chosenInterval = (): TimeBar =>
+export const getCandleInterval = (): TimeBar =>
   intervalOf(offeredIn(currentAppLocale().toString()), chosenKey.get());
 
 function intervalOf(intervals: readonly TimeBar[], chosen: string): TimeBar {
@@ -31,4 +35,4 @@ function intervalOf(intervals: readonly TimeBar[], chosen: string): TimeBar {
   return find(chosen) ?? (find(USUAL) as TimeBar);
 }
 
-export const chooseInterval = ({ key }: TimeBar) => chosenKey.set(key);
+export const setCandleInterval = ({ key }: TimeBar) => chosenKey.set(key);

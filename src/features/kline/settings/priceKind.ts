@@ -1,10 +1,10 @@
 import { oneOf } from '@/lib/read';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 
-/** Which price of a contract the page and its candles are about. */
+/** Price of a contract that the page and its candles show. */
 export type PriceKind = 'latest' | 'mark';
 
-export const priceKind = storedChoice<PriceKind>(
+export const priceKind = storedSetting<PriceKind>(
   'coin_detail_price_type',
   oneOf('latest', 'mark'),
   'latest',

@@ -1,30 +1,35 @@
 import { type Ref, useState } from 'react';
-import { type Listed, latestTicker } from '@/data/markets';
+import { latestTicker, type SymbolRef } from '@/data/markets';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
-import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { SymbolName, usePricePrecision } from '@/views/markets';
 
-/** A chart as it was drawn, and the newest price in it: another one beside it would raise doubts. */
-export interface ChartMoment {
+/**
+ * Picture of a chart, with the newest price in it. The poster displays this price, so that both
+ * match.
+ */
+export interface ChartSnapshot {
   readonly picture: string;
   readonly price: string | null;
 }
 
-interface ChartPosterProps extends Listed {
-  /** Null when there is no chart yet. */
-  readonly moment: ChartMoment | null;
-  /** Of the sender's invitation; empty for a guest. */
+interface ChartPosterProps extends SymbolRef {
+  /** Null if the chart hasn't loaded. */
+  readonly moment: ChartSnapshot | null;
+  /** Invitation code and link of the user. Empty if they aren't signed in. */
   readonly code: string;
   readonly link: string;
   readonly ref: Ref<HTMLDivElement>;
 }
 
-/** A symbol at one moment: price and chart stand still. The sender's invitation is below. */
+/**
+ * Picture to share: price and chart of a symbol at one moment, with the user's invitation below.
+ */
 export function ChartPoster({ market, symbol, moment, code, link, ref }: ChartPosterProps) {
   const t = useText();
   const places = usePricePrecision(market, symbol);
@@ -44,7 +49,7 @@ export function ChartPoster({ market, symbol, moment, code, link, ref }: ChartPo
             >
               {price ? formatDecimal(price, places) : '--'}
             </span>
-            <ChangeText rate={ticker?.rose} className="font-medium text-12" />
+            <PriceChangeText rate={ticker?.rose} className="font-medium text-12" />
           </p>
         </div>
         <div className="shrink-0 text-end text-10 text-tertiary tabular-nums">

@@ -1,24 +1,24 @@
 import { useQuery } from '@tanstack/react-query';
 import { homeIndexQuery } from '@/data/home';
-import { invitationOverview } from '@/data/invitations';
-import type { Listed } from '@/data/markets';
-import { readCommonLink } from '@/data/quickEntries';
+import { invitationOverviewQuery } from '@/data/invitations';
+import type { SymbolRef } from '@/data/markets';
+import { readInvitationLink } from '@/data/quickEntries';
 import { useUser } from '@/session';
 import { useAppLocale } from '@/texts';
 import { PosterSheet } from '@/views/posters';
-import { type ChartMoment, ChartPoster } from './ChartPoster';
+import { ChartPoster, type ChartSnapshot } from './ChartPoster';
 
-interface ChartShareProps extends Listed {
-  readonly moment: ChartMoment | null;
+interface ChartShareProps extends SymbolRef {
+  readonly moment: ChartSnapshot | null;
   readonly onDone: () => void;
 }
 
 export function ChartShare({ moment, onDone, ...listed }: ChartShareProps) {
   const user = useUser();
-  const { data: invitation } = useQuery({ ...invitationOverview, enabled: user !== null });
+  const { data: invitation } = useQuery({ ...invitationOverviewQuery, enabled: user !== null });
   const { data: commonLink = '' } = useQuery({
     ...homeIndexQuery(useAppLocale()),
-    select: readCommonLink,
+    select: readInvitationLink,
     enabled: user === null,
   });
   return (

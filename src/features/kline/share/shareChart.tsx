@@ -1,12 +1,12 @@
-import type { Listed } from '@/data/markets';
+import type { SymbolRef } from '@/data/markets';
 import { l10nTranslate } from '@/texts';
-import { type ChartController, pictureOf } from '@/ui-kit/chart';
+import { type ChartController, chartToDataUrl } from '@/ui-kit/chart';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import type { ChartMoment } from './ChartPoster';
+import type { ChartSnapshot } from './ChartPoster';
 import { ChartShare } from './ChartShare';
 
-/** Offers a picture of the chart, as it is on screen now, to send and to save. */
-export async function shareChart(listed: Listed, chart: Promise<ChartMoment | null>) {
+/** Lets the user send or save a picture of the chart. */
+export async function shareChart(listed: SymbolRef, chart: Promise<ChartSnapshot | null>) {
   const moment = await chart;
   await openSheet<void>({
     title: l10nTranslate('market_commonShare'),
@@ -15,11 +15,14 @@ export async function shareChart(listed: Listed, chart: Promise<ChartMoment | nu
   });
 }
 
-/** What is drawn and the price that it shows; null before there are any candles. */
-export async function momentOf(
+/**
+ * Takes a picture of the chart, together with its newest price. Returns null if there are no
+ * candles yet.
+ */
+export async function takeChartSnapshot(
   chart: ChartController,
   element: HTMLElement | null,
-): Promise<ChartMoment | null> {
-  const picture = element && (await pictureOf(element));
+): Promise<ChartSnapshot | null> {
+  const picture = element && (await chartToDataUrl(element));
   return picture ? { price: chart.newestPrice, picture } : null;
 }

@@ -1,30 +1,39 @@
 import { ChevronDown } from 'lucide-react';
 import { type MouseEvent, type PointerEvent, useLayoutEffect, useRef, useState } from 'react';
 import {
-  type Listed,
   type MarketSymbol,
   quoteCoinOf,
   recordBrowse,
+  type SymbolRef,
   useSymbolTable,
 } from '@/data/markets';
-import { retargetPage } from '@/navigation';
+import { updateTopPage } from '@/navigation';
 import { serverNowMs } from '@/net/http';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { chooseSymbol, SymbolName, type SymbolPick } from '@/views/markets';
-import { ROW, useSymbolWheel } from './useSymbolWheel';
+import { SYMBOL_ROW_PX, useSymbolWheel } from './useSymbolWheel';
 
-/** A finger that moves further turns the wheel. */
+/** Maximum movement of a tap, in pixels. A longer movement turns the wheel. */
 const TAP = 4;
 
-interface SymbolTitleProps extends Listed {
-  /** Where the symbol was found: there others are looked for too. */
+interface SymbolTitleProps extends SymbolRef {
+  /**
+   * Quote coin of the list in which the user found the symbol. The symbol picker starts with the
+   * same list.
+   */
   readonly quote: string;
-  /** Told which symbol the title names: while the wheel turns, the page is still about another. */
+  /**
+   * Called with the symbol in the title. While the wheel turns, the page still shows the previous
+   * one.
+   */
   readonly onNamed: (symbol: string) => void;
 }
 
-/** A tap lets the user choose another symbol, a push up or down turns to the next one. */
+/**
+ * Name of the symbol. A tap opens the symbol picker, swiping up or down changes to the next or
+ * previous symbol.
+ */
 export function SymbolTitle({ market, symbol, quote, onNamed }: SymbolTitleProps) {
   const symbols = useNeighbourSymbols({ market, symbol });
   const wheel = useRef<HTMLButtonElement>(null);
@@ -43,14 +52,14 @@ export function SymbolTitle({ market, symbol, quote, onNamed }: SymbolTitleProps
 
   const pressedAt = useRef(0);
   const choose = async ({ clientY, detail }: MouseEvent) => {
-    // A click without a pointer comes from the keyboard.
+    // `detail` is 0 for clicks by keyboard, which have no position.
     if (detail > 0 && Math.abs(clientY - pressedAt.current) >= TAP) return;
     const pick = await chooseSymbol({ market, symbol, quote, offersTrading: true });
     if (pick) showSymbol(pick);
   };
 
   const middle = Math.round(position);
-  // At rest the name stands alone: a longer one beside it would push the arrow away.
+  // At rest, only one name is rendered. A longer one next to it would push the arrow away.
   const inView = middle === position ? [middle] : [Math.floor(position), Math.ceil(position)];
   const shown = symbols.includes(symbol) ? inView : [];
   const named = (shown.length > 0 && symbols[middle]) || symbol;
@@ -75,7 +84,7 @@ export function SymbolTitle({ market, symbol, quote, onNamed }: SymbolTitleProps
             <span
               key={row}
               aria-hidden={row !== middle}
-              style={{ translate: `0 ${(row - position) * ROW}px` }}
+              style={{ translate: `0 ${(row - position) * SYMBOL_ROW_PX}px` }}
             >
               {symbols[row] && (
                 <SymbolName badges market={market} symbol={symbols[row]} className="text-18" />
@@ -89,8 +98,8 @@ export function SymbolTitle({ market, symbol, quote, onNamed }: SymbolTitleProps
   );
 }
 
-/** The page goes on with another symbol, of either market. */
-const showSymbol = ({ market, ...pick }: SymbolPick) => retargetPage(`/coinKline/${market}`, pick);
+/** Shows another symbol, of either market, on the same page. */
+const showSymbol = ({ market, ...pick }: SymbolPick) => updateTopPage(`/coinKline/${market}`, pick);
 
 const FIRST = ['BTC', 'ETH'];
 
@@ -104,14 +113,18 @@ const inWheelOrder = (symbols: readonly string[]): string[] =>
     (one, other) => rankOf(one) - rankOf(other) || (one < other ? -1 : Number(one > other)),
   );
 
-/** The symbols that are open for trading against the same coin: BTC, ETH, then by name. */
-function useNeighbourSymbols({ market, symbol }: Listed): readonly string[] {
+/**
+ * Returns the symbols with the same quote coin that are open for trading: BTC and ETH first, then
+ * by name.
+ */
+function useNeighbourSymbols({ market, symbol }: SymbolRef): readonly string[] {
   const bySymbol: ReadonlyMap<string, MarketSymbol> = useSymbolTable(
     market,
     (table) => table.bySymbol,
   );
   const quote = quoteCoinOf(market, symbol);
-  // A symbol that opens meanwhile can wait: the list is sorted in every frame if the time changes.
+  // Read only once. If the time changed, the list would be sorted again in every frame. Symbols
+  // that open meanwhile are missing until the page is reopened.
   const [now] = useState(serverNowMs);
   const neighbours = [...bySymbol.values()].filter(
     (known) => known.quote === quote && (known.openTime <= now || known.symbol === symbol),

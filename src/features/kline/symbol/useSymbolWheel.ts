@@ -9,26 +9,29 @@ import {
 import { useWheelFinger } from '@/ui-kit/Wheel/useWheelFinger';
 import { WheelMotion } from '@/ui-kit/Wheel/WheelMotion';
 
-/** As high as the bar: one symbol is in view at a time. */
-export const ROW = 44;
-/** Whoever flicks through the symbols doesn't want to wait for each. */
+/** Height of a row in pixels, the same as the bar's. Only one symbol is visible at a time. */
+export const SYMBOL_ROW_PX = 44;
+/**
+ * Time before the displayed symbol is loaded, so that users can swipe through several without
+ * waiting for each.
+ */
 const PAUSE_MS = 1000;
 
 interface SymbolWheel {
   readonly wheel: RefObject<HTMLElement | null>;
   readonly count: number;
   readonly index: number;
-  /** Called when the wheel has rested on another row for a while. */
+  /** Called when the wheel has rested on another row for `PAUSE_MS`. */
   readonly onChoose: (index: number) => void;
 }
 
-/** Answers where the wheel stands, in rows, and what its element listens to. */
+/** Returns the position of the wheel, in rows, and the event handlers for its element. */
 export function useSymbolWheel({ wheel, count, index, onChoose }: SymbolWheel) {
   const [position, setPosition] = useState(index);
   const [motion] = useState(() => new WheelMotion(setPosition));
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const choose = useEffectEvent(onChoose);
-  const finger = useWheelFinger(wheel, motion, ROW, (row) => {
+  const finger = useWheelFinger(wheel, motion, SYMBOL_ROW_PX, (row) => {
     clearTimeout(timer.current);
     if (row !== index) timer.current = setTimeout(() => choose(row), PAUSE_MS);
   });

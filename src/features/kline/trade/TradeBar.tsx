@@ -1,18 +1,18 @@
 import { SlidersHorizontal } from 'lucide-react';
-import type { Listed } from '@/data/markets';
+import type { SymbolRef } from '@/data/markets';
 import { go, mainLocation } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
 import { ConnectionNotice } from '@/views/markets';
-import { EditionColumn } from '../edition/EditionColumn';
+import { LabelledEditionSwitch } from '../edition/LabelledEditionSwitch';
 
-interface TradeBarProps extends Listed {
-  /** Of the chart, where it has any. */
+interface TradeBarProps extends SymbolRef {
+  /** Opens the settings of the chart. */
   readonly onSettings?: () => void;
 }
 
-/** Leads to the order form, with the side already chosen. */
+/** Buttons that open the order form with buy or sell already selected. */
 export function TradeBar({ market, symbol, onSettings }: TradeBarProps) {
   const t = useText();
   const isSpot = market === 'spot';
@@ -21,7 +21,7 @@ export function TradeBar({ market, symbol, onSettings }: TradeBarProps) {
   return (
     <div className="relative flex items-center gap-2 min-[360px]:gap-3">
       <ConnectionNotice market={market} className="bottom-[calc(100%+16px)]" />
-      {isSpot && <EditionColumn />}
+      {isSpot && <LabelledEditionSwitch />}
       {onSettings && (
         <IconCaptionButton
           icon={SlidersHorizontal}

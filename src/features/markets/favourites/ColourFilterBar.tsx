@@ -2,22 +2,25 @@ import { Palette, Star } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { MarketType } from '@/data/markets';
 import {
-  chooseColourFilter,
+  setColourFilter,
   useColourFilter,
   useColourGroups,
   useFavourites,
 } from '@/data/markets/favourites';
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { GroupStar } from '@/views/markets';
 import { openColourGroups } from './ColourGroupList';
 
-/** Of favourites; the exchange's list of them names and paints them, and may lack some. */
+/**
+ * All colours that favourites can have. The exchange's list, with names and colour values, may be
+ * incomplete.
+ */
 const COLOURS = [1, 2, 3, 4, 5];
 
-/** One star for each colour that is in use, to show only those favourites. */
+/** One star for each colour that is in use. A tap shows only the favourites of that colour. */
 export function ColourFilterBar({ market }: { readonly market: MarketType }) {
   const t = useText();
   const chosen = useColourFilter(market);
@@ -25,15 +28,15 @@ export function ColourFilterBar({ market }: { readonly market: MarketType }) {
   const names = useColourGroups(market);
   const groups = COLOURS.filter((colour) => favourites.some(({ group }) => group === colour));
   const chip = (group: number, label: string, star: ReactNode) => (
-    <Choice
+    <ChoiceButton
       key={group}
       aria-label={label}
       chosen={group === chosen}
-      onClick={() => chooseColourFilter(market, group)}
+      onClick={() => setColourFilter(market, group)}
       className="touch-target grid size-7 place-items-center rounded-md"
     >
       {star}
-    </Choice>
+    </ChoiceButton>
   );
   return (
     <div className="flex items-center gap-3 px-4 pt-2">

@@ -1,7 +1,7 @@
 import { Pencil, Star } from 'lucide-react';
 import type { MarketType } from '@/data/markets';
 import { type ColourGroup, useColourGroups, useRenameColourGroup } from '@/data/markets/favourites';
-import { reasonOf } from '@/net/http';
+import { failureMessageOf } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
@@ -11,7 +11,7 @@ import { editText } from '@/ui-kit/TextEditSheet/editText';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { GroupStar } from '@/views/markets';
 
-/** What the colours of the favourites mean to the user, to be named by them. */
+/** Shows the colours of favourites with their names. Signed-in users can rename them. */
 export const openColourGroups = (market: MarketType) =>
   openSheet({
     title: l10nTranslate('market_colorGroups'),
@@ -30,7 +30,10 @@ function ColourGroupList({ market }: { readonly market: MarketType }) {
     const typed = await editText({ title, text, maxLength: LONGEST_NAME });
     const customName = typed?.trim();
     if (!customName || customName === text) return;
-    save({ colorType, customName }, { onError: (error) => showToast(reasonOf(error), 'warning') });
+    save(
+      { colorType, customName },
+      { onError: (error) => showToast(failureMessageOf(error), 'warning') },
+    );
   };
   return (
     <ul>

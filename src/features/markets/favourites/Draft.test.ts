@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { newest } from './Draft';
+import { mergeWithSaved } from './Draft';
 
-test('a draft keeps its order, and what has changed elsewhere since it was made', () => {
+test('keeps the order of a draft, and applies changes that were made elsewhere since', () => {
   const draft = { from: ['BTC', 'ETH', 'SOL', 'XRP'], symbols: ['XRP', 'BTC', 'SOL'] };
-  expect(newest(draft, ['BTC', 'ETH', 'XRP', 'ADA'])).toEqual(['XRP', 'BTC', 'ADA']);
+  expect(mergeWithSaved(draft, ['BTC', 'ETH', 'XRP', 'ADA'])).toEqual(['XRP', 'BTC', 'ADA']);
 });

@@ -1,11 +1,17 @@
-/** A list as the user has left it, and as it was saved at that time. */
+/**
+ * Favourites as the user has arranged them (`symbols`), and as they were saved at that time
+ * (`from`).
+ */
 export interface Draft {
   readonly from: readonly string[];
   readonly symbols: readonly string[];
 }
 
-/** What has come and gone on another page or device meanwhile counts too. */
-export const newest = ({ from, symbols }: Draft, saved: readonly string[]) => [
+/**
+ * Returns the draft with the changes that were made on other pages or devices since: without
+ * deleted symbols, and with new ones at the end.
+ */
+export const mergeWithSaved = ({ from, symbols }: Draft, saved: readonly string[]) => [
   ...symbols.filter((symbol) => saved.includes(symbol)),
   ...saved.filter((symbol) => !from.includes(symbol)),
 ];

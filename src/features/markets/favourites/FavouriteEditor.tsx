@@ -20,7 +20,7 @@ interface FavouriteEditorProps {
   readonly onChange: (symbols: readonly string[]) => void;
 }
 
-/** The favourites of one market, to be put in order and thrown out. */
+/** Lets the user sort and delete the favourites of one market. */
 export function FavouriteEditor({ market, symbols, onChange }: FavouriteEditorProps) {
   const t = useText();
   const scroller = useRef<HTMLDivElement>(null);

@@ -8,13 +8,13 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { ItemList, type ItemListProps } from '../lists/ItemList';
 import { ColourFilterBar } from './ColourFilterBar';
 
-/** The market of all items; null where both are mixed, and for none. */
+/** Returns the market of all items, or null if they are mixed or there are none. */
 function marketOf(items: readonly TabItem[]): MarketType | null {
   const market = items[0]?.market;
   return market && items.every((item) => item.market === market) ? market : null;
 }
 
-/** The user's own list. A list of one market can be narrowed to one colour. */
+/** The user's favourites. If all are from the same market, they can be filtered by colour. */
 export function FavouriteItems({ list, state }: ItemListProps) {
   const t = useText();
   const market = marketOf(state.items);

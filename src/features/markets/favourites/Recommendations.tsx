@@ -4,7 +4,7 @@ import { addOfferedFavourites } from '@/data/markets/favourites';
 import { itemKey, type TabItem } from '@/data/markets/tabs';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -18,7 +18,7 @@ import {
   usePricePrecision,
 } from '@/views/markets';
 
-/** What a user without favourites is offered to begin with: all of it, less what they take away. */
+/** Suggestions for users who have no favourites. All are selected at first. */
 export function Recommendations({ items }: { readonly items: readonly TabItem[] }) {
   const t = useText();
   const [refused, setRefused] = useState<readonly string[]>([]);
@@ -77,7 +77,7 @@ function RecommendationCard({ item, isChosen, onToggle }: RecommendationCardProp
           <ShrinkText className="font-semibold text-14">
             <PriceText price={price} places={usePricePrecision(market, symbol)} />
           </ShrinkText>
-          <ChangeText rate={change} className="text-12" />
+          <PriceChangeText rate={change} className="text-12" />
         </span>
       </PressableSurface>
       <span className="absolute end-3 top-4">

@@ -1,16 +1,16 @@
-import { type MarketTab, tabLabels } from '@/data/markets/tabs';
+import { type MarketTab, toTabOptions } from '@/data/markets/tabs';
 
-/** A tab of the market screen, with those below it. */
+/** Tab of the market page, with its child tabs. */
 export interface ChildTabs {
   readonly parent: MarketTab;
-  /** The one of its children that is shown; itself where it has none. */
+  /** The displayed child, or `parent` if it has no children. */
   readonly shown: MarketTab;
   readonly onChoose: (childId: number) => void;
 }
 
-/** For the kit's tabs. */
-export const childTabs = ({ parent, shown, onChoose }: ChildTabs) => ({
-  tabs: tabLabels(parent.children),
+/** Returns the props for `Tabs`. */
+export const childTabsProps = ({ parent, shown, onChoose }: ChildTabs) => ({
+  tabs: toTabOptions(parent.children),
   value: String(shown.id),
   onChange: (id: string) => onChoose(Number(id)),
 });

@@ -1,6 +1,6 @@
 import {
   itemKey,
-  type TabList,
+  type TabListConfig,
   type TabListState,
   tabListKey,
   usualSort,
@@ -12,11 +12,11 @@ import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { MarketRow, marketRowSize, openChart, SortHeader } from '@/views/markets';
 
 export interface ItemListProps {
-  readonly list: TabList;
+  readonly list: TabListConfig;
   readonly state: TabListState;
 }
 
-/** The rows of a list under the titles of their columns. */
+/** Rows of a list, below column titles that sort them. */
 export const ItemList = ({ list, state }: ItemListProps) => (
   <>
     <div className="sticky top-0 z-1 bg-page">
@@ -37,7 +37,7 @@ export const ItemRows = ({ list, state: { status, items, reload } }: ItemListPro
         items={items}
         idOf={itemKey}
         {...marketRowSize}
-        movesRows
+        animatesMoves
         renderItem={({ market, symbol, displayName, badge }) => (
           <MarketRow
             market={market}

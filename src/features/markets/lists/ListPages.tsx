@@ -1,5 +1,5 @@
 import { Pencil } from 'lucide-react';
-import { isWatchlist, type TabList, tabListOf, useTabList } from '@/data/markets/tabs';
+import { isWatchlist, type TabListConfig, toTabListConfig, useTabList } from '@/data/markets/tabs';
 import { push } from '@/navigation';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
@@ -12,23 +12,23 @@ import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { NewListings, openChart } from '@/views/markets';
 import { FavouriteItems } from '../favourites/FavouriteItems';
 import { Recommendations } from '../favourites/Recommendations';
-import { type ChildTabs, childTabs, childWithId } from './ChildTabs';
+import { type ChildTabs, childTabsProps, childWithId } from './ChildTabs';
 import { ItemList } from './ItemList';
 
-/** The lists of one tab, side by side. */
+/** All lists of one tab. The user can swipe between them. */
 export function ListPages(children: ChildTabs) {
   const { parent, shown } = children;
-  if (parent.children.length === 0) return <TabListPage list={tabListOf(parent)} />;
+  if (parent.children.length === 0) return <TabListPage list={toTabListConfig(parent)} />;
   return (
     <div className="flex h-full flex-col">
-      <Tabs {...childTabs(children)}>
+      <Tabs {...childTabsProps(children)}>
         <TabBar
           kind="pill"
           size="small"
-          trailing={isWatchlist(tabListOf(parent, shown)) && <EditButton />}
+          trailing={isWatchlist(toTabListConfig(parent, shown)) && <EditButton />}
         />
         <TabPages>
-          {(id) => <TabListPage list={tabListOf(parent, childWithId(parent, id))} />}
+          {(id) => <TabListPage list={toTabListConfig(parent, childWithId(parent, id))} />}
         </TabPages>
       </Tabs>
     </div>
@@ -48,8 +48,8 @@ function EditButton() {
   );
 }
 
-/** One list of the market screen, whatever it is made of. */
-function TabListPage({ list }: { readonly list: TabList }) {
+/** One list of the market page: favourites, recommendations or any other. */
+function TabListPage({ list }: { readonly list: TabListConfig }) {
   const state = useTabList(list);
   if (state.status === 'guest') {
     return (

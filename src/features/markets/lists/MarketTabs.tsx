@@ -1,28 +1,28 @@
 import { useState } from 'react';
-import { type MarketTab, tabLabels, tabShown } from '@/data/markets/tabs';
+import { findSelectedTab, type MarketTab, toTabOptions } from '@/data/markets/tabs';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { childShown, type MarketRequest, type Places, placesOf } from '../places';
+import { type MarketListRequest, type Places, selectedChildOf, tabsForList } from '../places';
 import { TradfiPage } from '../tradfi/TradfiPage';
 import { ListPages } from './ListPages';
 
 interface MarketTabsProps {
   readonly tabs: readonly MarketTab[];
-  readonly request: MarketRequest | null;
+  readonly request: MarketListRequest | null;
 }
 
 export function MarketTabs({ tabs, request }: MarketTabsProps) {
   const [places, setPlaces] = useState<Places>({ tab: undefined, below: {} });
-  const [heard, setHeard] = useState<MarketRequest | null>(null);
+  const [heard, setHeard] = useState<MarketListRequest | null>(null);
   if (request !== heard) {
     setHeard(request);
-    if (request?.list) setPlaces(placesOf(request.list, tabs, places));
+    if (request?.list) setPlaces(tabsForList(request.list, tabs, places));
   }
   return (
     <Tabs
-      tabs={tabLabels(tabs)}
-      value={String(tabShown(tabs, places.tab)?.id)}
+      tabs={toTabOptions(tabs)}
+      value={String(findSelectedTab(tabs, places.tab)?.id)}
       onChange={(id) => setPlaces({ ...places, tab: Number(id) })}
     >
       <TabBar kind="text" />
@@ -34,7 +34,7 @@ export function MarketTabs({ tabs, request }: MarketTabsProps) {
           return (
             <Page
               parent={tab}
-              shown={childShown(tab, places)}
+              shown={selectedChildOf(tab, places)}
               onChoose={(child) =>
                 setPlaces((last) => ({ ...last, below: { ...last.below, [tab.id]: child } }))
               }

@@ -3,19 +3,19 @@ import type { MarketType } from '@/data/markets';
 import { arrangeFavourites, useFavourites } from '@/data/markets/favourites';
 import { push, usePage } from '@/navigation';
 import { useText } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { type Draft, newest } from '../favourites/Draft';
+import { type Draft, mergeWithSaved } from '../favourites/Draft';
 import { FavouriteEditor } from '../favourites/FavouriteEditor';
 
 const MARKETS = ['future', 'spot'] as const;
 
-/** Nothing is saved before the user says that they are done; the page stays until it is. */
+/** Saves changes only when the user confirms them, and stays open until they are saved. */
 export function FavouritesEditScreen() {
   const t = useText();
   const { close } = usePage();
@@ -24,12 +24,12 @@ export function FavouritesEditScreen() {
   const [drafts, setDrafts] = useState<Partial<Record<MarketType, Draft>>>({});
   const shown = (one: MarketType) => {
     const draft = drafts[one];
-    return draft ? newest(draft, saved[one]) : saved[one];
+    return draft ? mergeWithSaved(draft, saved[one]) : saved[one];
   };
   const finish = async () => {
     const changed = MARKETS.filter((one) => drafts[one]);
     const saving = changed.map((one) => arrangeFavourites(one, shown(one)));
-    const areSaved = await whileLoading(Promise.all(saving));
+    const areSaved = await blockPageWhile(Promise.all(saving));
     if (areSaved.every(Boolean)) close();
   };
   return (

@@ -1,25 +1,31 @@
-import { type TabList, tabListKey, tabListOf, useTabList, usualSort } from '@/data/markets/tabs';
+import {
+  type TabListConfig,
+  tabListKey,
+  toTabListConfig,
+  useTabList,
+  usualSort,
+} from '@/data/markets/tabs';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { SortHeader } from '@/views/markets';
-import { type ChildTabs, childTabs, childWithId } from '../lists/ChildTabs';
+import { type ChildTabs, childTabsProps, childWithId } from '../lists/ChildTabs';
 import { ItemRows } from '../lists/ItemList';
-import { TopStrip } from './TopStrip';
+import { TopSymbolStrip } from './TopSymbolStrip';
 import { TradfiSummary } from './TradfiSummary';
 
-/** Stocks and indices: the board scrolls away, the tabs stay above the rows. */
+/** Stocks and indices. The summary scrolls away, while tabs and column titles stay at the top. */
 export function TradfiPage(children: ChildTabs) {
   const { parent, shown } = children;
   const { tradfiConfig: config } = parent;
-  const list = tabListOf(parent, shown);
+  const list = toTabListConfig(parent, shown);
   const header = <SortHeader listKey={tabListKey(list)} usual={usualSort(list)} />;
   return (
     <div className="page-scroller h-full overflow-y-auto overscroll-y-contain pb-[max(16px,var(--inset-bottom))]">
       {config && (
         <div className="px-4 pt-3 pb-2">
           {config.statusEnabled === 1 && <TradfiSummary tab={parent} config={config} />}
-          <TopStrip tab={parent} config={config} />
+          <TopSymbolStrip tab={parent} config={config} />
         </div>
       )}
       {parent.children.length === 0 ? (
@@ -28,13 +34,13 @@ export function TradfiPage(children: ChildTabs) {
           <TradfiRows list={list} />
         </>
       ) : (
-        <Tabs {...childTabs(children)}>
+        <Tabs {...childTabsProps(children)}>
           <div className="sticky top-0 z-1 bg-page pt-2">
             <TabBar kind="segmented" size="mini" />
             {header}
           </div>
           <TabPages>
-            {(id) => <TradfiRows list={tabListOf(parent, childWithId(parent, id))} />}
+            {(id) => <TradfiRows list={toTabListConfig(parent, childWithId(parent, id))} />}
           </TabPages>
         </Tabs>
       )}
@@ -42,6 +48,6 @@ export function TradfiPage(children: ChildTabs) {
   );
 }
 
-const TradfiRows = ({ list }: { readonly list: TabList }) => (
+const TradfiRows = ({ list }: { readonly list: TabListConfig }) => (
   <ItemRows list={list} state={useTabList(list)} />
 );

@@ -27,7 +27,7 @@ function timeLeftText(t: Text, timeLeft: number): string {
   return t('market_tradfiDurationMinutes', { minutes });
 }
 
-/** When the stock market opens or closes next. */
+/** Returns the text about the next opening or closing of the stock market. */
 function outlookText(
   t: Text,
   { phase, nextTime, timeLeft, opensLater }: MarketSession,
@@ -53,7 +53,7 @@ function titleText(t: Text, phase: SessionPhase, statusText: string): string {
   return phase === 'preOpen' ? t('market_tradfiNotOpen') : statusText;
 }
 
-/** Whether stocks are traded now, counted by the exchange's clock. */
+/** Shows whether the stock market is open, by the exchange's clock. */
 export function TradfiStatus({ banner }: { readonly banner: TradfiBanner }) {
   const t = useText();
   const now = useSyncExternalStore(onEverySecond, () => Math.floor(serverNowMs() / 1000));

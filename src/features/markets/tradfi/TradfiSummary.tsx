@@ -10,7 +10,7 @@ import { TradfiStatus } from './TradfiStatus';
 
 const REFRESH_SECONDS = 60;
 
-/** The texts beside the figures, by the time that they are from. */
+/** Text keys for the figures, by the time that these refer to. */
 const DATA_TEXTS: Record<string, { turnover: string; breadth: string }> = {
   LATEST: { turnover: 'market_tradfiTodayTurnover', breadth: 'market_tradfiTodayBreadth' },
   TODAY_CLOSE: { turnover: 'market_tradfiClosingTurnover', breadth: 'market_tradfiClosingBreadth' },
@@ -22,7 +22,7 @@ interface TradfiSummaryProps {
   readonly config: TradfiBoardConfig;
 }
 
-/** The stock market as a whole. Nothing is shown of it while a part is missing. */
+/** Overview of the stock market. Renders nothing if any part of the data is missing. */
 export function TradfiSummary({ tab, config }: TradfiSummaryProps) {
   const t = useText();
   const { data: banner, refetch } = useQuery(tradfiBannerQuery(tab.id));
@@ -61,7 +61,7 @@ interface BreadthProps {
   readonly down: number;
 }
 
-/** How many have risen and how many have fallen, against each other. */
+/** Compares how many symbols have risen and how many have fallen. */
 function Breadth({ title, up, down }: BreadthProps) {
   const t = useText();
   const isEmpty = up + down === 0;

@@ -23,14 +23,19 @@ test.each([
   ['in the hours before it opens', {}, OPENS - 4.5 * HOUR, 'preOpen'],
   ['when the opening is announced', { status: 'PRE_OPEN' }, OPENS - HOUR, 'upcoming'],
   ['in the evening', { closedReason: 'AFTER_MARKET' }, MONDAY + 22 * HOUR, 'closed'],
-  ['on a Sunday, whatever the reason', {}, MONDAY - HOUR, 'rest'],
+  ['on a Sunday, whatever reason the exchange gives', {}, MONDAY - HOUR, 'rest'],
   ['on a holiday', { closedReason: 'HOLIDAY' }, OPENS - HOUR, 'rest'],
-  ['for another reason', { closedReason: 'STRIKE' }, OPENS - HOUR, undefined],
-])('%s', (_when, told, now, phase) => {
+  [
+    'unless it is closed for an unknown reason',
+    { closedReason: 'STRIKE' },
+    OPENS - HOUR,
+    undefined,
+  ],
+])('recognises the phase of the stock market %s', (_when, told, now, phase) => {
   expect(marketSession({ ...banner, ...told }, now)?.phase).toBe(phase);
 });
 
-test('counts down to the closing while it is open, and to nothing that is not known', () => {
+test('counts down to the closing while the market is open, unless the closing time is unknown', () => {
   const open = { ...banner, status: 'OPEN' };
   expect(marketSession(open, OPENS)).toMatchObject({ phase: 'open', timeLeft: 6.5 * HOUR });
   expect(marketSession({ ...open, nextCloseTime: null }, OPENS)).toBeNull();

@@ -5,13 +5,13 @@ const WEEKEND = [0, 6];
 
 export type SessionPhase = 'open' | 'upcoming' | 'preOpen' | 'closed' | 'rest';
 
-/** Where the stock market stands in its day. */
+/** Current phase of the stock market. */
 export interface MarketSession {
   readonly phase: SessionPhase;
-  /** The next closing while it is open, else the next opening; in milliseconds. */
+  /** Next closing if the market is open, otherwise the next opening. In milliseconds. */
   readonly nextTime: number;
   readonly timeLeft: number;
-  /** The opening is not today, by UTC. */
+  /** Whether the next opening is on a later day, in UTC. */
   readonly opensLater: boolean;
 }
 
@@ -32,7 +32,7 @@ function phaseOf(
   return timeLeft <= PRE_OPEN_SECONDS * 1000 ? 'preOpen' : 'closed';
 }
 
-/** Null where the exchange doesn't say enough. */
+/** Returns null if the exchange sends too little data. */
 export function marketSession(banner: TradfiBanner, now: number): MarketSession | null {
   const nextTime = banner.status === 'OPEN' ? banner.nextCloseTime : banner.nextOpenTime;
   if (nextTime === null || banner.statusText === '') return null;

@@ -4,7 +4,10 @@ import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { tickers } from '@/data/markets/tickers/MarketTickers';
 import { rankTopItems } from './rankTopItems';
 
-/** Price, change and turnover; as the list happens to be sorted. */
+/**
+ * Price, change and turnover. In the order of the displayed list, which differs from the exchange's
+ * (`ORDER`).
+ */
 const FIGURES = {
   NEW: ['', '50', '0'],
   TSLA: ['10', '1', '900'],
@@ -29,7 +32,7 @@ test.each([
   ['TURNOVER', ['NVDA', 'AAPL', 'TSLA']],
   ['VOLUME', ['NVDA', 'TSLA', 'AAPL']],
   ['HOTTEST', []],
-])('%s', (rule, expected) => {
+])('ranks symbols by the rule %s', (rule, expected) => {
   const items = Object.keys(FIGURES).map((symbol) => ({
     market: 'future' as const,
     symbol,

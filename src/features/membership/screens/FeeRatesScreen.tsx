@@ -15,16 +15,19 @@ import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { FeeTable } from '../table/FeeTable';
 import { OwnFees } from '../table/OwnFees';
-import { showTerms } from '../table/showTerms';
+import { showFeeGlossary } from '../table/showFeeGlossary';
 
-/** What trades cost the user, and on every other level. */
+/** The user's fee rates, and those of all levels. */
 export function FeeRatesScreen() {
   const t = useText();
   const client = useQueryClient();
   const [market, setMarket] = useState<LevelMarket>('spot');
   const own = useQuery(feeLevelQuery);
   const table = useQuery(levelsQuery(market));
-  /** Levels are kept for the same time in all markets: the table of spot says for how long. */
+  /**
+   * How long users keep a level (`safeDays`) is the same in all markets, and is read from the spot
+   * table.
+   */
   const spot = useQuery(levelsQuery('spot'));
   return (
     <PageFrame padding="none" scroll={false} bar={<NavigationBar title={t('mine_myFeeRates')} />}>
@@ -44,7 +47,7 @@ export function FeeRatesScreen() {
           <div className="mt-6 mb-2 flex items-center justify-between gap-2">
             <h2 className="font-bold text-16">{t('mine_vipFeeExplanation')}</h2>
             <PressableSurface
-              onClick={() => showTerms(spot.data?.safeDays ?? 1)}
+              onClick={() => showFeeGlossary(spot.data?.safeDays ?? 1)}
               className="touch-target -me-1.5 shrink-0 rounded p-1.5 text-12 text-secondary underline underline-offset-3"
             >
               {t('mine_feeRateExplanation')}
@@ -67,7 +70,7 @@ export function FeeRatesScreen() {
             >
               {({ levels }) => (
                 <FeeTable
-                  // Each begins at its first column.
+                  // Resets the scroll position when the market changes.
                   key={market}
                   levels={levels}
                   market={market}

@@ -10,16 +10,16 @@ import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { SignInPrompt } from '@/ui-kit/SignInPrompt/SignInPrompt';
 import { HeroSkeleton } from '@/ui-kit/Skeleton/HeroSkeleton';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { inAnyMarket } from '../upgrade/inAnyMarket';
+import { mergeMembershipLevels } from '../upgrade/mergeMembershipLevels';
 import { OwnRates } from '../upgrade/OwnRates';
 import { UpgradeSection } from '../upgrade/UpgradeSection';
-import { useUpgrade } from '../upgrade/useUpgrade';
+import { useLevelPageData } from '../upgrade/useLevelPageData';
 
-/** What the user's level costs and brings, and how to reach the next one. */
+/** The user's level with its fee rates, and how to reach the next one. */
 export function LevelScreen() {
   const t = useText();
   const user = useUser();
-  const { own, upgrade, safeDays, refetch } = useUpgrade();
+  const { own, upgrade, safeDays, refetch } = useLevelPageData();
   const showRules = () =>
     showTip({
       title: t('mine_vipRulesTitle'),
@@ -47,13 +47,14 @@ export function LevelScreen() {
           <LoadState
             of={upgrade}
             loading={<HeroSkeleton className="px-4" />}
-            isEmpty={({ levelsOf }) => inAnyMarket(levelsOf).length === 0}
+            isEmpty={({ levelsOf }) => mergeMembershipLevels(levelsOf).length === 0}
           >
             {(data) => (
               <UpgradeSection
-                // Another level begins at another place.
+                // Remounts the section when the user's level changes, so that it starts with the
+                // new one.
                 key={`${user.id} ${data.ownLevelId} ${data.progress.levelId}`}
-                levels={inAnyMarket(data.levelsOf)}
+                levels={mergeMembershipLevels(data.levelsOf)}
                 {...data}
               />
             )}

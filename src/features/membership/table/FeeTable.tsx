@@ -6,8 +6,8 @@ import {
   vipNumberOf,
 } from '@/data/membership';
 import { useText } from '@/texts';
-import { reachable } from '@/ui-kit/scrolling/reachable';
-import { onward } from '@/ui-kit/theme/onward';
+import { keyboardScrollable } from '@/ui-kit/scrolling/keyboardScrollable';
+import { readingDirectionSign } from '@/ui-kit/theme/readingDirectionSign';
 import { VipTag } from '@/views/membership';
 import { amountText, rateText } from '../figures';
 import './feeTable.css';
@@ -18,12 +18,12 @@ interface FeeTableProps {
   readonly ownLevelId: string;
 }
 
-/** All levels of one market. The first column stays while the others scroll under it. */
+/** All levels of one market. The first column stays visible while the others scroll. */
 export function FeeTable({ levels, market, ownLevelId }: FeeTableProps) {
   const t = useText();
   const own = levelNumber(ownLevelId);
   const scroller = useRef<HTMLDivElement>(null);
-  /** How far it is scrolled, in percent; null while all of it is in view. */
+  /** Scroll position in percent, or null if the whole table is visible. */
   const [scrolled, setScrolled] = useState<number | null>(null);
 
   const range = () => {
@@ -42,13 +42,13 @@ export function FeeTable({ levels, market, ownLevelId }: FeeTableProps) {
     return () => observer.disconnect();
   };
   const scrollTo = (percent: number) => {
-    scroller.current?.scrollTo({ left: (percent / 100) * range() * onward() });
+    scroller.current?.scrollTo({ left: (percent / 100) * range() * readingDirectionSign() });
   };
 
   const isSpot = market === 'spot';
   return (
     <>
-      <div {...reachable} ref={attach} onScroll={follow} className="fee-table-scroller">
+      <div {...keyboardScrollable} ref={attach} onScroll={follow} className="fee-table-scroller">
         <table className="fee-table">
           <thead>
             <tr>
@@ -109,7 +109,7 @@ export function FeeTable({ levels, market, ownLevelId }: FeeTableProps) {
   );
 }
 
-/** The lowest level is for those who stay below. */
+/** The lowest level is for users who are below its threshold. */
 function thresholdText(level: MembershipLevel, threshold: string | null): string {
   if (threshold === null) return '--';
   return `${vipNumberOf(level) === 0 ? '<' : '≥'}${amountText(threshold)}`;

@@ -2,7 +2,7 @@ import type { FeeLevel } from '@/data/membership';
 import { useText } from '@/texts';
 import { RateCell } from '../upgrade/RateCell';
 
-/** What the user pays in each market; null until the exchange has told. */
+/** The user's fee rates in each market. `level` is null until they are loaded. */
 export function OwnFees({ level }: { readonly level: FeeLevel | null }) {
   const t = useText();
   const markets = [

@@ -1,7 +1,7 @@
 import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { type MembershipLevel, vipNumberOf } from '@/data/membership';
-import { onward } from '@/ui-kit/theme/onward';
 import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
+import { readingDirectionSign } from '@/ui-kit/theme/readingDirectionSign';
 import { VipMedal } from '@/views/membership';
 import './levelCarousel.css';
 
@@ -11,12 +11,14 @@ interface LevelCarouselProps {
   readonly onShow: (index: number) => void;
 }
 
-/** The medals in a row, the one in the middle large; the neighbours look in at both sides. */
+/** Row of medals. The one in the centre is large, its neighbours are partly visible. */
 export function LevelCarousel({ levels, shown, onShow }: LevelCarouselProps) {
   const row = useRef<HTMLDivElement>(null);
   const slideWidth = () => (row.current?.firstElementChild as HTMLElement | null)?.offsetWidth || 1;
 
-  /** How far each medal is from the middle decides how it looks. */
+  /**
+   * Sets the size of each medal by its distance from the centre, and selects the one in the centre.
+   */
   const follow = () => {
     if (!row.current) return;
     const at = Math.abs(row.current.scrollLeft) / slideWidth();
@@ -28,7 +30,7 @@ export function LevelCarousel({ levels, shown, onShow }: LevelCarouselProps) {
     if (nearest !== shown && Math.abs(nearest - at) < 0.1) onShow(nearest);
   };
   const moveTo = (index: number, behavior: ScrollBehavior) => {
-    row.current?.scrollTo({ left: index * slideWidth() * onward(), behavior });
+    row.current?.scrollTo({ left: index * slideWidth() * readingDirectionSign(), behavior });
   };
 
   const begin = useEffectEvent(() => {

@@ -8,10 +8,10 @@ import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { VipMedal } from '@/views/membership';
-import { tradeLinks } from './MarketPage';
+import { tradeLinks } from './LevelDetails';
 import { RateCell } from './RateCell';
 
-/** The user's level and what they pay with it. */
+/** The user's level, and the fee rates that come with it. */
 export function OwnRates({ level }: { readonly level: FeeLevel }) {
   const t = useText();
   const number = vipNumberOf(level);

@@ -11,8 +11,8 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { LevelCarousel } from './LevelCarousel';
-import { MarketPage } from './MarketPage';
-import { firstShown, standingOf } from './standing';
+import { LevelDetails } from './LevelDetails';
+import { initialLevelIndex, levelStatusOf } from './levelStatus';
 
 const HEADLINES = {
   completed: 'mine_vipCurrentLevelCompleted',
@@ -21,22 +21,22 @@ const HEADLINES = {
 } as const;
 
 interface UpgradeSectionProps {
-  /** Not empty. */
+  /** At least one. */
   readonly levels: readonly MembershipLevel[];
   readonly levelsOf: Readonly<Record<LevelMarket, readonly MembershipLevel[]>>;
   readonly ownLevelId: string;
   readonly progress: LevelProgress;
 }
 
-/** All levels, and what the one in the middle asks for. */
+/** All levels to swipe through, with the fee rates and requirements of the one in the centre. */
 export function UpgradeSection({ levels, levelsOf, ownLevelId, progress }: UpgradeSectionProps) {
   const t = useText();
   const place = { current: levelNumber(ownLevelId), next: levelNumber(progress.levelId) };
-  const [shown, setShown] = useState(() => firstShown(levels, place));
+  const [shown, setShown] = useState(() => initialLevelIndex(levels, place));
   const [market, setMarket] = useState<LevelMarket>('spot');
   const level = levels[shown] ?? levels[0];
   if (!level) return null;
-  const standing = standingOf(level, place);
+  const standing = levelStatusOf(level, place);
   return (
     <>
       <LevelCarousel levels={levels} shown={shown} onShow={setShown} />
@@ -57,7 +57,7 @@ export function UpgradeSection({ levels, levelsOf, ownLevelId, progress }: Upgra
             <TabBar kind="segmented" size="small" className="mx-3" />
             <TabPages<LevelMarket>>
               {(page) => (
-                <MarketPage
+                <LevelDetails
                   market={page}
                   level={levelsOf[page].find(({ levelId }) => levelId === level.levelId)}
                   standing={standing}

@@ -7,12 +7,12 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { markRead, messagesQuery } from '../queries';
 import { MessageRow } from './MessageRow';
 
-/** The messages of one kind. */
 export function MessageList({ type }: { readonly type: number }) {
   const client = useQueryClient();
-  // One that can't be named can't be marked either.
+  // Skips messages without an ID. They couldn't be marked as read.
   const unread = new Set(useUnreadMessages()?.userMessageList.flatMap(({ id }) => id || []));
-  // Their marks are gone at once, whatever is heard of them until the exchange has been told.
+  // Messages that are being marked as read. Their dots disappear immediately, although the exchange
+  // still reports them as unread.
   const [beingRead, setBeingRead] = useState<readonly string[]>([]);
   const read = async (id: string) => {
     setBeingRead((ids) => [...ids, id]);

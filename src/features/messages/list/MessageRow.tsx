@@ -7,7 +7,7 @@ import { useText } from '@/texts';
 import { HtmlText } from '@/ui-kit/HtmlText/HtmlText';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { useIsLong } from './useIsLong';
+import { useIsTruncated } from './useIsTruncated';
 
 interface MessageRowProps {
   readonly message: UserMessage;
@@ -15,14 +15,14 @@ interface MessageRowProps {
   readonly onRead: () => void;
 }
 
-/** One message, folded to two lines until it is tapped. */
+/** One message, shortened to two lines until the user taps it. */
 export function MessageRow({ message, isUnread, onRead }: MessageRowProps) {
   const t = useText();
   const [isOpen, setOpen] = useState(false);
-  const [content, isLong] = useIsLong(isOpen);
+  const [content, isLong] = useIsTruncated(isOpen);
   const open = (event: MouseEvent) => {
     if (isUnread) onRead();
-    // A link in the text has been followed instead.
+    // After a tap on a link in the text, the message stays as it is.
     if (!event.defaultPrevented) setOpen(!isOpen);
   };
   return (

@@ -1,13 +1,13 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { unreadMessagesQuery, useUnreadMessages } from '@/data/messages';
-import { reasonOf, responseIsSuccess } from '@/net/http';
+import { failureMessageOf, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
@@ -15,9 +15,9 @@ import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { MessageList } from '../list/MessageList';
-import { allMessages, type MessageType, markRead, messageTypesQuery } from '../queries';
+import { type MessageType, markRead, messageQueryFilters, messageTypesQuery } from '../queries';
 
-/** While somebody reads, the marks follow what another phone has read. */
+/** How often the open inbox checks which messages were read on other devices. */
 const INTERVAL_MS = 1_000;
 
 function useReadAll() {
@@ -25,16 +25,16 @@ function useReadAll() {
   const { isBusy, run } = useBusy({ holds: false });
   const readAll = () =>
     run(async () => {
-      const isHere = watchPlace();
+      const isHere = createStillHereCheck();
       const answer = await markRead();
-      if (responseIsSuccess(answer)) void client.invalidateQueries(allMessages);
-      else if (isHere()) showToast(reasonOf(answer));
+      if (responseIsSuccess(answer)) void client.invalidateQueries(messageQueryFilters);
+      else if (isHere()) showToast(failureMessageOf(answer));
       await client.invalidateQueries(unreadMessagesQuery);
     });
   return { isReading: isBusy, readAll };
 }
 
-/** What the exchange writes to the user. */
+/** Messages from the exchange to the user. */
 export function InboxScreen() {
   const t = useText();
   const types = useQuery(messageTypesQuery);
@@ -54,7 +54,7 @@ export function InboxScreen() {
       }
     />
   );
-  // Each list is drawn down by itself, once there are any.
+  // Once the message types are loaded, each list has a pull-to-refresh of its own.
   const refresh = types.data ? {} : { onRefresh: () => types.refetch({ throwOnError: true }) };
   return (
     <PageFrame bar={bar} padding="none" scroll={false} {...refresh}>

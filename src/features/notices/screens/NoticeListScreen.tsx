@@ -6,7 +6,7 @@ import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { NOTICE_ROW_HEIGHT, NoticeRow } from '@/views/notices';
 
-/** All announcements, the latest first. */
+/** All announcements, newest first. */
 export function NoticeListScreen() {
   const t = useText();
   return (

@@ -6,7 +6,6 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { noticeTime } from '@/views/notices';
 
-/** One announcement in full. */
 export const NoticeScreen = ({ notice }: { readonly notice: Notice }) => (
   <PageFrame bar={<NavigationBar />}>
     <article dir={directionOf(notice.title)} className="pt-2 pb-4">

@@ -2,7 +2,7 @@ import { Copy } from 'lucide-react';
 import { HIDDEN_AMOUNT, hidesAmounts, useAmountsHidden } from '@/data/assets/display';
 import { hasLock } from '@/data/security/lock';
 import { formatDecimal } from '@/lib/numbers';
-import { Gliding } from '@/navigation';
+import { SharedElement } from '@/navigation';
 import type { SavedAccount } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -16,14 +16,15 @@ const worthOf = ({ balanceUsdt }: SavedAccount) =>
 
 interface AccountCardProps {
   readonly account: SavedAccount;
-  /** Without it, this is the account in use. */
+  /** Not set for the account that is signed in. */
   readonly onChoose?: () => void;
 }
 
 export function AccountCard({ account, onChoose }: AccountCardProps) {
   const t = useText();
   const { uid, name, avatarUrl } = account;
-  // What lies behind the lock of another account isn't told in front of it.
+  // The balance of another account must stay hidden if that account hides its amounts or has an app
+  // lock.
   const isPrivate = onChoose !== undefined && (hidesAmounts(uid) || hasLock(uid));
   const isHidden = useAmountsHidden() || isPrivate;
   return (
@@ -39,15 +40,15 @@ export function AccountCard({ account, onChoose }: AccountCardProps) {
           {t('mine_switchAccountCurrentLogin')}
         </span>
       )}
-      <Gliding name={`avatar_${uid}`}>
+      <SharedElement name={`avatar_${uid}`}>
         <Avatar source={avatarUrl} name={name} />
-      </Gliding>
+      </SharedElement>
       <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-3">
         <div className="min-w-0 flex-[1_1_130px]">
           <p className="truncate font-semibold text-14">{name || uid}</p>
           <p className="flex items-center gap-1 text-12 text-tertiary">
             UID <span className="text-secondary tabular-nums">{uid}</span>
-            {/* No wider for the thumb than it looks: the card around it has an action of its own. */}
+            {/* No `touch-target`: the larger tap area would cover part of the card, which is a button itself. */}
             <PressableSurface
               aria-label={t('mine_copyUid')}
               onClick={() => copyAndConfirm(uid)}

@@ -1,6 +1,6 @@
 import { Copy } from 'lucide-react';
 import { useFeeLevel, vipNumberOf } from '@/data/membership';
-import { Gliding, push } from '@/navigation';
+import { push, SharedElement } from '@/navigation';
 import type { UserInfo } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -11,7 +11,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { VipTag } from '@/views/membership';
 import { showAvatar } from './showAvatar';
 
-/** Who is signed in. The picture opens by itself, the name leads to the profile. */
+/** The signed-in user. A tap on the avatar enlarges it, a tap on the header opens the profile. */
 export function ProfileHeader({ user }: { readonly user: UserInfo }) {
   const t = useText();
   const level = useFeeLevel();
@@ -30,9 +30,9 @@ export function ProfileHeader({ user }: { readonly user: UserInfo }) {
         onClick={({ currentTarget }) => showAvatar({ source: user.avatarUrl, name }, currentTarget)}
         className="rounded-full"
       >
-        <Gliding name={`avatar_${uid}`}>
+        <SharedElement name={`avatar_${uid}`}>
           <Avatar source={user.avatarUrl} name={name} size={52} />
-        </Gliding>
+        </SharedElement>
       </PressableSurface>
       <div className="min-w-0 flex-1">
         <h1 className="wrap-anywhere line-clamp-2 font-bold text-18">{name}</h1>

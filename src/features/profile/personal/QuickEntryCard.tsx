@@ -7,11 +7,14 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { useChangeQuickEntries } from '@/views/quickEntries';
 import { EntryGrid } from './tiles';
 
-/** The user's own shortcuts, and whether the home page shows them too. */
+/** The user's shortcuts, and a checkbox that shows or hides them on the home page. */
 export function QuickEntryCard({ chosen, isOnHome }: QuickEntries) {
   const t = useText();
   const { showOnHome } = useChangeQuickEntries();
-  /** Shown at once, before the exchange has agreed. */
+  /**
+   * The state that the user has just chosen, displayed while the request is pending. Otherwise
+   * null.
+   */
   const [wanted, setWanted] = useState<boolean | null>(null);
   const change = async (isWanted: boolean) => {
     if (wanted !== null) return showToast(t('sending_busy'), 'info');

@@ -1,12 +1,12 @@
 import { ShieldAlert } from 'lucide-react';
 import { Fragment } from 'react';
-import { type Protection, securityLevelOf, useProtection } from '@/data/security';
+import { securityLevelOf, useVerificationMethods, type VerificationMethods } from '@/data/security';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
-const missingIn = ({ hasPasskey, hasAuthenticator, checksMobile, email }: Protection) =>
+const missingIn = ({ hasPasskey, hasAuthenticator, checksMobile, email }: VerificationMethods) =>
   [
     {
       isMissing: !hasPasskey,
@@ -30,10 +30,10 @@ const missingIn = ({ hasPasskey, hasAuthenticator, checksMobile, email }: Protec
     },
   ].filter(({ isMissing }) => isMissing);
 
-/** What the account could still be protected with, each a link to its page. */
+/** Lists the security factors that the user hasn't set up, with links to do so. */
 export function SecurityAdvice() {
   const t = useText();
-  const protection = useProtection();
+  const protection = useVerificationMethods();
   const missing = missingIn(protection);
   if (missing.length === 0) return null;
   const isWeak = securityLevelOf(protection) === 'low';

@@ -6,7 +6,7 @@ import { Card } from '@/ui-kit/Card/Card';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { EntryGrid, EntrySkeleton } from './tiles';
 
-/** What a guest finds in place of an account. */
+/** Replaces the account's details while no user is signed in. */
 export function Welcome() {
   const t = useText();
   const entries = useQuickEntries();

@@ -11,7 +11,6 @@ import {
 import { activityPageUrl, push } from '@/navigation';
 import type { Service } from './tiles';
 
-/** What concerns the account itself. */
 export const accountServices: readonly Service[] = [
   { icon: BadgeCheck, label: 'mine_personalKyc', open: () => push('/kycHome') },
   { icon: ShieldCheck, label: 'mine_personalSecurity', open: () => push('/securityHome') },
@@ -24,8 +23,8 @@ export const accountServices: readonly Service[] = [
   { icon: Info, label: 'mine_personalAboutUs', open: () => push('/personalAbout') },
 ];
 
-/** For a user to whom the exchange offers no shortcuts. */
-export const allServices: readonly Service[] = [
+/** Used if the exchange offers the user no shortcuts. */
+export const fallbackServices: readonly Service[] = [
   { icon: Ticket, label: 'mine_personalCardCenter', open: () => push('/userCarCenter') },
   {
     icon: Gift,

@@ -2,7 +2,7 @@ import { Dialog } from '@base-ui/react/dialog';
 import { type CSSProperties, useLayoutEffect } from 'react';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
-import { useOverlayPlace } from '@/ui-kit/overlays/OverlayPlaceContext';
+import { useOverlayContainer } from '@/ui-kit/overlays/OverlayContainerContext';
 import { type OverlayControl, openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { useModal } from '@/ui-kit/overlays/useModal';
 import './avatarView.css';
@@ -13,13 +13,13 @@ interface Face {
 }
 
 /**
- * The user's picture as large as the screen is wide: it glides there from its `place`, and a tap
- * anywhere puts it back.
+ * Shows the avatar almost as wide as the screen. It grows out of `place`, the small picture that
+ * was tapped, and shrinks back into it on the next tap.
  */
 export const showAvatar = (face: Face, place: HTMLElement) =>
   openOverlay<void>((control) => <AvatarView {...face} place={place} {...control} />);
 
-/** Of a picture in the middle of the screen. */
+/** Returns the position and scale at which the picture, centred on the screen, covers `place`. */
 function startIn(place: HTMLElement, size: number): CSSProperties {
   const { x, y, width, height } = place.getBoundingClientRect();
   return {
@@ -42,7 +42,7 @@ function AvatarView({ source, name, place, close, ...modal }: AvatarViewProps) {
   }, [place]);
   return (
     <Dialog.Root {...useModal(modal)}>
-      <Dialog.Portal container={useOverlayPlace()}>
+      <Dialog.Portal container={useOverlayContainer()}>
         <Dialog.Backdrop className="avatar-backdrop" forceRender />
         <Dialog.Popup
           aria-label={t('mine_avatar')}

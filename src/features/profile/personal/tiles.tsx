@@ -31,7 +31,7 @@ const Tile = ({ icon, label, onClick }: TileProps) => (
 
 interface EntryGridProps {
   readonly entries: readonly QuickEntry[];
-  /** Ends with the way to choose others. */
+  /** Whether to add a last tile that opens the page for editing the shortcuts. */
   readonly canEdit?: boolean;
 }
 

@@ -6,7 +6,7 @@ import { useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -35,7 +35,7 @@ export function AboutScreen() {
           <bdi>v {APP_VERSION}</bdi>
         </PressableSurface>
       </div>
-      <SettingsList>
+      <SettingsGroup>
         <ListRow
           title={t('mine_personalCheckUpdate')}
           value={<UpdateState />}
@@ -47,7 +47,7 @@ export function AboutScreen() {
         {socialPage && (
           <ListRow title={t('mine_personalFollowX')} onClick={() => openExternalLink(socialPage)} />
         )}
-      </SettingsList>
+      </SettingsGroup>
     </PageFrame>
   );
 }

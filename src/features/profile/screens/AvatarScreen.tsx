@@ -9,24 +9,24 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { sendAndTell } from '@/views/sending';
-import { FaceGrid, FaceSkeleton } from '../avatar/FaceGrid';
-import { OwnFaces } from '../avatar/OwnFaces';
-import { TextAction } from '../avatar/TextAction';
-import { choosingFace } from '../changes';
-import { type Face, facesQuery } from '../queries';
+import { sendAndShowOutcome } from '@/views/sending';
+import { AvatarGrid, AvatarGridSkeleton } from '../avatar/AvatarGrid';
+import { OwnAvatars } from '../avatar/OwnAvatars';
+import { TextButton } from '../avatar/TextButton';
+import { chooseAvatarAction } from '../profileActions';
+import { avatarsQuery, type Face } from '../queries';
 
-/** The user's picture: one of the exchange's, or one of their own. */
+/** Lets the user choose an avatar: one of the exchange's, or one that they have uploaded. */
 export function AvatarScreen() {
   const t = useText();
   const { close } = usePage();
-  const faces = useQuery(facesQuery);
+  const faces = useQuery(avatarsQuery);
   const [tab, setTab] = useState<'default' | 'own'>('default');
   const [chosen, setChosen] = useState('');
   const [isDeleting, setDeleting] = useState(false);
 
   const save = async () => {
-    const outcome = await sendAndTell(choosingFace(chosen), {
+    const outcome = await sendAndShowOutcome(chooseAvatarAction(chosen), {
       placed: t('mine_userAvatarChangeSuccess'),
       onRefused: (_refusal, { say }) => say(t('mine_userUploadAvatarFailed'), 'warning'),
     });
@@ -50,7 +50,7 @@ export function AvatarScreen() {
         <NavigationBar
           title={t('mine_userEditAvatar')}
           trailing={
-            <TextAction label={t('mine_dwAddressTagConfirm')} onClick={chosen ? save : undefined} />
+            <TextButton label={t('mine_dwAddressTagConfirm')} onClick={chosen ? save : undefined} />
           }
         />
       }
@@ -66,7 +66,7 @@ export function AvatarScreen() {
         <div className="flex items-center justify-between pe-2">
           <TabBar size="small" />
           {tab === 'own' && !isDeleting && (
-            <TextAction
+            <TextButton
               label={t('mine_dwAddressTagDeleteAll')}
               onClick={canDelete ? beginDeleting : undefined}
             />
@@ -78,15 +78,15 @@ export function AvatarScreen() {
               <LoadState
                 of={faces}
                 isEmpty={({ defaultAvatars }) => page === 'default' && defaultAvatars.length === 0}
-                loading={<FaceSkeleton />}
+                loading={<AvatarGridSkeleton />}
               >
                 {({ defaultAvatars, customAvatars }) =>
                   page === 'default' ? (
                     <div className="p-4">
-                      <FaceGrid faces={defaultAvatars} isChosen={isChosen} onTap={choose} />
+                      <AvatarGrid faces={defaultAvatars} isChosen={isChosen} onTap={choose} />
                     </div>
                   ) : (
-                    <OwnFaces
+                    <OwnAvatars
                       faces={customAvatars}
                       isChosen={isChosen}
                       onChoose={choose}

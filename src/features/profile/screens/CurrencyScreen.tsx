@@ -2,20 +2,20 @@ import { useState } from 'react';
 import { currencyCode, currencySign, displayCurrency } from '@/data/assets/display';
 import { useFiatRates } from '@/data/markets';
 import { pop } from '@/navigation';
-import { useChoice } from '@/platform/storage';
+import { useStoredSetting } from '@/platform/storage';
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchField } from '@/ui-kit/SearchField/SearchField';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 
-/** The currency in which values are shown. */
+/** Lets the user choose the fiat currency in which values are displayed. */
 export function CurrencyScreen() {
   const t = useText();
   const [wanted, setWanted] = useState('');
-  const chosen = useChoice(displayCurrency);
+  const chosen = useStoredSetting(displayCurrency);
   const rates = useFiatRates();
   const found = [...rates.values()]
     .map(({ lang_coin: code, lang_logo: sign }) => `${code}_${sign}`)
@@ -42,7 +42,7 @@ export function CurrencyScreen() {
           const currency = { id: 0, content, avatar: '' };
           return (
             <li key={content}>
-              <Choice
+              <ChoiceButton
                 chosen={currencyCode(currency) === currencyCode(chosen)}
                 onClick={() => choose(content)}
                 className="flex min-h-12 w-full items-center gap-3 rounded-lg px-3 text-start text-14"
@@ -51,7 +51,7 @@ export function CurrencyScreen() {
                   {currencySign(currency)}
                 </span>
                 {currencyCode(currency)}
-              </Choice>
+              </ChoiceButton>
             </li>
           );
         })}

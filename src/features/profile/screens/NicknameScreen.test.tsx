@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { currentLocation, push } from '@/navigation';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -22,22 +22,22 @@ async function type(name: string) {
   return { app, submit: app.getByRole('button', { name: '提交' }) };
 }
 
-test('a name whose answer is lost is no failure', async () => {
+test('reports success if the nickname was changed but the response is missing', async () => {
   const { app, submit } = await type('Satoshi');
   await exchange.begin('lost answers', { path: PATH });
   await submit.click();
   await expect.element(app.getByText('修改成功')).toBeVisible();
 });
 
-test('two taps are one change, which the second one can’t turn into a refusal', async () => {
+test('sends the nickname once on a double tap, as the exchange would refuse the second request', async () => {
   const { app, submit } = await type('Nakamoto');
   await userEvent.dblClick(submit);
   await expect.element(app.getByText('修改成功')).toBeVisible();
 });
 
-test('who has gone on to another page before the answer is there stays there', async () => {
+test('stays on the page that the user has opened while the nickname was being saved', async () => {
   const { app, submit } = await type('Hal');
-  const letCome = holdAnswer(PATH);
+  const letCome = holdResponse(PATH);
   await submit.click();
   await expect.element(app.getByText('正在确认：个人资料')).toBeVisible();
   void push('/settings');

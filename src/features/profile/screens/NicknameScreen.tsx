@@ -4,12 +4,12 @@ import { refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { sendAndTell } from '@/views/sending';
-import { renaming } from '../changes';
+import { sendAndShowOutcome } from '@/views/sending';
+import { nicknameAction } from '../profileActions';
 
 const LONGEST = 20;
 
@@ -21,16 +21,18 @@ const RULES = [
   'mine_userNicknameTip5',
 ];
 
-/** The name that others see. A refused one stays in the field. */
+/**
+ * Changes the nickname that other users see. If the exchange refuses a name, it stays in the field.
+ */
 export function NicknameScreen() {
   const t = useText();
   const [name, setName] = useState('');
   const save = async () => {
     if (name === '') return showToast(t('mine_userNicknameHint'));
-    const isHere = watchPlace();
-    const outcome = await sendAndTell(renaming(name), {
+    const isHere = createStillHereCheck();
+    const outcome = await sendAndShowOutcome(nicknameAction(name), {
       onPlaced({ message = '' }, { say }) {
-        // Often the exchange has no more to say than that word.
+        // The exchange often sends only "success", or nothing. Show our own text then.
         const isBare = /^(success)?$/i.test(message);
         say(isBare ? t('mine_changeSuccess') : message, 'success');
       },

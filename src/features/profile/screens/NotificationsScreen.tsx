@@ -3,12 +3,15 @@ import { canOpenAppSettings, openNotificationSettings } from '@/platform/appSett
 import { mayNotify } from '@/platform/push';
 import { useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 
-/** Asked again whenever the user comes back, perhaps from the phone's settings. */
+/**
+ * Returns whether the phone allows notifications, or null if that is unknown. Checks again when the
+ * user returns to the app, possibly from the phone's settings.
+ */
 function useMayNotify(): boolean | null {
   const [answer, setAnswer] = useState<boolean | null>(null);
   useEffect(() => {
@@ -22,20 +25,23 @@ function useMayNotify(): boolean | null {
 
 const stays = () => {};
 
-/** The phone decides whether there are notifications at all; what they tell of is always sent. */
+/**
+ * Notifications can be turned off only in the phone's settings. The exchange always sends all
+ * kinds, so the switches are on and disabled.
+ */
 export function NotificationsScreen() {
   const t = useText();
   const isOn = useMayNotify();
   return (
     <PageFrame bar={<NavigationBar title={t('mine_settingsNotificationManagement')} />}>
-      <SettingsList title={t('mine_pushSetting')} note={t('mine_updateInSetting')}>
+      <SettingsGroup title={t('mine_pushSetting')} note={t('mine_updateInSetting')}>
         <ListRow
           title={t('mine_push')}
           value={isOn === null ? '--' : t(isOn ? 'mine_open' : 'mine_close')}
           onClick={canOpenAppSettings() ? openNotificationSettings : undefined}
         />
-      </SettingsList>
-      <SettingsList>
+      </SettingsGroup>
+      <SettingsGroup>
         <SwitchRow
           title={t('mine_positionNotices')}
           description={t('mine_positionNoticesAbout')}
@@ -50,7 +56,7 @@ export function NotificationsScreen() {
           onChange={stays}
           disabled
         />
-      </SettingsList>
+      </SettingsGroup>
     </PageFrame>
   );
 }

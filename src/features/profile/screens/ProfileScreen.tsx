@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Eye, EyeOff } from 'lucide-react';
-import { Gliding, push } from '@/navigation';
-import { reasonOf, responseIsSuccess, useReloadShown } from '@/net/http';
+import { push, SharedElement } from '@/navigation';
+import { failureMessageOf, responseIsSuccess, useReloadVisibleData } from '@/net/http';
 import { startSignOut, useUser } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -9,15 +9,15 @@ import { Button } from '@/ui-kit/Button/Button';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { CopyMark } from '../details/CopyMark';
+import { CopyableText } from '../details/CopyableText';
 import { contactQuery, fetchContact } from '../queries';
 
-/** Name and picture as others see them, and what only the user does. */
+/** The user's avatar, nickname, UID and contact details, and the button to sign out. */
 export function ProfileScreen() {
   const t = useText();
   const user = useUser();
@@ -25,45 +25,47 @@ export function ProfileScreen() {
   const uid = user?.id ?? '';
   return (
     <PageFrame
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
       bar={<NavigationBar title={t('mine_userProfile')} />}
       footer={<Button kind="tonal" label={t('mine_logout')} onClick={startSignOut} />}
     >
-      <SettingsList>
+      <SettingsGroup>
         <ListRow
           title={t('mine_avatar')}
           value={
-            <Gliding name={`avatar_${uid}`}>
+            <SharedElement name={`avatar_${uid}`}>
               <Avatar source={user?.avatarUrl} name={name} />
-            </Gliding>
+            </SharedElement>
           }
           onClick={() => push('/userAvatar')}
         />
         <ListRow title={t('mine_nickname')} value={name} onClick={() => push('/userNickEdit')} />
         <ListRow
           title="UID"
-          value={<CopyMark text={uid} />}
+          value={<CopyableText text={uid} />}
           arrow={false}
           onClick={() => copyAndConfirm(uid)}
         />
         <ContactRow />
-      </SettingsList>
+      </SettingsGroup>
     </PageFrame>
   );
 }
 
-/** Masked until the user wants to see it. */
+/** The user's e-mail address or phone number, masked until they tap the eye. */
 function ContactRow() {
   const t = useText();
   const client = useQueryClient();
   const { data: contact } = useQuery(contactQuery);
   const isMasked = !contact || contact.showInfo === 1;
-  /** What couldn't be loaded is asked for again, masked. */
+  /**
+   * Switches between masked and full details. If they couldn't be loaded before, loads them masked.
+   */
   const change = async () => {
-    const answer = await whileLoading(fetchContact(!contact || !isMasked));
+    const answer = await blockPageWhile(fetchContact(!contact || !isMasked));
     if (responseIsSuccess(answer) && answer.data) {
       client.setQueryData(contactQuery.queryKey, answer.data);
-    } else showToast(reasonOf(answer, t('common_loadError')), 'warning');
+    } else showToast(failureMessageOf(answer, t('common_loadError')), 'warning');
   };
   return (
     <ListRow

@@ -2,14 +2,17 @@ import { useState } from 'react';
 import { debugProxyOption } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
-/** In test builds: the developer's machine that all requests go through from the next start on. */
+/**
+ * Test builds only: sends all requests through a proxy on a developer's machine, from the next
+ * start of the app.
+ */
 export function ProxyScreen() {
   const t = useText();
   const [option, setOption] = useState(debugProxyOption.get);
@@ -26,13 +29,13 @@ export function ProxyScreen() {
       bar={<NavigationBar title={t('mine_proxySetting')} />}
       footer={<Button label={t('mine_kycSubmit')} onClick={save} />}
     >
-      <SettingsList>
+      <SettingsGroup>
         <SwitchRow
           title={t('mine_openAppProxy')}
           checked={isOpenProxy}
           onChange={(isOn) => setOption({ ...option, isOpenProxy: isOn })}
         />
-      </SettingsList>
+      </SettingsGroup>
       <div className="space-y-4">
         <TextField
           label={t('mine_proxyInputIp')}

@@ -2,45 +2,45 @@ import { useQueryClient } from '@tanstack/react-query';
 import { displayCurrency } from '@/data/assets/display';
 import { push } from '@/navigation';
 import { currentConfig } from '@/platform/config';
-import { tick, vibration } from '@/platform/haptics';
-import { pushVoice, setPushVoice } from '@/platform/speech';
-import { useChoice } from '@/platform/storage';
+import { tick, vibrationSetting } from '@/platform/haptics';
+import { pushVoiceSetting, setPushVoice } from '@/platform/speech';
+import { useStoredSetting } from '@/platform/storage';
 import { useAppLocale, useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { useTheme } from '@/ui-kit/theme';
 import { ColourSwatch } from '../settings/ColourSwatch';
+import { chooseColourVision, choosePriceStyle, colourVisionIcons } from '../settings/chooseColours';
 import { chooseLanguage, languageName } from '../settings/chooseLanguage';
-import { choosePriceStyle, chooseStyle, styleIcons } from '../settings/chooseLook';
-import { showNetwork } from '../settings/showNetwork';
+import { showDiagnostics } from '../settings/showDiagnostics';
 import { themeLabels } from '../settings/themeLabels';
 
 function changeVibration(isOn: boolean) {
-  vibration.set(isOn);
+  vibrationSetting.set(isOn);
   tick();
 }
 
-/** How the app speaks, looks and feels on this device, whoever is signed in. */
+/** Settings of this device. They are the same for all accounts. */
 export function SettingsScreen() {
   const t = useText();
   const locale = useAppLocale();
   const { mode, style, priceStyle } = useTheme();
   const client = useQueryClient();
   const changeLanguage = async () => {
-    // The exchange writes its own texts in the user's language too.
+    // The exchange translates its own texts, so they have to be reloaded.
     if (await chooseLanguage(locale)) void client.invalidateQueries();
   };
   return (
     <PageFrame bar={<NavigationBar title={t('mine_settings')} />}>
-      <SettingsList>
+      <SettingsGroup>
         <ListRow title={t('mine_language')} value={languageName(locale)} onClick={changeLanguage} />
         <ListRow
           title={t('mine_rate')}
-          value={<span dir="ltr">{useChoice(displayCurrency).content}</span>}
+          value={<span dir="ltr">{useStoredSetting(displayCurrency).content}</span>}
           onClick={() => push('/currency')}
         />
         <ListRow
@@ -49,11 +49,11 @@ export function SettingsScreen() {
         />
         <SwitchRow
           title={t('mine_settingsVibrationFeedback')}
-          checked={useChoice(vibration)}
+          checked={useStoredSetting(vibrationSetting)}
           onChange={changeVibration}
         />
-      </SettingsList>
-      <SettingsList>
+      </SettingsGroup>
+      <SettingsGroup>
         <ListRow
           title={t('mine_themes')}
           value={t(themeLabels[mode])}
@@ -66,21 +66,21 @@ export function SettingsScreen() {
         />
         <ListRow
           title={t('mine_settingsStyleSetting')}
-          value={<Icon icon={styleIcons[style]} size={16} />}
-          onClick={chooseStyle}
+          value={<Icon icon={colourVisionIcons[style]} size={16} />}
+          onClick={chooseColourVision}
         />
-      </SettingsList>
-      <SettingsList>
-        <ListRow title={t('mine_settingsNetDetection')} onClick={() => showNetwork(locale)} />
+      </SettingsGroup>
+      <SettingsGroup>
+        <ListRow title={t('mine_settingsNetDetection')} onClick={() => showDiagnostics(locale)} />
         {currentConfig().env !== 'prod' && (
           <ListRow title={t('mine_proxySetting')} onClick={() => push('/settingsProxyScreen')} />
         )}
         <SwitchRow
           title={t('mine_voiceSwitch')}
-          checked={useChoice(pushVoice)}
+          checked={useStoredSetting(pushVoiceSetting)}
           onChange={setPushVoice}
         />
-      </SettingsList>
+      </SettingsGroup>
     </PageFrame>
   );
 }

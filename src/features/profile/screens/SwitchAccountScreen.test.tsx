@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { initSecureStore, memoryVault } from '@/platform/secureStorage';
 import { resetKvStore } from '@/platform/storage';
-import { AccountView } from '@/session';
+import { SessionBoundary } from '@/session';
 import { restoreSession } from '@/session/restoreSession';
 import { loadSavedAccounts } from '@/session/savedAccounts';
 import { SwitchAccountScreen } from './SwitchAccountScreen';
@@ -21,13 +21,13 @@ async function show(count: number, stored = {}) {
   loadSavedAccounts();
   restoreSession();
   return render(
-    <AccountView>
+    <SessionBoundary>
       <SwitchAccountScreen />
-    </AccountView>,
+    </SessionBoundary>,
   );
 }
 
-it('lists the account in use first and the others as choices', async () => {
+it('marks the signed-in account and offers the others as buttons', async () => {
   const screen = await show(4);
   await expect.element(screen.getByText('其他账户(3)')).toBeVisible();
   await expect.element(screen.getByText('当前登录')).toBeVisible();
@@ -38,7 +38,7 @@ it('lists the account in use first and the others as choices', async () => {
   await expect.element(screen.getByRole('button', { name: '添加账户' })).toBeEnabled();
 });
 
-it('tells what accounts hold, unless their users hide or lock it', async () => {
+it('shows the balances of accounts, unless their users hide amounts or have set an app lock', async () => {
   const amounts = (screen: Awaited<ReturnType<typeof show>>) =>
     screen.getByText(/^(\*+|1,234\.56 USDT)$/).elements();
   const isHidden = ({ textContent }: Element) => textContent === '******';
@@ -53,7 +53,7 @@ it('tells what accounts hold, unless their users hide or lock it', async () => {
   await expect.poll(() => amounts(hidden).map(isHidden)).toEqual([true, true, true, true]);
 });
 
-it('takes no more than five', async () => {
+it('allows no more than five accounts', async () => {
   const screen = await show(5);
   await expect.element(screen.getByRole('button', { name: '添加账户' })).toBeDisabled();
 });

@@ -2,7 +2,7 @@ import { ArrowUp } from 'lucide-react';
 import { Icon } from '@/ui-kit/Icon';
 import type { PriceStyle } from '@/ui-kit/theme';
 
-/** The colour that prices rise in. */
+/** Shows the colour of rising prices. */
 export const ColourSwatch = ({ of: style }: { readonly of: PriceStyle }) => (
   <span
     className={`inline-flex items-center gap-0.5 align-middle ${style === 'redUp' ? 'text-(--price-red)' : 'text-(--price-green)'}`}

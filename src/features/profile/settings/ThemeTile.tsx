@@ -1,18 +1,21 @@
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
-import { chooseTheme, type ThemeMode, useTheme } from '@/ui-kit/theme';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
+import { setTheme, type ThemeMode, useTheme } from '@/ui-kit/theme';
 import dark from './dark.svg';
 import light from './light.svg';
 import { themeLabels } from './themeLabels';
 
-/** A small screen in the look that it stands for; what follows the device is half of each. */
+/**
+ * Button with a small preview of the theme. The preview for the device's theme is half light, half
+ * dark.
+ */
 export function ThemeTile({ mode }: { readonly mode: ThemeMode }) {
   const t = useText();
   const isChosen = useTheme().mode === mode;
   return (
-    <Choice
+    <ChoiceButton
       chosen={isChosen}
-      onClick={() => chooseTheme({ mode })}
+      onClick={() => setTheme({ mode })}
       className="flex min-w-0 flex-col items-center gap-3 rounded-xl border px-2 pt-4 pb-3"
     >
       <span className="relative h-25 w-15.5 overflow-clip rounded-lg border">
@@ -26,6 +29,6 @@ export function ThemeTile({ mode }: { readonly mode: ThemeMode }) {
         )}
       </span>
       <span className="wrap-anywhere text-center font-medium text-12">{t(themeLabels[mode])}</span>
-    </Choice>
+    </ChoiceButton>
   );
 }

@@ -1,14 +1,16 @@
-import { chooseLocale, type LocaleTag, l10nTranslate, supportedLocales } from '@/texts';
+import { changeLocale, type LocaleTag, l10nTranslate, supportedLocales } from '@/texts';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { offerReload } from '@/ui-kit/overlays/offerReload';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
 export const languageName = (locale: LocaleTag): string =>
   supportedLocales.find(({ tag }) => tag === locale)?.name ?? '--';
 
-/** Answers whether there is another language now. */
+/**
+ * Lets the user choose a language. Returns false if they cancel, or if its texts can't be loaded.
+ */
 export async function chooseLanguage(present: LocaleTag): Promise<boolean> {
   const chosen = await chooseOption({
     title: l10nTranslate('mine_settingsChooseLanguage'),
@@ -17,10 +19,10 @@ export async function chooseLanguage(present: LocaleTag): Promise<boolean> {
   });
   const locale = chosen === undefined ? undefined : supportedLocales[chosen];
   if (!locale) return false;
-  const isHere = watchPlace();
+  const isHere = createStillHereCheck();
   const uncover = showLoading();
   try {
-    await chooseLocale(locale.tag);
+    await changeLocale(locale.tag);
     return true;
   } catch {
     if (!(await offerReload(isHere)) && isHere()) {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -12,7 +12,7 @@ beforeEach(async () => {
   await signInTo(exchange);
 });
 
-test('what the exchange has done is no failure, though its answer is lost', async () => {
+test('shows no error if the reset succeeds but its response is missing', async () => {
   const app = await openApp('/quickEntryEdit');
   const button = (name: string) => app.getByRole('button', { name, exact: true });
   await button('移除提现').click();
@@ -26,11 +26,11 @@ test('what the exchange has done is no failure, though its answer is lost', asyn
   await expect.element(app.getByText('网络异常, 请稍后重试!')).not.toBeInTheDocument();
 });
 
-test('what is on its way stays as it was, and can be left without a question', async () => {
+test('ignores edits while the selection is being saved, and lets the user leave without confirming', async () => {
   const app = await openApp('/quickEntryEdit');
   const button = (name: string) => app.getByRole('button', { name, exact: true });
   await button('移除提现').click();
-  const letCome = holdAnswer('entryIds');
+  const letCome = holdResponse('entryIds');
   await button('完成').click();
   await expect.element(app.getByText('正在确认：首页快捷入口')).toBeVisible();
   await button('移除充币').click({ force: true });
@@ -41,7 +41,7 @@ test('what is on its way stays as it was, and can be left without a question', a
   await expect.element(app.getByText('首页快捷入口：已完成。')).toBeVisible();
 });
 
-test('nobody arranges what the phone remembers while the exchange can’t say what there is now', async () => {
+test("doesn't open the editor with cached shortcuts while the exchange can't send the current ones", async () => {
   const path = '/operations/api/app_kingkong/user/catalog';
   const app = await openApp('/quickEntry');
   await expect.element(app.getByRole('button', { name: '编辑' })).toBeVisible();
@@ -53,7 +53,7 @@ test('nobody arranges what the phone remembers while the exchange can’t say wh
   await expect.element(app.getByRole('button', { name: '移除提现' })).toBeVisible();
 });
 
-test('who has shortcuts of his own finds and arranges them also where nobody can say what everybody has', async () => {
+test("lets users open and edit their own shortcuts even if the configuration for all users can't be loaded", async () => {
   const path = '/operations/api/app/common/app_config_data_v7';
   await exchange.begin('default', { answers: [{ path, code: '9', msg: '稍后再来', times: 99 }] });
   const app = await openApp('/quickEntry');
@@ -61,7 +61,8 @@ test('who has shortcuts of his own finds and arranges them also where nobody can
   await app.getByRole('button', { name: '编辑' }).click();
   const withdrawal = app.getByRole('button', { name: '移除提现' });
   await withdrawal.click();
-  // Back from another app it is asked for anew: what has been arranged stays.
+  // When the user returns from another app, the configuration is requested again. The unsaved edits
+  // must stay.
   performance.clearResourceTimings();
   dispatchEvent(new Event('visibilitychange'));
   const answered = () => performance.getEntriesByType('resource').map(({ name }) => name);
@@ -74,7 +75,8 @@ test('who has shortcuts of his own finds and arranges them also where nobody can
   };
   await reset();
   await expect.element(withdrawal).toBeVisible();
-  // Where the answer is lost, it may never have arrived.
+  // After a 502 the exchange may not have received the request, so a dialog reports that the
+  // outcome is unknown.
   const answers = [{ path: '/operations/api/app_kingkong/user/reset', status: 502 }];
   await exchange.begin('default', { answers });
   await reset();

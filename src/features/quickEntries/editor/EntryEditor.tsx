@@ -13,26 +13,31 @@ import { useChangeQuickEntries } from '@/views/quickEntries';
 import { CategoryBrowser } from '../CategoryBrowser';
 import { EntryCell } from '../EntryCell';
 import { FoundEntries, keywordOf } from '../FoundEntries';
-import { SelectionBox } from './SelectionBox';
+import { ChosenEntriesBox } from './ChosenEntriesBox';
 
 interface EntryEditorProps {
   readonly entries: QuickEntries;
   readonly onLeave: () => void;
 }
 
-/** Nothing is saved before the user says that they are done; what is refused stays as they arranged it. */
+/**
+ * Edits the user's shortcuts as a draft, which is sent when the user taps "Done". If the exchange
+ * refuses it, the draft stays.
+ */
 export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
   const t = useText();
-  const { all, chosen, mostChosen, usualIds } = entries;
+  const { all, chosen, maxEntries, usualIds } = entries;
   const [text, setText] = useState('');
   const [draft, setDraft] = useState<readonly number[] | null>(null);
   const { choose, reset, isSending } = useChangeQuickEntries();
   const { isBusy, run } = useBusy();
 
   const saved = chosen.map(({ id }) => id);
-  // What has been withdrawn meanwhile can't be taken out by hand, and would be refused.
+  // Leaves out entries that the exchange has removed: the user can't see them to remove them, and
+  // the exchange would refuse the selection.
   const ids = entriesWithIds(all, draft ?? saved).map(({ id }) => id);
-  // What is on its way can't be discarded any more.
+  // While a request is pending, nothing can be discarded, so leaving the page doesn't ask for
+  // confirmation.
   const isChanged = !isBusy && !isSending && ids.join() !== saved.join();
   const keyword = keywordOf(text);
 
@@ -64,10 +69,10 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
   useBackHandler(isChanged || text !== '', () => void leave());
 
   const add = (id: number) => {
-    if (ids.length < mostChosen) {
+    if (ids.length < maxEntries) {
       setDraft([...ids, id]);
       setText('');
-    } else showToast(t('home_quickEntryLimitReached', { max: mostChosen }));
+    } else showToast(t('home_quickEntryLimitReached', { max: maxEntries }));
   };
   const cell = (isOffered: boolean) => (entry: QuickEntry) => {
     const isChosen = ids.includes(entry.id);
@@ -75,7 +80,7 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
       <EntryCell
         entry={entry}
         isOffered={isOffered && !isChosen}
-        isDimmed={isChosen || ids.length >= mostChosen}
+        isDimmed={isChosen || ids.length >= maxEntries}
         onClick={isChosen ? undefined : () => add(entry.id)}
       />
     );
@@ -103,9 +108,9 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
               {isBusy ? <Spinner size={16} /> : t('common_done')}
             </PressableSurface>
           </header>
-          <SelectionBox
+          <ChosenEntriesBox
             entries={entriesWithIds(all, ids)}
-            mostChosen={mostChosen}
+            maxEntries={maxEntries}
             onChange={setDraft}
             onReset={askToReset}
           />

@@ -17,7 +17,7 @@ const openingCell = (entry: QuickEntry) => (
   <EntryCell entry={entry} onClick={() => openEntry(entry)} />
 );
 
-/** Every shortcut that there is. A tap opens it. */
+/** Lists all shortcuts. A tap opens one. */
 export function QuickEntriesScreen() {
   const { close } = usePage();
   const [text, setText] = useState('');

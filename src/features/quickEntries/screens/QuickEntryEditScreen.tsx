@@ -7,8 +7,8 @@ import { SearchBar } from '@/ui-kit/SearchField/SearchBar';
 import { EntryEditor } from '../editor/EntryEditor';
 
 /**
- * Where users arrange their shortcuts. It begins with what the exchange has now: saved from what the
- * phone remembers, an older choice would take the place of a newer one.
+ * Lets users edit their shortcuts. Loads the current selection first: if the user edited a cached
+ * one, saving it could overwrite newer changes from another device.
  */
 export function QuickEntryEditScreen() {
   const { close } = usePage();
@@ -18,7 +18,8 @@ export function QuickEntryEditScreen() {
   const load = async () => {
     setFailed(false);
     const hasCome = await entries.refetch();
-    // Uncovered again, the page asks anew: what is being arranged stays when that fails.
+    // This runs again each time the page reappears from below another one. Never set `isFresh` back
+    // to false: if the reload fails, the user would lose their edits.
     if (hasCome) setFresh(true);
     setFailed(!hasCome);
   };

@@ -1,16 +1,20 @@
 import { useLivePagedList } from '@/data/paging';
-import { isUnderWay, type PaymentRequest, paymentList } from '@/data/records/payments';
+import {
+  isUnfinishedPayment,
+  type PaymentListRequest,
+  paymentsQuery,
+} from '@/data/records/payments';
 import { push } from '@/navigation';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { TransactionRow, TransactionSkeleton } from '@/views/records';
 import { transactionOf } from '../paymentTexts';
 
-export function PaymentList({ request }: { readonly request: PaymentRequest }) {
+export function PaymentList({ request }: { readonly request: PaymentListRequest }) {
   const details =
     request.way === 'deposit' ? '/dwDepositRecordDetailScreen' : '/dwRecordDetailScreen';
   return (
     <PagedRefreshList
-      {...useLivePagedList(paymentList(request), isUnderWay)}
+      {...useLivePagedList(paymentsQuery(request), isUnfinishedPayment)}
       rowHeight={92}
       loading={<TransactionSkeleton />}
       renderItem={(payment) => (

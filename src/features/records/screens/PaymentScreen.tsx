@@ -2,23 +2,26 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
   fetchPayments,
-  isUnderWay,
+  isUnfinishedPayment,
   type Payment,
-  type PaymentWay,
+  type PaymentDirection,
   paymentId,
   readPayment,
 } from '@/data/records/payments';
 import { canBeCancelled, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
-import type { PageArguments } from '@/navigation';
+import type { ScreenProps } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { TransactionPage } from '@/views/records';
-import { useTakeBack } from '@/views/withdrawals';
+import { useCancelWithdrawal } from '@/views/withdrawals';
 import { detailsOf } from '../paymentTexts';
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
-    /** As the exchange sends it: a notification brings one too. */
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
+    /**
+     * Raw record from the exchange, because notifications open these pages, too. The pages read it
+     * with `readPayment`.
+     */
     depositRecord: object;
     transferRecord: object;
   }
@@ -27,13 +30,16 @@ declare module '@/navigation/routes/PageRecords' {
 const SECONDS = 3;
 const AROUND = 1000;
 
-/** As it was handed over, then as it is now while it is on its way. */
-function useLatestPayment(handedOver: object, way: PaymentWay): Payment {
+/**
+ * Returns the payment with which the page was opened, and reloads it regularly while it is pending.
+ */
+function useLatestPayment(handedOver: object, way: PaymentDirection): Payment {
   const [first] = useState(() => readPayment(handedOver));
   const { createdAtTime, symbol, type } = first;
   const time = (createdAtTime ?? 0) * 1000;
   const { data = first, refetch } = useQuery({
-    // A list may know more of it than when it was looked at last.
+    // Includes `first`, because the list may have newer data than the result cached when the page
+    // was last open.
     queryKey: ['payment', way, first],
     enabled: false,
     queryFn: async ({ signal }) => {
@@ -45,19 +51,19 @@ function useLatestPayment(handedOver: object, way: PaymentWay): Payment {
     },
   });
   useIntervalTask(SECONDS, () => void refetch(), {
-    paused: !createdAtTime || !isUnderWay(data),
+    paused: !createdAtTime || !isUnfinishedPayment(data),
   });
   return data;
 }
 
-export function DepositDetailScreen({ record }: PageArguments<'/dwDepositRecordDetailScreen'>) {
+export function DepositDetailScreen({ record }: ScreenProps<'/dwDepositRecordDetailScreen'>) {
   return <TransactionPage details={detailsOf(useLatestPayment(record, 'deposit'), 'deposit')} />;
 }
 
-/** One that still waits can be taken back. */
-export function WithdrawalDetailScreen({ record }: PageArguments<'/dwRecordDetailScreen'>) {
+/** Details of a withdrawal. The user can cancel it as long as it is waiting to be processed. */
+export function WithdrawalDetailScreen({ record }: ScreenProps<'/dwRecordDetailScreen'>) {
   const payment = useLatestPayment(record, 'withdraw');
-  const takeBack = useTakeBack();
+  const takeBack = useCancelWithdrawal();
   const { id, type, status, amount, symbol: coin } = payment;
   const cancel = async () => {
     const kind = type === '2' ? 'internal' : 'chain';

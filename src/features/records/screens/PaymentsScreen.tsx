@@ -1,13 +1,13 @@
 import { Funnel } from 'lucide-react';
-import { useDatedFilter } from '@/data/paging';
+import { useDateRangeFilter } from '@/data/paging';
 import {
   PAYMENT_CHANNELS,
   type PaymentChannel,
-  type PaymentWay,
-  paymentsPage,
+  type PaymentDirection,
+  paymentsPageArguments,
   usualPaymentFilter,
 } from '@/data/records/payments';
-import { type PageArguments, retargetPage } from '@/navigation';
+import { type ScreenProps, updateTopPage } from '@/navigation';
 import { useText } from '@/texts';
 import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -20,7 +20,7 @@ import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { chooseRecordFilter } from '@/views/records';
 import { PaymentList } from '../list/PaymentList';
 
-const WAYS: readonly PaymentWay[] = ['deposit', 'withdraw'];
+const WAYS: readonly PaymentDirection[] = ['deposit', 'withdraw'];
 
 const TITLES = {
   deposit: 'assets_dwRecordsDepositTitle',
@@ -31,14 +31,14 @@ const ON_CHAIN = {
   withdraw: 'assets_dwRecordsWithdrawOnChain',
 };
 
-/** All deposits, or all withdrawals: on chain, and between users. */
-export function PaymentsScreen({ type: way, initialIndex }: PageArguments<'/dwRecordsScreen'>) {
+/** Lists deposits or withdrawals: on chain in one tab, between users in the other. */
+export function PaymentsScreen({ type: way, initialIndex }: ScreenProps<'/dwRecordsScreen'>) {
   const t = useText();
   const channel = PAYMENT_CHANNELS[initialIndex] ?? 'chain';
-  /** In its address, so that a reload comes back to it. */
-  const show = (type: PaymentWay, next: PaymentChannel) =>
-    retargetPage('/dwRecordsScreen', paymentsPage(type, next));
-  const [filter, setFilter] = useDatedFilter(usualPaymentFilter);
+  /** Writes the selection into the page's address, so that it survives a reload. */
+  const show = (type: PaymentDirection, next: PaymentChannel) =>
+    updateTopPage('/dwRecordsScreen', paymentsPageArguments(type, next));
+  const [filter, setFilter] = useDateRangeFilter(usualPaymentFilter);
 
   async function changeWay() {
     const options = WAYS.map((one) => t(TITLES[one]));

@@ -11,7 +11,7 @@ interface ClaimedDialogProps extends ModalProps {
   readonly claimed: Claimed;
 }
 
-/** What was in it. */
+/** Shows the amount that the user has received. */
 export function ClaimedDialog({ claimed: { coinSymbol, amount }, ...modal }: ClaimedDialogProps) {
   const t = useText();
   const unit = useCoinLabel(coinSymbol);

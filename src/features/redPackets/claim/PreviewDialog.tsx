@@ -6,7 +6,7 @@ import { Spinner } from '@/ui-kit/Spinner/Spinner';
 import { PacketDialog } from '../face/PacketDialog';
 import { greetingText } from '../packetTexts';
 import type { PacketPreview } from '../queries';
-import { claimKey } from './sendClaim';
+import { claimActionKey } from './sendClaim';
 
 interface PreviewDialogProps extends ModalProps {
   readonly passphrase: string;
@@ -14,10 +14,10 @@ interface PreviewDialogProps extends ModalProps {
   readonly onClaim: () => void;
 }
 
-/** Whose packet it is, before it is opened. */
+/** Shows who has sent the packet, and a button to claim a share. */
 export function PreviewDialog({ passphrase, preview, onClaim, ...modal }: PreviewDialogProps) {
   const t = useText();
-  const isBusy = useIsSending(claimKey(passphrase));
+  const isBusy = useIsSending(claimActionKey(passphrase));
   const word = t('home_redpackPreviewClaim');
   return (
     <PacketDialog

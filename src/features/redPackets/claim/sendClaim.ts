@@ -1,8 +1,8 @@
 import { decimalOrZero, record, textOrEmpty } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { sendAndTell } from '@/views/sending';
-import { findShare, shareOf } from '../packets.lookUp';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { sendAndShowOutcome } from '@/views/sending';
+import { claimedShareLookUp, fetchClaimedShare } from '../packets.lookUp';
 import type { PacketPreview } from '../queries';
 
 const readClaimed = record({
@@ -12,32 +12,38 @@ const readClaimed = record({
 
 export type Claimed = ReturnType<typeof readClaimed>;
 
-/** What holds up another claim of the same packet, and of no other. */
-export const claimKey = (passphrase: string) => `redPacketClaim ${passphrase}`;
+/** Key of the action. Only claims of the same packet wait for each other. */
+export const claimActionKey = (passphrase: string) => `redPacketClaim ${passphrase}`;
 
-/** Takes a share, once. Null when none has come, or nobody knows: the user has been told. */
+/**
+ * Claims a share of the packet. Returns null if the exchange refuses it, or if the outcome is
+ * unknown, after notifying the user.
+ */
 export async function sendClaim(
   passphrase: string,
   { creatorName }: PacketPreview,
 ): Promise<Claimed | null> {
-  const isHere = watchPlace();
+  const isHere = createStillHereCheck();
   let claimed: Promise<Claimed | undefined> | undefined;
-  const outcome = await sendAndTell(
+  const outcome = await sendAndShowOutcome(
     {
-      key: claimKey(passphrase),
+      key: claimActionKey(passphrase),
       path: '/spot/api/red_packet/claim',
       body: { passphrase },
       read: readClaimed,
-      find: findShare({ passphrase, shown: creatorName }),
-      // Nobody gets a second share, and others are quick.
+      find: claimedShareLookUp({ passphrase, shown: creatorName }),
+      // A repeated claim is harmless, as each user gets only one share. If the user had to wait,
+      // others could take the last shares.
       mayRepeat: true,
     },
     {
       refused: l10nTranslate('common_networkError'),
       async onPlaced({ data }, { sayByName }) {
-        claimed = data ? Promise.resolve(data) : shareOf(passphrase).catch(() => undefined);
+        claimed = data
+          ? Promise.resolve(data)
+          : fetchClaimedShare(passphrase).catch(() => undefined);
         await claimed;
-        // Who is still there sees his share.
+        // If the user hasn't left the page, a dialog shows the share.
         if (isHere()) return;
         sayByName(l10nTranslate('home_redpackPreviewClaimSuccessFooter'), 'success');
       },

@@ -1,22 +1,25 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { reasonOf, responseIsSuccess } from '@/net/http';
+import { failureMessageOf, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { passGate } from '../passGate';
+import { ensureCanUsePackets } from '../ensureCanUsePackets';
 import { type PacketPreview, requestPreview } from '../queries';
-import { useReload } from '../useReload';
+import { useReloadPackets } from '../useReloadPackets';
 import { ClaimedDialog } from './ClaimedDialog';
 import { PreviewDialog } from './PreviewDialog';
 import { type Claimed, sendClaim } from './sendClaim';
 
-/** Shows whose packet a passphrase opens, and opens it. */
+/**
+ * Returns `claim()`, which shows the packet that belongs to a passphrase and lets the user claim a
+ * share.
+ */
 export function useClaim() {
   const client = useQueryClient();
-  const reload = useReload();
+  const reload = useReloadPackets();
   const { isBusy, run } = useBusy();
 
   async function open(passphrase: string, preview: PacketPreview) {
@@ -26,7 +29,7 @@ export function useClaim() {
         passphrase={passphrase}
         preview={preview}
         onClaim={async () => {
-          const isHere = watchPlace();
+          const isHere = createStillHereCheck();
           const result = await sendClaim(passphrase, preview);
           reload();
           if (result && isHere()) close(result);
@@ -41,10 +44,10 @@ export function useClaim() {
   }
 
   async function look(passphrase: string) {
-    if (!(await passGate(client))) return;
-    const answer = await whileLoading(requestPreview(passphrase));
+    if (!(await ensureCanUsePackets(client))) return;
+    const answer = await blockPageWhile(requestPreview(passphrase));
     if (!responseIsSuccess(answer) || !answer.data) {
-      showToast(reasonOf(answer, l10nTranslate('common_networkError')));
+      showToast(failureMessageOf(answer, l10nTranslate('common_networkError')));
     } else if (answer.data.alreadyClaimed) {
       showToast(l10nTranslate('home_redpackClaimDuplicateToast'));
     } else await open(passphrase, answer.data);

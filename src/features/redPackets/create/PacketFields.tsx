@@ -1,12 +1,12 @@
 import { balanceOf, useSpotBalances } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
-import { type CreationProblem, MOST_SHARES } from '@/lib/redPackets';
+import { type CreationProblem, MAX_SHARES } from '@/lib/redPackets';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { useHeldStill } from '@/ui-kit/LoadingOverlay/useHeldStill';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
+import { useValueAtTap } from '@/ui-kit/LoadingOverlay/useValueAtTap';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import type { PacketCoin } from '../queries';
@@ -32,7 +32,7 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
   const { coin, unit, decimals, available, worth, isWorthMissing, problem, shares } = form;
   const icon = useCoin(coin)?.icon;
   const balances = useSpotBalances().data;
-  const text = useHeldStill(problem && PROBLEMS[problem]);
+  const text = useValueAtTap(problem && PROBLEMS[problem]);
   const figure = (value: Parameters<typeof formatDecimal>[0]) =>
     `${formatDecimal(value, decimals, { trimZeros: true })} ${unit}`;
 
@@ -54,7 +54,7 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
           onOpen={chooseCoin}
           error={form.isCoinGone ? t('home_redpackCoinGone') : undefined}
         />
-        <LabelFigure
+        <LabelledValue
           label={t('home_redpackSpotAvailable')}
           value={available && `${formatDecimal(available, decimals)} ${unit}`}
         />
@@ -87,7 +87,7 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
                 each: figure(shares.each),
                 total: figure(shares.taken),
               })
-            : t('home_redpackCountRangeError', { max: MOST_SHARES })
+            : t('home_redpackCountRangeError', { max: MAX_SHARES })
         }
       />
       <TextField

@@ -16,7 +16,7 @@ const itemOf = (option: PacketCoin) => {
   };
 };
 
-/** Answers its `coinSymbol`; undefined when the user chooses none. */
+/** Returns the `coinSymbol` of the chosen coin, or undefined if the user cancels. */
 export async function choosePacketCoin(coins: readonly PacketCoin[], selected: string) {
   const title = l10nTranslate('home_redpackSelectCoinTitle');
   return (await chooseFromSearch({ title, items: coins.map(itemOf), selected }))?.code;

@@ -1,30 +1,35 @@
-import { coinLabel, shownSum } from '@/data/assets/display';
+import { coinLabel, formatAmountAndCoin } from '@/data/assets/display';
 import type { Action, Refusal } from '@/data/sending';
 import type { Decimal } from '@/lib/decimal';
 import { isLargePacket, type PacketKind } from '@/lib/redPackets';
-import { reasonOf, serverNowMs } from '@/net/http';
+import { failureMessageOf, serverNowMs } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { proveFor } from '@/views/security/verification';
-import { type Placed, sendAndTell, tellGravely } from '@/views/sending';
-import { findSentPacket, packetsLike } from '../packets.lookUp';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { verifyForAction } from '@/views/security/verification';
+import { type PlacedOutcome, sendAndShowOutcome, showRefusalDialog } from '@/views/sending';
+import { fetchMatchingPackets, sentPacketLookUp } from '../packets.lookUp';
 import { type CreatedPacket, KIND_CODES, keyOfSent, readCreatedPacket } from '../RedPacket';
 
-/** By this `useIsSending` tells that one is leaving: those of other coins don't wait for it. */
-export const packetKey = (coin: string) => `redPacket ${coin}`;
+/**
+ * Key of the action, also for `useIsSending`. Packets of different coins don't wait for each other.
+ */
+export const packetActionKey = (coin: string) => `redPacket ${coin}`;
 
-/** What stood on the screen at the tap: nothing of it changes any more. */
-export interface PacketOrder {
+/**
+ * The packet as displayed when the user tapped the button. It stays the same while they confirm and
+ * verify it.
+ */
+export interface NewPacket {
   readonly coin: string;
   readonly amount: string;
   readonly count: number;
   readonly kind: PacketKind;
   readonly greeting: string;
-  /** In USDT. */
+  /** Value in USDT. */
   readonly worth: Decimal;
-  /** What leaves the account. */
+  /** Total amount debited from the account. */
   readonly taken: Decimal;
 }
 
@@ -32,8 +37,8 @@ const asksToConfirm = ({ code, message }: Pick<Refusal, 'code' | 'message'>) =>
   code === 'LARGE_PACKET_CONFIRMATION_REQUIRED' ||
   (message.includes('500') && message.includes('确认'));
 
-function confirmLarge({ count, taken, ...order }: PacketOrder) {
-  const { amount, coin } = shownSum({ ...order, amount: taken });
+function confirmLarge({ count, taken, ...order }: NewPacket) {
+  const { amount, coin } = formatAmountAndCoin({ ...order, amount: taken });
   return confirm({
     title: l10nTranslate('home_redpackLargeConfirmTitle'),
     content: (
@@ -53,17 +58,20 @@ function confirmLarge({ count, taken, ...order }: PacketOrder) {
   });
 }
 
-const marksOf = ({ coin, taken, count, kind }: PacketOrder) => ({
+const marksOf = ({ coin, taken, count, kind }: NewPacket) => ({
   coin,
   taken: String(taken),
   count,
   kind,
 });
 
-const findPacket = (order: PacketOrder) =>
-  findSentPacket({ ...marksOf(order), shown: order.greeting.trim() });
+const findPacket = (order: NewPacket) =>
+  sentPacketLookUp({ ...marksOf(order), shown: order.greeting.trim() });
 
-/** As long as a lost answer is looked for. */
+/**
+ * How far from the current time the packet's record may be. Longer than the search for a missing
+ * response takes.
+ */
 const A_WHILE_MS = 120_000;
 
 type SentOrder =
@@ -71,10 +79,13 @@ type SentOrder =
   | { readonly kind: 'inDoubt' }
   | { readonly kind: 'notSent' };
 
-/** What can be passed on of a packet that has been made. Without its record only the user can look it up. */
+/**
+ * Returns the data for sharing the new packet. If the response was missing, loads them from the
+ * records. Returns null if that fails: the user then has to open the records.
+ */
 async function createdPacket(
   marks: ReturnType<typeof marksOf>,
-  { data, found }: Placed<CreatedPacket>,
+  { data, found }: PlacedOutcome<CreatedPacket>,
 ): Promise<CreatedPacket | null> {
   if (data?.passphrase) return { ...data, amount: data.amount ?? marks.taken };
   if (!found) return null;
@@ -82,15 +93,18 @@ async function createdPacket(
     start: new Date(serverNowMs() - A_WHILE_MS),
     end: new Date(serverNowMs() + A_WHILE_MS),
   };
-  const packets = await packetsLike(marks, time).catch(() => []);
+  const packets = await fetchMatchingPackets(marks, time).catch(() => []);
   const packet = packets.find((one) => found.includes(String(keyOfSent(one))));
   return packet?.passphrase ? packet : null;
 }
 
-/** Sends a packet once, after all questions. */
-export async function sendPacket(order: PacketOrder, isConfirmed = false): Promise<SentOrder> {
+/**
+ * Sends a packet. If it is large by its value, or the exchange says so, the user must confirm it
+ * first.
+ */
+export async function sendPacket(order: NewPacket, isConfirmed = false): Promise<SentOrder> {
   const session = currentSession();
-  const isHere = watchPlace();
+  const isHere = createStillHereCheck();
   const confirmAndSend = async (): Promise<SentOrder> =>
     (await confirmLarge(order)) && isCurrent(session)
       ? sendPacket(order, true)
@@ -100,7 +114,7 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
   const { coin, amount, count, kind, greeting } = order;
   let created: ReturnType<typeof createdPacket> | undefined;
   const action: Action<CreatedPacket> = {
-    key: packetKey(coin),
+    key: packetActionKey(coin),
     path: '/spot/api/red_packet/create',
     body: {
       coinSymbol: coin,
@@ -116,20 +130,23 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
   const isFinal = (refusal: Refusal) => !isConfirmed && asksToConfirm(refusal);
   const refused = l10nTranslate('common_networkError');
   let mustConfirm = false;
-  const outcome = await sendAndTell(
-    { ...action, proof: proveFor('redPacket') },
+  const outcome = await sendAndShowOutcome(
+    { ...action, proof: verifyForAction('redPacket') },
     {
       isFinal,
       refused,
       onRefused(refusal) {
         mustConfirm = isFinal(refusal) && isHere();
-        return mustConfirm || tellGravely(action, reasonOf(refusal, refused), { isHere: isHere() });
+        return (
+          mustConfirm ||
+          showRefusalDialog(action, failureMessageOf(refusal, refused), { isHere: isHere() })
+        );
       },
       async onPlaced(placed, { sayByName }) {
         created = createdPacket(marksOf(order), placed);
         await created;
         const name = { coin: coinLabel(coin) };
-        // Who is still there sees the packet.
+        // If the user hasn't left the page, a dialog shows the packet.
         if (!isHere()) sayByName(l10nTranslate('home_redpackCreateSuccessTitle', name), 'success');
       },
     },

@@ -5,35 +5,35 @@ import { useCoin } from '@/data/markets';
 import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { oneOf } from '@/lib/read';
 import {
+  amountPerShare,
+  deductedAmount,
   findCreationProblem,
-  MOST_SHARES,
+  MAX_SHARES,
   type PacketKind,
   type PacketSum,
-  shareOfEach,
-  takenAmount,
 } from '@/lib/redPackets';
-import { untilLoaded } from '@/net/http';
-import { storedChoice, useChoice } from '@/platform/storage';
+import { retryUntilLoaded } from '@/net/http';
+import { storedSetting, useStoredSetting } from '@/platform/storage';
 import { useText } from '@/texts';
-import { decimalsOf, type PacketCoin, worthQuery } from '../queries';
-import type { PacketOrder } from './sendPacket';
+import { decimalsOf, type PacketCoin, usdtValueQuery } from '../queries';
+import type { NewPacket } from './sendPacket';
 
 const USUAL_COUNT = '5';
 
-/** Whoever sends one again mostly wants the same kind. */
-const lastKind = storedChoice<PacketKind>('key_redPacketKind', oneOf('lucky', 'normal'), 'lucky', {
+/** The kind that the user chose last, preselected for the next packet. */
+const lastKind = storedSetting<PacketKind>('key_redPacketKind', oneOf('lucky', 'normal'), 'lucky', {
   of: 'user',
 });
 
-/** Digits only arrive here; a number out of range becomes the nearest that can be. */
+/** Returns the nearest allowed number of shares. `typed` contains only digits, or is empty. */
 const clampCount = (typed: string): string =>
-  typed && String(Math.min(Math.max(Number(typed), 1), MOST_SHARES));
+  typed && String(Math.min(Math.max(Number(typed), 1), MAX_SHARES));
 
-/** A packet as it is filled in, and what follows from it. */
+/** State of the form for a new packet, and the values calculated from it. */
 export function usePacketForm(coins: readonly PacketCoin[]) {
   const t = useText();
-  const kind = useChoice(lastKind);
-  /** No coin is chosen while the first one will do. */
+  const kind = useStoredSetting(lastKind);
+  /** While `chosen` is empty, the first coin of the list is selected. */
   const [entered, setEntered] = useState({ chosen: '', amount: '' });
   const { chosen, amount } = entered;
   const [count, setCount] = useState(USUAL_COUNT);
@@ -47,8 +47,8 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
   const isAmount = toDecimalOrZero(amount).gt(0);
 
   const estimate = useQuery({
-    ...worthQuery(coin, amount),
-    ...untilLoaded,
+    ...usdtValueQuery(coin, amount),
+    ...retryUntilLoaded,
     enabled: coin !== '' && isAmount,
   });
   const worth = isAmount ? tryParseDecimal(estimate.data) : null;
@@ -62,17 +62,20 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
   const isTyped = amount !== '' && sum.count > 0;
   const problem = isTyped ? findCreationProblem(sum, available, worth) : null;
 
-  /** Null while something is missing, unknown or wrong. */
-  const order: PacketOrder | null =
+  /** Null until the form is complete and valid, and the packet's value is known. */
+  const order: NewPacket | null =
     option && isFilled && !problem && worth
-      ? { coin, amount, count: sum.count, kind, greeting, worth, taken: takenAmount(sum) }
+      ? { coin, amount, count: sum.count, kind, greeting, worth, taken: deductedAmount(sum) }
       : null;
 
   return {
     kind,
     setKind: (next: PacketKind) => void lastKind.set(next),
     coin,
-    /** It was chosen, and can't be sent any more: no other one takes its place. */
+    /**
+     * Whether the selected coin can no longer be sent. It stays selected, so that the amount isn't
+     * applied to another coin.
+     */
     isCoinGone: coins.length > 0 && !option,
     unit: info?.showName || coin,
     decimals,
@@ -82,7 +85,8 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
     },
     amount,
     setAmount(next: string) {
-      // It is meant for the coin that stands beside it, wherever that stands in the list later.
+      // Also keeps the coin selected: if the list is reloaded in another order, the amount must not
+      // apply to another coin.
       setEntered({ chosen: coin, amount: next });
     },
     clear: () => setEntered({ chosen: coin, amount: '' }),
@@ -91,13 +95,19 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
     greeting,
     setGreeting,
     worth,
-    /** It is asked for again, but the user should know why nothing can be sent. */
+    /**
+     * Whether loading the packet's value has failed. It is retried automatically, but the user
+     * should know why they can't send the packet.
+     */
     isWorthMissing: isAmount && !worth && estimate.failureCount > 0,
     problem,
-    /** What each gets of an equal packet, and what that comes to; null for a lucky one. */
+    /**
+     * For a packet with equal shares: the amount of each share, and their total. Null for a lucky
+     * packet, whose shares are random, and while the amount or the number of shares is missing.
+     */
     shares:
       kind === 'normal' && isAmount && sum.count > 0
-        ? { each: shareOfEach(sum), taken: takenAmount(sum) }
+        ? { each: amountPerShare(sum), taken: deductedAmount(sum) }
         : null,
     order,
   };

@@ -3,11 +3,11 @@ import { useText } from '@/texts';
 import { Dialog } from '@/ui-kit/Dialog/Dialog';
 import type { ModalProps } from '@/ui-kit/overlays/useModal';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { PacketFace } from './PacketFace';
+import { PacketEnvelope } from './PacketEnvelope';
 
 interface PacketDialogProps extends ModalProps {
   readonly title: string;
-  /** Large, on the flap. */
+  /** Large text on the envelope's flap. */
   readonly heading: string;
   readonly label: string;
   readonly figure: string;
@@ -16,7 +16,7 @@ interface PacketDialogProps extends ModalProps {
   readonly tip: string;
 }
 
-/** An envelope in the middle of the screen, closed or opened. */
+/** Dialog that looks like an envelope, before and after the packet is opened. */
 export function PacketDialog({
   title,
   heading,
@@ -30,7 +30,7 @@ export function PacketDialog({
   const t = useText();
   return (
     <Dialog {...modal} label={title || t('home_redpackPreviewTitle')}>
-      <PacketFace className="flex min-h-0 flex-col items-center gap-5 overflow-y-auto px-6 pt-6 pb-6 text-center">
+      <PacketEnvelope className="flex min-h-0 flex-col items-center gap-5 overflow-y-auto px-6 pt-6 pb-6 text-center">
         <header className="packet-flap gap-5">
           <h2 className="font-medium text-14 opacity-90">{title}</h2>
           <p className="wrap-anywhere flex min-h-14 items-center text-balance font-bold text-20 text-(--packet-gold)">
@@ -46,7 +46,7 @@ export function PacketDialog({
         </div>
         {seal}
         <p className="text-12 opacity-85">{tip}</p>
-      </PacketFace>
+      </PacketEnvelope>
       <button type="button" onClick={modal.onClose} className="sr-only">
         {t('kit_close')}
       </button>

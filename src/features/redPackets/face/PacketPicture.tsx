@@ -1,4 +1,4 @@
-/** An envelope with coins that fly out of it. */
+/** Drawing of an envelope with coins flying out of it. */
 export const PacketPicture = ({ className }: { readonly className: string }) => (
   <svg aria-hidden="true" viewBox="0 0 240 220" fill="none" className={`block ${className}`}>
     <defs>

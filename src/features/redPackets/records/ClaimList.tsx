@@ -10,7 +10,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { nameText } from '../packetTexts';
 import { packetTime, type SentPacket } from '../RedPacket';
 
-/** Who got how much of a packet. */
+/** Collapsible list of the users who have claimed a share, and their amounts. */
 export function ClaimList({ packet, unit }: { packet: SentPacket; unit: string }) {
   const t = useText();
   const [isOpen, setOpen] = useState(false);

@@ -3,11 +3,11 @@ import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { nameText } from '../packetTexts';
 import { packetTime, type ReceivedPacket } from '../RedPacket';
 
-/** What the user got of somebody's packet. */
+/** A share that the user has claimed of a packet. */
 export function ReceivedCard({ packet }: { readonly packet: ReceivedPacket }) {
   const t = useText();
   const { senderName, senderIsSelf, coinSymbol, amount, claimTime, claimTimestamp } = packet;
@@ -22,18 +22,18 @@ export function ReceivedCard({ packet }: { readonly packet: ReceivedPacket }) {
         </div>
       </header>
       <div className="space-y-2">
-        <LabelFigure
+        <LabelledValue
           label={t('home_redpackAmountReceived')}
           value={
             amount !== null && `+${formatDecimal(amount, undefined, { trimZeros: true })} ${unit}`
           }
           valueClassName="text-rise"
         />
-        <LabelFigure
+        <LabelledValue
           label={t('home_redpackClaimTime')}
           value={formatDate(packetTime(claimTime, claimTimestamp))}
         />
-        <LabelFigure wraps label={t('home_redpackPassphraseLabel')} value={packet.passphrase} />
+        <LabelledValue wraps label={t('home_redpackPassphraseLabel')} value={packet.passphrase} />
       </div>
     </article>
   );

@@ -6,7 +6,7 @@ import { serverNowMs } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { usePosterActions } from '@/views/posters';
 import { kindText, STATE_LOOKS } from '../packetTexts';
@@ -15,7 +15,10 @@ import { PacketPoster } from '../share/PacketPoster';
 import { shareLink } from '../share/shareLink';
 import { ClaimList } from './ClaimList';
 
-/** A packet that was sent: what has become of it, and the ways to pass it on while it can be claimed. */
+/**
+ * A packet that the user has sent: its state, its claims, and buttons to share it while it can be
+ * claimed.
+ */
 export function SentCard({ packet }: { readonly packet: SentPacket }) {
   const t = useText();
   const { passphrase, coinSymbol, createTime, createTimestamp } = packet;
@@ -44,22 +47,25 @@ export function SentCard({ packet }: { readonly packet: SentPacket }) {
         </div>
       </header>
       <div className="space-y-2">
-        <LabelFigure
+        <LabelledValue
           label={t('home_redpackSendTime')}
           value={formatDate(packetTime(createTime, createTimestamp))}
         />
-        <LabelFigure
+        <LabelledValue
           label={t('home_redpackTotalSent')}
           value={packet.amount && `+${figure(packet.amount)}`}
           valueClassName="text-rise"
         />
-        <LabelFigure label={t('home_redpackClaimedAmount')} value={figure(packet.claimedAmount)} />
-        <LabelFigure
+        <LabelledValue
+          label={t('home_redpackClaimedAmount')}
+          value={figure(packet.claimedAmount)}
+        />
+        <LabelledValue
           label={t('home_redpackRefundedAmount')}
           value={figure(packet.refundedAmount)}
         />
         {state === 'refunded' && (
-          <LabelFigure
+          <LabelledValue
             label={t('home_redpackRefundTime')}
             value={formatDate(packetTime(packet.refundTime, packet.refundTimestamp))}
           />

@@ -2,36 +2,36 @@ import { useQuery } from '@tanstack/react-query';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { useIsSending } from '@/data/sending';
 import { push, usePage } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { PacketFields } from '../create/PacketFields';
-import { type PacketOrder, packetKey, sendPacket } from '../create/sendPacket';
+import { type NewPacket, packetActionKey, sendPacket } from '../create/sendPacket';
 import { type PacketForm, usePacketForm } from '../create/usePacketForm';
 import { type PacketCoin, packetCoinsQuery } from '../queries';
 import { showCreated } from '../share/showCreated';
-import { useReload } from '../useReload';
+import { useReloadPackets } from '../useReloadPackets';
 
 const NONE: readonly PacketCoin[] = [];
 
 function useSend({ coin, clear }: PacketForm) {
-  const reload = useReload();
+  const reload = useReloadPackets();
   const { close } = usePage();
   const { isBusy, run } = useBusy();
 
-  async function send(order: PacketOrder) {
-    const isHere = watchPlace();
+  async function send(order: NewPacket) {
+    const isHere = createStillHereCheck();
     const sent = await sendPacket(order);
     if (sent.kind === 'notSent') return;
-    // The form mustn't offer the same once more.
+    // Otherwise the user could send the same packet again by mistake.
     clear();
     reload();
     if (sent.kind === 'inDoubt') return;
@@ -41,12 +41,12 @@ function useSend({ coin, clear }: PacketForm) {
     if (!sent.packet) void push('/redpackRecordsScreen', { initialIndex: 1 });
   }
   return {
-    isBusy: useIsSending(packetKey(coin)) || isBusy,
-    send: (order: PacketOrder) => void run(() => send(order)),
+    isBusy: useIsSending(packetActionKey(coin)) || isBusy,
+    send: (order: NewPacket) => void run(() => send(order)),
   };
 }
 
-/** Divides money among whoever gets the passphrase. */
+/** Creates a red packet: an amount that is divided among the users who enter its passphrase. */
 export function CreateScreen() {
   const t = useText();
   useLiveBalances('spot');
@@ -57,7 +57,7 @@ export function CreateScreen() {
   return (
     <PageFrame
       bar={<NavigationBar title={t('home_redpackCreateTitle')} />}
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
       footer={
         <Button
           label={t(isBusy ? 'home_redpackCreateSubmitting' : 'home_redpackConfirmCreate')}

@@ -12,7 +12,12 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { packetCoinsQuery, receivedPackets, type SentFilter, sentPackets } from '../queries';
+import {
+  packetCoinsQuery,
+  receivedPacketsQuery,
+  type SentFilter,
+  sentPacketsQuery,
+} from '../queries';
 import { ReceivedCard } from '../records/ReceivedCard';
 import { SentCard } from '../records/SentCard';
 
@@ -20,14 +25,14 @@ type Way = 'received' | 'sent';
 
 const ALL: SentFilter = { coin: '', kind: 0 };
 
-/** What was claimed, and what was sent. */
+/** Lists the packets that the user has received and sent. */
 export function RecordsScreen({ initialIndex = 0 }: { initialIndex?: number }) {
   const t = useText();
   const [way, setWay] = useState<Way>(initialIndex > 0 ? 'sent' : 'received');
   const [filter, setFilter] = useState(ALL);
   const counts = {
-    received: usePagedTotal(receivedPackets),
-    sent: usePagedTotal(sentPackets(filter)),
+    received: usePagedTotal(receivedPacketsQuery),
+    sent: usePagedTotal(sentPacketsQuery(filter)),
   };
   return (
     <PageFrame
@@ -65,7 +70,7 @@ const Nothing = () => <EmptyState text={useText()('home_redpackEmpty')} classNam
 function ReceivedList() {
   return (
     <PagedRefreshList
-      {...useLivePagedList(receivedPackets)}
+      {...useLivePagedList(receivedPacketsQuery)}
       rowHeight={168}
       loading={<CardListSkeleton />}
       empty={<Nothing />}
@@ -81,7 +86,7 @@ interface SentListProps {
 
 function SentList({ filter, onFilter }: SentListProps) {
   const t = useText();
-  const sent = useLivePagedList(sentPackets(filter));
+  const sent = useLivePagedList(sentPacketsQuery(filter));
   const { data: coins = [] } = useQuery(packetCoinsQuery);
   const names = [...coins, ...sent.items].map(({ coinSymbol }) => coinSymbol.trim());
   const choices = ['', ...new Set([filter.coin, ...names].filter(Boolean))];

@@ -2,24 +2,30 @@ import type { Ref } from 'react';
 import { useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
-import { PacketFace } from '../face/PacketFace';
+import { PacketEnvelope } from '../face/PacketEnvelope';
 import { greetingText } from '../packetTexts';
 import type { CreatedPacket } from '../RedPacket';
 import { shareLink } from './shareLink';
 
 interface PacketPosterProps {
   readonly packet: Pick<CreatedPacket, 'passphrase' | 'greeting'>;
-  /** What is saved as a picture. */
+  /** The element that is saved as an image. */
   readonly ref: Ref<HTMLDivElement>;
 }
 
-/** Drawn beside the screen: the user sees it as the picture that is saved. */
+/**
+ * Image for sharing a packet. Rendered outside the visible area, as the user sees only the saved
+ * file.
+ */
 export function PacketPoster({ packet, ref }: PacketPosterProps) {
   const t = useText();
   const link = shareLink(packet.passphrase);
   return (
     <div aria-hidden="true" className="pointer-events-none fixed top-0 -left-[200vw]">
-      <PacketFace ref={ref} className="flex w-90 flex-col items-center px-8 pt-7 pb-7 text-center">
+      <PacketEnvelope
+        ref={ref}
+        className="flex w-90 flex-col items-center px-8 pt-7 pb-7 text-center"
+      >
         <div className="packet-flap">
           <span className="grid size-16 place-items-center rounded-full bg-black">
             <BrandMark size={36} />
@@ -39,7 +45,7 @@ export function PacketPoster({ packet, ref }: PacketPosterProps) {
         <p className="mt-4 font-bold text-14">{t('home_redpackShareImageScanTip')}</p>
         <p className="mt-2 text-12 opacity-85">{t('home_redpackShareImageLinkTip')}</p>
         <p className="wrap-anywhere mt-1 text-11 opacity-85">{link}</p>
-      </PacketFace>
+      </PacketEnvelope>
     </div>
   );
 }

@@ -1,6 +1,6 @@
 import { mainSiteBase } from '@/navigation';
 import { currentConfig } from '@/platform/config';
 
-/** Whoever opens it can claim. */
+/** Anybody who opens this link can claim a share. */
 export const shareLink = (passphrase: string): string =>
   `${mainSiteBase(currentConfig().environment)}assets/red-packet?code=${encodeURIComponent(passphrase)}`;

@@ -7,13 +7,16 @@ import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { usePosterActions } from '@/views/posters';
-import { PacketFace } from '../face/PacketFace';
+import { PacketEnvelope } from '../face/PacketEnvelope';
 import { greetingText, kindText } from '../packetTexts';
 import type { CreatedPacket } from '../RedPacket';
 import { PacketPoster } from './PacketPoster';
 import { shareLink } from './shareLink';
 
-/** Until the user puts it away: the passphrase is what they have paid for. */
+/**
+ * Shows the new packet until the user closes the sheet. They need its passphrase: without it,
+ * nobody can claim the packet.
+ */
 export const showCreated = (packet: CreatedPacket) =>
   openSheet<void>({ content: () => <CreatedPacketView packet={packet} /> });
 
@@ -25,7 +28,7 @@ function CreatedPacketView({ packet }: { readonly packet: CreatedPacket }) {
   const { poster, save } = usePosterActions({ fileName: 'red-packet.png', onDone: () => {} });
   return (
     <>
-      <PacketFace className="flex flex-col items-center px-5 pt-5 pb-5 text-center">
+      <PacketEnvelope className="flex flex-col items-center px-5 pt-5 pb-5 text-center">
         <header className="packet-flap">
           <CoinIcon coin={coinSymbol} source={info?.icon} size={48} />
           <h2 className="mt-3 font-bold text-18">
@@ -53,7 +56,7 @@ function CreatedPacketView({ packet }: { readonly packet: CreatedPacket }) {
         <p className="mt-4 text-balance text-12 opacity-85">
           {t('home_redpackCreateSuccessShareTip')}
         </p>
-      </PacketFace>
+      </PacketEnvelope>
       <PacketPoster ref={poster} packet={packet} />
       <div className="mt-3 grid grid-cols-3">
         <IconCaptionButton

@@ -27,7 +27,7 @@ const Line = ({ icon, children }: { icon: LucideIcon; children: string }) => (
   </p>
 );
 
-/** No line ends within a date. */
+/** Prevents line breaks within a date, by adding a word joiner after each hyphen. */
 const unbroken = (text: string) => text.replaceAll('-', '-\u2060');
 
 export function CouponCard({ coupon, isBusy, onUse }: CouponCardProps) {

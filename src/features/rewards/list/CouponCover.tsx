@@ -1,12 +1,15 @@
-import { isTrialKind } from '@/lib/rewards';
+import { isTradingFundsType } from '@/lib/rewards';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import type { Coupon } from '../Coupon';
 import { valueText } from '../couponTexts';
 import './couponCover.css';
 
-/** A ticket, in the colour of what it pays for. */
+/**
+ * Picture of a ticket with the coupon's value. The colour distinguishes trial funds from
+ * deductions.
+ */
 export const CouponCover = ({ coupon }: { readonly coupon: Coupon }) => (
-  <div className="coupon-cover" data-kind={isTrialKind(coupon.type) ? 'trial' : 'deduction'}>
+  <div className="coupon-cover" data-kind={isTradingFundsType(coupon.type) ? 'trial' : 'deduction'}>
     <ShrinkText className="max-w-full font-bold text-28 tabular-nums">
       <bdi>{valueText(coupon)}</bdi>
     </ShrinkText>

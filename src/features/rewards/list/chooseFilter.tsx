@@ -18,7 +18,10 @@ const STATUSES: readonly CouponStatus[] = [
   'recycling',
 ];
 
-/** One kind at a time, as the exchange looks for no more; of the states any. */
+/**
+ * Lets the user choose one type of coupon, as the exchange can't filter by several, and any number
+ * of statuses.
+ */
 export const chooseFilter = (present: CouponFilter) =>
   openSheet<CouponFilter>({
     title: l10nTranslate('growth_couponFilter'),

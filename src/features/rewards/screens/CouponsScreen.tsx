@@ -11,18 +11,18 @@ import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardGridSkeleton } from '@/ui-kit/Skeleton/CardGridSkeleton';
 import { CouponCard } from '../list/CouponCard';
 import { chooseFilter } from '../list/chooseFilter';
-import { couponList, EVERYTHING } from '../queries';
-import { useCoupons } from '../use/useCoupons';
+import { couponsQuery, EVERYTHING } from '../queries';
+import { useRedeemCoupon } from '../use/useRedeemCoupon';
 
 const GAP = 12;
 const WIDEST = 250;
 
-/** What the exchange has given the user to trade with. */
+/** Lists the coupons that the user has received for futures trading. */
 export function CouponsScreen() {
   const t = useText();
   const [filter, setFilter] = useState(EVERYTHING);
-  const coupons = usePagedList(couponList(filter));
-  const { busyId, use } = useCoupons();
+  const coupons = usePagedList(couponsQuery(filter));
+  const { busyId, use } = useRedeemCoupon();
 
   async function changeFilter() {
     const chosen = await chooseFilter(filter);

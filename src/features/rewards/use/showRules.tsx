@@ -24,7 +24,7 @@ function linesFor({ type, maxLeverage, symbolLimit }: Coupon): readonly string[]
   }
 }
 
-/** What the coupon pays for, and what ends it. */
+/** Explains what the coupon pays for, and when it ends. */
 export function showRules(coupon: Coupon) {
   const isDeduction = coupon.type === 'COUPON_DEDUCTION';
   const lines = linesFor(coupon);

@@ -7,13 +7,15 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 interface ScannerViewProps {
   readonly video: RefObject<HTMLVideoElement | null>;
   readonly window: RefObject<HTMLDivElement | null>;
-  /** Stands in the window instead of the camera's picture. */
+  /** Displayed in the scan window if there is no camera picture. */
   readonly obstacle: ReactNode;
   onMyCode(): void;
   onPhoto(): void;
 }
 
-/** Brackets in the window's corners, whose roundings differ above and below. */
+/**
+ * Brackets at the corners of the scan window. The radius is smaller at the top than at the bottom.
+ */
 const CORNERS = [
   'top-0 left-0 rounded-tl-[31px] border-t-4 border-l-4',
   'top-0 right-0 rounded-tr-[31px] border-t-4 border-r-4',
@@ -21,7 +23,7 @@ const CORNERS = [
   'right-0 bottom-0 rounded-br-[42px] border-r-4 border-b-4',
 ];
 
-/** On a low screen the window moves up, and shrinks, until the buttons below it fit. */
+/** On a low screen, the scan window moves up and shrinks, to leave room for the buttons below. */
 const PLACE = '[--size:min(300px,100dvh-230px)] [--top:min(262px,100dvh-var(--size)-160px)]';
 
 export function ScannerView({ video, window, obstacle, onMyCode, onPhoto }: ScannerViewProps) {
@@ -30,7 +32,7 @@ export function ScannerView({ video, window, obstacle, onMyCode, onPhoto }: Scan
     <div className={`relative h-full overflow-hidden bg-n25 ${PLACE}`}>
       <video ref={video} muted playsInline className="absolute size-full object-cover" />
       <div ref={window} className="-translate-x-1/2 absolute top-(--top) left-1/2 size-(--size)">
-        {/* The shade around the window is the shadow of its outline. */}
+        {/* Darkens everything outside the scan window with a very large shadow. */}
         <div className="absolute inset-px rounded-t-[31px] rounded-b-[42px] shadow-[0_0_0_200vmax] shadow-n25/60" />
         {CORNERS.map((corner) => (
           <div key={corner} className={`absolute size-14 border-accent ${corner}`} />

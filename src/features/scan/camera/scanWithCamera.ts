@@ -1,10 +1,10 @@
 import { watchForeground } from '@/platform/appLifecycle';
 import { CameraError, type CameraProblem, closeCamera, openCamera } from '@/platform/camera';
-import { type Area, loadCodeReader, pixelsOf, readCode } from '@/platform/codes';
+import { type Area, loadQrReader, pixelsOf, readQrCode } from '@/platform/codes';
 
 /**
- * The part of the camera's picture that lies behind an element. The picture fills its own element
- * and is cut off where the shapes differ (`object-fit: cover`).
+ * Returns the part of the camera picture that is visible behind `element`, in pixels of the
+ * picture. The picture fills `view` and is cropped (`object-fit: cover`).
  */
 function areaBehind(
   element: DOMRect,
@@ -25,12 +25,12 @@ function areaBehind(
 const PAUSE_MS = 120;
 const MOST_PIXELS = 800;
 
-/** `failed`: the camera works, reading its picture doesn't. */
+/** `failed`: the camera works, but its picture can't be searched for codes. */
 export type ScanProblem = CameraProblem | 'failed';
 
 interface Scan {
   readonly video: HTMLVideoElement;
-  /** Only what lies behind it is read. */
+  /** Scan window. Codes outside it are ignored. */
   readonly window: HTMLElement;
   onCode(text: string): void;
   onProblem(problem: ScanProblem): void;
@@ -39,18 +39,18 @@ interface Scan {
 function readBehind({ video, window }: Scan): Promise<string | null> {
   const picture = { width: video.videoWidth, height: video.videoHeight };
   const area = areaBehind(window.getBoundingClientRect(), video.getBoundingClientRect(), picture);
-  return readCode(pixelsOf(video, area, MOST_PIXELS));
+  return readQrCode(pixelsOf(video, area, MOST_PIXELS));
 }
 
-/** Looks for a code until the signal ends it; ends with the first one's text. */
+/** Returns the text of the first code in the camera picture, or null if `signal` is aborted. */
 async function findCode(scan: Scan, signal: AbortSignal): Promise<string | null> {
-  loadCodeReader().catch(() => {}); // meanwhile; the first reading tells if it fails
+  loadQrReader().catch(() => {}); // Preload; `readQrCode` reports errors.
   const stream = await openCamera();
   const close = () => {
     closeCamera(stream);
     if (scan.video.srcObject === stream) scan.video.srcObject = null;
   };
-  // At once: a camera that is slow to start keeps `play` waiting.
+  // Close the camera immediately. If it is slow to start, `play()` is still pending.
   signal.addEventListener('abort', close);
   try {
     signal.throwIfAborted();
@@ -67,7 +67,10 @@ async function findCode(scan: Scan, signal: AbortSignal): Promise<string | null>
   }
 }
 
-/** Scans while the app is in front, and reports one code at most. Answers how to stop. */
+/**
+ * Scans while the app is in the foreground, and reports at most one code. Returns the function that
+ * stops scanning.
+ */
 export function scanWithCamera(scan: Scan): () => void {
   let running: AbortController | null = null;
   let isOver = false;
@@ -80,7 +83,7 @@ export function scanWithCamera(scan: Scan): () => void {
       scan.onCode(text);
     } catch (error) {
       if (signal.aborted) return;
-      isOver = true; // Until the user tries again: coming back to the app doesn't change the answer.
+      isOver = true; // Returning to the app doesn't retry, only the user can.
       scan.onProblem(error instanceof CameraError ? error.problem : 'failed');
     }
   }

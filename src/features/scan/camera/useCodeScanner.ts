@@ -1,7 +1,10 @@
 import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
 import { type ScanProblem, scanWithCamera } from './scanWithCamera';
 
-/** Scans as long as the component is on screen. After a problem the user may try again. */
+/**
+ * Scans while the component is displayed. After a problem, scanning stops until `tryAgain()` is
+ * called.
+ */
 export function useCodeScanner(
   video: RefObject<HTMLVideoElement | null>,
   window: RefObject<HTMLElement | null>,

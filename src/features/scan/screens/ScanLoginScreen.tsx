@@ -5,11 +5,11 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { sendAndTell } from '@/views/sending';
-import { signingBrowserIn } from '../queries';
+import { sendAndShowOutcome } from '@/views/sending';
+import { browserSignInAction } from '../queries';
 
 interface ScanLoginScreenProps {
   readonly qrcodeId: string;
@@ -17,14 +17,14 @@ interface ScanLoginScreenProps {
   readonly equipment: string;
 }
 
-/** Asks whether the browser that showed the scanned code may be signed in. */
+/** Asks the user to confirm the sign-in of the browser whose code they have scanned. */
 export function ScanLoginScreen({ qrcodeId, ipAddress, equipment }: ScanLoginScreenProps) {
   const t = useText();
   const { close } = usePage();
 
   async function confirm() {
     const placed = t('authentication_operationSuccessful');
-    const outcome = await sendAndTell(signingBrowserIn(qrcodeId), { placed });
+    const outcome = await sendAndShowOutcome(browserSignInAction(qrcodeId), { placed });
     if (outcome?.kind === 'placed') close();
   }
 
@@ -57,8 +57,8 @@ export function ScanLoginScreen({ qrcodeId, ipAddress, equipment }: ScanLoginScr
         <h1 className="mt-3 font-bold text-20">{t('authentication_scanConfirmLogin')}</h1>
         <p className="text-14 text-secondary">{t('authentication_scanLoginTembix')}</p>
         <Card className="mt-3 w-full px-4 py-2">
-          <LabelFigure wraps label="IP" value={ipAddress} />
-          <LabelFigure wraps label={t('authentication_device')} value={equipment} />
+          <LabelledValue wraps label="IP" value={ipAddress} />
+          <LabelledValue wraps label={t('authentication_device')} value={equipment} />
         </Card>
       </div>
     </PageFrame>

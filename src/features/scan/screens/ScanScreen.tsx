@@ -1,23 +1,26 @@
 import { useRef } from 'react';
 import { push, usePage } from '@/navigation';
-import { readCodeInPhoto } from '@/platform/codes';
+import { readQrFromPhoto } from '@/platform/codes';
 import { vibrate } from '@/platform/haptics';
 import { pickPhoto } from '@/platform/images';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { CameraObstacle } from '../camera/CameraObstacle';
+import { CameraProblemMessage } from '../camera/CameraProblemMessage';
 import { ScannerView } from '../camera/ScannerView';
 import { useCodeScanner } from '../camera/useCodeScanner';
 
 const BUZZ_MS = 10;
 
-/** The text of the code in a photo of the user's choice; null, and a word about it, without one. */
+/**
+ * Lets the user pick a photo, and returns the text of the QR code in it. Returns null if they
+ * cancel. If no code is found, shows a toast and returns null.
+ */
 async function codeFromAlbum(): Promise<string | null> {
   const photo = await pickPhoto();
   if (!photo) return null;
-  const { text, problem } = await whileLoading(
-    readCodeInPhoto(photo).then(
+  const { text, problem } = await blockPageWhile(
+    readQrFromPhoto(photo).then(
       (text) => ({ text: text || null, problem: 'assets_qrcodeInvalid' }),
       () => ({ text: null, problem: 'assets_userSelectPhotoError' }),
     ),
@@ -26,7 +29,10 @@ async function codeFromAlbum(): Promise<string | null> {
   return text;
 }
 
-/** Closes with the text of the first code that it sees, whatever it says; without one when left. */
+/**
+ * Scans a QR code with the camera or from a photo. Closes with the text of the first code, which
+ * isn't checked here.
+ */
 export function ScanScreen() {
   const page = usePage<'/dwScanAddressQRCode'>();
   const video = useRef<HTMLVideoElement>(null);
@@ -47,7 +53,7 @@ export function ScanScreen() {
     <ScannerView
       video={video}
       window={window}
-      obstacle={problem && <CameraObstacle problem={problem} onRetry={tryAgain} />}
+      obstacle={problem && <CameraProblemMessage problem={problem} onRetry={tryAgain} />}
       onMyCode={() => push('/depositTabScreen', { initialType: 'internalTransfer' })}
       onPhoto={scanPhoto}
     />

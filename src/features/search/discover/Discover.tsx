@@ -19,7 +19,7 @@ const TITLES: Readonly<Record<DiscoverTab, string>> = {
   new: 'home_newCoin',
 };
 
-/** What others look for, what rises, and what is new. */
+/** Most traded symbols, top gainers and new listings. Displayed until the user types. */
 export function Discover() {
   const t = useText();
   const [tab, setTab] = useState<DiscoverTab>('deal');

@@ -1,6 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
-import type { Listed, MarketType } from '@/data/markets';
-import { type CoinLaunch, listedOf, useAfterLaunch, useHasOpened } from '@/data/markets/launches';
+import type { MarketType, SymbolRef } from '@/data/markets';
+import {
+  type PromotedCoin,
+  symbolRefOf,
+  useAfterLaunch,
+  useHasOpened,
+} from '@/data/markets/launches';
 import { formatDate } from '@/lib/dates';
 import { serverNowMs } from '@/net/http';
 import { useText } from '@/texts';
@@ -12,9 +17,9 @@ import { MarketRow, SymbolIcon, SymbolName } from '@/views/markets';
 import { openSymbol } from '../openSymbol';
 import { newListingsQuery } from '../queries';
 
-const NONE: readonly CoinLaunch[] = [];
+const NONE: readonly PromotedCoin[] = [];
 
-/** What opens next, and what has opened last. */
+/** Upcoming and recent listings. */
 export function NewCoins({ market }: { readonly market: MarketType }) {
   const launches = useQuery(newListingsQuery(market));
   useAfterLaunch(launches.data ?? NONE, launches.refetch);
@@ -24,7 +29,7 @@ export function NewCoins({ market }: { readonly market: MarketType }) {
         <>
           <Titles />
           {listed.map((launch) => {
-            const { symbol } = listedOf(launch);
+            const { symbol } = symbolRefOf(launch);
             return <NewCoinRow key={symbol} launch={launch} market={market} symbol={symbol} />;
           })}
         </>
@@ -46,8 +51,8 @@ function Titles() {
   );
 }
 
-interface NewCoinRowProps extends Listed {
-  readonly launch: CoinLaunch;
+interface NewCoinRowProps extends SymbolRef {
+  readonly launch: PromotedCoin;
 }
 
 function NewCoinRow({ launch, ...listed }: NewCoinRowProps) {

@@ -16,7 +16,7 @@ interface RankedSymbolsProps {
   readonly ranking: Ranking;
 }
 
-/** The first ten as the exchange ranks them, or in an order of the user's own. */
+/** The exchange's top ten. The user can sort them by another column. */
 export function RankedSymbols({ market, ranking }: RankedSymbolsProps) {
   const top = useTopSymbols(market, ranking);
   return (
@@ -42,8 +42,8 @@ function Rows({ top, ...list }: RowsProps) {
     top.map((symbol) => ({ market, symbol })),
     { listKey: listKeyOf(list) },
   );
-  // What has moved the order has moved the lines.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another order is another list
+  // The ranking has changed because prices have moved, so the mini charts are outdated.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new ranking
   useEffect(renewMiniCharts, [top]);
   return symbols.map((symbol) => (
     <MarketRow

@@ -1,11 +1,11 @@
 import { createStore } from 'zustand/vanilla';
 import type { MarketType } from '@/data/markets';
 
-/** What is listed before anybody types. */
+/** Tabs of `Discover`: most traded, top gainers, new listings. */
 export const DISCOVER_TABS = ['deal', 'rise', 'new'] as const;
 export type DiscoverTab = (typeof DISCOVER_TABS)[number];
 
-/** The market of each tab; it stays for as long as the app runs. */
+/** The market selected on each tab. Kept until the app is closed. */
 export const chosenMarkets = createStore<Readonly<Record<DiscoverTab, MarketType>>>(() => ({
   deal: 'spot',
   rise: 'spot',

@@ -10,7 +10,7 @@ interface RecentSearchesProps {
   readonly onChoose: (query: string) => void;
 }
 
-/** A tap searches again, a finger that stays takes one away. Nothing when there are none. */
+/** The user's recent searches. A tap repeats a search, a long press removes it. */
 export function RecentSearches({ onChoose }: RecentSearchesProps) {
   const t = useText();
   const searches = useRecentSearches();

@@ -5,16 +5,16 @@ import { formatDate } from '@/lib/dates';
 import { localizeDecimalPoint } from '@/lib/numbers';
 import { serverNowMs } from '@/net/http';
 import { useAppLocale, useText } from '@/texts';
-import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
-import { Highlighted } from '@/ui-kit/Highlighted/Highlighted';
+import { HighlightedText } from '@/ui-kit/HighlightedText/HighlightedText';
 import { EndArrow, Icon } from '@/ui-kit/Icon';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { usePricePrecision } from '@/views/markets';
 import { EntryIcon } from '@/views/quickEntries';
-import type { ActivityHit, EarnHit, Hit, SymbolHit } from '../SearchAnswer';
+import type { ActivityHit, EarnHit, Hit, SymbolHit } from '../SearchResponse';
 
 interface HitRowProps {
   readonly hit: Hit;
@@ -22,11 +22,11 @@ interface HitRowProps {
   readonly onChoose: (hit: Hit) => void;
 }
 
-/** One thing that was found, with what tells it from others of its kind. */
+/** A search result, with the details that matter for its kind. */
 export function HitRow({ hit, keyword, onChoose }: HitRowProps) {
   const t = useText();
   const choose = () => onChoose(hit);
-  const mark = (text: string) => <Highlighted text={text} keyword={keyword} />;
+  const mark = (text: string) => <HighlightedText text={text} keyword={keyword} />;
   switch (hit.kind) {
     case 'SPOT':
     case 'FUTURES':
@@ -69,7 +69,7 @@ interface RowProps {
   readonly icon?: ReactNode;
   readonly title: ReactNode;
   readonly note: string;
-  /** An arrow, unless given. */
+  /** An arrow by default. */
   readonly end?: ReactNode;
   readonly onClick: (() => void) | undefined;
 }
@@ -91,7 +91,7 @@ const Row = ({ icon, title, note, end = <Arrow />, onClick }: RowProps) => (
   </PressableSurface>
 );
 
-/** Live, and until the first price has come as the exchange found it. */
+/** Shows the live price, and until it arrives, the price from the search response. */
 function LivePrice({ hit: { market, symbol, price, changeRate } }: { readonly hit: SymbolHit }) {
   const close = useTicker(market, symbol, (ticker) => ticker?.close);
   const change = useTicker(market, symbol, (ticker) => ticker?.rose);
@@ -102,7 +102,7 @@ function LivePrice({ hit: { market, symbol, price, changeRate } }: { readonly hi
         places={usePricePrecision(market, symbol)}
         className="font-semibold text-14"
       />
-      <ChangeText rate={change || changeRate} className="text-11" />
+      <PriceChangeText rate={change || changeRate} className="text-11" />
     </span>
   );
 }
@@ -118,7 +118,10 @@ const TERMS: Readonly<Record<string, string>> = {
   FIXED: 'assets_locked',
 };
 
-/** "Flexible"; in Chinese the word alone doesn't say that a product is meant. */
+/**
+ * Returns the type of an earn product, such as "Flexible". In Chinese, adds the word for "earn",
+ * because the type alone would be unclear.
+ */
 function useTerm({ productTypeLabel }: EarnHit): string {
   const t = useText();
   const isChinese = useAppLocale().startsWith('zh');

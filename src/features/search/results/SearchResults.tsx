@@ -7,7 +7,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { type Hit, type HitGroup, type HitKind, KINDS } from '../SearchAnswer';
+import { type Hit, type HitGroup, type HitKind, KINDS } from '../SearchResponse';
 import { HitRow } from './HitRow';
 
 const TITLES: Readonly<Record<HitKind, string>> = {
@@ -21,16 +21,16 @@ const TITLES: Readonly<Record<HitKind, string>> = {
 
 interface SearchResultsProps {
   readonly groups: readonly HitGroup[];
-  /** As the exchange has understood it. */
+  /** The keyword as the exchange has interpreted it. */
   readonly keyword: string;
   readonly onChoose: (hit: Hit) => void;
-  /** Where a kind couldn't be searched. */
+  /** Called when the user retries a kind that couldn't be searched. */
   readonly onRetry: () => unknown;
 }
 
 type ResultTab = 'all' | HitKind;
 
-/** A few of everything that was found, and each kind on a page of its own. */
+/** Shows the first results of each kind on one tab, and all results of a kind on its own tab. */
 export function SearchResults({ groups, ...found }: SearchResultsProps) {
   const t = useText();
   const [tab, setTab] = useState<ResultTab>('all');
@@ -67,7 +67,10 @@ const FIRST_ROWS = 5;
 
 interface ResultGroupProps extends Omit<SearchResultsProps, 'groups'> {
   readonly group: HitGroup;
-  /** Given, only the first few are shown. */
+  /**
+   * Opens the tab with all results of this kind. If this is set, only the first ones are shown
+   * here.
+   */
   readonly onShowAll: (() => void) | undefined;
 }
 

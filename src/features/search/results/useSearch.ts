@@ -6,10 +6,7 @@ const PAUSE_MS = 300;
 
 const isSame = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
-/**
- * What the exchange finds for a text, once the fingers rest. Only the last one counts: earlier
- * requests are given up.
- */
+/** Searches for a text as soon as the user pauses typing. Cancels earlier requests. */
 export function useSearch(text: string) {
   const keyword = text.trim();
   const [settled, setSettled] = useState('');
@@ -21,7 +18,7 @@ export function useSearch(text: string) {
 
   const settle = useEffectEvent((typed: string) => {
     setSettled(typed.trim());
-    // Who types the same again after a failure wants another try.
+    // The search has failed, and the user has typed the same text again: retry.
     if (error && !isWaiting) void refetch();
   });
   useEffect(() => {

@@ -3,7 +3,7 @@ import { usePage } from '@/navigation';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchBar } from '@/ui-kit/SearchField/SearchBar';
@@ -15,13 +15,13 @@ import { rememberSearch } from '../history/searchHistory';
 import { openHit } from '../openHit';
 import { SearchResults } from '../results/SearchResults';
 import { useSearch } from '../results/useSearch';
-import { groupsOf, type Hit } from '../SearchAnswer';
+import { groupsOf, type Hit } from '../SearchResponse';
 
 const LONGEST = 64;
 
 const closeKeyboard = () => (document.activeElement as HTMLElement | null)?.blur();
 
-/** One field for markets, functions, products, activities and announcements. */
+/** Searches symbols, earn products, functions, campaigns and announcements. */
 export function SearchScreen({ content }: { readonly content: string }) {
   const t = useText();
   const { close } = usePage();
@@ -85,7 +85,7 @@ function Found({ text }: { readonly text: string }) {
             groups={groups}
             keyword={answer.keyword.trim()}
             onChoose={choose}
-            onRetry={() => whileLoading(search.refetch())}
+            onRetry={() => blockPageWhile(search.refetch())}
           />
         );
       }}

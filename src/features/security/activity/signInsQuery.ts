@@ -1,4 +1,4 @@
-import { recordPages } from '@/data/paging';
+import { pagedRecordsQuery } from '@/data/paging';
 import { uaTime } from '@/data/security';
 import { integerOrNull, record, textOrEmpty } from '@/lib/read';
 
@@ -11,7 +11,7 @@ const readSignIn = record({
 
 export type SignIn = ReturnType<typeof readSignIn>;
 
-export const signInsQuery = recordPages({
+export const signInsQuery = pagedRecordsQuery({
   queryKey: ['signIns'],
   path: '/spot/api/security/login_history',
   ask: ({ page, size }) => ({ body: { page, pageSize: size, uaTime: uaTime() } }),

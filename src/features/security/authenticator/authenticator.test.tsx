@@ -3,22 +3,26 @@ import { page } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { pop, push } from '@/navigation';
 import { createQueryClient } from '@/net/http';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { secureStore } from '@/platform/secureStorage';
 import { currentSession } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { toastStore } from '@/ui-kit/Toast/showToast';
-import { forgetOldKeys } from '..';
-import { findNewAuthenticator } from '../changes/protection.lookUp';
+import { deleteExpiredAuthenticatorKeys } from '..';
+import { newAuthenticatorLookUp } from '../changes/protection.lookUp';
 import { authenticatorKeyQuery } from './authenticatorKey';
-import { forgetKey, keepKey, keptKey } from './keptKey';
+import {
+  deleteAuthenticatorKey,
+  storeAuthenticatorKey,
+  storedAuthenticatorKey,
+} from './storedAuthenticatorKey';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
 const key = page.getByRole('button', { name: /复制密钥/ });
 const tap = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
-/** After three seconds what is on its way can be left. */
+/** The loading dialog can be left after three seconds. */
 const goBackFromHeld = () =>
   page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
 
@@ -27,7 +31,7 @@ beforeEach(async () => {
   exchange = await openExchange();
 });
 
-test('after a reload the key is the one that the user’s app has already, until its page is closed', async () => {
+test('keeps the authenticator key across reloads until its page is closed, for ten minutes at most', async () => {
   await signInTo(exchange);
   const load = async () => {
     const wanted = authenticatorKeyQuery(false, crypto.randomUUID());
@@ -35,11 +39,12 @@ test('after a reload the key is the one that the user’s app has already, until
   };
   const first = await load();
   expect(await load()).toBe(first);
-  forgetKey(currentSession());
+  deleteAuthenticatorKey(currentSession());
   const second = await load();
   expect(second).not.toBe(first);
 
-  // The phone ends the app, and after the next start the page isn't opened again.
+  // Simulates a restart after the phone has closed the app: the page that would delete the key
+  // isn't open.
   const isKept = () =>
     secureStore()
       .keys()
@@ -47,14 +52,14 @@ test('after a reload the key is the one that the user’s app has already, until
   const now = Date.now();
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout'], now: now + 9 * 60_000 });
   onTestFinished(() => void vi.useRealTimers());
-  forgetOldKeys();
+  deleteExpiredAuthenticatorKeys();
   vi.advanceTimersByTime(59_000);
   expect(isKept()).toBe(true);
   vi.advanceTimersByTime(2_000);
   expect(isKept()).toBe(false);
 });
 
-test('a reload in the middle of a first authenticator asks for no code of an earlier one', async () => {
+test('continues to link a first authenticator after a reload, without asking for the code of an old one', async () => {
   await signInTo(exchange);
   await openApp('/googleVerificationBindUpdate');
   await expect.element(key).toBeVisible();
@@ -62,7 +67,7 @@ test('a reload in the middle of a first authenticator asks for no code of an ear
   await expect.element(page.getByRole('dialog').getByLabelText('登录密码')).toBeVisible();
 });
 
-test('while an authenticator is being linked there is no other key, and none once it is', async () => {
+test('shows the same key while it is being linked, and no key once it is linked', async () => {
   await signInTo(exchange);
   await openApp('/googleVerification');
   void push('/googleVerificationBindUpdate');
@@ -70,7 +75,7 @@ test('while an authenticator is being linked there is no other key, and none onc
   const first = key.element().getAttribute('aria-label') ?? '';
   const answers = [{ path: '/spot/api/user/google_verify', code: '0', data: {} }];
   await exchange.begin('default', { answers });
-  const letCome = holdAnswer('google_verify');
+  const letCome = holdResponse('google_verify');
   await tap('下一步');
   const sheet = page.getByRole('dialog', { name: '安全验证' });
   await sheet.getByLabelText('登录密码').fill('Tembix2026!');
@@ -89,7 +94,7 @@ test('while an authenticator is being linked there is no other key, and none onc
   await expect.element(key).not.toBeInTheDocument();
 });
 
-test('who reads that nobody knows which authenticator counts isn’t led to try the same key again', async () => {
+test('creates another key after the user has read that the outcome of a change is unknown', async () => {
   await exchange.begin('authenticator');
   await signInTo(exchange);
   await openApp('/googleVerification');
@@ -116,16 +121,16 @@ test('who reads that nobody knows which authenticator counts isn’t led to try 
   expect(key.element().getAttribute('aria-label')).not.toBe(first);
 });
 
-test('nor is who reads it only after the next start', async () => {
+test('discards the key when the unknown outcome is shown only after a restart', async () => {
   await signInTo(exchange);
   const session = currentSession();
-  keepKey(session, true, { googleKey: 'ABC', googleImg: '', googleUser: '' });
-  const { unknown } = findNewAuthenticator({ uid: session.uid });
+  storeAuthenticatorKey(session, true, { googleKey: 'ABC', googleImg: '', googleUser: '' });
+  const { unknown } = newAuthenticatorLookUp({ uid: session.uid });
   expect(unknown?.()).toContain('验证器');
-  expect(keptKey(session, true)).toBeNull();
+  expect(storedAuthenticatorKey(session, true)).toBeNull();
 });
 
-test('as long as a change is on its way each visit shows its key, and a later one has its own', async () => {
+test('shows the same key on every visit while a change is pending, and another one afterwards', async () => {
   await exchange.begin('authenticator');
   await signInTo(exchange);
   await openApp('/googleVerification');
@@ -141,7 +146,7 @@ test('as long as a change is on its way each visit shows its key, and a later on
   const first = await visit();
   const answers = [{ path: '/spot/api/user/reset_google_verify', code: '0', data: {} }];
   await exchange.begin('default', { answers });
-  const letCome = holdAnswer('reset_google_verify');
+  const letCome = holdResponse('reset_google_verify');
   await tap('下一步');
   await page.getByRole('textbox', { name: '新Google验证器' }).fill('123456');
   await page.getByRole('textbox', { name: '旧Google验证器' }).fill('123456');
@@ -160,7 +165,7 @@ test('as long as a change is on its way each visit shows its key, and a later on
   expect(await visit()).not.toBe(first);
 });
 
-test('a reload of the page that says that one is linked shows no other key', async () => {
+test('shows no key after a reload if an authenticator is linked by then', async () => {
   await exchange.begin('authenticator');
   await signInTo(exchange);
   await openApp('/googleVerificationBindUpdate');

@@ -1,33 +1,43 @@
 import { queryOptions } from '@tanstack/react-query';
-import { protectionOf, securityInfo, uaTime } from '@/data/security';
-import { isUnderWay } from '@/data/sending';
+import { securityInfo, uaTime, verificationMethodsOf } from '@/data/security';
+import { isActionPending } from '@/data/sending';
 import { dataOrThrow, post } from '@/net/http';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
-import { AUTHENTICATOR } from './bindAuthenticator';
-import { type AuthenticatorKey, keepKey, keptKey, readKey } from './keptKey';
+import { AUTHENTICATOR_ACTION_KEY } from './bindAuthenticator';
+import {
+  type AuthenticatorKey,
+  readAuthenticatorKey,
+  storeAuthenticatorKey,
+  storedAuthenticatorKey,
+} from './storedAuthenticatorKey';
 
-declare module '@/navigation/routes/PageRecords' {
-  interface PageRecords {
+declare module '@/navigation/routes/PassedObjects' {
+  interface PassedObjects {
     authenticatorBinding: AuthenticatorKey;
   }
 }
 
 async function requestKey(isChange: boolean) {
-  // "Linked" would be told over a key that isn't.
-  if (isUnderWay(AUTHENTICATOR)) throw new Error('another key may be linked soon');
-  if (isChange) return post('/spot/api/user/create_google_key', { body: {}, read: readKey });
-  // One may have been linked meanwhile: who then goes by another key is locked out.
+  // Another key is being linked. Its success message would appear above this new key, which isn't
+  // linked.
+  if (isActionPending(AUTHENTICATOR_ACTION_KEY))
+    throw new Error('Another authenticator key is being linked');
+  if (isChange)
+    return post('/spot/api/user/create_google_key', { body: {}, read: readAuthenticatorKey });
+  // An authenticator may have been linked on another device. Users who add a second, unlinked key
+  // to their authenticator app would be locked out.
   const user = dataOrThrow(await refreshSignedInUser());
-  if (protectionOf(user).hasAuthenticator) throw new Error('there is an authenticator');
+  if (verificationMethodsOf(user).hasAuthenticator)
+    throw new Error('An authenticator is already linked');
   return post('/spot/api/user/toopen_google_authenticator', {
     body: { securityInfo: securityInfo(), uaTime: uaTime() },
-    read: readKey,
+    read: readAuthenticatorKey,
   });
 }
 
 /**
- * A new key for each visit of the page, and the same one for as long as it is open: the user may
- * have put it into their app already.
+ * Loads a new key for each visit of the page. The key doesn't change while the page is open, as the
+ * user may have added it to their authenticator app already.
  */
 export const authenticatorKeyQuery = (isChange: boolean, visit: string) =>
   queryOptions({
@@ -36,10 +46,10 @@ export const authenticatorKeyQuery = (isChange: boolean, visit: string) =>
     gcTime: Number.POSITIVE_INFINITY,
     async queryFn() {
       const session = currentSession();
-      const kept = keptKey(session, isChange);
+      const kept = storedAuthenticatorKey(session, isChange);
       if (kept) return kept;
       const key = dataOrThrow(await requestKey(isChange));
-      if (isCurrent(session)) keepKey(session, isChange, key);
+      if (isCurrent(session)) storeAuthenticatorKey(session, isChange, key);
       return key;
     },
   });

@@ -1,22 +1,25 @@
 import { securityInfo, uaTime } from '@/data/security';
 import { l10nTranslate } from '@/texts';
-import { changeProtection } from '../changes/changeProtection';
-import { proveByCodes } from '../changes/proofs';
-import { findProtection } from '../changes/protection.lookUp';
-import type { AuthenticatorKey } from './keptKey';
+import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { protectionLookUp } from '../changes/protection.lookUp';
+import { verifyByCodes } from '../changes/verifications';
+import type { AuthenticatorKey } from './storedAuthenticatorKey';
 
-/** All that changes the authenticator waits for each other: who relied on the wrong key would be locked out. */
-export const AUTHENTICATOR = 'authenticator';
+/**
+ * `key` of all actions that change the authenticator, so that only one of them is pending at a
+ * time. Otherwise users could rely on an authenticator that isn't linked, and be locked out.
+ */
+export const AUTHENTICATOR_ACTION_KEY = 'authenticator';
 
-/** The first one of an account. Answers whether it holds now. */
+/** Links the first authenticator of an account. Returns whether that succeeded. */
 export const bindAuthenticator = ({ googleKey }: AuthenticatorKey): Promise<boolean> =>
-  changeProtection(
+  changeSecuritySetting(
     {
-      key: AUTHENTICATOR,
+      key: AUTHENTICATOR_ACTION_KEY,
       path: '/spot/api/user/google_verify',
       body: { googleKey },
-      find: findProtection({ hasAuthenticator: true, shown: 'mine_secureBindingGa' }),
-      proof: proveByCodes(
+      find: protectionLookUp({ hasAuthenticator: true, shown: 'mine_secureBindingGa' }),
+      proof: verifyByCodes(
         [{ type: 'password' }, { type: 'google' }],
         ({ password = '', googleCode = '' }) => ({
           googleCode,

@@ -4,47 +4,59 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { FactorField, type VerificationItem } from '@/views/security/verification';
 
-/** A code that the change needs. */
-export interface CodeRow extends VerificationItem {
-  /** The field of the request that takes it. */
+/** Verification code that the change requires. */
+export interface RequestedCode extends VerificationItem {
+  /** Name of the code's field in the request. */
   readonly name: string;
   readonly title?: string;
 }
 
 const CODE_LENGTH = 6;
 
-/** A code counts only for the address or number under which it was typed. */
-const placeOf = ({ name, account }: CodeRow) => `${name} ${account ?? ''}`;
+/**
+ * Returns the key under which a typed code is stored. It includes the address or number, as the
+ * code is valid only for that one.
+ */
+const placeOf = ({ name, account }: RequestedCode) => `${name} ${account ?? ''}`;
 
-/** How the page says what came of the change. */
-export interface PageWords {
+/** How the page shows the outcome of the change. */
+export interface OutcomeDisplay {
   readonly placed: string;
-  /** Says what the exchange has against it; `row` names the code that was wrong, where that is known. */
+  /** Shows why the change was refused. `row` is the `name` of the wrong code, if known. */
   readonly refuse: (message: string, row?: string) => void;
 }
 
 interface ChangePageProps {
   readonly title: string;
-  /** What the change costs: withdrawals pause. */
+  /** Warning about the consequences of the change, such as paused withdrawals. */
   readonly warning: string;
-  readonly rows: readonly CodeRow[];
-  /** Whether everything above the codes is filled in. */
+  readonly rows: readonly RequestedCode[];
+  /** Whether all fields above the codes are filled in. */
   readonly isFilled?: boolean;
   /** Fields above the codes. */
   readonly children?: ReactNode;
-  /** Answers whether the change has come about, or can't be tried again from here. */
-  readonly submit: (codes: Readonly<Record<string, string>>, words: PageWords) => Promise<boolean>;
-  /** Where it leads once it has come about; back to the security centre unless given. */
+  /**
+   * Sends the change. Returns whether the page can close, because the change went through or can't
+   * be tried again here.
+   */
+  readonly submit: (
+    codes: Readonly<Record<string, string>>,
+    words: OutcomeDisplay,
+  ) => Promise<boolean>;
+  /**
+   * Called when the user is still on the page after a successful change. By default, the app
+   * returns to the security centre.
+   */
   readonly leave?: () => void;
 }
 
-/** A page that changes how the account is protected, and asks for the proof that this takes. */
+/** Page for changing a security setting, with fields for the codes that the change requires. */
 export function ChangePage({
   title,
   warning,
@@ -61,22 +73,24 @@ export function ChangePage({
   const [codes, setCodes] = useState<Readonly<Record<string, string>>>({});
   const [focused, setFocused] = useState('');
   const [problem, setProblem] = useState({ message: '', row: '' });
-  const refuse: PageWords['refuse'] = (message, row = rows.length === 1 ? rows[0]?.name : '') =>
-    setProblem({ message, row: row ?? '' });
-  const codeOf = (row: CodeRow) => codes[placeOf(row)] ?? '';
-  const isComplete = (row: CodeRow) => codeOf(row).length === CODE_LENGTH;
+  const refuse: OutcomeDisplay['refuse'] = (
+    message,
+    row = rows.length === 1 ? rows[0]?.name : '',
+  ) => setProblem({ message, row: row ?? '' });
+  const codeOf = (row: RequestedCode) => codes[placeOf(row)] ?? '';
+  const isComplete = (row: RequestedCode) => codeOf(row).length === CODE_LENGTH;
   const isReady = isFilled && rows.every(isComplete);
 
-  const goOnAfter = (row: CodeRow) =>
+  const goOnAfter = (row: RequestedCode) =>
     setFocused(rows.find((other) => other !== row && !isComplete(other))?.name ?? '');
 
-  function enter(row: CodeRow, code: string) {
+  function enter(row: RequestedCode, code: string) {
     setCodes((typed) => ({ ...typed, [placeOf(row)]: code }));
     refuse('');
   }
   async function send() {
     refuse('');
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     const isChanged = await submit(Object.fromEntries(rows.map((row) => [row.name, codeOf(row)])), {
       placed: t('mine_changeSuccess'),
       refuse,
@@ -111,7 +125,8 @@ export function ChangePage({
           if (isReady) void run(send);
         }}
         onInput={({ target }) => {
-          // A full code takes no more digits: `enter` hears of those that count.
+          // Typing clears the error, but not in code fields: they ignore further digits once they
+          // are full, and `enter` clears the error when a code really changes.
           if ((target as HTMLInputElement).autocomplete !== 'one-time-code') refuse('');
         }}
         className="space-y-5 py-3"

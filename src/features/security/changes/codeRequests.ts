@@ -4,8 +4,8 @@ import { currentSession } from '@/session';
 import { passCaptcha } from '@/views/auth';
 import { sendVerificationCode, type VerificationItem } from '@/views/security/verification';
 
-/** A code to the account's own address or number. */
-export const ownCode = (
+/** Code that is sent to the account's own address or number. */
+export const ownContactCode = (
   type: 'email' | 'mobile',
   account: string | null,
   operationType: string,
@@ -18,7 +18,10 @@ export const ownCode = (
 
 type Code = Omit<Parameters<typeof sendVerificationCode>[1], 'token' | 'uaTime'>;
 
-/** For changes of the number itself the exchange wants to see the session's token here too. */
+/**
+ * Sends a code by text message. When the phone number itself is changed, the exchange also requires
+ * the session's token in the body.
+ */
 export const sendToPhone = (code: Code) =>
   sendVerificationCode('mobile', {
     ...code,
@@ -26,14 +29,20 @@ export const sendToPhone = (code: Code) =>
     uaTime: uaTime(),
   });
 
-/** Messages cost money: first the exchange wants to see that a person asks. */
+/**
+ * Sends a code by text message after the user has passed a captcha, because these messages cost
+ * money. The request doesn't contain the result of the captcha.
+ */
 export async function sendAfterCaptcha(code: Code): Promise<ApiResult<unknown>> {
   const captcha = await passCaptcha();
   return captcha.data ? sendToPhone(code) : failure(captcha.code, captcha.msg);
 }
 
-/** A code to the account's own number that only a person gets. */
-export const guardedCode = (account: string | null, operationType: string): VerificationItem => ({
+/** Code that is sent to the account's own number after a captcha. */
+export const codeAfterCaptcha = (
+  account: string | null,
+  operationType: string,
+): VerificationItem => ({
   type: 'mobile',
   account,
   operationType,

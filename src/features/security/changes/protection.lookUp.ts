@@ -1,30 +1,33 @@
-import { protectionOf } from '@/data/security';
-import { lookUp, titleWith } from '@/data/sending';
+import { verificationMethodsOf } from '@/data/security';
+import { defineLookUp, titleWith } from '@/data/sending';
 import { fitsMask } from '@/lib/text/fitsMask';
 import { go, push } from '@/navigation';
 import { forgetPasswordVerifier, forgetTypedAccount, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { forgetKey } from '../authenticator/keptKey';
-import { forgetChoicesOf } from '../deletion/forgetChoicesOf';
+import { deleteAuthenticatorKey } from '../authenticator/storedAuthenticatorKey';
+import { deleteLocalDataOf } from '../deletion/deleteLocalDataOf';
 
-/** What shall hold of an account. Only what is named is looked at. */
+/** Expected state of the account after the change. Only the fields that are set are compared. */
 interface Wanted {
   readonly email?: string;
   readonly mobile?: string;
-  /** The address or number that one of these replaces, as it was told. */
+  /** The previous address or number, as the exchange sent it. */
   readonly before?: string | null;
   readonly hasAuthenticator?: boolean;
   readonly checksMobile?: boolean;
-  /** What the page that changes it is called: the key of its title. */
+  /** Text key for the title of the change. */
   readonly shown?: string;
 }
 
-/** The exchange may tell them in masked form: then the old one and the new one can look alike. */
+/**
+ * Returns whether the account has the wanted address or number. The exchange may send it masked. If
+ * the old one fits the same mask, the state is unknown, and this throws.
+ */
 function isShownAs(shown: string | null, wanted: string, before: string | null = null): boolean {
   const told = shown ?? '';
   const isLike = fitsMask(wanted, told);
   if (isLike && told.includes('*') && before && fitsMask(before, told)) {
-    throw new Error('protection unknown');
+    throw new Error('The masked value fits both the old and the new value');
   }
   return isLike;
 }
@@ -34,15 +37,15 @@ const inCentre = {
   unknown: () => l10nTranslate('security_unknownTips'),
 };
 
-/** A change of how the account is protected: the exchange tells with the user what holds now. */
-export const findProtection = lookUp('protection', {
+/** Finds out from the user's data whether a security setting was changed. */
+export const protectionLookUp = defineLookUp('protection', {
   ...inCentre,
   title: ({ email, mobile, shown = 'mine_securityAccount' }: Wanted) =>
     titleWith(l10nTranslate(shown), email, mobile),
   async find({ email, mobile, before, hasAuthenticator, checksMobile }) {
     const { data: user } = await refreshSignedInUser();
-    if (!user) throw new Error('protection unknown');
-    const now = protectionOf(user);
+    if (!user) throw new Error('Loading the user failed');
+    const now = verificationMethodsOf(user);
     return (
       (email === undefined || isShownAs(now.email, email, before)) &&
       (mobile === undefined || isShownAs(now.mobile, mobile, before)) &&
@@ -52,36 +55,41 @@ export const findProtection = lookUp('protection', {
   },
 });
 
-/** Nobody can ask which password holds: the next sign-in tells. */
-export const findNewPassword = lookUp('newPassword', {
+/** The exchange doesn't show which password is valid. Only the next sign-in does. */
+export const newPasswordLookUp = defineLookUp('newPassword', {
   title: () => l10nTranslate('mine_secureModifyPassword'),
   find: null,
   unknown({ uid }: { readonly uid: string | null }) {
-    // He may be a guest by then, and come back without a new sign-in.
+    // The user may be signed out by now, and return without typing a password. The verifier must
+    // therefore be deleted by `uid`.
     void forgetPasswordVerifier(uid);
     return l10nTranslate('security_passwordUnknown');
   },
 });
 
-/** The exchange tells that there is an authenticator, not which. */
-export const findNewAuthenticator = lookUp('newAuthenticator', {
+/** The exchange shows whether the account has an authenticator, but not which one. */
+export const newAuthenticatorLookUp = defineLookUp('newAuthenticator', {
   title: () => l10nTranslate('mine_secureModifyBindingGa'),
   find: null,
   unknown({ uid = null }: { readonly uid?: string | null }) {
-    // Where it counts already, another try with it would be refused, as if the old one still did.
-    forgetKey({ uid });
+    // If the new key is already linked, another attempt with it would be refused, as if the old one
+    // were still valid.
+    deleteAuthenticatorKey({ uid });
     return l10nTranslate('security_authenticatorUnknown');
   },
 });
 
-/** Its session is refused then, as it is when that ends for another reason: the next sign-in tells. */
-export const findDeletion = lookUp('accountDeletion', {
+/**
+ * The exchange rejects the session of a deleted account, but also any expired one. Only the next
+ * sign-in shows the difference.
+ */
+export const accountDeletionLookUp = defineLookUp('accountDeletion', {
   title: () => l10nTranslate('mine_personalDeactivateAccount'),
   find: null,
   placed: () => `${l10nTranslate('security_deleted')}\n${l10nTranslate('security_deletedTips')}`,
   afterwards({ uid }: { readonly uid: string }) {
-    forgetChoicesOf(uid);
-    // The refused session has led to the sign-in page, where nobody can sign in as who has gone.
+    deleteLocalDataOf(uid);
+    // The rejected session has opened the sign-in page, but the deleted account can't sign in.
     forgetTypedAccount();
     go('/main');
   },

@@ -1,4 +1,4 @@
-import { hasFactor, type Protection } from '@/data/security';
+import { hasVerificationMethod, type VerificationMethods } from '@/data/security';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -6,19 +6,19 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 interface Offer {
   readonly title?: string;
   readonly message: string;
-  /** Where the missing one is set. */
+  /** Page where the missing factor can be linked. */
   readonly location: '/googleVerification' | '/phoneVerification';
 }
 
 /**
- * Whether the account has a factor that the exchange wants to see. Who lacks it is led to link it. Texts are
- * named by their keys.
+ * Returns whether the account has the factor that the exchange requires. If not, offers to link it.
+ * `title` and `message` are text keys.
  */
 export async function requireFactor(
-  isLinked: (protection: Protection) => boolean,
+  isLinked: (protection: VerificationMethods) => boolean,
   { title, message, location }: Offer,
 ): Promise<boolean> {
-  const has = await hasFactor(isLinked);
+  const has = await hasVerificationMethod(isLinked);
   if (has !== false) return has ?? false;
   const agreed = await confirm({
     title: title && l10nTranslate(title),

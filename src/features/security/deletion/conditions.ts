@@ -24,7 +24,7 @@ const CONDITIONS: readonly (readonly [keyof Check, string])[] = [
 
 export interface Condition {
   readonly isMet: boolean;
-  /** Its text's key. */
+  /** Text key of the condition. */
   readonly title: string;
 }
 

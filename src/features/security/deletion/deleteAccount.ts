@@ -1,40 +1,40 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { AccountTotals } from '@/data/assets/accounts';
-import { protectionOf, uaTime } from '@/data/security';
+import { uaTime, verificationMethodsOf } from '@/data/security';
 import { removePattern } from '@/data/security/lock';
 import { go } from '@/navigation';
-import { reasonOf, responseIsSuccess } from '@/net/http';
+import { failureMessageOf, responseIsSuccess } from '@/net/http';
 import {
-  beginLeaving,
-  cancelLeaving,
+  clearSignOutPending,
   currentSession,
   forgetTypedAccount,
   isCurrent,
   isSignedIn,
+  markSignOutPending,
   signOutLocally,
 } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import type { VerificationFields, VerificationItem } from '@/views/security/verification';
-import { type ProofFields, tellGravely } from '@/views/sending';
-import { changeProtection } from '../changes/changeProtection';
-import { ownCode } from '../changes/codeRequests';
-import { proveByCodes } from '../changes/proofs';
-import { findDeletion } from '../changes/protection.lookUp';
-import { tell } from '../changes/tell';
-import { watchAgreedSum } from './agreedSum';
+import { showRefusalDialog, type VerificationBody } from '@/views/sending';
+import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { ownContactCode } from '../changes/codeRequests';
+import { accountDeletionLookUp } from '../changes/protection.lookUp';
+import { showMessage } from '../changes/showMessage';
+import { verifyByCodes } from '../changes/verifications';
 import { conditionsOf, requestCheck } from './conditions';
-import { forgetChoicesOf } from './forgetChoicesOf';
+import { deleteLocalDataOf } from './deleteLocalDataOf';
+import { createNewMoneyCheck } from './newMoneyCheck';
 import { showConditions } from './showConditions';
 
-/** A code of each factor that the account has. */
+/** Returns one code for each factor of the account, as the exchange requires all of them. */
 function wantedCodes(): VerificationItem[] {
-  const { mobile, email, hasAuthenticator } = protectionOf(currentSession().user);
+  const { mobile, email, hasAuthenticator } = verificationMethodsOf(currentSession().user);
   const items: VerificationItem[] = [];
-  if (mobile) items.push(ownCode('mobile', mobile, '301'));
-  if (email) items.push(ownCode('email', email, '30'));
+  if (mobile) items.push(ownContactCode('mobile', mobile, '301'));
+  if (email) items.push(ownContactCode('email', email, '30'));
   if (hasAuthenticator) items.push({ type: 'google' });
   return items;
 }
@@ -43,20 +43,23 @@ const fieldsOf = ({
   smsAuthCode = '',
   emailAuthCode = '',
   googleCode = '',
-}: VerificationFields): ProofFields => ({
+}: VerificationFields): VerificationBody => ({
   smsAuthCode,
   emailAuthCode,
   googleCode,
   uaTime: uaTime(),
 });
 
-/** The conditions, the codes, the deletion. Only then this device lets go of the account, and of no other. */
+/**
+ * Shows the exchange's conditions, asks for the codes, and deletes the account. Only then deletes
+ * its data on this device. Other accounts stay signed in.
+ */
 export async function deleteAccount(client: QueryClient, agreed: AccountTotals): Promise<void> {
   const session = currentSession();
-  const findObjection = watchAgreedSum(client, agreed);
+  const findObjection = createNewMoneyCheck(client, agreed);
   if (!isSignedIn(session)) return;
-  const check = await whileLoading(requestCheck());
-  if (!responseIsSuccess(check)) return showToast(reasonOf(check));
+  const check = await blockPageWhile(requestCheck());
+  if (!responseIsSuccess(check)) return showToast(failureMessageOf(check));
   if (!check.data) return showToast(l10nTranslate('common_loadError'));
   if (!(await showConditions(conditionsOf(check.data)))) return;
 
@@ -64,34 +67,35 @@ export async function deleteAccount(client: QueryClient, agreed: AccountTotals):
   const isRead = new Promise<void>((resolve) => {
     endReading = resolve;
   });
-  const find = findDeletion({ uid: session.uid });
-  const isHere = watchPlace();
-  const isDeleted = await changeProtection(
+  const find = accountDeletionLookUp({ uid: session.uid });
+  const isHere = createStillHereCheck();
+  const isDeleted = await changeSecuritySetting(
     {
       key: 'accountDeletion',
       path: '/spot/api/user/deleteAccount',
       body: {},
       find,
       endsSession: true,
-      // From now on the exchange may refuse the session first, and answer later or never.
-      mayLeave: () => beginLeaving([session]).then(() => true),
+      // From now on, the exchange may reject the session before its response to the deletion
+      // arrives, or without ever sending one.
+      checkBeforeSending: () => markSignOutPending([session]).then(() => true),
       proof: (send) =>
-        proveByCodes(
+        verifyByCodes(
           wantedCodes(),
           fieldsOf,
         )(async (fields, canAskAgain) => {
           const objection = await findObjection();
           if (objection) return objection;
           const verdict = await send(fields, canAskAgain);
-          if (!verdict.isDone) cancelLeaving([session]);
+          if (!verdict.isDone) clearSignOutPending([session]);
           return verdict;
         }),
     },
     {
       onPlaced: () => isRead,
       onRefused(refusal) {
-        cancelLeaving([session]);
-        return tellGravely({ find }, reasonOf(refusal), { isHere: isHere() });
+        clearSignOutPending([session]);
+        return showRefusalDialog({ find }, failureMessageOf(refusal), { isHere: isHere() });
       },
     },
   );
@@ -100,12 +104,12 @@ export async function deleteAccount(client: QueryClient, agreed: AccountTotals):
     removePattern();
     await signOutLocally(session);
   }
-  forgetChoicesOf(session.uid);
+  deleteLocalDataOf(session.uid);
   if (!isSignedIn(currentSession())) {
     forgetTypedAccount();
     go('/main');
   }
-  // The pages of the account go with it.
-  await tell('security_deleted', 'security_deletedTips', { aboveAllPages: true });
+  // The pages of the account are closed, so the message must not belong to one of them.
+  await showMessage('security_deleted', 'security_deletedTips', { aboveAllPages: true });
   endReading();
 }

@@ -35,7 +35,10 @@ function Conditions({ conditions }: { readonly conditions: readonly Condition[] 
   );
 }
 
-/** Answers whether the user goes on; only who meets them all can. */
+/**
+ * Shows the conditions. Returns whether the user continues, which is possible only if all of them
+ * are met.
+ */
 export async function showConditions(conditions: readonly Condition[]): Promise<boolean> {
   const areMet = conditions.every(({ isMet }) => isMet);
   const goesOn = await openSheet<true>({

@@ -7,19 +7,19 @@ import {
   Mail,
   Smartphone,
 } from 'lucide-react';
-import { useProtection } from '@/data/security';
+import { useVerificationMethods } from '@/data/security';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
 import { Tag } from '@/ui-kit/Tag/Tag';
 
 interface FactorRowProps {
   readonly icon: LucideIcon;
   readonly title: string;
   readonly isRecommended?: boolean;
-  /** The address or number. */
+  /** E-mail address or phone number. */
   readonly account?: string | null;
   readonly isSet: boolean;
   readonly onClick: () => unknown;
@@ -52,12 +52,12 @@ function FactorRow({ icon, title, isRecommended, account, isSet, onClick }: Fact
   );
 }
 
-/** The ways in which the owner can prove who they are, and whether each is set. */
+/** Lists the factors that can verify the user, and whether each is set up. */
 export function FactorList() {
   const t = useText();
-  const { email, mobile, hasAuthenticator, hasPasskey, checksMobile } = useProtection();
+  const { email, mobile, hasAuthenticator, hasPasskey, checksMobile } = useVerificationMethods();
   return (
-    <SettingsList>
+    <SettingsGroup>
       <FactorRow
         icon={Fingerprint}
         title={t('mine_passkeyTitle')}
@@ -85,6 +85,6 @@ export function FactorList() {
         isSet={checksMobile}
         onClick={() => push('/phoneVerification')}
       />
-    </SettingsList>
+    </SettingsGroup>
   );
 }

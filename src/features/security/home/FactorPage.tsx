@@ -2,7 +2,7 @@ import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { Tag } from '@/ui-kit/Tag/Tag';
@@ -11,13 +11,13 @@ interface FactorPageProps {
   readonly title: string;
   readonly icon: LucideIcon;
   readonly isLinked: boolean;
-  /** What it does for the account. */
+  /** Explains how the factor protects the account. */
   readonly tips: string;
-  /** Rows: what can be done with it. */
+  /** Rows with the actions for this factor. */
   readonly children: ReactNode;
 }
 
-/** One way to prove who the user is: whether the account has it, and what can be changed. */
+/** Page for one verification factor: shows whether it is linked, and what can be changed. */
 export function FactorPage({ title, icon, isLinked, tips, children }: FactorPageProps) {
   const t = useText();
   return (
@@ -32,7 +32,7 @@ export function FactorPage({ title, icon, isLinked, tips, children }: FactorPage
           {t(isLinked ? 'mine_secureBinding' : 'mine_secureUnbinding')}
         </Tag>
       </div>
-      <SettingsList note={tips}>{children}</SettingsList>
+      <SettingsGroup note={tips}>{children}</SettingsGroup>
     </PageFrame>
   );
 }

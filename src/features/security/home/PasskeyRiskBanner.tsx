@@ -1,15 +1,15 @@
 import { ShieldAlert } from 'lucide-react';
-import { useProtection } from '@/data/security';
+import { useVerificationMethods } from '@/data/security';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
 import { useCanUsePasskeys } from '@/views/security/passkeys';
 
-/** Goes as soon as there is a passkey. */
+/** Recommends adding a passkey. Hidden once the account has one. */
 export function PasskeyRiskBanner({ onAdd }: { readonly onAdd: () => unknown }) {
   const t = useText();
-  const { hasPasskey } = useProtection();
+  const { hasPasskey } = useVerificationMethods();
   const canAdd = useCanUsePasskeys();
   if (hasPasskey) return null;
   return (

@@ -2,7 +2,7 @@ import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 
-/** The exchange can't be asked: what is shown may have changed since. */
+/** Warns that the displayed data may be outdated, because the exchange can't be reached. */
 export function StaleNotice({ onRetry }: { readonly onRetry: () => unknown }) {
   const t = useText();
   return (

@@ -1,7 +1,10 @@
 import { push } from '@/navigation';
 import { requireFactor } from '../changes/requireFactor';
 
-/** The exchange wants both factors for it. Who lacks one is told which. */
+/**
+ * Opens the page for changing the password. The exchange requires an authenticator and a phone
+ * number for that. If one is missing, offers to link it.
+ */
 export async function openPasswordChange() {
   const message = 'security_passwordNeeds';
   const hasBoth =

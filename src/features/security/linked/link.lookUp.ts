@@ -1,17 +1,17 @@
-import { lookUp, titleWith } from '@/data/sending';
+import { defineLookUp, titleWith } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchLinkedAccounts } from './linkedAccounts';
 
 interface Wanted {
-  /** As the exchange names the other service. */
+  /** The exchange's name for the service, such as `GOOGLE`. */
   readonly type: string;
   readonly isLinked: boolean;
-  /** As its users call it. */
+  /** Display name of the service. */
   readonly shown?: string;
 }
 
-export const findLink = lookUp('linkedAccount', {
+export const accountLinkLookUp = defineLookUp('linkedAccount', {
   title: ({ isLinked, shown }: Wanted) =>
     titleWith(
       l10nTranslate(isLinked ? 'mine_personalThirdBindBind' : 'mine_personalThirdBindUnbind'),
@@ -19,7 +19,8 @@ export const findLink = lookUp('linkedAccount', {
     ),
   async find({ type, isLinked }) {
     const account = (await fetchLinkedAccounts()).find((one) => one.thirdLoginType === type);
-    if (account?.binding === null) throw new Error('link unknown');
+    if (account?.binding === null)
+      throw new Error('The exchange has not sent whether the account is linked');
     return (account?.binding ?? false) === isLinked;
   },
   openRecords: () => push('/securityHome'),

@@ -14,7 +14,7 @@ import { dataOrThrow, post } from '@/net/http';
 
 const readLinked = record({
   thirdLoginType: text,
-  /** Null where it isn't told. */
+  /** Null if the exchange doesn't send it. */
   binding: orElse(flag, null),
   title: textOrNull,
   account: (value) => textOrEmpty(value) || '--',
@@ -40,8 +40,8 @@ const readAccepted = record({
   smsVerifyType: orElse(integer, CODE_PURPOSE),
 });
 
-export type AcceptedProofs = ReturnType<typeof readAccepted>;
+export type AcceptedVerifications = ReturnType<typeof readAccepted>;
 
-/** Which proofs the exchange takes for it now. */
-export const requestAcceptedProofs = () =>
+/** Loads the kinds of verification that the exchange accepts for linking and unlinking. */
+export const requestAcceptedVerifications = () =>
   post('/customer/api/user/verify/type', { body: {}, read: readAccepted });

@@ -7,7 +7,7 @@ interface PatternPreviewProps {
 
 const POINTS = [0, 1, 2, 3, 4, 5, 6, 7, 8];
 
-/** What the finger on the pad hides. */
+/** Small copy of the pattern, because the finger hides part of the pad. */
 export const PatternPreview = ({ points, isWrong }: PatternPreviewProps) => (
   <span aria-hidden="true" className="mx-auto grid w-fit grid-cols-3 gap-2">
     {POINTS.map((point) => (

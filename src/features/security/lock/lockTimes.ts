@@ -1,7 +1,10 @@
 import { l10nTranslate } from '@/texts';
 
-/** Seconds without a touch after which the app locks; 0 locks it whenever it is left. */
-export const LOCK_TIMES = [0, 60, 300, 900, 1800, 3600] as const;
+/**
+ * Seconds without input after which the app locks. With 0 it locks as soon as it goes to the
+ * background.
+ */
+export const AUTO_LOCK_SECONDS = [0, 60, 300, 900, 1800, 3600] as const;
 
 export const lockTimeText = (seconds: number) =>
   seconds === 0

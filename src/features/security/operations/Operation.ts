@@ -1,6 +1,6 @@
-import type { PageArguments } from '@/navigation';
+import type { ScreenProps } from '@/navigation';
 
-export type Operation = PageArguments<'/dwQrBiometricVerificationScreen'>['verificationModel'];
+export type Operation = ScreenProps<'/dwQrBiometricVerificationScreen'>['verificationModel'];
 
 const PAYMENT = 0;
 export const WITHDRAWAL = 1;
@@ -10,8 +10,8 @@ export const isKnown = ({ operationType }: Operation) =>
   operationType === PAYMENT || operationType === WITHDRAWAL || operationType === RED_PACKET;
 
 /**
- * Nobody agrees to what they can't see: what isn't known here, a fee that isn't told, or money that goes who
- * knows where. A packet has neither.
+ * Returns whether the user can see what they would approve: the type of the operation, the fee and
+ * the recipient. Red packets have neither fee nor recipient.
  */
 export function canBeApproved(operation: Operation): boolean {
   const { operationType, free, linkAddr, paymentAccount } = operation;

@@ -1,10 +1,10 @@
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { canBeApproved, isKnown, type Operation, RED_PACKET, WITHDRAWAL } from './Operation';
 
-/** Its ends are what people compare. */
+/** Highlights the first and last four characters, which users compare. */
 const Address = ({ children: address }: { readonly children: string }) => (
   <span dir="ltr" className="text-balance break-all">
     <b className="whitespace-nowrap">{address.slice(0, 4)}</b>
@@ -13,7 +13,7 @@ const Address = ({ children: address }: { readonly children: string }) => (
   </span>
 );
 
-/** What is about to happen with the user's money. */
+/** Shows what will happen with the user's money if they approve the operation. */
 export function OperationDetails({ operation }: { readonly operation: Operation }) {
   const t = useText();
   const { operationType, transferNetwork, linkAddr, paymentAccount, symbol, free } = operation;
@@ -25,7 +25,7 @@ export function OperationDetails({ operation }: { readonly operation: Operation 
   if (!isKnown(operation)) {
     return (
       <Card className="space-y-3 p-4">
-        <LabelFigure wraps label={type} value={t('security_unknownOperation')} />
+        <LabelledValue wraps label={type} value={t('security_unknownOperation')} />
         <p className="text-12 text-warning">{t('security_unknownOperationTips')}</p>
       </Card>
     );
@@ -33,8 +33,8 @@ export function OperationDetails({ operation }: { readonly operation: Operation 
   if (operationType === RED_PACKET) {
     return (
       <Card>
-        <LabelFigure wraps label={type} value={t('assets_dwQrRedpackIssue')} />
-        <LabelFigure label={t('assets_dwQrRedpackAmount')} value={amount} />
+        <LabelledValue wraps label={type} value={t('assets_dwQrRedpackIssue')} />
+        <LabelledValue label={t('assets_dwQrRedpackAmount')} value={amount} />
       </Card>
     );
   }
@@ -42,9 +42,9 @@ export function OperationDetails({ operation }: { readonly operation: Operation 
     <Card>
       {operationType === WITHDRAWAL ? (
         <>
-          <LabelFigure wraps label={type} value={t('assets_dwWithdrawOnChain')} />
-          <LabelFigure wraps label={t('assets_dwQrTransferNetwork')} value={transferNetwork} />
-          <LabelFigure
+          <LabelledValue wraps label={type} value={t('assets_dwWithdrawOnChain')} />
+          <LabelledValue wraps label={t('assets_dwQrTransferNetwork')} value={transferNetwork} />
+          <LabelledValue
             wraps
             label={t('assets_dwWithdrawAddress')}
             value={linkAddr && <Address>{linkAddr}</Address>}
@@ -52,12 +52,12 @@ export function OperationDetails({ operation }: { readonly operation: Operation 
         </>
       ) : (
         <>
-          <LabelFigure wraps label={type} value={t('assets_dwWithdrawInternalTx')} />
-          <LabelFigure wraps label={t('assets_payee')} value={paymentAccount} />
+          <LabelledValue wraps label={type} value={t('assets_dwWithdrawInternalTx')} />
+          <LabelledValue wraps label={t('assets_payee')} value={paymentAccount} />
         </>
       )}
-      <LabelFigure label={t('assets_dwWithdrawAmount')} value={amount} />
-      <LabelFigure label={t('assets_dwFee')} value={free && inCoin(free)} />
+      <LabelledValue label={t('assets_dwWithdrawAmount')} value={amount} />
+      <LabelledValue label={t('assets_dwFee')} value={free && inCoin(free)} />
       {!canBeApproved(operation) && (
         <p className="pt-2 text-12 text-warning">{t('security_incompleteOperation')}</p>
       )}

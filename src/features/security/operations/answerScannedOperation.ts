@@ -1,48 +1,49 @@
-import { anything, sentId } from '@/lib/read';
+import { anything, toNumericId } from '@/lib/read';
 import { post } from '@/net/http';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { provePasskey } from '@/views/security/passkeys';
-import { type Proof, sendAndTell } from '@/views/sending';
-import { findApproved } from './approval.lookUp';
+import { verifyWithPasskey } from '@/views/security/passkeys';
+import { sendAndShowOutcome, type Verification } from '@/views/sending';
+import { approvedOperationLookUp } from './approval.lookUp';
 import type { Operation } from './Operation';
 
 const PREFIX = 'biometric_verification_';
 const PATH = '/customer/api/user/passkey/result';
 
-/** Which operation it is, and whose. */
+/** Returns the fields that identify the operation and the user. */
 const about = (scanned: string) => ({
-  uid: sentId(currentSession().uid ?? '0'),
+  uid: toNumericId(currentSession().uid ?? '0'),
   scanAuthId: scanned.startsWith(PREFIX) ? scanned.slice(PREFIX.length) : scanned,
 });
 
-/** A passkey, and nothing else. */
-const proveByFinger: Proof = async (send) => {
-  const isHere = watchPlace();
-  const { data: token } = await provePasskey(null);
-  // Who has gone since he gave his finger reads that nothing was sent; before, he was asked for none.
+/** Verifies the user with a passkey. There is no alternative. */
+const verifyByPasskey: Verification = async (send) => {
+  const isHere = createStillHereCheck();
+  const { data: token } = await verifyWithPasskey(null);
+  // If the user left after using the passkey, `send` tells them that nothing was sent. If they left
+  // earlier, they weren't asked for it, and need no message.
   if (token) await send({ passKeyToken: token, token });
   else if (isHere()) showToast(l10nTranslate('assets_dwQrVerificationFailed'));
 };
 
 /**
- * Agrees with a passkey to what was begun on another device, and lets the money go. Answers whether
- * this page is done with it.
+ * Approves an operation that was started on another device, after verification with a passkey.
+ * Returns whether the page can close: the approval went through, or its outcome is unknown.
  */
 export async function approveScannedOperation(
   operation: Operation,
   scanned: string,
 ): Promise<boolean> {
-  const outcome = await sendAndTell(
+  const outcome = await sendAndShowOutcome(
     {
       key: 'scannedOperation',
       path: PATH,
       body: { authResult: true, authType: 0, ...about(scanned) },
       read: anything,
-      find: findApproved(operation),
-      proof: proveByFinger,
+      find: approvedOperationLookUp(operation),
+      proof: verifyByPasskey,
     },
     { placed: l10nTranslate('assets_dwQrVerificationSuccess') },
   );

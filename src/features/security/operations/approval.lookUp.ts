@@ -1,6 +1,6 @@
-import { shownSum } from '@/data/assets/display';
-import { fetchPayments, openPayments } from '@/data/records/payments';
-import { isMadeIn, lookUp } from '@/data/sending';
+import { formatAmountAndCoin } from '@/data/assets/display';
+import { fetchPayments, openPaymentsPage } from '@/data/records/payments';
+import { defineLookUp, isCreatedWithin } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { isSameAmount } from '@/lib/decimal';
 import { push } from '@/navigation';
@@ -13,28 +13,32 @@ interface Approved {
   readonly amount: string;
 }
 
-const findPaid = lookUp('approvedPayment', {
+const findPaid = defineLookUp('approvedPayment', {
   title: ({ channel, ...sum }: Approved) =>
-    l10nTranslate(channel === 'chain' ? 'sending_withdrawal' : 'sending_payment', shownSum(sum)),
-  openRecords: ({ channel }) => openPayments('withdraw', channel),
+    l10nTranslate(
+      channel === 'chain' ? 'sending_withdrawal' : 'sending_payment',
+      formatAmountAndCoin(sum),
+    ),
+  openRecords: ({ channel }) => openPaymentsPage('withdraw', channel),
   placed: () => l10nTranslate('assets_withdrawSubmitted'),
-  /** What has left in this sum. */
+  /** Finds withdrawals by channel, coin, amount and time. */
   async find({ channel, coin, amount }, time) {
     const items = await fetchPayments({ way: 'withdraw', channel, coin, ...time });
     return items
-      .filter(({ createdAtTime }) => isMadeIn(time, (createdAtTime ?? 0) * SECOND))
+      .filter(({ createdAtTime }) => isCreatedWithin(time, (createdAtTime ?? 0) * SECOND))
       .filter((payment) => isSameAmount(payment.amount, amount))
       .map(({ id }) => id);
   },
 });
 
-const findPacket = lookUp('approvedPacket', {
-  title: (sum: Omit<Approved, 'channel'>) => l10nTranslate('sending_redPacket', shownSum(sum)),
+const findPacket = defineLookUp('approvedPacket', {
+  title: (sum: Omit<Approved, 'channel'>) =>
+    l10nTranslate('sending_redPacket', formatAmountAndCoin(sum)),
   find: null,
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 1 }),
 });
 
-export function findApproved({ operationType, symbol, amount }: Operation) {
+export function approvedOperationLookUp({ operationType, symbol, amount }: Operation) {
   const sum = { coin: symbol ?? '', amount: String(amount) };
   if (operationType === RED_PACKET) return findPacket(sum);
   return findPaid({ ...sum, channel: operationType === WITHDRAWAL ? 'chain' : 'internal' });

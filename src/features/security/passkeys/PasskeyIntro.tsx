@@ -18,7 +18,7 @@ const Advantage = ({ icon, title, description }: AdvantageProps) => (
   />
 );
 
-/** For who has no passkey yet. */
+/** Explains passkeys to users who have none. */
 export function PasskeyIntro() {
   const t = useText();
   return (

@@ -1,32 +1,34 @@
 import { formatDate, parseDateTime } from '@/lib/dates';
-import { anything, sentId } from '@/lib/read';
-import { type ApiResult, reasonOf } from '@/net/http';
+import { anything, toNumericId } from '@/lib/read';
+import { type ApiResult, failureMessageOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { editText } from '@/ui-kit/TextEditSheet/editText';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { makePasskey } from '@/views/security/passkeys';
-import { sendAndTell } from '@/views/sending';
-import { changeProtection } from '../changes/changeProtection';
-import { proveByOneFactor } from '../changes/proofs';
+import { createPasskeyCredential } from '@/views/security/passkeys';
+import { sendAndShowOutcome } from '@/views/sending';
+import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { verifyByOneFactor } from '../changes/verifications';
 import type { Passkey } from '../queries';
-import { findPasskey } from './passkey.lookUp';
+import { passkeyLookUp } from './passkey.lookUp';
 
 async function rename({ id }: Passkey, name: string): Promise<boolean> {
-  const outcome = await sendAndTell(
+  const outcome = await sendAndShowOutcome(
     {
       key: `passkey ${id}`,
       path: '/spot/api/passkey/updateName',
-      body: { id: sentId(id), name },
+      body: { id: toNumericId(id), name },
       read: anything,
-      find: findPasskey({ id, name }),
+      find: passkeyLookUp({ id, name }),
     },
     { placed: l10nTranslate('mine_changeSuccess') },
   );
   return outcome?.kind === 'placed';
 }
 
-/** Each answers whether the list has changed. */
+/**
+ * Lets the user rename a passkey. Returns whether the list has changed, like the functions below.
+ */
 export async function changePasskeyName(passkey: Passkey): Promise<boolean> {
   const changes: Promise<boolean>[] = [];
   await editText({
@@ -39,24 +41,27 @@ export async function changePasskeyName(passkey: Passkey): Promise<boolean> {
       return change;
     },
   });
-  // The sheet can be closed while one is still on its way.
+  // The user can close the sheet while a request is in flight.
   return (await Promise.all(changes)).includes(true);
 }
 
-/** It will open the account by itself: the user proves first that the account is theirs. */
+/**
+ * Creates a passkey on this device and registers it for the account. Registering requires
+ * verification, as the passkey alone will be enough to sign in.
+ */
 export async function addPasskey(): Promise<boolean> {
-  const made: ApiResult<{ readonly id: string }> = await makePasskey();
+  const made: ApiResult<{ readonly id: string }> = await createPasskeyCredential();
   const credential = made.data;
   if (!credential) {
-    showToast(reasonOf(made, l10nTranslate('mine_systemError')));
+    showToast(failureMessageOf(made, l10nTranslate('mine_systemError')));
     return false;
   }
-  return changeProtection({
+  return changeSecuritySetting({
     key: `new passkey ${credential.id}`,
     path: '/spot/api/passkey/submitRegister',
     body: { credential },
-    find: findPasskey({ credentialId: credential.id }),
-    proof: proveByOneFactor,
+    find: passkeyLookUp({ credentialId: credential.id }),
+    proof: verifyByOneFactor,
   });
 }
 
@@ -69,13 +74,13 @@ export async function removePasskey({ id, name, ctime }: Passkey): Promise<boole
     buttonLayout: 'horizontal',
   });
   if (!agreed) return false;
-  return changeProtection(
+  return changeSecuritySetting(
     {
       key: `no passkey ${id}`,
       path: '/spot/api/passkey/delete',
-      body: { id: sentId(id) },
-      find: findPasskey({ id, isGone: true, shown: name ?? formatDate(parseDateTime(ctime)) }),
-      proof: proveByOneFactor,
+      body: { id: toNumericId(id) },
+      find: passkeyLookUp({ id, isGone: true, shown: name ?? formatDate(parseDateTime(ctime)) }),
+      proof: verifyByOneFactor,
     },
     { placed: l10nTranslate('mine_userDeleteAvatarSuccess') },
   );

@@ -1,15 +1,15 @@
-import { lookUp, titleWith } from '@/data/sending';
+import { defineLookUp, titleWith } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchPasskeys } from '../queries';
 
-/** What is named has to fit. */
+/** Expected passkey. Only the fields that are set are compared. */
 interface Wanted {
   readonly id?: string;
   readonly credentialId?: string;
   readonly name?: string;
   readonly isGone?: boolean;
-  /** What the one that shall be gone is called. */
+  /** Name of the removed passkey, for messages. */
   readonly shown?: string;
 }
 
@@ -20,7 +20,7 @@ function titleOf({ id, name, isGone, shown }: Wanted): string {
     : titleWith(l10nTranslate('mine_passkeyRenameTitle'), name);
 }
 
-export const findPasskey = lookUp('passkey', {
+export const passkeyLookUp = defineLookUp('passkey', {
   title: titleOf,
   async find({ isGone = false, shown: _, ...wanted }) {
     const passkeys = await fetchPasskeys();

@@ -1,16 +1,16 @@
-import { lookUp, titleWith } from '@/data/sending';
-import { fetchQuickWithdrawal, wholeUsdt } from '@/data/withdrawals';
+import { defineLookUp, titleWith } from '@/data/sending';
+import { fetchQuickWithdrawalSettings, wholeUsdt } from '@/data/withdrawals';
 import { isSameAmount } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 
 interface Wanted {
   readonly isOn: boolean;
-  /** In USDT, for a single withdrawal. Without one that of the exchange counts. */
+  /** Maximum of a single withdrawal, in USDT. If null, the exchange uses its own. */
   readonly limit: string | null;
 }
 
-export const findQuickWithdrawal = lookUp('quickWithdrawal', {
+export const quickWithdrawalLookUp = defineLookUp('quickWithdrawal', {
   title: ({ isOn, limit }: Wanted) =>
     titleWith(
       l10nTranslate('mine_secureQuickWithdrawal'),
@@ -18,8 +18,8 @@ export const findQuickWithdrawal = lookUp('quickWithdrawal', {
       isOn && limit ? wholeUsdt(limit) : null,
     ),
   async find({ isOn, limit }) {
-    const now = await fetchQuickWithdrawal();
-    // "500" and "500.00" are one limit.
+    const now = await fetchQuickWithdrawalSettings();
+    // "500" and "500.00" are the same limit.
     return now.isOn === isOn && (!limit || isSameAmount(now.perWithdrawal, limit));
   },
   openRecords: () => push('/securityHome'),

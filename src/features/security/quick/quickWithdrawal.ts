@@ -1,31 +1,38 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { quickWithdrawalQuery } from '@/data/withdrawals';
-import { changeProtection } from '../changes/changeProtection';
-import { proveByCodes } from '../changes/proofs';
+import { quickWithdrawalSettingsQuery } from '@/data/withdrawals';
+import { changeSecuritySetting } from '../changes/changeSecuritySetting';
 import { requireFactor } from '../changes/requireFactor';
-import { findQuickWithdrawal } from './quickWithdrawal.lookUp';
+import { verifyByCodes } from '../changes/verifications';
+import { quickWithdrawalLookUp } from './quickWithdrawal.lookUp';
 
-/** Only a code of the authenticator changes it. */
-export const mayChangeQuickWithdrawal = (isOn: boolean): Promise<boolean> =>
+/**
+ * Returns whether the user has an authenticator, which every change of quick withdrawal requires.
+ * If not, offers to link one.
+ */
+export const requireAuthenticator = (isOn: boolean): Promise<boolean> =>
   requireFactor(({ hasAuthenticator }) => hasAuthenticator, {
     message: isOn ? 'mine_secureGoogleVerificationBindTips' : 'security_quickOffTips',
     location: '/googleVerification',
   });
 
-/** A lost "off" would be undone by what switches it on, as each limit does. */
+/**
+ * Key for turning quick withdrawal off. Actions that turn it on, such as setting a limit, wait for
+ * this one, as they would undo it.
+ */
 const OFF = 'no quick withdrawal';
 
 /**
- * What the user tapped for is sent, whatever has changed since. Answers whether it holds now. Who
- * switches it off waits for nothing: from `onWaiting` on, with its answer late or lost, he may do so again.
+ * Sets quick withdrawal to what the user has tapped, even if it was changed elsewhere in the
+ * meantime. Returns whether that succeeded. If the response to turning it off is late or missing,
+ * calls `onWaiting`: the user can then try again.
  */
 export async function changeQuickWithdrawal(
   client: QueryClient,
   { isOn, limit }: { readonly isOn: boolean; readonly limit: string | null },
   onWaiting = () => {},
 ): Promise<boolean> {
-  if (!(await mayChangeQuickWithdrawal(isOn))) return false;
-  const isDone = await changeProtection({
+  if (!(await requireAuthenticator(isOn))) return false;
+  const isDone = await changeSecuritySetting({
     key: isOn ? 'quickWithdrawal' : OFF,
     awaits: isOn ? [OFF] : [],
     path: '/web/api/v1/withdraw/config/fast_withdraw',
@@ -33,18 +40,18 @@ export async function changeQuickWithdrawal(
       fastWithdrawSwitch: Number(isOn),
       withdrawValuationPerTimeLimit: limit ?? '',
     },
-    find: findQuickWithdrawal({ isOn, limit }),
+    find: quickWithdrawalLookUp({ isOn, limit }),
     ...(!isOn && { mayRepeat: true, onLate: onWaiting, onSearch: onWaiting }),
-    proof: proveByCodes([{ type: 'google' }], ({ googleCode = '' }) => ({
+    proof: verifyByCodes([{ type: 'google' }], ({ googleCode = '' }) => ({
       emailCode: '',
       googleCode,
       smsCode: '',
     })),
   });
-  // Also while it can't be loaded anew.
+  // The new setting must be displayed even if it can't be reloaded.
   if (isDone) {
     client.setQueryData(
-      quickWithdrawalQuery.queryKey,
+      quickWithdrawalSettingsQuery.queryKey,
       (before) => before && { ...before, isOn, perWithdrawal: limit },
     );
   }

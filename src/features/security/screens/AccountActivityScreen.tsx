@@ -30,7 +30,7 @@ function SignInRow({ signIn }: { readonly signIn: SignIn }) {
   );
 }
 
-/** Who has signed in, from where and when: an owner sees at once what wasn't theirs. */
+/** Lists where and when somebody has signed in to the account, so that users can spot strangers. */
 export function AccountActivityScreen() {
   const t = useText();
   return (

@@ -3,16 +3,17 @@ import { usePage } from '@/navigation';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { tell } from '../changes/tell';
+import { showMessage } from '../changes/showMessage';
 
 /**
- * Words by which the user knows the exchange's own mails. The exchange takes none from the app yet:
- * the page says so, and asks for no codes that would lead to nothing.
+ * Page for the anti-phishing code, a text by which users recognise genuine e-mails from the
+ * exchange. The exchange can't save it from the app yet. The page says so, and doesn't ask for
+ * verification codes in vain.
  */
 export function AntiPhishingScreen() {
   const t = useText();
@@ -20,7 +21,7 @@ export function AntiPhishingScreen() {
   const current = useUser()?.antiPhishingCode;
   const [code, setCode] = useState('');
   const submit = async () => {
-    await tell('security_notSaved', 'security_notSavedTips');
+    await showMessage('security_notSaved', 'security_notSavedTips');
     close();
   };
   return (
@@ -35,7 +36,7 @@ export function AntiPhishingScreen() {
       <div className="space-y-5 py-3">
         <TipsBar>{t('mine_secureAntiFishingTips')}</TipsBar>
         {current && (
-          <LabelFigure wraps label={t('mine_secureOldAntiFishingCode')} value={current} />
+          <LabelledValue wraps label={t('mine_secureOldAntiFishingCode')} value={current} />
         )}
         <TextField
           size="extraLarge"

@@ -1,16 +1,19 @@
-import { tellUnknown } from '@/data/sending';
-import { type PageArguments, returnToPageBefore } from '@/navigation';
+import { showUnknownOutcome } from '@/data/sending';
+import { returnToPageBefore, type ScreenProps } from '@/navigation';
 import { currentSession } from '@/session';
 import { useText } from '@/texts';
-import { AUTHENTICATOR } from '../authenticator/bindAuthenticator';
-import { keepKey } from '../authenticator/keptKey';
+import { AUTHENTICATOR_ACTION_KEY } from '../authenticator/bindAuthenticator';
+import { storeAuthenticatorKey } from '../authenticator/storedAuthenticatorKey';
 import { ChangePage } from '../changes/ChangePage';
-import { changeProtection } from '../changes/changeProtection';
-import { proveByCaptcha } from '../changes/proofs';
-import { findNewAuthenticator } from '../changes/protection.lookUp';
+import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { newAuthenticatorLookUp } from '../changes/protection.lookUp';
+import { verifyByCaptcha } from '../changes/verifications';
 
-/** The new key counts once it has shown a right code; until then the old one does. */
-export function AuthenticatorChangeScreen({ binding }: PageArguments<'/googleVerificationChange'>) {
+/**
+ * Page for replacing the authenticator. The old one stays valid until the exchange has accepted a
+ * code of the new one.
+ */
+export function AuthenticatorChangeScreen({ binding }: ScreenProps<'/googleVerificationChange'>) {
   const t = useText();
   return (
     <ChangePage
@@ -23,21 +26,21 @@ export function AuthenticatorChangeScreen({ binding }: PageArguments<'/googleVer
       leave={() => returnToPageBefore('/googleVerification')}
       submit={async (codes, words) => {
         const session = currentSession();
-        keepKey(session, true, binding);
-        const find = findNewAuthenticator({ uid: session.uid });
+        storeAuthenticatorKey(session, true, binding);
+        const find = newAuthenticatorLookUp({ uid: session.uid });
         let reading: Promise<void> | undefined;
-        const isChanged = await changeProtection(
+        const isChanged = await changeSecuritySetting(
           {
-            key: AUTHENTICATOR,
+            key: AUTHENTICATOR_ACTION_KEY,
             path: '/spot/api/user/reset_google_verify',
             body: { ...codes, newGoogleKey: binding.googleKey },
             find,
-            proof: proveByCaptcha,
+            proof: verifyByCaptcha,
           },
           {
             ...words,
             onUnknown() {
-              reading = tellUnknown(find);
+              reading = showUnknownOutcome(find);
               return reading;
             },
           },

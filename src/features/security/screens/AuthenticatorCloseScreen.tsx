@@ -1,18 +1,18 @@
-import { useProtection } from '@/data/security';
+import { useVerificationMethods } from '@/data/security';
 import { useText } from '@/texts';
-import { AUTHENTICATOR } from '../authenticator/bindAuthenticator';
-import { ChangePage, type CodeRow } from '../changes/ChangePage';
-import { changeProtection } from '../changes/changeProtection';
-import { guardedCode } from '../changes/codeRequests';
-import { proveByCaptcha } from '../changes/proofs';
-import { findProtection } from '../changes/protection.lookUp';
+import { AUTHENTICATOR_ACTION_KEY } from '../authenticator/bindAuthenticator';
+import { ChangePage, type RequestedCode } from '../changes/ChangePage';
+import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { codeAfterCaptcha } from '../changes/codeRequests';
+import { protectionLookUp } from '../changes/protection.lookUp';
+import { verifyByCaptcha } from '../changes/verifications';
 
 export function AuthenticatorCloseScreen() {
   const t = useText();
   const title = 'mine_closeGoogleVerifyCode';
-  const { mobile } = useProtection();
-  const rows: CodeRow[] = [];
-  if (mobile) rows.push({ name: 'smsValidCode', ...guardedCode(mobile, '26') });
+  const { mobile } = useVerificationMethods();
+  const rows: RequestedCode[] = [];
+  if (mobile) rows.push({ name: 'smsValidCode', ...codeAfterCaptcha(mobile, '26') });
   rows.push({ name: 'googleCode', type: 'google' });
   return (
     <ChangePage
@@ -20,13 +20,13 @@ export function AuthenticatorCloseScreen() {
       warning={t('security_authenticatorTips')}
       rows={rows}
       submit={(codes, words) =>
-        changeProtection(
+        changeSecuritySetting(
           {
-            key: AUTHENTICATOR,
+            key: AUTHENTICATOR_ACTION_KEY,
             path: '/spot/api/user/close_google_verify',
             body: { smsValidCode: '', ...codes, securityInfo: '' },
-            find: findProtection({ hasAuthenticator: false, shown: title }),
-            proof: proveByCaptcha,
+            find: protectionLookUp({ hasAuthenticator: false, shown: title }),
+            proof: verifyByCaptcha,
           },
           words,
         )

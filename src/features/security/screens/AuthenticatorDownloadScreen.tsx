@@ -6,7 +6,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 
-/** Before the key: the user needs an app that takes it. */
+/** Tells users to install an authenticator app before they get the key for it. */
 export function AuthenticatorDownloadScreen() {
   const t = useText();
   return (

@@ -1,21 +1,25 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { KeyRound, TriangleAlert } from 'lucide-react';
-import { useProtection } from '@/data/security';
-import { quickWithdrawalQuery } from '@/data/withdrawals';
-import { withinTime } from '@/lib/withinTime';
+import { useVerificationMethods } from '@/data/security';
+import { quickWithdrawalSettingsQuery } from '@/data/withdrawals';
+import { withTimeout } from '@/lib/withTimeout';
 import { push } from '@/navigation';
-import { askLatest } from '@/net/http';
+import { fetchLatest } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
-import { showOffer } from '@/ui-kit/ActionDialog/showOffer';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { showOffer } from '@/ui-kit/OfferDialog/showOffer';
 import { FactorPage } from '../home/FactorPage';
 
 const PATIENCE_MS = 2_000;
 
-/** Small sums to trusted addresses would go on leaving without a proof, and only a code of it stops that. */
+/**
+ * Returns whether the user wants to turn the authenticator off although quick withdrawal is on.
+ * Small amounts could still be withdrawn to trusted addresses without verification, and only a code
+ * of this authenticator can stop that.
+ */
 async function mayCloseWithQuickWithdrawal(): Promise<boolean> {
   const answer = await showOffer({
     title: l10nTranslate('mine_closeGoogleVerifyCode'),
@@ -39,12 +43,13 @@ const mayClose = () =>
 
 export function AuthenticatorHomeScreen() {
   const t = useText();
-  const { hasAuthenticator } = useProtection();
+  const { hasAuthenticator } = useVerificationMethods();
   const client = useQueryClient();
   const offerToClose = async () => {
-    // Where it isn't known, that holds nobody up.
-    const asked = withinTime(askLatest(client, quickWithdrawalQuery), PATIENCE_MS);
-    const quick = await whileLoading(asked.catch(() => null));
+    // If the setting can't be loaded in time, the user can turn the authenticator off without the
+    // warning.
+    const asked = withTimeout(fetchLatest(client, quickWithdrawalSettingsQuery), PATIENCE_MS);
+    const quick = await blockPageWhile(asked.catch(() => null));
     const agrees = await (quick?.isOn ? mayCloseWithQuickWithdrawal() : mayClose());
     if (agrees) void push('/googleVerificationClose');
   };

@@ -1,24 +1,29 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { CircleCheckBig, Copy } from 'lucide-react';
 import { useEffect, useState } from 'react';
-import { useProtection } from '@/data/security';
-import { isUnderWay, whenFree } from '@/data/sending';
+import { useVerificationMethods } from '@/data/security';
+import { isActionPending, untilNotPending } from '@/data/sending';
 import { isPageOpen, push, returnToPageBefore, usePage } from '@/navigation';
 import { currentSession } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
-import { StateView } from '@/ui-kit/EmptyState/EmptyState';
+import { IllustratedMessage } from '@/ui-kit/EmptyState/EmptyState';
 import { Icon } from '@/ui-kit/Icon';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { AuthenticatorQrCode } from '../authenticator/AuthenticatorQrCode';
 import { authenticatorKeyQuery } from '../authenticator/authenticatorKey';
-import { AUTHENTICATOR, bindAuthenticator } from '../authenticator/bindAuthenticator';
-import { KeyPicture } from '../authenticator/KeyPicture';
-import { type AuthenticatorKey, forgetKey, keepKey, keptKey } from '../authenticator/keptKey';
+import { AUTHENTICATOR_ACTION_KEY, bindAuthenticator } from '../authenticator/bindAuthenticator';
+import {
+  type AuthenticatorKey,
+  deleteAuthenticatorKey,
+  storeAuthenticatorKey,
+  storedAuthenticatorKey,
+} from '../authenticator/storedAuthenticatorKey';
 
 const PAGE = '/googleVerificationBindUpdate';
 
@@ -29,15 +34,20 @@ interface AuthenticatorKeyScreenProps {
 
 export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   const t = useText();
-  const { hasAuthenticator } = useProtection();
-  // A reload doesn't bring the argument back, and nobody has a code of an authenticator that isn't there.
-  // While one is on its way there is no other key than its own.
+  const { hasAuthenticator } = useVerificationMethods();
+  // A reload loses `props.isChange`, but a stored key shows that this is a change. Without an
+  // authenticator it can't be one, as there is no old code to enter. While an authenticator is
+  // being linked, the page shows only its stored key, and never creates another.
   const [isChange] = useState(
     () =>
       hasAuthenticator &&
-      (keptKey(currentSession(), true) !== null || (props.isChange && !isUnderWay(AUTHENTICATOR))),
+      (storedAuthenticatorKey(currentSession(), true) !== null ||
+        (props.isChange && !isActionPending(AUTHENTICATOR_ACTION_KEY))),
   );
-  /** The first one may have been linked after its page was left, or elsewhere. */
+  /**
+   * The first authenticator may have been linked after the user left this page, or on another
+   * device.
+   */
   const isLinked = hasAuthenticator && !isChange;
   const [visit] = useState(() => crypto.randomUUID());
   const client = useQueryClient();
@@ -48,20 +58,21 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
 
   const { queryKey } = wanted;
   useEffect(() => {
-    // A page on top of this one needs the key: it goes with this one.
+    // Waits for `closed` instead of returning a cleanup function, which would also run when another
+    // page covers this one. That page still needs the key.
     const session = currentSession();
     void closed.then(async () => {
       client.removeQueries({ queryKey });
-      // As long as it is being linked, who comes back sees no other.
-      await whenFree(AUTHENTICATOR);
-      if (!isPageOpen(PAGE)) forgetKey(session);
+      // A user who returns while the key is being linked must see the same one.
+      await untilNotPending(AUTHENTICATOR_ACTION_KEY);
+      if (!isPageOpen(PAGE)) deleteAuthenticatorKey(session);
     });
   }, [client, closed, queryKey]);
 
   async function goOn(binding: AuthenticatorKey) {
     if (isChange) return void push('/googleVerificationChange', { binding });
-    const isHere = watchPlace();
-    keepKey(currentSession(), isChange, binding);
+    const isHere = createStillHereCheck();
+    storeAuthenticatorKey(currentSession(), isChange, binding);
     if ((await bindAuthenticator(binding)) && isHere()) returnToPageBefore('/googleVerification');
   }
   return (
@@ -70,7 +81,7 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
       footer={!isLinked && <Button label={t('mine_nextStep')} onClick={key && (() => goOn(key))} />}
     >
       {isLinked ? (
-        <StateView
+        <IllustratedMessage
           picture={<Icon icon={CircleCheckBig} size={64} className="text-success" />}
           text={t('security_authenticatorLinked')}
           className="py-16"
@@ -88,7 +99,7 @@ function KeyToCopy({ authenticator }: { readonly authenticator: AuthenticatorKey
   return (
     <div className="flex flex-col items-center gap-4 py-5 text-center text-14">
       <p className="text-balance text-secondary">{t('mine_secureBindGaTips3')}</p>
-      <KeyPicture authenticator={authenticator} />
+      <AuthenticatorQrCode authenticator={authenticator} />
       <PressableSurface
         onClick={() => copyAndConfirm(googleKey)}
         aria-label={`${t('security_copyKey')} ${googleKey}`}

@@ -2,8 +2,8 @@ import { useQueryClient } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
 import { useState } from 'react';
 import { type AccountTotals, useAccountTotals, useLiveBalances } from '@/data/assets/accounts';
-import { useProtection } from '@/data/security';
-import { useReloadShown } from '@/net/http';
+import { useVerificationMethods } from '@/data/security';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
@@ -13,27 +13,30 @@ import { Icon } from '@/ui-kit/Icon';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { hasGrown, inBitcoin } from '../deletion/agreedSum';
 import { deleteAccount } from '../deletion/deleteAccount';
+import { bitcoinText, hasReceivedMoney } from '../deletion/newMoneyCheck';
 
 const RESULTS = [1, 2, 3, 4, 5, 6].map((number) => `mine_personalDeactivateAccountResult${number}`);
 
 export function DeactivateAccountScreen() {
   const t = useText();
   const client = useQueryClient();
-  const { email, mobile } = useProtection();
+  const { email, mobile } = useVerificationMethods();
   const { isBusy, run } = useBusy();
-  /** The sum at the tick, which goes again when more has come. What counts is the one at the tap. */
+  /**
+   * Balance when the user ticked the box. The tick disappears if money arrives. `deleteAccount`
+   * gets the balance at the time of the tap instead.
+   */
   const [agreed, setAgreed] = useState<AccountTotals | null>(null);
   useLiveBalances('total');
   const { data, isError, refetch } = useAccountTotals();
-  // Nobody can agree to lose a sum that isn't known.
-  const balance = data?.totalbalance ? inBitcoin(data.totalbalance) : null;
-  const agrees = agreed !== null && data !== undefined && !hasGrown(data, agreed);
+  // Null until the balance is loaded. The user can't agree to lose an unknown amount.
+  const balance = data?.totalbalance ? bitcoinText(data.totalbalance) : null;
+  const agrees = agreed !== null && data !== undefined && !hasReceivedMoney(data, agreed);
 
   return (
     <PageFrame
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
       bar={<NavigationBar title={t('mine_personalDeactivateAccount')} />}
       footer={
         <div className="space-y-3">

@@ -1,34 +1,37 @@
 import { useState } from 'react';
 import { checkEmail } from '@/data/auth';
-import { uaTime, useProtection } from '@/data/security';
+import { uaTime, useVerificationMethods } from '@/data/security';
 import { failure } from '@/net/http';
 import { useText } from '@/texts';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
-import { useCalmError } from '@/ui-kit/hooks/useCalmError';
+import { useErrorAfterTyping } from '@/ui-kit/hooks/useErrorAfterTyping';
 import { sendVerificationCode, type VerificationItem } from '@/views/security/verification';
-import { ChangePage, type CodeRow } from '../changes/ChangePage';
-import { changeProtection } from '../changes/changeProtection';
-import { ownCode } from '../changes/codeRequests';
-import { findProtection } from '../changes/protection.lookUp';
+import { ChangePage, type RequestedCode } from '../changes/ChangePage';
+import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { ownContactCode } from '../changes/codeRequests';
+import { protectionLookUp } from '../changes/protection.lookUp';
 
-/** The first address of an account, or a new one: it counts once its own code was right. */
+/**
+ * Page for linking the first e-mail address, or replacing it. The new address must be confirmed
+ * with a code of its own.
+ */
 export function EmailChangeScreen() {
   const t = useText();
-  const { email: old, mobile, hasAuthenticator } = useProtection();
+  const { email: old, mobile, hasAuthenticator } = useVerificationMethods();
   const title = old ? 'mine_secureModifyEmail' : 'mine_secureBindingEmail';
   const [email, setEmail] = useState('');
   const [isChoosing, setChoosing] = useState(false);
   const { valid, message } = checkEmail(email);
-  const error = useCalmError(isChoosing ? '' : message, email);
+  const error = useErrorAfterTyping(isChoosing ? '' : message, email);
 
-  /** No code is wasted on an address that can't be right. */
+  /** Shows what is wrong with an invalid new address, instead of sending a code. */
   const whenValid = ({ sendCode, ...item }: VerificationItem): VerificationItem => ({
     ...item,
     sendCode: async () =>
       valid && sendCode ? sendCode() : failure('-1', message || t('mine_secureInputNewEmail')),
   });
 
-  const rows: CodeRow[] = [
+  const rows: RequestedCode[] = [
     {
       name: old ? 'emailNewValidCode' : 'emailValidCode',
       title: t(old ? 'mine_secureNewEmailCode' : 'mine_secureBindingEmailCode'),
@@ -50,11 +53,11 @@ export function EmailChangeScreen() {
     rows.push({
       name: 'emailOldValidCode',
       title: t('security_oldEmailCode'),
-      ...whenValid(ownCode('email', old, '15')),
+      ...whenValid(ownContactCode('email', old, '15')),
     });
   }
   if (mobile) {
-    rows.push({ name: 'smsValidCode', ...whenValid(ownCode('mobile', mobile, '15')) });
+    rows.push({ name: 'smsValidCode', ...whenValid(ownContactCode('mobile', mobile, '15')) });
   }
   if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
 
@@ -65,7 +68,7 @@ export function EmailChangeScreen() {
       rows={rows}
       isFilled={valid}
       submit={(codes, words) =>
-        changeProtection(
+        changeSecuritySetting(
           {
             key: 'email',
             path: old ? '/spot/api/user/email_update' : '/spot/api/user/email_bind_save_v4',
@@ -77,7 +80,7 @@ export function EmailChangeScreen() {
               uaTime: uaTime(),
               ...(old && { securityInfo: '' }),
             },
-            find: findProtection({ email, before: old, shown: title }),
+            find: protectionLookUp({ email, before: old, shown: title }),
           },
           words,
         )

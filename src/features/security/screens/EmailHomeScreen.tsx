@@ -1,5 +1,5 @@
 import { Mail } from 'lucide-react';
-import { useProtection } from '@/data/security';
+import { useVerificationMethods } from '@/data/security';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
@@ -7,7 +7,7 @@ import { FactorPage } from '../home/FactorPage';
 
 export function EmailHomeScreen() {
   const t = useText();
-  const { email } = useProtection();
+  const { email } = useVerificationMethods();
   return (
     <FactorPage
       title={t('mine_secureEmailVerification')}

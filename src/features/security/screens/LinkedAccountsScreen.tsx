@@ -1,19 +1,19 @@
 import { useQuery } from '@tanstack/react-query';
 import { Apple, Link2 } from 'lucide-react';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { GoogleMark, TelegramMark } from '@/views/auth';
-import { canBeLinked, changeLink } from '../linked/changeLink';
 import { type LinkedAccount, linkedAccountsQuery } from '../linked/linkedAccounts';
+import { canBeLinked, toggleAccountLink } from '../linked/toggleAccountLink';
 
 function ServiceMark({ type }: { readonly type: string }) {
   if (type === 'GOOGLE') return <GoogleMark size={32} />;
@@ -55,26 +55,27 @@ function AccountRow({ linked, onChange, isBusy }: AccountRowProps) {
   );
 }
 
-/** The accounts of other services that sign the user in here. */
+/** Lists the accounts of other services that can sign the user in. */
 export function LinkedAccountsScreen() {
   const t = useText();
   const query = useQuery(linkedAccountsQuery);
-  // What is sent holds the page; the buttons also wait until they show what holds now.
+  // The request itself blocks the page. The buttons stay disabled longer, until the list has been
+  // reloaded.
   const { isBusy, run } = useBusy({ holds: false });
   const change = (linked: LinkedAccount) =>
     run(async () => {
-      await changeLink(linked);
+      await toggleAccountLink(linked);
       await query.refetch();
     });
   return (
     <PageFrame
       bar={<NavigationBar title={t('mine_personalThirdBind')} />}
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
     >
       <p className="pt-4 text-12 text-secondary">{t('mine_personalThirdBindTips')}</p>
       <LoadState of={query} loading={<RowListSkeleton rows={3} />}>
         {(accounts) => (
-          <SettingsList>
+          <SettingsGroup>
             {accounts.map((linked) => (
               <AccountRow
                 key={linked.thirdLoginType}
@@ -83,7 +84,7 @@ export function LinkedAccountsScreen() {
                 onChange={() => change(linked)}
               />
             ))}
-          </SettingsList>
+          </SettingsGroup>
         )}
       </LoadState>
     </PageFrame>

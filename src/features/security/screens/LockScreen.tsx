@@ -1,12 +1,12 @@
 import { TriangleAlert } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import {
-  fitsPattern,
-  leaveForNewSignIn,
+  isCorrectPattern,
   type Pattern,
   patternAttempts,
+  removeAccountsAndSignIn,
 } from '@/data/security/lock';
-import { type PageArguments, unlockPages } from '@/navigation';
+import { closeLockScreen, type ScreenProps } from '@/navigation';
 import { savedAccounts, switchTo, useUser } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -16,10 +16,13 @@ import { GesturePad } from '@/ui-kit/GesturePad/GesturePad';
 import { Icon } from '@/ui-kit/Icon';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { FEWEST_POINTS } from '../lock/fewestPoints';
-import { PadLayout } from '../lock/PadLayout';
+import { MIN_PATTERN_POINTS } from '../lock/minPatternPoints';
+import { PatternPadLayout } from '../lock/PatternPadLayout';
 
-/** The only way on after too many wrong patterns; it is offered until it has led on. */
+/**
+ * Offers to sign in with the password, the only way out after too many wrong patterns. Repeats that
+ * until it has worked.
+ */
 async function offerPassword() {
   let message = 'mine_secureOtherMethodLoginError';
   while (patternAttempts.left() === 0) {
@@ -29,18 +32,21 @@ async function offerPassword() {
       confirmText: l10nTranslate('mine_securePasswordLogin'),
       closesOnTapOutside: false,
       closesOnBack: false,
-      // What opens on a page waits below the lock.
+      // Otherwise the dialog would open behind the lock screen.
       aboveAllPages: true,
     });
-    // Another tab may have led the user away meanwhile.
+    // The user may have confirmed this dialog in another tab, which resets the attempts.
     if (patternAttempts.left() > 0) return;
-    if (!(await leaveForNewSignIn().finally(showLoading({ coversLock: true }))))
+    if (!(await removeAccountsAndSignIn().finally(showLoading({ coversLock: true }))))
       message = 'common_loadError';
   }
 }
 
-/** Lies over the whole app until the pattern is drawn. Nothing else takes it away. */
-export function LockScreen({ cameFrom }: PageArguments<'/securityAppLockVerify'>) {
+/**
+ * Covers the whole app until the user draws the right pattern. Links and back gestures don't close
+ * it.
+ */
+export function LockScreen({ cameFrom }: ScreenProps<'/securityAppLockVerify'>) {
   const t = useText();
   const user = useUser();
   const [last] = useState(() => savedAccounts().find(({ uid }) => uid === cameFrom));
@@ -52,10 +58,10 @@ export function LockScreen({ cameFrom }: PageArguments<'/securityAppLockVerify'>
   useEffect(() => begin(), []);
 
   async function open(points: Pattern): Promise<boolean> {
-    const isLongEnough = points.length >= FEWEST_POINTS;
-    if (isLongEnough && (await patternAttempts.areLeft()) && (await fitsPattern(points))) {
+    const isLongEnough = points.length >= MIN_PATTERN_POINTS;
+    if (isLongEnough && (await patternAttempts.areLeft()) && (await isCorrectPattern(points))) {
       void patternAttempts.restore();
-      unlockPages();
+      closeLockScreen();
       return true;
     }
     const left = await patternAttempts.countWrong();
@@ -69,7 +75,7 @@ export function LockScreen({ cameFrom }: PageArguments<'/securityAppLockVerify'>
 
   return (
     <PageFrame>
-      <PadLayout
+      <PatternPadLayout
         pad={
           <GesturePad
             label={t('mine_secureGesturePassword')}
@@ -92,7 +98,7 @@ export function LockScreen({ cameFrom }: PageArguments<'/securityAppLockVerify'>
             onClick={() => switchTo(last.uid)}
           />
         )}
-      </PadLayout>
+      </PatternPadLayout>
     </PageFrame>
   );
 }

@@ -1,19 +1,19 @@
 import { Check } from 'lucide-react';
 import { appLockSettings, noteActivity, setAutoLockTime } from '@/data/security/lock';
 import { popBackTo } from '@/navigation';
-import { useChoice } from '@/platform/storage';
+import { useStoredSetting } from '@/platform/storage';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { askLoginPassword } from '../lock/askLoginPassword';
-import { LOCK_TIMES, lockTimeText } from '../lock/lockTimes';
+import { AUTO_LOCK_SECONDS, lockTimeText } from '../lock/lockTimes';
+import { verifyLoginPassword } from '../lock/verifyLoginPassword';
 
 async function choose(seconds: number) {
-  if (!(await askLoginPassword())) return;
-  // The new time counts from now.
+  if (!(await verifyLoginPassword())) return;
+  // Restarts the idle time, so that the new limit counts from now.
   noteActivity();
   setAutoLockTime(seconds);
   popBackTo('/securityAppLock');
@@ -21,11 +21,11 @@ async function choose(seconds: number) {
 
 export function LockTimeScreen() {
   const t = useText();
-  const chosen = useChoice(appLockSettings.autoLockTime);
+  const chosen = useStoredSetting(appLockSettings.autoLockTime);
   return (
     <PageFrame bar={<NavigationBar title={t('mine_secureLockAuto')} />}>
-      <SettingsList>
-        {LOCK_TIMES.map((seconds) => (
+      <SettingsGroup>
+        {AUTO_LOCK_SECONDS.map((seconds) => (
           <ListRow
             key={seconds}
             title={lockTimeText(seconds)}
@@ -40,7 +40,7 @@ export function LockTimeScreen() {
             onClick={() => choose(seconds)}
           />
         ))}
-      </SettingsList>
+      </SettingsGroup>
     </PageFrame>
   );
 }

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { usePage } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -16,9 +16,12 @@ import { PasskeyRow } from '../passkeys/PasskeyRow';
 import { type Passkey, passkeysQuery } from '../queries';
 
 interface PasskeyHomeScreenProps {
-  /** Opened in the middle of a security check: the page leads back to it, or to another way. */
+  /**
+   * Whether the page was opened during a verification. It then leads back to it, or to another way
+   * to verify.
+   */
   readonly needToVerify: boolean;
-  /** For what. */
+  /** Explains what the verification is for. Empty if there is none. */
   readonly reason: string;
 }
 
@@ -46,7 +49,7 @@ export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenPro
   const mayAdd = canAdd && (isError || passkeys !== undefined);
   return (
     <PageFrame
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
       bar={
         <NavigationBar
           title={t(needToVerify ? 'common_safetyVerification' : 'mine_passkeyTitle')}
@@ -64,7 +67,7 @@ export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenPro
                 onClick={() => reloadAfter(run(addPasskey))}
               />
             )}
-            {/* Also while nobody knows whether there are some: something waits for it. */}
+            {/* Also displayed if the passkeys can't be loaded, as an action is waiting for the verification. */}
             {needToVerify && !hasSome && (
               <Button
                 kind="tonal"

@@ -1,32 +1,35 @@
 import { useState } from 'react';
 import { checkNewPassword } from '@/data/auth';
-import { uaTime, useProtection } from '@/data/security';
+import { uaTime, useVerificationMethods } from '@/data/security';
 import { currentSession, makePasswordVerifier, storePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { NewPasswordField } from '@/views/auth';
-import { ChangePage, type PageWords } from '../changes/ChangePage';
-import { changeProtection } from '../changes/changeProtection';
-import { ownCode } from '../changes/codeRequests';
-import { findNewPassword } from '../changes/protection.lookUp';
+import { ChangePage, type OutcomeDisplay } from '../changes/ChangePage';
+import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { ownContactCode } from '../changes/codeRequests';
+import { newPasswordLookUp } from '../changes/protection.lookUp';
 
-/** The security centre leads here only who has both factors. */
+/**
+ * Opened by `openPasswordChange`, which makes sure that the user has a phone number and an
+ * authenticator.
+ */
 export function PasswordChangeScreen() {
   const t = useText();
-  const { mobile } = useProtection();
+  const { mobile } = useVerificationMethods();
   const [old, setOld] = useState('');
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
   const differs = repeated !== '' && !password.startsWith(repeated);
 
-  async function submit(codes: object, words: PageWords) {
+  async function submit(codes: object, words: OutcomeDisplay) {
     const verifier = makePasswordVerifier(password);
-    const isChanged = await changeProtection(
+    const isChanged = await changeSecuritySetting(
       {
         key: 'password',
         path: '/spot/api/user/password_update',
         body: { loginPword: old, newLoginPword: password, ...codes, uaTime: uaTime() },
-        find: findNewPassword({ uid: currentSession().uid }),
+        find: newPasswordLookUp({ uid: currentSession().uid }),
         endsSession: true,
       },
       words,
@@ -40,7 +43,7 @@ export function PasswordChangeScreen() {
       title={t('mine_secureModifyPassword')}
       warning={t('mine_secureModifyPasswordTips')}
       rows={[
-        { name: 'smsAuthCode', ...ownCode('mobile', mobile, '5') },
+        { name: 'smsAuthCode', ...ownContactCode('mobile', mobile, '5') },
         { name: 'googleCode', type: 'google' },
       ]}
       isFilled={old !== '' && checkNewPassword(password).valid && repeated === password}

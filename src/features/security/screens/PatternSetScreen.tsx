@@ -6,11 +6,14 @@ import { GesturePad } from '@/ui-kit/GesturePad/GesturePad';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { FEWEST_POINTS } from '../lock/fewestPoints';
-import { PadLayout } from '../lock/PadLayout';
+import { MIN_PATTERN_POINTS } from '../lock/minPatternPoints';
+import { PatternPadLayout } from '../lock/PatternPadLayout';
 import { PatternPreview } from '../lock/PatternPreview';
 
-/** The pattern is drawn twice: nobody should be locked out by a slip. */
+/**
+ * Page for setting the pattern of the app lock. The user draws it twice, as a slip would lock them
+ * out.
+ */
 export function PatternSetScreen() {
   const t = useText();
   const { close } = usePage();
@@ -24,7 +27,7 @@ export function PatternSetScreen() {
     return false;
   }
   async function take(points: Pattern): Promise<boolean> {
-    if (points.length < FEWEST_POINTS) return refuse('mine_secureSetGesturePwdError');
+    if (points.length < MIN_PATTERN_POINTS) return refuse('mine_secureSetGesturePwdError');
     if (!first) {
       setFirst(points);
       return true;
@@ -32,7 +35,7 @@ export function PatternSetScreen() {
     if (first.join() !== points.join()) return refuse('mine_secureSetGesturePwdErrorTips');
     if (!(await setPattern(points))) return refuse('common_unknownError');
     noteActivity();
-    // The lock must open without a network too.
+    // Loads the code of the lock screen now, as the lock must also open without a network.
     void import('./LockScreen');
     showToast(t('security_lockOn'), 'success');
     close();
@@ -41,7 +44,7 @@ export function PatternSetScreen() {
 
   return (
     <PageFrame bar={<NavigationBar title={t('mine_secureSetGesturePwd')} />}>
-      <PadLayout
+      <PatternPadLayout
         pad={
           <GesturePad
             label={t('mine_secureSetGesturePwd')}
@@ -60,7 +63,7 @@ export function PatternSetScreen() {
         <p role="alert" className="min-h-5 text-12 text-danger">
           {problem}
         </p>
-      </PadLayout>
+      </PatternPadLayout>
     </PageFrame>
   );
 }

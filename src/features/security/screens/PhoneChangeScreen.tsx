@@ -1,29 +1,35 @@
 import { useState } from 'react';
-import { securityInfo, uaTime, useProtection } from '@/data/security';
+import { securityInfo, uaTime, useVerificationMethods } from '@/data/security';
 import { anything } from '@/lib/read';
-import { failure, post, reasonOf, responseIsSuccess } from '@/net/http';
+import { failure, failureMessageOf, post, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { chooseDialCode } from '@/views/countries';
-import { ChangePage, type CodeRow, type PageWords } from '../changes/ChangePage';
-import { changeProtection } from '../changes/changeProtection';
-import { ownCode, sendAfterCaptcha, sendToPhone } from '../changes/codeRequests';
-import { proveByCaptcha } from '../changes/proofs';
-import { findProtection } from '../changes/protection.lookUp';
+import { ChangePage, type OutcomeDisplay, type RequestedCode } from '../changes/ChangePage';
+import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { ownContactCode, sendAfterCaptcha, sendToPhone } from '../changes/codeRequests';
+import { protectionLookUp } from '../changes/protection.lookUp';
+import { verifyByCaptcha } from '../changes/verifications';
 
 const SHORTEST = 8;
 
-/** The row of the code that the old number gets. */
+/**
+ * Name of the row for the code sent to the old number. This code is checked separately, and not
+ * sent with the change.
+ */
 const OLD_NUMBER = 'oldNumberCode';
 
-/** The exchange remembers it for a while: who mistypes a later code needs no second message. */
-async function proveOldNumber(code: string, { refuse }: PageWords): Promise<boolean> {
+/**
+ * Checks the code sent to the old number. The exchange accepts it again for a while, so users who
+ * mistype a later code don't need a new message.
+ */
+async function proveOldNumber(code: string, { refuse }: OutcomeDisplay): Promise<boolean> {
   const body = { smsAuthCode: code, smsAuthVoiceCode: code, uaTime: uaTime() };
-  const proven = await whileLoading(
+  const proven = await blockPageWhile(
     post('/spot/api/user/opt/unused_mobile_check', { body, read: anything }),
   );
-  if (!responseIsSuccess(proven)) refuse(reasonOf(proven), OLD_NUMBER);
+  if (!responseIsSuccess(proven)) refuse(failureMessageOf(proven), OLD_NUMBER);
   return responseIsSuccess(proven);
 }
 
@@ -32,13 +38,18 @@ interface NewNumber {
   readonly mobileNumber: string;
 }
 
-/** An older captcha filled these; the exchange still looks for them. */
+/** Fields of an older captcha. They are empty now, but the exchange still expects them. */
 const OLDER_CAPTCHA = { geetestChallenge: null, geetestValidate: null, geetestSeccode: null };
 
 const titleOf = (isFirst: boolean) => (isFirst ? 'mine_secureBindPhone' : 'mine_secureModifyPhone');
 
-const saveNumber = (number: NewNumber, codes: object, before: string | null, words: PageWords) =>
-  changeProtection(
+const saveNumber = (
+  number: NewNumber,
+  codes: object,
+  before: string | null,
+  words: OutcomeDisplay,
+) =>
+  changeSecuritySetting(
     {
       key: 'mobile',
       path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
@@ -51,20 +62,23 @@ const saveNumber = (number: NewNumber, codes: object, before: string | null, wor
         ...codes,
         securityInfo: securityInfo(),
       },
-      find: findProtection({
+      find: protectionLookUp({
         mobile: number.mobileNumber,
         before,
         shown: titleOf(before === null),
       }),
-      proof: proveByCaptcha,
+      proof: verifyByCaptcha,
     },
     words,
   );
 
-/** The first number of an account, or a new one: it counts once its own code was right. */
+/**
+ * Page for linking the first phone number, or replacing it. The new number must be confirmed with a
+ * code of its own.
+ */
 export function PhoneChangeScreen() {
   const t = useText();
-  const { mobile: old, email, hasAuthenticator } = useProtection();
+  const { mobile: old, email, hasAuthenticator } = useVerificationMethods();
   const [country, setCountry] = useState({ code: '', dialCode: '' });
   const [mobile, setMobile] = useState('');
   const { dialCode } = country;
@@ -78,7 +92,7 @@ export function PhoneChangeScreen() {
     return old ? sendAfterCaptcha(code) : sendToPhone(code);
   }
 
-  const rows: CodeRow[] = [];
+  const rows: RequestedCode[] = [];
   if (old) {
     rows.push({
       name: OLD_NUMBER,
@@ -99,12 +113,12 @@ export function PhoneChangeScreen() {
   });
   if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
   else if (!old && email) {
-    rows.push({ name: 'emailValidCode', ...ownCode('email', email, '15') });
+    rows.push({ name: 'emailValidCode', ...ownContactCode('email', email, '15') });
   }
 
   async function submit(
     { [OLD_NUMBER]: oldCode = '', ...codes }: Readonly<Record<string, string>>,
-    words: PageWords,
+    words: OutcomeDisplay,
   ) {
     if (old && !(await proveOldNumber(oldCode, words))) return false;
     const number = { countryCode: dialCode, mobileNumber: mobile };

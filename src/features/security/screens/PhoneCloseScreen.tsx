@@ -1,17 +1,17 @@
-import { useProtection } from '@/data/security';
+import { useVerificationMethods } from '@/data/security';
 import { useText } from '@/texts';
-import { ChangePage, type CodeRow } from '../changes/ChangePage';
-import { changeProtection } from '../changes/changeProtection';
-import { guardedCode } from '../changes/codeRequests';
-import { proveByCaptcha } from '../changes/proofs';
-import { findProtection } from '../changes/protection.lookUp';
+import { ChangePage, type RequestedCode } from '../changes/ChangePage';
+import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { codeAfterCaptcha } from '../changes/codeRequests';
+import { protectionLookUp } from '../changes/protection.lookUp';
+import { verifyByCaptcha } from '../changes/verifications';
 
-/** The number stays, but its codes are no longer asked for. */
+/** Page for turning off verification codes by phone. The number stays linked. */
 export function PhoneCloseScreen() {
   const t = useText();
   const title = 'mine_closePhoneVerifyCode';
-  const { mobile, hasAuthenticator } = useProtection();
-  const rows: CodeRow[] = [{ name: 'smsValidCode', ...guardedCode(mobile, '14') }];
+  const { mobile, hasAuthenticator } = useVerificationMethods();
+  const rows: RequestedCode[] = [{ name: 'smsValidCode', ...codeAfterCaptcha(mobile, '14') }];
   if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
   return (
     <ChangePage
@@ -19,13 +19,13 @@ export function PhoneCloseScreen() {
       warning={t('security_phoneOffTips')}
       rows={rows}
       submit={(codes, words) =>
-        changeProtection(
+        changeSecuritySetting(
           {
             key: 'no phone codes',
             path: '/spot/api/user/close_mobile_verify',
             body: { googleCode: '', ...codes, securityInfo: '' },
-            find: findProtection({ checksMobile: false, shown: title }),
-            proof: proveByCaptcha,
+            find: protectionLookUp({ checksMobile: false, shown: title }),
+            proof: verifyByCaptcha,
           },
           words,
         )

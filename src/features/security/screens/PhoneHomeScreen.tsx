@@ -1,23 +1,23 @@
 import { Smartphone } from 'lucide-react';
-import { uaTime, useProtection } from '@/data/security';
+import { uaTime, useVerificationMethods } from '@/data/security';
 import { popBackTo, push } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { changeProtection } from '../changes/changeProtection';
-import { findProtection } from '../changes/protection.lookUp';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { protectionLookUp } from '../changes/protection.lookUp';
 import { FactorPage } from '../home/FactorPage';
 
-/** Off takes a proof; on only adds one. */
+/** Turns verification codes by phone on. Only turning them off requires a verification. */
 async function turnOn() {
-  const isHere = watchPlace();
-  const isOn = await changeProtection(
+  const isHere = createStillHereCheck();
+  const isOn = await changeSecuritySetting(
     {
       key: 'phone codes',
       path: '/spot/api/user/open_mobile_verify',
       body: { securityInfo: '', uaTime: uaTime() },
-      find: findProtection({ checksMobile: true, shown: 'mine_securePhoneVerify' }),
+      find: protectionLookUp({ checksMobile: true, shown: 'mine_securePhoneVerify' }),
     },
     { placed: l10nTranslate('mine_changeSuccess') },
   );
@@ -26,7 +26,7 @@ async function turnOn() {
 
 export function PhoneHomeScreen() {
   const t = useText();
-  const { mobile, checksMobile } = useProtection();
+  const { mobile, checksMobile } = useVerificationMethods();
   return (
     <FactorPage
       title={t('mine_securePhoneVerification')}

@@ -1,22 +1,25 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Zap } from 'lucide-react';
-import { quickWithdrawalQuery, wholeUsdt } from '@/data/withdrawals';
+import { quickWithdrawalSettingsQuery, wholeUsdt } from '@/data/withdrawals';
 import { push } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { changeQuickWithdrawal, mayChangeQuickWithdrawal } from '../quick/quickWithdrawal';
+import { changeQuickWithdrawal, requireAuthenticator } from '../quick/quickWithdrawal';
 
-/** The page names no limit while it is switched off: whoever switches it on reads the one that was set, if any. */
+/**
+ * Asks the user to confirm that quick withdrawal is turned on. Shows the limit that was set
+ * earlier, if any, as the page hides it while the setting is off.
+ */
 async function isLimitWanted(limit: string | null): Promise<boolean> {
   const figure =
     limit && `${l10nTranslate('mine_secureQuickWithdrawalLimit')}: ${wholeUsdt(limit)}`;
@@ -28,18 +31,22 @@ async function isLimitWanted(limit: string | null): Promise<boolean> {
   return agrees === true;
 }
 
-/** Small sums to trusted addresses leave without a proof, if the user wants that. */
+/**
+ * Page for quick withdrawal: small amounts can be sent to trusted addresses without verification.
+ */
 export function QuickWithdrawalScreen() {
   const t = useText();
   const client = useQueryClient();
-  const query = useQuery(quickWithdrawalQuery);
-  // What is sent holds the page; the switch also waits until it shows what holds now.
+  const query = useQuery(quickWithdrawalSettingsQuery);
+  // The request itself blocks the page. The switch stays disabled longer, until the setting has
+  // been reloaded or the response to turning it off is late.
   const { isBusy, run } = useBusy({ holds: false });
   const turn = (isOn: boolean, limit: string | null, choices: readonly string[]) =>
     run(async () => {
       if (isOn) {
-        if (!(await mayChangeQuickWithdrawal(isOn))) return;
-        // Choosing a limit does both. Where there are none to choose from the exchange has its own.
+        if (!(await requireAuthenticator(isOn))) return;
+        // Choosing a limit also turns the setting on. If the exchange offers none to choose from,
+        // it uses its own.
         if (!limit && choices.length > 0) {
           push('/securityWithdrawalSetting');
           return;
@@ -54,7 +61,7 @@ export function QuickWithdrawalScreen() {
     });
   return (
     <PageFrame
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
       bar={<NavigationBar title={t('mine_secureWithdrawAddressSafe')} />}
       footer={
         <Button
@@ -78,7 +85,7 @@ export function QuickWithdrawalScreen() {
                 </bdi>
               </p>
             </div>
-            <SettingsList note={t('mine_secureQuickWithdrawalTip')}>
+            <SettingsGroup note={t('mine_secureQuickWithdrawalTip')}>
               <ListRow
                 title={t('mine_secureQuickWithdrawalLimit')}
                 value={isOn ? wholeUsdt(perWithdrawal) : t('mine_secureNotSet')}
@@ -90,7 +97,7 @@ export function QuickWithdrawalScreen() {
                 disabled={isBusy}
                 onChange={(wanted) => turn(wanted, perWithdrawal, choices)}
               />
-            </SettingsList>
+            </SettingsGroup>
           </>
         )}
       </LoadState>

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { type PageArguments, push, usePage } from '@/navigation';
-import { reasonOf, responseIsSuccess } from '@/net/http';
+import { push, type ScreenProps, usePage } from '@/navigation';
+import { failureMessageOf, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -15,15 +15,16 @@ import {
 import { canBeApproved } from '../operations/Operation';
 import { OperationDetails } from '../operations/OperationDetails';
 
-/** Something that was begun on another device waits for the user's consent here. */
+/** Asks the user to approve or decline an operation that was started on another device. */
 export function ScannedOperationScreen({
   verificationModel,
   scanQrcodeString,
-}: PageArguments<'/dwQrBiometricVerificationScreen'>) {
+}: ScreenProps<'/dwQrBiometricVerificationScreen'>) {
   const t = useText();
   const { close } = usePage();
   const { isBusy, run } = useBusy();
-  // Asked again whenever the page comes back into view: a passkey may have been added meanwhile.
+  // Reloaded whenever the page is displayed again, as the user may have added a passkey in the
+  // meantime.
   const { data: canApprove = true } = useQuery({
     queryKey: ['hasPasskey'],
     queryFn: () => hasPasskey(null),
@@ -36,7 +37,7 @@ export function ScannedOperationScreen({
   async function decline() {
     close();
     const declined = await declineScannedOperation(scanQrcodeString);
-    if (!responseIsSuccess(declined)) return showToast(reasonOf(declined));
+    if (!responseIsSuccess(declined)) return showToast(failureMessageOf(declined));
     showToast(t('assets_verificationCanceled'), 'success');
   }
 

@@ -1,16 +1,16 @@
 import { useQuery } from '@tanstack/react-query';
 import { latestUserQuery } from '@/data/security';
 import { push } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { FactorList } from '../home/FactorList';
-import { LevelCard } from '../home/LevelCard';
 import { openPasswordChange } from '../home/openPasswordChange';
 import { PasskeyRiskBanner } from '../home/PasskeyRiskBanner';
+import { SecurityLevelCard } from '../home/SecurityLevelCard';
 import { StaleNotice } from '../home/StaleNotice';
 
 export function SecurityHomeScreen() {
@@ -19,13 +19,13 @@ export function SecurityHomeScreen() {
   return (
     <PageFrame
       bar={<NavigationBar title={t('mine_securityAccount')} />}
-      onRefresh={useReloadShown()}
+      onRefresh={useReloadVisibleData()}
     >
       {isError && <StaleNotice onRetry={refetch} />}
       <PasskeyRiskBanner onAdd={() => push('/passkeyHomeScreen')} />
-      <LevelCard />
+      <SecurityLevelCard />
       <FactorList />
-      <SettingsList>
+      <SettingsGroup>
         <ListRow title={t('mine_loginPwd')} onClick={openPasswordChange} />
         <ListRow title={t('mine_secureAppLock')} onClick={() => push('/securityAppLock')} />
         <ListRow
@@ -33,10 +33,10 @@ export function SecurityHomeScreen() {
           onClick={() => push('/deactivateAccount')}
         />
         <ListRow title={t('mine_personalThirdBind')} onClick={() => push('/thirdBind')} />
-      </SettingsList>
-      <SettingsList>
+      </SettingsGroup>
+      <SettingsGroup>
         <ListRow title={t('mine_secureAccountActivity')} onClick={() => push('/accountActivity')} />
-      </SettingsList>
+      </SettingsGroup>
     </PageFrame>
   );
 }

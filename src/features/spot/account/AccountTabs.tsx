@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { useOpenSpotOrders } from '@/data/spot';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
-import { AccountTabs as TradeTabs } from '@/views/trade';
+import { TradePageTabs as TradeTabs } from '@/views/trade';
 import { Assets } from './Assets';
 import { OpenOrders } from './OpenOrders';
 
-/** The user's open orders and spot balances. */
+/** Tabs with the user's open orders and spot balances. */
 export function AccountTabs() {
   const t = useText();
   const count = useOpenSpotOrders()?.length;

@@ -1,16 +1,15 @@
 import type { CoinBalance } from '@/data/assets/accounts';
-import { useDollarPair, useWorth } from '@/data/assets/display';
+import { useDollarPair, useFiatValue } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { formatAmountWithScale, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
-import { CoinSign } from '../CoinSign';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
+import { SpotCoinIcon } from '../SpotCoinIcon';
 
 const USUAL_PLACES = 6;
 const STABLE = ['USDT', 'USDC'];
 
-/** One coin of the spot account: how much there is, what it is worth, and what it has cost. */
 export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
   const t = useText();
   const { coinName, showName, allBalance, usdtValuatin, lockBalance, normalBalance, avgCost } =
@@ -18,16 +17,16 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
   const places = useCoin(coinName)?.showPrecision ?? USUAL_PLACES;
   const dollarPlaces = useCoin('USDT')?.showPrecision ?? 2;
   const pricePlaces = useDollarPair(coinName)?.pricePrecision ?? 2;
-  const worth = useWorth(usdtValuatin, 'USDT', 2);
+  const worth = useFiatValue(usdtValuatin, 'USDT', 2);
   const amount = (value: string) => formatDecimal(value, places);
   const isStable = STABLE.includes(coinName);
   return (
     <Card className="space-y-3 p-4">
       <h3 className="flex items-center gap-1.5 font-medium text-14">
-        <CoinSign coin={coinName} />
+        <SpotCoinIcon coin={coinName} />
         {showName}
       </h3>
-      <FigureGrid
+      <LabelledValueGrid
         columns={2}
         figures={[
           { label: t('trade_totalAmount'), value: amount(allBalance), note: `≈ ${worth}` },
@@ -37,7 +36,7 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
           },
         ]}
       />
-      <FigureGrid
+      <LabelledValueGrid
         columns={isStable ? 2 : 3}
         figures={[
           { label: t('trade_freeze'), value: amount(lockBalance) },

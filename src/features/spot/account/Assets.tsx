@@ -15,7 +15,7 @@ const byWorth = (one: CoinBalance, other: CoinBalance) =>
 
 const coinOf = ({ coinName }: CoinBalance) => coinName;
 
-/** What the spot account holds, the most valuable first. */
+/** Lists the coins in the spot account, the most valuable first. */
 export function Assets() {
   const t = useText();
   const pair = useSymbol('spot', useSpotSymbol());

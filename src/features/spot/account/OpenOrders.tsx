@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type SpotOrder, useFailedSpotOrders, useOpenSpotOrders, useSpotSymbol } from '@/data/spot';
+import { type SpotOrder, useOpenSpotOrders, useSpotOrdersRetry, useSpotSymbol } from '@/data/spot';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -12,12 +12,12 @@ import { useCancelOrders } from '../orders/useCancelOrders';
 
 const orderId = ({ id }: SpotOrder) => id;
 
-/** Live: an order comes when it is placed and goes when it is filled or cancelled. */
+/** Lists the open orders. Updates automatically when an order is placed, filled or cancelled. */
 export function OpenOrders() {
   const t = useText();
   const symbol = useSpotSymbol();
   const orders = useOpenSpotOrders();
-  const { hasFailed, retry } = useFailedSpotOrders();
+  const { hasFailed, retry } = useSpotOrdersRetry();
   const [isOnlyThisPair, setOnlyThisPair] = useState(false);
   const shown = isOnlyThisPair ? orders?.filter((order) => order.symbol === symbol) : orders;
   const { cancelOrder, cancelAllOrders } = useCancelOrders();

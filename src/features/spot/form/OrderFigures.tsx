@@ -3,15 +3,15 @@ import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { openTransfer } from './openTransfer';
+import { openSpotTransferPage } from './openSpotTransferPage';
 import type { FormProps } from './SideAndType';
 
 const USUAL_PLACES = 6;
 const FEE_PLACES = 8;
 
-/** What the user has, what can be had for it, and what the order costs. */
+/** Shows the available balance, the maximum that it can buy or sell, and the fee of the order. */
 export function OrderFigures({ form }: FormProps) {
   const t = useText();
   const { isBuy, base, quote, sideCoin, balance, mostTradable, fee, feeCoin } = form;
@@ -23,12 +23,12 @@ export function OrderFigures({ form }: FormProps) {
     value ? formatDecimal(value, decimals) : '--';
   return (
     <div className="-my-1">
-      <LabelFigure
+      <LabelledValue
         size="small"
         label={t('trade_available')}
         value={
           <PressableSurface
-            onClick={() => openTransfer(sideCoin)}
+            onClick={() => openSpotTransferPage(sideCoin)}
             className="touch-target inline-flex items-center gap-1 rounded text-end"
           >
             {`${shown(balance?.normalBalance, places)} ${isBuy ? quote : base}`}
@@ -36,12 +36,12 @@ export function OrderFigures({ form }: FormProps) {
           </PressableSurface>
         }
       />
-      <LabelFigure
+      <LabelledValue
         size="small"
         label={t(isBuy ? 'trade_canBuy' : 'trade_canSell')}
         value={`${shown(mostTradable, received.places)} ${received.coin}`}
       />
-      <LabelFigure
+      <LabelledValue
         size="small"
         label={t('trade_estFee')}
         value={`${shown(fee, FEE_PLACES)} ${feeCoin}`}

@@ -10,11 +10,10 @@ import { type FormProps, SideAndType } from './SideAndType';
 import { AmountInput, QuantityInput, VolumeInput } from './VolumeInputs';
 
 interface OrderFormProps extends FormProps {
-  /** Whether the price's own button turns a limit order into a market order. */
+  /** Whether the button beside the price can switch between limit and market order. */
   readonly switchesType?: boolean;
 }
 
-/** Everything that an order needs, and what it will cost. */
 export function OrderForm({ form, switchesType = true }: OrderFormProps) {
   const t = useText();
   return (
@@ -28,7 +27,7 @@ export function OrderForm({ form, switchesType = true }: OrderFormProps) {
         onChange={form.moveRatio}
         colour={form.isBuy ? 'rise' : 'fall'}
       />
-      {/* The order book beside the form keeps its height. */}
+      {/* Takes the place of the missing field, so that the order book beside the form keeps its height. */}
       {form.isLimit ? <AmountInput form={form} /> : <div className="h-11" />}
       <OrderFigures form={form} />
       <div className="mt-auto pt-1">
@@ -38,7 +37,7 @@ export function OrderForm({ form, switchesType = true }: OrderFormProps) {
   );
 }
 
-/** Places the order; a guest signs in first. */
+/** Places the order, or opens the sign-in page for users who aren't signed in. */
 function OrderButton({ form }: FormProps) {
   const t = useText();
   const isSignedIn = useIsSignedIn();
@@ -58,7 +57,7 @@ function OrderButton({ form }: FormProps) {
       kind={isBuy ? 'rise' : 'fall'}
       label={t(isBuy ? 'trade_buyWithCoin' : 'trade_sellWithCoin', { coin: base })}
       loading={isPlacing || isInBurst}
-      hearsTaps={isInBurst}
+      reportsTaps={isInBurst}
       onClick={place}
     />
   );

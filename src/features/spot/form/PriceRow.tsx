@@ -3,19 +3,19 @@ import { currentSpotSymbol } from '@/data/spot';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { useFilledPrice } from '@/views/trade';
+import { usePrefilledPrice } from '@/views/trade';
 import type { FormProps } from './SideAndType';
-import { changeFilledPrice } from './spotOrderForms';
+import { updateAutofilledPrice } from './spotOrderForms';
 import { WorthField } from './WorthField';
 
-/** Where nobody knows the decimals of a pair's prices, any may be typed. */
+/** Maximum number of decimals in a price if the exchange sends no precision for the pair. */
 const MOST_PLACES = 8;
 
 interface PriceRowProps extends FormProps {
   readonly switchesType: boolean;
 }
 
-/** The price of a limit order, and beside it the way to take the market's instead. */
+/** Price of a limit order, and a button that switches to a market order. */
 export function PriceRow({ form, switchesType }: PriceRowProps) {
   const t = useText();
   const { isLimit, chooseType } = form;
@@ -42,15 +42,15 @@ export function PriceRow({ form, switchesType }: PriceRowProps) {
   );
 }
 
-/** Begins with the last price, and returns to it when it is left empty. */
+/** Starts with the last price, and returns to it if the user leaves the field empty. */
 function PriceInput({ form }: FormProps) {
   const t = useText();
   const { kind, symbol, price, lastPrice, isPriceLive, quote, pricePrecision, typePrice } = form;
   const field = useRef<HTMLInputElement>(null);
   const edit = (change: (price: string) => string) => {
-    if (symbol === currentSpotSymbol()) changeFilledPrice(kind, change);
+    if (symbol === currentSpotSymbol()) updateAutofilledPrice(kind, change);
   };
-  useFilledPrice({
+  usePrefilledPrice({
     field,
     price,
     lastPrice,
@@ -62,7 +62,7 @@ function PriceInput({ form }: FormProps) {
     <WorthField
       ref={field}
       coin={quote}
-      // The forms side by side have no room for the coin; the book above them names it.
+      // The side-by-side forms have no room for the coin. The order book above them shows it.
       label={kind === 'vertical' ? `${t('trade_price')} (${quote})` : t('trade_price')}
       labelInside
       value={price}

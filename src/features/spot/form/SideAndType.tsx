@@ -10,7 +10,10 @@ export interface FormProps {
   readonly form: SpotOrderFormView;
 }
 
-/** The head of the form that is for both sides. */
+/**
+ * Choice between buying and selling, and of the order type. Only for the form that serves both
+ * sides.
+ */
 export function SideAndType({ form }: FormProps) {
   const t = useText();
   const { isLimit, chooseType } = form;

@@ -1,51 +1,69 @@
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal, divideDecimals, toDecimalOrZero } from '@/lib/decimal';
 
-/** One form for both sides, or one for each side. */
+/** `vertical` is one form for both sides. `buy` and `sell` are displayed side by side. */
 export type SpotFormKind = 'vertical' | 'buy' | 'sell';
 
-/** What a market order is sized in: the quote coin or the base coin. */
+/**
+ * Unit in which market orders are sized: `amount` is in the quote coin, `quantity` in the base
+ * coin.
+ */
 export type SpotOrderUnit = 'amount' | 'quantity';
 
-/** What the user has entered. Numbers are plain decimal texts, empty when nothing is entered. */
+/** Input of an order form. Numbers are plain decimal strings, empty if nothing is entered. */
 export interface SpotOrderForm {
   readonly isBuy: boolean;
   readonly isLimit: boolean;
   readonly price: string;
-  /** Where the user has entered that price; else it comes and goes by itself. */
+  /**
+   * Price that the user has typed. Empty if `price` was filled in automatically, as it may then
+   * change.
+   */
   readonly typedPrice: string;
   /** In the base coin. */
   readonly quantity: string;
   /** In the quote coin. */
   readonly amount: string;
-  /** The number that was entered. It stays, and the other follows, when a price comes by itself. */
+  /**
+   * Which of the two numbers the user has entered. It stays when the price is updated
+   * automatically, and the other one is recalculated.
+   */
   readonly entered: 'quantity' | 'amount';
-  /** For an amount that was there before any price: it also stays while one is typed, digit by digit. */
+  /**
+   * True if the amount was entered before there was a price. It then also stays while the user
+   * types the price.
+   */
   readonly keepsAmount: boolean;
-  /** What the slider has taken; null once a number has been typed after it. */
+  /** Share of the balance chosen with the slider. Null once the user has typed a number instead. */
   readonly share: Share | null;
 }
 
 interface Share {
   /** In per cent. */
   readonly ratio: number;
-  /** What was available then; null where it can't be taken yet, and nothing is entered. */
+  /**
+   * Available balance when the share was entered. Null while it can't be entered yet, see
+   * `canEnterPendingShare`.
+   */
   readonly of: string | null;
 }
 
-/** What the form's numbers depend on. */
-export interface OrderMarket {
-  /** Decimals of an amount in the quote coin. */
+/** Market data and balance from which the form's numbers are calculated. */
+export interface OrderMarketData {
+  /** Number of decimals of an amount in the quote coin. */
   readonly amountPrecision: number;
   readonly quantityPrecision: number;
-  /** Empty until the first ticker has come. */
+  /** Empty until the first ticker has arrived. */
   readonly lastPrice: string;
-  /** What the user can spend, of the quote coin to buy and of the base coin to sell; null if unknown. */
+  /**
+   * Balance that the order can spend: in the quote coin to buy, in the base coin to sell. Null if
+   * unknown.
+   */
   readonly available: string | null;
   readonly unit: SpotOrderUnit;
 }
 
-type Precisions = Pick<OrderMarket, 'amountPrecision' | 'quantityPrecision'>;
+type Precisions = Pick<OrderMarketData, 'amountPrecision' | 'quantityPrecision'>;
 
 export const precisionsOf = (pair: MarketSymbol<'spot'> | undefined): Precisions => ({
   amountPrecision: pair?.pricePrecision ?? 2,
@@ -64,7 +82,7 @@ export const emptyForm = (isBuy: boolean): SpotOrderForm => ({
   share: null,
 });
 
-/** The price stays. */
+/** Clears the size and the slider. The price stays. */
 export const clearVolume = (form: SpotOrderForm): SpotOrderForm => ({
   ...form,
   quantity: '',
@@ -73,7 +91,10 @@ export const clearVolume = (form: SpotOrderForm): SpotOrderForm => ({
   share: null,
 });
 
-/** Whether the user has entered the same; the other number follows the price. */
+/**
+ * Returns whether the user has entered the same order. The calculated number may differ, as it
+ * follows the price.
+ */
 export const isSameEntry = (one: SpotOrderForm, other: SpotOrderForm): boolean =>
   one.isBuy === other.isBuy &&
   one.isLimit === other.isLimit &&
@@ -81,10 +102,10 @@ export const isSameEntry = (one: SpotOrderForm, other: SpotOrderForm): boolean =
   one.entered === other.entered &&
   one[one.entered] === other[other.entered];
 
-/** Never more than the value: what is spent must be there. */
+/** Rounds down, so that an order never needs more than the available balance. */
 const cut = (value: Decimal, places: number) => value.toFixed(places, Decimal.ROUND_DOWN);
 
-export function typeQuantity(
+export function enterQuantity(
   form: SpotOrderForm,
   quantity: string,
   precisions: Precisions,
@@ -96,7 +117,7 @@ export function typeQuantity(
   return { ...typed, amount: cut(amount, precisions.amountPrecision) };
 }
 
-export function typeAmount(
+export function enterAmount(
   form: SpotOrderForm,
   amount: string,
   precisions: Precisions,
@@ -110,24 +131,24 @@ export function typeAmount(
 }
 
 /**
- * The quantity stays and the amount follows; only an amount that was there first stays itself. A market
- * order doesn't go by this price.
+ * Sets a price that the user has typed. The quantity stays and the amount is recalculated, unless
+ * the amount was entered before there was a price. Market orders ignore the price.
  */
-export function typePrice(
+export function enterPrice(
   form: SpotOrderForm,
   price: string,
   precisions: Precisions,
 ): SpotOrderForm {
   const priced = { ...form, price, typedPrice: price };
-  // It is being typed anew, or the last one will take its place.
+  // The user is typing a new price, or the last price will be filled in.
   if (!form.isLimit || toDecimalOrZero(price).isZero()) return priced;
   return form.quantity === '' || form.keepsAmount
-    ? { ...givePrice(form, price, precisions), typedPrice: price }
-    : typeQuantity(priced, form.quantity, precisions);
+    ? { ...autofillPrice(form, price, precisions), typedPrice: price }
+    : enterQuantity(priced, form.quantity, precisions);
 }
 
-/** For a price that comes by itself: whatever the user has entered stays. */
-export function givePrice(
+/** Sets a price that was filled in automatically. The number that the user has entered stays. */
+export function autofillPrice(
   form: SpotOrderForm,
   price: string,
   precisions: Precisions,
@@ -135,16 +156,20 @@ export function givePrice(
   const priced = { ...form, price, typedPrice: '' };
   const entered = form[form.entered];
   if (entered === '') return priced;
-  const type = form.entered === 'amount' ? typeAmount : typeQuantity;
+  const type = form.entered === 'amount' ? enterAmount : enterQuantity;
   const { share, keepsAmount } = form;
   return { ...type(priced, entered, precisions), share, keepsAmount };
 }
 
 /**
- * Enters this share of what is available, in per cent. Where that isn't known yet, or a market order has
- * no price, nothing is entered until it is there: `isShareDue`.
+ * Enters a share of the available balance, in per cent. If the balance isn't loaded yet, or a
+ * market order has no price, the numbers stay empty until then: see `canEnterPendingShare`.
  */
-export function moveRatio(form: SpotOrderForm, ratio: number, market: OrderMarket): SpotOrderForm {
+export function enterBalancePercent(
+  form: SpotOrderForm,
+  ratio: number,
+  market: OrderMarketData,
+): SpotOrderForm {
   const { isBuy } = form;
   const { available, amountPrecision, quantityPrecision } = market;
   const price = priceOf(form, market);
@@ -153,26 +178,34 @@ export function moveRatio(form: SpotOrderForm, ratio: number, market: OrderMarke
   }
   const part = toDecimalOrZero(available).times(ratio).div(100);
   const share = { ratio, of: available };
-  // To buy, the share is an amount and the quantity follows from it; to sell, the other way round.
+  // When buying, the share is an amount, and the quantity is calculated from it. When selling, it
+  // is the reverse.
   if (price.isZero()) {
-    const type = isBuy ? typeAmount : typeQuantity;
+    const type = isBuy ? enterAmount : enterQuantity;
     return { ...type(form, cut(part, isBuy ? amountPrecision : quantityPrecision), market), share };
   }
   const quantity = cut(isBuy ? part.div(price) : part, quantityPrecision);
   const amount = cut(isBuy ? part : price.times(quantity), amountPrecision);
   const entered = isBuy ? 'amount' : 'quantity';
-  // Of a share that had to wait, the price may only just be typed.
+  // If the share had to wait for the balance, the user may be typing the price now. The amount then
+  // stays while they continue.
   const keepsAmount = isBuy && form.isLimit && form.share?.of === null;
   return { ...form, amount, quantity, entered, keepsAmount, share };
 }
 
-/** A market order may show what it takes in the other coin. */
+/** A market order needs a price, as its size may be displayed in the other coin. */
 const canTakeShare = ({ isLimit }: SpotOrderForm, price: Decimal) => isLimit || !price.isZero();
 
-/** Whether a share that the slider was moved to can be taken now. */
-export const isShareDue = (form: SpotOrderForm, market: OrderMarket): boolean =>
+/**
+ * Returns whether a share was chosen with the slider before it could be entered, and now it can.
+ */
+export const canEnterPendingShare = (form: SpotOrderForm, market: OrderMarketData): boolean =>
   form.share?.of === null && market.available !== null && canTakeShare(form, priceOf(form, market));
 
-/** Of the form, or of the market for a market order; zero when there is none yet. */
-export const priceOf = ({ isLimit, price }: SpotOrderForm, { lastPrice }: OrderMarket): Decimal =>
-  toDecimalOrZero(isLimit ? price : lastPrice);
+/**
+ * Returns the price in the form, or the last price for market orders. Zero if there is none yet.
+ */
+export const priceOf = (
+  { isLimit, price }: SpotOrderForm,
+  { lastPrice }: OrderMarketData,
+): Decimal => toDecimalOrZero(isLimit ? price : lastPrice);

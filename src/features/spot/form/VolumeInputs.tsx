@@ -2,18 +2,18 @@ import { findSymbol, tradedCoin } from '@/data/markets';
 import { l10nTranslate, useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
-import { CoinSign } from '../CoinSign';
+import { SpotCoinIcon } from '../SpotCoinIcon';
 import type { FormProps } from './SideAndType';
-import { chooseSpotOrderUnit } from './spotOrderForms';
+import { setSpotOrderUnit } from './spotOrderForms';
 import type { SpotOrderFormView } from './useSpotOrderForm';
 import { WorthField } from './WorthField';
 
 interface InputProps extends FormProps {
-  /** Opens the choice between quantity and amount. */
+  /** Called when the user taps the unit, to choose between quantity and amount. */
   readonly onUnitClick?: () => void;
 }
 
-/** How much of the base coin. */
+/** Size of the order in the base coin. */
 export function QuantityInput({ form, onUnitClick }: InputProps) {
   const t = useText();
   const { base, quantity, quantityPrecision, typeQuantity } = form;
@@ -30,7 +30,7 @@ export function QuantityInput({ form, onUnitClick }: InputProps) {
   );
 }
 
-/** For how much of the quote coin. */
+/** Size of the order in the quote coin. */
 export function AmountInput({ form, onUnitClick }: InputProps) {
   const t = useText();
   const { quote, amount, amountPrecision, typeAmount } = form;
@@ -48,7 +48,7 @@ export function AmountInput({ form, onUnitClick }: InputProps) {
   );
 }
 
-/** A market order is sized in one of both, as the user prefers. */
+/** Size of a market order, in the coin that the user has chosen for it. */
 export function VolumeInput({ form }: FormProps) {
   const Input = form.unit === 'amount' ? AmountInput : QuantityInput;
   return <Input form={form} onUnitClick={() => chooseUnit(form)} />;
@@ -56,12 +56,12 @@ export function VolumeInput({ form }: FormProps) {
 
 const UNITS = ['amount', 'quantity'] as const;
 
-/** What market orders of the form's side are sized in. */
+/** Lets the user choose the coin in which market orders of this side are sized. */
 async function chooseUnit({ isBuy, unit, symbol, base, quote }: SpotOrderFormView) {
   const pair = findSymbol('spot', symbol);
   const option = (coin: string, word: string, sign = coin) => ({
     label: `${coin} (${l10nTranslate(word)})`,
-    leading: <CoinSign coin={sign} />,
+    leading: <SpotCoinIcon coin={sign} />,
   });
   const chosen = await chooseOption({
     title: l10nTranslate('trade_unitSetting'),
@@ -72,5 +72,5 @@ async function chooseUnit({ isBuy, unit, symbol, base, quote }: SpotOrderFormVie
     selected: UNITS.indexOf(unit),
   });
   const next = chosen === undefined ? undefined : UNITS[chosen];
-  if (next) chooseSpotOrderUnit(isBuy, next);
+  if (next) setSpotOrderUnit(isBuy, next);
 }

@@ -1,17 +1,20 @@
 import { type ComponentProps, useState } from 'react';
-import { useWorth } from '@/data/assets/display';
+import { useFiatValue } from '@/data/assets/display';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 
 interface WorthFieldProps extends ComponentProps<typeof AmountField> {
-  /** The coin that the number counts. */
+  /** Coin of the amount. */
   readonly coin: string;
 }
 
-/** Takes an amount of money and says, while it is typed, what that is in the user's own currency. */
+/**
+ * Field for an amount of money. While the user types, a bubble shows its value in their own
+ * currency.
+ */
 export function WorthField({ coin, ...field }: WorthFieldProps) {
   const [isFocused, setFocused] = useState(false);
   const { value, decimals } = field;
-  const worth = useWorth(value, coin, decimals);
+  const worth = useFiatValue(value, coin, decimals);
   return (
     <div className="relative w-full min-w-0">
       <AmountField {...field} onFocus={() => setFocused(true)} onBlur={() => setFocused(false)} />

@@ -1,14 +1,17 @@
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
-import { type OrderMarket, priceOf, type SpotOrderForm } from './SpotOrderForm';
+import { type OrderMarketData, priceOf, type SpotOrderForm } from './SpotOrderForm';
 
-/** A market order is sized in one of the coins only. */
+/**
+ * Returns the number that sizes the order: the quantity, or the amount for market orders that are
+ * sized in the quote coin.
+ */
 export const enteredVolume = (
   { isLimit, quantity, amount }: SpotOrderForm,
-  { unit }: OrderMarket,
+  { unit }: OrderMarketData,
 ) => (!isLimit && unit === 'amount' ? amount : quantity);
 
-/** What is entered, in both coins; null while there is no price to convert with. */
-export function volumeOf(form: SpotOrderForm, market: OrderMarket) {
+/** Returns the size of the order in both coins, or null if there is no price to convert it. */
+export function volumeOf(form: SpotOrderForm, market: OrderMarketData) {
   const price = priceOf(form, market);
   if (price.isZero()) return null;
   if (!form.isLimit && market.unit === 'amount') {
@@ -19,25 +22,31 @@ export function volumeOf(form: SpotOrderForm, market: OrderMarket) {
   return { amount: quantity.times(price), quantity };
 }
 
-/** The slider's place: the share of what is available that the order would take, in per cent. */
-export function ratioOf(form: SpotOrderForm, market: OrderMarket): number {
+/**
+ * Returns the position of the slider: the share of the available balance that the order would
+ * spend, in per cent.
+ */
+export function balancePercentOf(form: SpotOrderForm, market: OrderMarketData): number {
   const { share: taken } = form;
-  // Of another balance it is another share.
+  // If the balance has changed since, the order is a different share of it.
   if (taken && (taken.of === null || taken.of === market.available)) return taken.ratio;
   const available = toDecimalOrZero(market.available);
   const volume = volumeOf(form, market);
   if (!volume || available.isZero()) return 0;
-  // An amount that was typed is what the user means to spend; the quantity has been cut.
+  // Uses a typed amount as it is. The quantity was rounded down, so its value can be lower.
   const isTyped = form.isLimit && form.entered === 'amount';
   const spent = isTyped ? toDecimalOrZero(form.amount) : volume.amount;
   const share = (form.isBuy ? spent : volume.quantity).div(available).times(100);
   return Math.min(100, Math.round(share.toNumber()));
 }
 
-/** Paid in what is received: the base coin to buy, the quote coin to sell. Null when it isn't known. */
+/**
+ * Returns the fee, or null if unknown. It is paid in the received coin: the base coin when buying,
+ * the quote coin when selling.
+ */
 export function estimatedFee(
   form: SpotOrderForm,
-  market: OrderMarket,
+  market: OrderMarketData,
   rate: string | null,
 ): string | null {
   if (toDecimalOrZero(enteredVolume(form, market)).isZero()) return '0';
@@ -46,8 +55,11 @@ export function estimatedFee(
   return (form.isBuy ? volume.quantity : volume.amount).times(rate).toString();
 }
 
-/** The most that can be bought, in the base coin, or got by selling, in the quote coin. */
-export function mostTradable(form: SpotOrderForm, market: OrderMarket): string | null {
+/**
+ * Returns the maximum that the user can buy, in the base coin, or receive for selling everything,
+ * in the quote coin.
+ */
+export function maxTradable(form: SpotOrderForm, market: OrderMarketData): string | null {
   const price = priceOf(form, market);
   if (price.isZero() || market.available === null) return null;
   const available = toDecimalOrZero(market.available);

@@ -1,15 +1,20 @@
 import { beforeAll, expect, test } from 'vitest';
-import { spotSymbol } from '@/data/markets/symbols/MarketSymbol';
+import { toSpotSymbol } from '@/data/markets/symbols/MarketSymbol';
 import { readPair } from '@/data/markets/symbols/records';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
-import { chooseSpotSymbol, currentSpotSymbol } from '@/data/spot';
+import { currentSpotSymbol, selectSpotSymbol } from '@/data/spot';
 import { initKvStore } from '@/platform/storage';
-import { beginOrder, changeFilledPrice, editForm, spotOrderForms } from './spotOrderForms';
+import {
+  resetSpotForms,
+  spotOrderForms,
+  updateAutofilledPrice,
+  updateSpotForm,
+} from './spotOrderForms';
 
 beforeAll(() => initKvStore());
 
 const pair = (base: string) =>
-  spotSymbol(
+  toSpotSymbol(
     readPair({
       symbol: `${base}usdt`,
       name: `${base}/USDT`,
@@ -28,11 +33,11 @@ const pair = (base: string) =>
 
 const list = (...coins: readonly string[]) => publishSymbols('spot', coins.map(pair), ['USDT']);
 
-test('a price that was typed for a pair isn’t offered for the one that stands in for it', () => {
+test('clears a typed price when its pair is delisted and replaced by another one', () => {
   const price = () => spotOrderForms.getState().vertical.price;
   list('BTC', 'PEPE');
-  chooseSpotSymbol('PEPEUSDT');
-  editForm('vertical', (form) => ({ ...form, price: '0.00002' }));
+  selectSpotSymbol('PEPEUSDT');
+  updateSpotForm('vertical', (form) => ({ ...form, price: '0.00002' }));
   list('BTC', 'PEPE', 'SOL');
   expect(price()).toBe('0.00002');
   list('BTC', 'SOL');
@@ -44,18 +49,18 @@ test.each([
   ['BUY', true],
   ['SELL', false],
   ['Short', false],
-])('a link that says %s finds the form on that side', (side, isBuy) => {
-  editForm('vertical', (form) => ({ ...form, isBuy: !isBuy }));
-  beginOrder(side);
+])('selects the right side of the form for a link with %s', (side, isBuy) => {
+  updateSpotForm('vertical', (form) => ({ ...form, isBuy: !isBuy }));
+  resetSpotForms(side);
   expect(spotOrderForms.getState().vertical.isBuy).toBe(isBuy);
 });
 
-test('a sum outlasts the price that goes by itself, and buys less at a higher one', () => {
+test('keeps the amount while the live price is missing, and recalculates the quantity for the next price', () => {
   const now = () => spotOrderForms.getState().vertical;
   const sum = { quantity: '0.01250', amount: '1000', entered: 'amount' } as const;
-  editForm('vertical', (form) => ({ ...form, isLimit: true, price: '80000', ...sum }));
-  changeFilledPrice('vertical', () => '');
+  updateSpotForm('vertical', (form) => ({ ...form, isLimit: true, price: '80000', ...sum }));
+  updateAutofilledPrice('vertical', () => '');
   expect(now()).toMatchObject({ price: '', ...sum });
-  changeFilledPrice('vertical', () => '100000');
+  updateAutofilledPrice('vertical', () => '100000');
   expect(now()).toMatchObject({ amount: '1000', quantity: '0.01000' });
 });

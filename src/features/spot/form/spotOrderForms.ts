@@ -2,17 +2,17 @@ import { createStore } from 'zustand/vanilla';
 import { findSymbol } from '@/data/markets';
 import { currentSpotSymbol, onSpotSymbolChange } from '@/data/spot';
 import { decimalOrNull } from '@/lib/read';
-import { storedChoice, useChoice } from '@/platform/storage';
+import { storedSetting, useStoredSetting } from '@/platform/storage';
 import { onSignedIn } from '@/session';
 import {
+  autofillPrice,
   clearVolume,
   emptyForm,
-  givePrice,
+  enterPrice,
   precisionsOf,
   type SpotFormKind,
   type SpotOrderForm,
   type SpotOrderUnit,
-  typePrice,
 } from './SpotOrderForm';
 
 type Forms = Readonly<Record<SpotFormKind, SpotOrderForm>>;
@@ -25,13 +25,13 @@ export const spotOrderForms = createStore<Forms>(() => ({
   sell: emptyForm(false),
 }));
 
-export const editForm = (kind: SpotFormKind, edit: (form: SpotOrderForm) => SpotOrderForm) =>
+export const updateSpotForm = (kind: SpotFormKind, edit: (form: SpotOrderForm) => SpotOrderForm) =>
   spotOrderForms.setState((forms) => ({ [kind]: edit(forms[kind]) }));
 
-/** Side and type stay. */
+/** Clears sizes and prices. Side and order type stay. */
 function clearForms() {
   for (const kind of KINDS) {
-    editForm(kind, (form) => ({ ...clearVolume(form), price: '', typedPrice: '' }));
+    updateSpotForm(kind, (form) => ({ ...clearVolume(form), price: '', typedPrice: '' }));
   }
 }
 
@@ -43,44 +43,52 @@ onSpotSymbolChange(clearForms);
 
 const currentPrecisions = () => precisionsOf(findSymbol('spot', currentSpotSymbol()));
 
-/** Puts a price that the user has tapped, in the order book or beside it, into a form: nothing but a number. */
+/**
+ * Fills in a price that the user has tapped in or beside the order book. Ignores anything that
+ * isn't a number.
+ */
 export function fillOrderPrice(kind: SpotFormKind, sent: string) {
   const price = decimalOrNull(sent);
-  if (price !== null) editForm(kind, (form) => typePrice(form, price, currentPrecisions()));
+  if (price !== null) updateSpotForm(kind, (form) => enterPrice(form, price, currentPrecisions()));
 }
 
-/** For the last price, which comes into a form and goes by itself. */
-export const changeFilledPrice = (kind: SpotFormKind, change: (price: string) => string) =>
-  editForm(kind, (form) => {
+/** Updates or removes a price that was filled in automatically. */
+export const updateAutofilledPrice = (kind: SpotFormKind, change: (price: string) => string) =>
+  updateSpotForm(kind, (form) => {
     const price = change(form.price);
     if (price === form.price) return form;
-    return price ? givePrice(form, price, currentPrecisions()) : { ...form, price, typedPrice: '' };
+    return price
+      ? autofillPrice(form, price, currentPrecisions())
+      : { ...form, price, typedPrice: '' };
   });
 
-/** For links: they lead to an empty form. One that says what to do with the pair turns it to that side. */
-export function beginOrder(side: string) {
-  for (const kind of KINDS) editForm(kind, clearVolume);
-  if (side) editForm('vertical', (form) => ({ ...form, isBuy: side === 'BUY' }));
+/**
+ * Prepares the forms when a link is opened: clears their sizes, and selects the link's side, if it
+ * has one.
+ */
+export function resetSpotForms(side: string) {
+  for (const kind of KINDS) updateSpotForm(kind, clearVolume);
+  if (side) updateSpotForm('vertical', (form) => ({ ...form, isBuy: side === 'BUY' }));
 }
 
-/** Other versions of the app have kept a number. */
+/** Other versions of the app store a number instead of a boolean. */
 const readFlag = (value: unknown) => value === true || value === 1;
 
-/** By side, whether market orders are sized in the base coin. */
+/** Whether market orders are sized in the base coin, for each side. */
 const inBaseCoin = {
-  buy: storedChoice('SpotMarketOrderUnitKey_true', readFlag, false, { of: 'user' }),
-  sell: storedChoice('SpotMarketOrderUnitKey_false', readFlag, true, { of: 'user' }),
+  buy: storedSetting('SpotMarketOrderUnitKey_true', readFlag, false, { of: 'user' }),
+  sell: storedSetting('SpotMarketOrderUnitKey_false', readFlag, true, { of: 'user' }),
 };
 
 const choiceOf = (isBuy: boolean) => inBaseCoin[isBuy ? 'buy' : 'sell'];
 
-/** What market orders of this side are sized in. */
+/** Returns the unit in which market orders of this side are sized. */
 export const useSpotOrderUnit = (isBuy: boolean): SpotOrderUnit =>
-  useChoice(choiceOf(isBuy)) ? 'quantity' : 'amount';
+  useStoredSetting(choiceOf(isBuy)) ? 'quantity' : 'amount';
 
-export function chooseSpotOrderUnit(isBuy: boolean, unit: SpotOrderUnit) {
+export function setSpotOrderUnit(isBuy: boolean, unit: SpotOrderUnit) {
   for (const kind of KINDS) {
-    editForm(kind, (form) => (form.isBuy === isBuy ? clearVolume(form) : form));
+    updateSpotForm(kind, (form) => (form.isBuy === isBuy ? clearVolume(form) : form));
   }
   choiceOf(isBuy).set(unit === 'quantity');
 }

@@ -4,23 +4,23 @@ import { useCoinBalance } from '@/data/assets/accounts';
 import { baseCoinOf, quoteCoinOf, tradedCoin, useFullTicker, useSymbol } from '@/data/markets';
 import { useSpotFeeRate } from '@/data/membership';
 import { useSpotSymbol } from '@/data/spot';
-import { estimatedFee, mostTradable, ratioOf } from './figures';
+import { balancePercentOf, estimatedFee, maxTradable } from './figures';
 import {
+  canEnterPendingShare,
   clearVolume,
-  isShareDue,
-  moveRatio,
-  type OrderMarket,
+  enterAmount,
+  enterBalancePercent,
+  enterPrice,
+  enterQuantity,
+  type OrderMarketData,
   precisionsOf,
   type SpotFormKind,
-  typeAmount,
-  typePrice,
-  typeQuantity,
 } from './SpotOrderForm';
-import { editForm, spotOrderForms, useSpotOrderUnit } from './spotOrderForms';
+import { spotOrderForms, updateSpotForm, useSpotOrderUnit } from './spotOrderForms';
 
 /**
- * One of the order forms with everything that it shows and does. Texts are plain decimals, as
- * `AmountField` takes and reports them.
+ * Returns the numbers and event handlers of an order form. Numbers are plain decimal strings, as
+ * `AmountField` expects and returns them.
  */
 export function useSpotOrderForm(kind: SpotFormKind) {
   const form = useStore(spotOrderForms, (forms) => forms[kind]);
@@ -30,7 +30,7 @@ export function useSpotOrderForm(kind: SpotFormKind) {
   const quote = pair?.quote ?? quoteCoinOf('spot', symbol);
   const sideCoin = form.isBuy ? quote : pair ? tradedCoin(pair) : base;
   const balance = useCoinBalance(sideCoin);
-  const market: OrderMarket = {
+  const market: OrderMarketData = {
     ...precisionsOf(pair),
     lastPrice: useFullTicker('spot', symbol, (ticker) => ticker?.close) ?? '',
     available: balance?.normalBalance ?? null,
@@ -39,10 +39,12 @@ export function useSpotOrderForm(kind: SpotFormKind) {
   const isPriceLive = useFullTicker('spot', symbol, (ticker) => ticker?.isLive ?? false);
   const feeRate = useSpotFeeRate();
 
-  const isDue = isShareDue(form, market);
+  const isDue = canEnterPendingShare(form, market);
   const takeShare = useEffectEvent(() =>
-    editForm(kind, (now) =>
-      now.share && isShareDue(now, market) ? moveRatio(now, now.share.ratio, market) : now,
+    updateSpotForm(kind, (now) =>
+      now.share && canEnterPendingShare(now, market)
+        ? enterBalancePercent(now, now.share.ratio, market)
+        : now,
     ),
   );
   useEffect(() => {
@@ -56,23 +58,28 @@ export function useSpotOrderForm(kind: SpotFormKind) {
     symbol,
     base,
     quote,
-    /** Undefined where the pair comes without: any may be typed. */
+    /** Undefined if the exchange sends none for the pair. */
     pricePrecision: pair ? pair.pricePrecision : market.amountPrecision,
     isPriceLive,
-    /** The coin that the order spends, by its own name, and what the user has of it, if that is known. */
+    /**
+     * Coin that the order spends, and the user's balance of it, if known. This is the coin's real
+     * name, while `base` can be a new name that is only displayed.
+     */
     sideCoin,
     balance,
-    ratio: ratioOf(form, market),
-    /** Null shows as "--". */
+    ratio: balancePercentOf(form, market),
+    /** Null if unknown. */
     fee: estimatedFee(form, market, feeRate),
     feeCoin: form.isBuy ? base : quote,
-    mostTradable: mostTradable(form, market),
-    typePrice: (text: string) => editForm(kind, (now) => typePrice(now, text, market)),
-    typeQuantity: (text: string) => editForm(kind, (now) => typeQuantity(now, text, market)),
-    typeAmount: (text: string) => editForm(kind, (now) => typeAmount(now, text, market)),
-    moveRatio: (ratio: number) => editForm(kind, (now) => moveRatio(now, ratio, market)),
-    chooseSide: (isBuy: boolean) => editForm(kind, (now) => ({ ...clearVolume(now), isBuy })),
-    chooseType: (isLimit: boolean) => editForm(kind, (now) => ({ ...clearVolume(now), isLimit })),
+    mostTradable: maxTradable(form, market),
+    typePrice: (text: string) => updateSpotForm(kind, (now) => enterPrice(now, text, market)),
+    typeQuantity: (text: string) => updateSpotForm(kind, (now) => enterQuantity(now, text, market)),
+    typeAmount: (text: string) => updateSpotForm(kind, (now) => enterAmount(now, text, market)),
+    moveRatio: (ratio: number) =>
+      updateSpotForm(kind, (now) => enterBalancePercent(now, ratio, market)),
+    chooseSide: (isBuy: boolean) => updateSpotForm(kind, (now) => ({ ...clearVolume(now), isBuy })),
+    chooseType: (isLimit: boolean) =>
+      updateSpotForm(kind, (now) => ({ ...clearVolume(now), isLimit })),
   };
 }
 

@@ -1,16 +1,15 @@
-import type { Listed } from '@/data/markets';
-import { chooseSpotSymbol, useSpotSymbol } from '@/data/spot';
+import type { SymbolRef } from '@/data/markets';
+import { selectSpotSymbol, useSpotSymbol } from '@/data/spot';
 import { go, mainLocation } from '@/navigation';
 import { useText } from '@/texts';
 import { SymbolBar } from '@/views/trade';
 import { openShortcuts } from './openShortcuts';
 
-function turnTo({ market, symbol }: Listed) {
-  if (market === 'spot') chooseSpotSymbol(symbol);
+function turnTo({ market, symbol }: SymbolRef) {
+  if (market === 'spot') selectSpotSymbol(symbol);
   else go(mainLocation('futures'), { symbol });
 }
 
-/** The pair that is traded. */
 export function SpotHeader() {
   const t = useText();
   const symbol = useSpotSymbol();

@@ -5,9 +5,9 @@ import { l10nTranslate } from '@/texts';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { MONEY_ICONS } from '@/views/assets';
-import { openTransfer } from '../form/openTransfer';
+import { openSpotTransferPage } from '../form/openSpotTransferPage';
 
-/** What is near at hand while trading a pair. */
+/** Opens a sheet with shortcuts to the layout settings, a transfer and a deposit. */
 export async function openShortcuts(symbol: string): Promise<void> {
   const coin = quoteCoinOf('spot', symbol);
   const shortcuts = [
@@ -19,7 +19,7 @@ export async function openShortcuts(symbol: string): Promise<void> {
     {
       icon: MONEY_ICONS.transfer,
       caption: l10nTranslate('trade_transfer'),
-      open: () => openTransfer(coin),
+      open: () => openSpotTransferPage(coin),
     },
     {
       icon: MONEY_ICONS.deposit,

@@ -3,20 +3,20 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { usePricePrecision, usePriceWorth } from '@/views/markets';
+import { useFiatPrice, usePricePrecision } from '@/views/markets';
 
 interface LastPriceProps {
   readonly symbol: string;
   readonly onPick: (price: string) => void;
 }
 
-/** What the pair was traded at last, also in the user's own currency. A tap orders at that price. */
+/** Last price of the pair, also in the user's own currency. A tap copies it into the order form. */
 export function LastPrice({ symbol, onPick }: LastPriceProps) {
   const price = useFullTicker('spot', symbol, (ticker) => ticker?.close);
-  // Nobody should order at an old one.
+  // Empty if the price is stale, so that nobody orders at an old price.
   const live = useFullTicker('spot', symbol, liveLastPrice);
   const rate = useFullTicker('spot', symbol, (ticker) => ticker?.rose);
-  const worth = usePriceWorth({ market: 'spot', symbol }, price);
+  const worth = useFiatPrice({ market: 'spot', symbol }, price);
   return (
     <PressableSurface
       disabled={!live}

@@ -1,21 +1,21 @@
 import { useState } from 'react';
 import { useIsOpenForTrading } from '@/data/markets';
 import { useOpenSpotOrders, useSpotSymbol } from '@/data/spot';
-import { useChoice } from '@/platform/storage';
-import { ReleaseNotice } from '@/views/markets';
+import { useStoredSetting } from '@/platform/storage';
+import { TradingStartCountdown } from '@/views/markets';
 import { type BookSides, OrderBookColumn, ownPricesOf, useDepthStep } from '@/views/trade';
+import { BuyAndSellForms } from '../form/BuyAndSellForms';
 import { OrderForm } from '../form/OrderForm';
-import { SideForms } from '../form/SideForms';
 import { fillOrderPrice } from '../form/spotOrderForms';
 import { useSpotOrderForm } from '../form/useSpotOrderForm';
 import { LastPrice } from './LastPrice';
 import { orderLayout } from './orderLayout';
 import { WideBook } from './WideBook';
 
-/** Order book and order form, as the user likes them arranged. */
+/** Order book and order form, in the layout that the user has chosen. */
 export function OrderArea() {
   const symbol = useSpotSymbol();
-  const layout = useChoice(orderLayout);
+  const layout = useStoredSetting(orderLayout);
   const [sides, setSides] = useState<BookSides>('both');
   const isOpen = useIsOpenForTrading('spot', symbol);
   const listed = { market: 'spot', symbol } as const;
@@ -25,11 +25,11 @@ export function OrderArea() {
   const fillPrice = (price: string) => fillOrderPrice('vertical', price);
 
   if (layout === 'horizontal') {
-    if (!isOpen) return <ReleaseNotice large {...listed} />;
+    if (!isOpen) return <TradingStartCountdown large {...listed} />;
     return (
       <div className="space-y-4 px-4 py-2">
         <WideBook {...book} />
-        <SideForms />
+        <BuyAndSellForms />
       </div>
     );
   }
@@ -40,7 +40,7 @@ export function OrderArea() {
       <div className="min-w-0 flex-56">
         <FormForBothSides />
       </div>
-      {/* The form decides how high the book is. */}
+      {/* The order book gets the height of the form. */}
       <div className="relative min-w-0 flex-44">
         <div className="absolute inset-0">
           {isOpen ? (
@@ -48,7 +48,7 @@ export function OrderArea() {
               <LastPrice symbol={symbol} onPick={fillPrice} />
             </OrderBookColumn>
           ) : (
-            <ReleaseNotice {...listed} />
+            <TradingStartCountdown {...listed} />
           )}
         </div>
       </div>

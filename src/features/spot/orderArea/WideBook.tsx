@@ -1,4 +1,4 @@
-import { type Listed, useOrderBook } from '@/data/markets';
+import { type SymbolRef, useOrderBook } from '@/data/markets';
 import { useText } from '@/texts';
 import { TapTooltip } from '@/ui-kit/TapTooltip/TapTooltip';
 import {
@@ -13,12 +13,12 @@ import { LastPrice } from './LastPrice';
 
 const ROWS = 5;
 
-interface WideBookProps extends Listed {
+interface WideBookProps extends SymbolRef {
   readonly depthStep: DepthStep;
   readonly ownPrices: OwnPrices;
 }
 
-/** The best bids and asks side by side, above a form for each side. */
+/** Order book with the best bids and asks side by side, for the layout with two forms. */
 export function WideBook({ market, symbol, depthStep, ownPrices }: WideBookProps) {
   const t = useText();
   const { step } = depthStep;

@@ -1,10 +1,13 @@
 import { oneOf } from '@/lib/read';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 
-/** Where the order form stands beside the order book; `horizontal` has a form for each side below it. */
+/**
+ * `left` and `right` are the position of the order form beside the order book. `horizontal` has two
+ * forms below the book, one for each side.
+ */
 export type OrderLayout = 'left' | 'horizontal' | 'right';
 
-export const orderLayout = storedChoice<OrderLayout>(
+export const orderLayout = storedSetting<OrderLayout>(
   'kSpotOrderLayoutType',
   oneOf('left', 'horizontal', 'right'),
   'right',

@@ -1,25 +1,25 @@
 import type { ReactNode } from 'react';
 import { LIMIT_ORDER, type SpotOrder } from '@/data/spot';
-import { formatMilliseconds } from '@/lib/dates';
+import { formatEpochMs } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { SymbolName } from '@/views/markets';
 
 interface RecordTitleProps {
   readonly symbol: string;
-  /** In milliseconds; 0 when unknown. */
+  /** In milliseconds. 0 if unknown. */
   readonly time: number;
   /** Side and type. */
   readonly tags: ReactNode;
 }
 
-/** The first line of a card: what was traded, how and when. */
-export const RecordTitle = ({ symbol, time, tags }: RecordTitleProps) => (
+/** First line on the card of an order or a trade. */
+export const CardTitle = ({ symbol, time, tags }: RecordTitleProps) => (
   <div className="flex flex-wrap items-center gap-1">
     <SymbolName market="spot" symbol={symbol} className="me-1 text-14" />
     <span className="flex shrink-0 gap-1">{tags}</span>
     <time dir="ltr" className="ms-auto shrink-0 text-11 text-secondary tabular-nums">
-      {formatMilliseconds(time)}
+      {formatEpochMs(time)}
     </time>
   </div>
 );

@@ -4,13 +4,13 @@ import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
-import { isSale, RecordTitle, SideTag } from './CardTitle';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
+import { CardTitle, isSale, SideTag } from './CardTitle';
 import { usePairFormat } from './useOrderFigures';
 
 const FEE_PLACES = 8;
 
-/** One trade that an order of the user's has led to. */
+/** A trade that has filled one of the user's orders, or part of it. */
 export function FillCard({ fill }: { readonly fill: SpotFill }) {
   const t = useText();
   const { baseCoin, quoteCoin, price, volume, trendSide } = fill;
@@ -23,11 +23,11 @@ export function FillCard({ fill }: { readonly fill: SpotFill }) {
   const feeUnit = useCoinLabel(feeCoin);
   return (
     <Card className="space-y-3 p-3">
-      <RecordTitle symbol={symbol} time={fill.ctime} tags={<SideTag side={trendSide} />} />
+      <CardTitle symbol={symbol} time={fill.ctime} tags={<SideTag side={trendSide} />} />
       <span dir="ltr" className="block font-bold text-18 tabular-nums">
         {format.price(price)}
       </span>
-      <FigureGrid
+      <LabelledValueGrid
         figures={[
           { label: `${t('trade_quantity')} (${base})`, value: volume && format.quantity(volume) },
           { label: `${t('trade_fee')} (${feeUnit})`, value: fee && formatDecimal(fee, FEE_PLACES) },

@@ -1,19 +1,19 @@
 import { LIMIT_ORDER, type SpotOrder } from '@/data/spot';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
-import { FillProgress } from '@/ui-kit/Progress/FillProgress';
-import { isSale, RecordTitle, SideTag, TypeTag } from './CardTitle';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
+import { OrderFillProgress } from '@/ui-kit/Progress/OrderFillProgress';
+import { CardTitle, isSale, SideTag, TypeTag } from './CardTitle';
 import { useOrderFigures } from './useOrderFigures';
 
-/** An order that is done with, or of which a part has been filled. */
+/** An order that is closed or partly filled. */
 export function HistoryOrderCard({ order }: { readonly order: SpotOrder }) {
   const t = useText();
   const { base, quote, ...figures } = useOrderFigures(order);
   const { symbol, side, type, ctime, statusText } = order;
   return (
     <Card className="space-y-3 p-3">
-      <RecordTitle
+      <CardTitle
         symbol={symbol}
         time={ctime}
         tags={
@@ -27,14 +27,14 @@ export function HistoryOrderCard({ order }: { readonly order: SpotOrder }) {
         <span dir="ltr" className="font-bold text-18 tabular-nums">
           {figures.averagePrice}
         </span>
-        <FillProgress
+        <OrderFillProgress
           side={isSale(side) ? 'sell' : 'buy'}
           filled={order.dealVolume}
           total={order.volume}
           state={statusText}
         />
       </div>
-      <FigureGrid
+      <LabelledValueGrid
         figures={[
           {
             label: `${t('trade_price')} (${quote})`,

@@ -1,15 +1,15 @@
 import { useTicker } from '@/data/markets';
 import type { SpotOrder } from '@/data/spot';
-import { formatMilliseconds } from '@/lib/dates';
+import { formatEpochMs } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
-import { FillProgress } from '@/ui-kit/Progress/FillProgress';
+import { OrderFillProgress } from '@/ui-kit/Progress/OrderFillProgress';
 import { SymbolIcon, SymbolName, usePricePrecision } from '@/views/markets';
 import { isSale, SideTag, TypeTag } from './CardTitle';
 import { useOrderFigures } from './useOrderFigures';
@@ -19,7 +19,7 @@ interface OpenOrderCardProps {
   readonly onCancel: () => void;
 }
 
-/** An order that waits for its price, beside the price of the moment. */
+/** An open order, with the current price for comparison. */
 export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
   const t = useText();
   const { base, quote, ...figures } = useOrderFigures(order);
@@ -28,14 +28,14 @@ export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
     <Card className="overflow-clip">
       <OrderTitle order={order} />
       <div className="space-y-3 p-3">
-        <FigureGrid
+        <LabelledValueGrid
           columns={2}
           figures={[
             { label: t('trade_currentPrice'), value: <CurrentPrice symbol={order.symbol} /> },
             { label: t('trade_orderPrice'), value: figures.price },
           ]}
         />
-        <FigureGrid
+        <LabelledValueGrid
           figures={[
             { label: `${t('trade_avgFillPrice')} (${quote})`, value: figures.averagePrice },
             { label: `${t('trade_orderQuantity')} (${base})`, value: figures.quantity },
@@ -44,7 +44,7 @@ export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
         />
         <div className="flex items-center justify-between gap-3 border-t pt-3">
           {toDecimalOrZero(order.volume).gt(0) && (
-            <FillProgress
+            <OrderFillProgress
               side={isSale(order.side) ? 'sell' : 'buy'}
               filled={order.dealVolume}
               total={order.volume}
@@ -99,7 +99,7 @@ function OrderTitle({ order }: { readonly order: SpotOrder }) {
         <TypeTag type={type} />
       </span>
       <time dir="ltr" className="ms-auto shrink-0 text-10 text-tertiary tabular-nums">
-        {formatMilliseconds(ctime, 'MM-dd HH:mm:ss')}
+        {formatEpochMs(ctime, 'MM-dd HH:mm:ss')}
       </time>
     </div>
   );

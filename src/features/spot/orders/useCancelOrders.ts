@@ -1,13 +1,16 @@
-import { sentNameOf } from '@/data/markets';
+import { exchangeSymbolOf } from '@/data/markets';
 import type { LookUp } from '@/data/sending';
 import { type SpotOrder, useReloadSpotAccount } from '@/data/spot';
 import { anything } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { takeBack } from '@/views/trade';
-import { findAllCancelled, findOneCancelled } from '../cancelled.lookUp';
+import { sendCancellation } from '@/views/trade';
+import { allSpotCancelledLookUp, cancelledSpotOrderLookUp } from '../cancelled.lookUp';
 
-/** Of one pair, or with those that a filter hides. */
+/**
+ * Which orders are cancelled: `pair` means those of one pair, `filtered` all of them, although a
+ * filter hides some.
+ */
 type Scope = 'all' | 'pair' | 'filtered';
 
 const askWhetherAll = (scope: Scope) =>
@@ -19,32 +22,36 @@ const askWhetherAll = (scope: Scope) =>
   });
 
 /**
- * For a list that is `isSteady`: `const { cancelOrder, cancelAllOrders } = useCancelOrders()`. Both say
- * themselves what went wrong, and bring lists and balances up to date.
+ * Returns functions that cancel orders, show the outcome, and reload orders and balances. Use them
+ * in lists that are `isSteady`. Otherwise a tap can cancel the next order, which has just moved up.
  */
 export function useCancelOrders() {
   const reload = useReloadSpotAccount();
 
   async function send(path: string, body: object, find: LookUp, mayRepeat = false): Promise<void> {
     const key = `${path} ${JSON.stringify(body)}`;
-    await takeBack({ key, path, body, read: anything, find, mayRepeat });
-    // Also after a refusal: the order may have been filled or cancelled in the meantime.
+    await sendCancellation({ key, path, body, read: anything, find, mayRepeat });
+    // Needed after a refusal too, as the order may have been filled or cancelled in the meantime.
     reload();
   }
 
   return {
     cancelOrder: async (order: SpotOrder) => {
-      const symbol = sentNameOf({ market: 'spot', symbol: order.symbol });
+      const symbol = exchangeSymbolOf({ market: 'spot', symbol: order.symbol });
       const body = { symbol, orderId: order.id };
-      // It may be filled at any moment: nobody waits for a lost answer.
-      await send('/spot/api/order/cancel', body, findOneCancelled(order), true);
+      // The order may be filled at any moment, so the user can cancel again while a response is
+      // missing.
+      await send('/spot/api/order/cancel', body, cancelledSpotOrderLookUp(order), true);
     },
-    /** Asks first. Without a symbol it is for the orders of all pairs, also those that a filter hides. */
+    /**
+     * Asks for confirmation. Without `symbol`, cancels the orders of all pairs, including those
+     * that a filter hides.
+     */
     async cancelAllOrders({ symbol = '', isFiltered = false } = {}) {
       const others = isFiltered ? 'filtered' : 'all';
       if (!(await askWhetherAll(symbol ? 'pair' : others))) return;
-      const body = { symbol: sentNameOf({ market: 'spot', symbol }) };
-      await send('/spot/api/order/cancel/all', body, findAllCancelled(symbol));
+      const body = { symbol: exchangeSymbolOf({ market: 'spot', symbol }) };
+      await send('/spot/api/order/cancel/all', body, allSpotCancelledLookUp(symbol));
     },
   };
 }

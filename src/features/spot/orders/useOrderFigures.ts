@@ -1,24 +1,29 @@
-import { useSymbol, useSymbolName } from '@/data/markets';
+import { useSymbol, useSymbolCoins } from '@/data/markets';
 import type { SpotOrder } from '@/data/spot';
 import { type DecimalInput, toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 
 const NONE = '--';
-/** Where nobody knows how many there should be; prices of cheap coins have more. */
+/** Maximum number of decimals if the precision of the pair is unknown. Prices below 1 have more. */
 const [MOST_PLACES, MOST_OF_CHEAP] = [8, 12];
 
-/** How prices and quantities of a pair are written, also of one that is no longer listed. */
+/**
+ * Returns functions that format prices and quantities of a pair, even if it is no longer listed.
+ */
 export function usePairFormat(symbol: string) {
-  // Pairs are listed in capitals, also those of coins that aren't: USDe.
+  // Symbols are listed in upper case, even if the coin isn't written like that, as in USDe.
   const known = useSymbol('spot', symbol.toUpperCase());
   const write = (value: DecimalInput, places = MOST_PLACES) =>
     formatDecimal(value, places, { trimZeros: !known });
   const money = (value: DecimalInput, places?: number) =>
     write(value, known?.pricePrecision ?? places);
   return {
-    ...useSymbolName('spot', symbol),
+    ...useSymbolCoins('spot', symbol),
     money,
-    /** A price of 0 is none: of a market order, or of one that nothing has been filled of. */
+    /**
+     * The exchange sends a price of 0 for market orders, and an average price of 0 if nothing was
+     * filled.
+     */
     price(value: string | null) {
       const price = toDecimalOrZero(value);
       return price.isZero() ? NONE : money(value, price.lt(1) ? MOST_OF_CHEAP : MOST_PLACES);
@@ -27,7 +32,7 @@ export function usePairFormat(symbol: string) {
   };
 }
 
-/** The numbers of an order as its cards write them. */
+/** Formats the numbers of an order for its cards. */
 export function useOrderFigures({ symbol, price, avgPrice, volume, dealVolume }: SpotOrder) {
   const { base, quote, ...format } = usePairFormat(symbol);
   return {

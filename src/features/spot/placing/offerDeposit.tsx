@@ -1,16 +1,16 @@
 import { TriangleAlert } from 'lucide-react';
 import { integer, optional, record } from '@/lib/read';
-import { withinTime } from '@/lib/withinTime';
-import { dataOrThrow, post, RequestError, reasonOf } from '@/net/http';
+import { withTimeout } from '@/lib/withTimeout';
+import { dataOrThrow, failureMessageOf, post, RequestError } from '@/net/http';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { openDeposit } from '@/views/deposits';
+import { openDepositPage } from '@/views/deposits';
 
-/** To who has too little of a coin for his order. */
+/** Offers a deposit to a user who has too little of a coin for an order. */
 export async function offerDeposit(coin: string) {
   const agreed = await confirm({
     title: l10nTranslate('trade_insufficientBalance1'),
@@ -18,23 +18,24 @@ export async function offerDeposit(coin: string) {
     confirmText: l10nTranslate('trade_deposit'),
     cancelText: l10nTranslate('trade_cancel'),
   });
-  if (agreed && (await mayDeposit())) openDeposit(coin);
+  if (agreed && (await mayDeposit())) openDepositPage(coin);
 }
 
 const PATIENCE_MS = 3000;
 
-/** Whether this account may deposit. If not, the user has heard why. */
+/** Returns whether this account can receive deposits. If not, shows the reason. */
 async function mayDeposit(): Promise<boolean> {
   const session = currentSession();
-  const answer = await whileLoading(
-    withinTime(fetchObstacle(), PATIENCE_MS).then(
+  const answer = await blockPageWhile(
+    withTimeout(fetchObstacle(), PATIENCE_MS).then(
       (obstacle) => ({ obstacle }),
-      (error) => ({ failure: error instanceof RequestError ? reasonOf(error) : undefined }),
+      (error) => ({ failure: error instanceof RequestError ? failureMessageOf(error) : undefined }),
     ),
   );
   if (!isCurrent(session)) return false;
   if ('failure' in answer) {
-    // What takes too long the exchange says once more, in place of an address.
+    // After a timeout, the deposit page opens anyway. If deposits aren't allowed, the exchange
+    // sends the reason there instead of an address.
     if (answer.failure === undefined) return true;
     showToast(answer.failure);
     return false;
@@ -49,7 +50,7 @@ async function mayDeposit(): Promise<boolean> {
   return false;
 }
 
-/** What the user is told, and the button below. */
+/** Text keys of the message and of its button. */
 const OBSTACLE_TEXTS = {
   notOpen: ['assets_canNotDeposit', 'assets_cancel'],
   subAccount: ['assets_subAccountDepositDisabled', 'assets_iKnow'],
@@ -62,10 +63,10 @@ const readEquity = record({ depositStatus: optional(integer) });
 
 const mayDepositAsSub = () => currentSession().user?.subUserDepositOpen === OPEN;
 
-/** Null when nothing is in the way. Throws while nobody knows. */
+/** Returns why the account can't receive deposits, or null if it can. Throws if that is unknown. */
 async function fetchObstacle(): Promise<keyof typeof OBSTACLE_TEXTS | null> {
   if (currentSession().user?.isSub === SUB_ACCOUNT) {
-    // Its owner may have allowed it since.
+    // The owner of the main account may have allowed deposits since the user's data was loaded.
     if (!mayDepositAsSub()) dataOrThrow(await refreshSignedInUser());
     return mayDepositAsSub() ? null : 'subAccount';
   }

@@ -1,13 +1,13 @@
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { enteredVolume, volumeOf } from '../form/figures';
-import type { OrderMarket, SpotOrderForm } from '../form/SpotOrderForm';
+import type { OrderMarketData, SpotOrderForm } from '../form/SpotOrderForm';
 
-/** What "/spot/api/order/create" takes; every number is a decimal text. */
+/** Body of "/spot/api/order/create". All numbers are decimal strings. */
 export interface OrderRequest {
   readonly side: 'BUY' | 'SELL';
   /** Null for a market order. */
   readonly price: string | null;
-  /** In the base coin, but in the quote coin to buy at the market's price. */
+  /** In the base coin, but in the quote coin for market buys. */
   readonly volume: string;
   readonly symbol: string;
   /** "1" for a limit order, "2" for a market order. */
@@ -19,10 +19,10 @@ export function limitOrder(form: SpotOrderForm, symbol: string): OrderRequest {
   return { side: isBuy ? 'BUY' : 'SELL', price, volume: quantity, symbol, type: '1' };
 }
 
-/** Null while there is no price to convert with. */
+/** Returns null if the size must be converted and there is no price. */
 export function marketOrder(
   form: SpotOrderForm,
-  market: OrderMarket,
+  market: OrderMarketData,
   symbol: string,
 ): OrderRequest | null {
   const { isBuy } = form;
@@ -36,14 +36,14 @@ export function marketOrder(
 }
 
 /**
- * What the slider has taken of the coin that is spent: the price has moved on since it was let go, and
- * that part is the same.
+ * Returns the size chosen with the slider, in the coin that is spent. This number stays valid,
+ * although the price has changed since.
  */
 function partOf({ isBuy, share, ...form }: SpotOrderForm): Decimal | null {
   const part = toDecimalOrZero(isBuy ? form.amount : form.quantity);
   return share && part.gt(0) ? part : null;
 }
 
-/** What the order takes of the coin that it spends. */
-export const spentBy = ({ side, price, volume }: OrderRequest): Decimal =>
+/** Returns how much the order spends, in the coin that it pays with. */
+export const spentAmountOf = ({ side, price, volume }: OrderRequest): Decimal =>
   toDecimalOrZero(volume).times(side === 'BUY' && price !== null ? price : 1);

@@ -1,34 +1,34 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { findSymbol } from '@/data/markets';
 import { useSendingPhase } from '@/data/sending';
-import { currentSpotSymbol, marketOrderNews, useReloadSpotAccount } from '@/data/spot';
+import { currentSpotSymbol, useReloadSpotAccount, watchMarketOrder } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { lenientList, orElse, textForm } from '@/lib/read';
+import { lenientList, orElse, scalarText } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendOrder } from '@/views/trade';
 import { enteredVolume } from '../form/figures';
 import { clearVolume, isSameEntry } from '../form/SpotOrderForm';
-import { editForm, spotOrderForms } from '../form/spotOrderForms';
+import { spotOrderForms, updateSpotForm } from '../form/spotOrderForms';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
-import { findOrder } from '../orders.lookUp';
-import { balanceReaches, findFunds } from './findFunds';
-import { limitOrder, marketOrder, type OrderRequest, spentBy } from './orderRequest';
+import { spotOrderLookUp } from '../orders.lookUp';
+import { coversOrder, findFundingOffer } from './findFundingOffer';
+import { limitOrder, marketOrder, type OrderRequest, spentAmountOf } from './orderRequest';
 
-/** Taps within this time are one order. */
+/** Taps within this time place only one order. */
 const BURST_MS = 1000;
 
-/** Of the orders that were placed. */
-const readIds = orElse(lenientList(textForm), []);
+/** Ids of the placed orders. */
+const readIds = orElse(lenientList(scalarText), []);
 
-/** Null when something is missing; the user has been told what. */
+/** Returns null if something is missing, after telling the user what. */
 function requestOf(form: SpotOrderFormView): OrderRequest | null {
   if (toDecimalOrZero(enteredVolume(form, form)).isZero()) {
     showToast(l10nTranslate('trade_inputVol'));
     return null;
   }
   if (!form.isLimit) {
-    // What is converted must be so at the price of now.
+    // A size must be converted at a live price, not at a stale one.
     const market = form.isPriceLive ? form : { ...form, lastPrice: '' };
     const request = marketOrder(form, market, form.symbol);
     if (!request) showToast(l10nTranslate('trade_noPriceYet'));
@@ -40,49 +40,51 @@ function requestOf(form: SpotOrderFormView): OrderRequest | null {
 }
 
 /**
- * The order button of a form: `const { place, isPlacing, isInBurst } = usePlaceSpotOrder(form)`. It orders what
- * was on screen at the last tap of a burst, once, helps when the balance doesn't reach, says what came of it
- * and clears the form. Every spot order leaves here.
+ * Returns the handler and the state of a form's order button. All spot orders are sent here.
+ * Several quick taps place one order, as displayed at the last tap. If the balance is too low,
+ * offers a transfer or a deposit. Shows the outcome and clears the form.
  */
 export function usePlaceSpotOrder(form: SpotOrderFormView) {
   const client = useQueryClient();
   const reload = useReloadSpotAccount();
-  // The same in each layout: who changes that can't send an order again that is still looked for.
+  // The same key in all layouts. Otherwise users could change the layout and send an order again
+  // while its outcome is being checked.
   const key = `spot order ${form.symbol} ${form.isBuy ? 'buy' : 'sell'}`;
   const phase = useSendingPhase(key);
 
   async function place() {
     const request = requestOf(form);
     if (!request) return;
-    const spent = spentBy(request);
+    const spent = spentAmountOf(request);
     const ordered = spotOrderForms.getState()[form.kind];
-    // What is entered while the order is on its way stays: it may be the same sum, for another pair.
+    // Clears the form only if it still contains this order. What the user has entered in the
+    // meantime stays, even if it is the same amount for another pair.
     function clearForm() {
       const before = spotOrderForms.getState()[form.kind];
       if (form.symbol !== currentSpotSymbol() || !isSameEntry(before, ordered)) return () => {};
       const cleared = clearVolume(before);
-      editForm(form.kind, () => cleared);
-      return () => editForm(form.kind, (now) => (now === cleared ? before : now));
+      updateSpotForm(form.kind, () => cleared);
+      return () => updateSpotForm(form.kind, (now) => (now === cleared ? before : now));
     }
     let offerFunds = null as (() => Promise<void>) | null;
     const outcome = await sendOrder(
       {
         key,
         path: '/spot/api/order/create',
-        // As the exchange lists the pair. Orders are looked for by the app's own name.
+        // The exchange's own name of the pair. `spotOrderLookUp` needs the app's name instead.
         body: { ...request, symbol: findSymbol('spot', form.symbol)?.record.symbol ?? form.symbol },
         read: readIds,
-        find: findOrder(request, form.unit === 'amount' ? undefined : form.quantity),
+        find: spotOrderLookUp(request, form.unit === 'amount' ? undefined : form.quantity),
         pause: BURST_MS,
-        async mayLeave() {
-          offerFunds = await findFunds(form, spent, client);
+        async checkBeforeSending() {
+          offerFunds = await findFundingOffer(form, spent, client);
           return offerFunds === null;
         },
-        decides: !balanceReaches(form, spent),
+        hasSlowCheck: !coversOrder(form, spent),
       },
       {
         placed: l10nTranslate('trade_createOrderSuccess'),
-        news: form.isLimit ? null : marketOrderNews(form.symbol),
+        news: form.isLimit ? null : watchMarketOrder(form.symbol),
         idIn: (ids) => ids?.[0],
         clearForm,
       },
@@ -91,6 +93,6 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
     else await offerFunds?.();
   }
 
-  // Once the form is free again, a tap says what it waits for.
+  // In later phases the button is active again. A tap then shows what the user has to wait for.
   return { place, isPlacing: phase === 'sending', isInBurst: phase === 'waiting' };
 }

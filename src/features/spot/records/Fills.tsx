@@ -1,8 +1,10 @@
 import { useLivePagedList } from '@/data/paging';
-import { fillList, type SpotFill } from '@/data/spot';
+import { type SpotFill, spotFillsQuery } from '@/data/spot';
 import { RecordList } from '@/views/records';
 import { FillCard } from '../orders/FillCard';
 
 const renderFill = (fill: SpotFill) => <FillCard fill={fill} />;
 
-export const Fills = () => <RecordList {...useLivePagedList(fillList())} renderItem={renderFill} />;
+export const Fills = () => (
+  <RecordList {...useLivePagedList(spotFillsQuery())} renderItem={renderFill} />
+);

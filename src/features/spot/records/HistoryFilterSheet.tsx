@@ -23,7 +23,6 @@ interface HistoryFilterSheetProps extends OverlayControl<OrderHistoryFilter> {
   readonly present: OrderHistoryFilter;
 }
 
-/** Which past orders are listed. */
 export function HistoryFilterSheet({ present, close, ...modal }: HistoryFilterSheetProps) {
   const t = useText();
   const [filter, setFilter] = useState(present);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { usePagedList } from '@/data/paging';
-import { allOpenOrders, openOrderList } from '@/data/spot';
+import { defaultOpenOrderFilter, openSpotOrdersQuery } from '@/data/spot';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
@@ -9,11 +9,11 @@ import { OpenOrderCard } from '../orders/OpenOrderCard';
 import { useCancelOrders } from '../orders/useCancelOrders';
 import { SIDES, TYPES } from './filterChoices';
 
-/** The open orders of all pairs, by type and side. */
+/** Lists the open orders of all pairs, with filters for type and side. */
 export function OpenOrderRecords() {
   const t = useText();
-  const [filter, setFilter] = useState(allOpenOrders);
-  const list = usePagedList(openOrderList(filter));
+  const [filter, setFilter] = useState(defaultOpenOrderFilter);
+  const list = usePagedList(openSpotOrdersQuery(filter));
   const { cancelOrder, cancelAllOrders } = useCancelOrders();
   return (
     <div className="flex h-full flex-col">

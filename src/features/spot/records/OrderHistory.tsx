@@ -1,10 +1,10 @@
 import { useLivePagedList } from '@/data/paging';
-import { type OrderHistoryFilter, orderHistoryList, type SpotOrder } from '@/data/spot';
+import { type OrderHistoryFilter, type SpotOrder, spotOrderHistoryQuery } from '@/data/spot';
 import { RecordList } from '@/views/records';
 import { HistoryOrderCard } from '../orders/HistoryOrderCard';
 
 const renderOrder = (order: SpotOrder) => <HistoryOrderCard order={order} />;
 
 export const OrderHistory = ({ filter }: { readonly filter: OrderHistoryFilter }) => (
-  <RecordList {...useLivePagedList(orderHistoryList(filter))} renderItem={renderOrder} />
+  <RecordList {...useLivePagedList(spotOrderHistoryQuery(filter))} renderItem={renderOrder} />
 );

@@ -2,7 +2,7 @@ import type { OrderHistoryFilter } from '@/data/spot';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 
-/** Undefined when the filter stays as it is. */
+/** Returns undefined if the user closes the sheet without confirming. */
 export async function chooseHistoryFilter(
   present: OrderHistoryFilter,
 ): Promise<OrderHistoryFilter | undefined> {

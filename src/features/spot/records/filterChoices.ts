@@ -1,4 +1,4 @@
-/** As the filters of the order lists offer them, in this order. */
+/** Options of the filters for order lists, in the order in which they are displayed. */
 export const TYPES = [
   { value: 'all', text: 'trade_all' },
   { value: 'limit', text: 'trade_limitOrder' },

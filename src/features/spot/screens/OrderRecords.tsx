@@ -1,6 +1,6 @@
 import { Funnel } from 'lucide-react';
 import { useState } from 'react';
-import { useDatedFilter } from '@/data/paging';
+import { useDateRangeFilter } from '@/data/paging';
 import { useLiveSpotAccount, usualHistoryFilter } from '@/data/spot';
 import { useText } from '@/texts';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
@@ -16,12 +16,12 @@ import { OrderHistory } from '../records/OrderHistory';
 const TABS = ['nowOrder', 'historyOrder', 'historyTrade'] as const;
 type Tab = (typeof TABS)[number];
 
-/** All that the user has ordered and traded on the spot market. */
+/** Tabs with the user's open orders, past orders and trades. */
 export function OrderRecords({ first }: { readonly first?: string | undefined }) {
   const t = useText();
   useLiveSpotAccount();
   const [tab, setTab] = useState<Tab>(TABS.find((one) => one === first) ?? 'nowOrder');
-  const [filter, setFilter] = useDatedFilter(usualHistoryFilter);
+  const [filter, setFilter] = useDateRangeFilter(usualHistoryFilter);
   const changeFilter = async () => {
     const chosen = await chooseHistoryFilter(filter);
     if (chosen) setFilter(chosen);

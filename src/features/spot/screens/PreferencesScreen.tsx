@@ -1,7 +1,7 @@
 import { Info } from 'lucide-react';
-import { useChoice } from '@/platform/storage';
+import { useStoredSetting } from '@/platform/storage';
 import { l10nTranslate, useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { Icon } from '@/ui-kit/Icon';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -21,10 +21,10 @@ const LAYOUTS = [
   { layout: 'right', text: 'trade_orderOnRight' },
 ] as const;
 
-/** How the spot trade page is arranged. */
+/** Page for choosing the layout of the spot tab. */
 export function PreferencesScreen() {
   const t = useText();
-  const chosen = useChoice(orderLayout);
+  const chosen = useStoredSetting(orderLayout);
   return (
     <PageFrame bar={<NavigationBar title={t('trade_preferenceSettings')} />}>
       <PressableSurface
@@ -36,7 +36,7 @@ export function PreferencesScreen() {
       </PressableSurface>
       <div className="mt-3 grid grid-cols-3 gap-3">
         {LAYOUTS.map(({ layout, text }) => (
-          <Choice
+          <ChoiceButton
             key={layout}
             chosen={layout === chosen}
             onClick={() => orderLayout.set(layout)}
@@ -44,14 +44,14 @@ export function PreferencesScreen() {
           >
             <LayoutPicture layout={layout} />
             <span className="line-clamp-4">{t(text)}</span>
-          </Choice>
+          </ChoiceButton>
         ))}
       </div>
     </PageFrame>
   );
 }
 
-/** Green and red stand where orders are placed. */
+/** Sketch of a layout. The green and red bars show where orders are placed. */
 const LayoutPicture = ({ layout }: { readonly layout: OrderLayout }) => (
   <span aria-hidden dir="ltr" className="flex h-20 w-full gap-1">
     <Column buys={layout !== 'right'} sells={layout === 'left'} />

@@ -9,7 +9,7 @@ beforeEach(async () => {
   await signInTo(await openExchange());
 });
 
-test('a link leads to an empty form, also when it is the same again', async () => {
+test('clears the form when a link is opened, even if it is the same link again', async () => {
   const screen = await openApp('/main/1/0');
   const quantity = screen.getByRole('textbox', { name: '数量' });
   for (const typed of ['1', '2']) {
@@ -21,7 +21,7 @@ test('a link leads to an empty form, also when it is the same again', async () =
   }
 });
 
-test('an order that waits for further taps doesn’t leave once a link has led to something else', async () => {
+test('does not send an order that still waits for further taps when a link opens another pair', async () => {
   const screen = await openApp('/main/3/0');
   dispatchDeepLink('main/spot?symbol=BTCUSDT&side=BUY');
   await screen.getByRole('button', { name: '市价' }).click();

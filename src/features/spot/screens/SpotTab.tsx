@@ -1,42 +1,41 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useLayoutEffect, useRef } from 'react';
 import { reloadSymbols, useSymbolTable } from '@/data/markets';
-import { chooseSpotSymbol, useFailedSpotOrders, useLiveSpotAccount } from '@/data/spot';
-import { reloadShown } from '@/net/http';
+import { selectSpotSymbol, useLiveSpotAccount, useSpotOrdersRetry } from '@/data/spot';
+import { reloadVisibleData } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
-import { tellIfUnlisted } from '@/views/markets';
+import { warnIfUnlisted } from '@/views/markets';
 import { AccountTabs } from '../account/AccountTabs';
-import { beginOrder } from '../form/spotOrderForms';
+import { resetSpotForms } from '../form/spotOrderForms';
 import { SpotHeader } from '../header/SpotHeader';
 import { OrderArea } from '../orderArea/OrderArea';
 
-/** What a link asks for: a pair, and "BUY" or "SELL". Either may be empty. */
+/** Pair and side ("BUY" or "SELL") from a link. Either can be empty. */
 interface SpotRequest {
   readonly symbol: string;
   readonly side: string;
-  /** The same request may come again. */
+  /** Distinguishes a link that is opened again from a re-render. */
   readonly timestamp: number;
 }
 
-/** Turns to what a link asks for, once. */
+/** Selects the pair and side from a link, once each time it is opened. */
 function useRequest(request: SpotRequest | null) {
   const answered = useRef(0);
   useLayoutEffect(() => {
     if (!request || request.timestamp === answered.current) return;
     answered.current = request.timestamp;
     if (request.symbol) {
-      chooseSpotSymbol(request.symbol);
-      void tellIfUnlisted({ market: 'spot', symbol: request.symbol });
+      selectSpotSymbol(request.symbol);
+      void warnIfUnlisted({ market: 'spot', symbol: request.symbol });
     }
-    beginOrder(request.side);
+    resetSpotForms(request.side);
   }, [request]);
 }
 
-/** Where pairs are bought and sold. */
 export function SpotTab({ request }: { readonly request: SpotRequest | null }) {
   useRequest(request);
   const status = useSymbolTable('spot', (table) => table.status);
@@ -56,9 +55,9 @@ function Trading() {
   useLiveSpotAccount();
   const client = useQueryClient();
   const isSignedIn = useIsSignedIn();
-  const { retry: reloadOrders } = useFailedSpotOrders();
+  const { retry: reloadOrders } = useSpotOrdersRetry();
   const refresh = async () => {
-    const [isLoaded] = await Promise.all([reloadShown(client), isSignedIn && reloadOrders()]);
+    const [isLoaded] = await Promise.all([reloadVisibleData(client), isSignedIn && reloadOrders()]);
     return isLoaded;
   };
   return (

@@ -1,7 +1,7 @@
 import { formatSlashedDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { isFromSupport, type QuestionDetails, type Reply } from '../queries';
 
 export function Conversation({ details }: { readonly details: QuestionDetails }) {
@@ -11,15 +11,15 @@ export function Conversation({ details }: { readonly details: QuestionDetails })
     <div className="space-y-3 px-4 py-3">
       <Card className="space-y-3 p-4">
         <h2 className="font-semibold text-16">{question.rqTypeName}</h2>
-        <LabelFigure
+        <LabelledValue
           label={t('mine_personalFeedbackSuggestionIssuePostTime')}
           value={formatSlashedDate(question.ctime)}
         />
-        <LabelFigure
+        <LabelledValue
           label={t('mine_personalFeedbackSuggestionIssueNumber', { id: '' })}
           value={question.id}
         />
-        <LabelFigure label={t('mine_state')} value={question.rqStatusName} wraps />
+        <LabelledValue label={t('mine_state')} value={question.rqStatusName} wraps />
         <div className="text-12 text-secondary">
           {t('mine_personalFeedbackIssueDetailsDescription')}
           <p className="wrap-anywhere mt-1 whitespace-pre-wrap text-14 text-primary">
@@ -35,7 +35,7 @@ export function Conversation({ details }: { readonly details: QuestionDetails })
   );
 }
 
-/** Their addresses open for a short time only, so the device keeps none of them. */
+/** Uses `img` instead of `Picture`, which caches images: these URLs expire after a short time. */
 function Photos({ addresses }: { readonly addresses: readonly string[] }) {
   const t = useText();
   return (
@@ -52,7 +52,7 @@ function Photos({ addresses }: { readonly addresses: readonly string[] }) {
   );
 }
 
-/** The support answers from the start of the line, as in every chat. */
+/** Replies from support are aligned to the start, messages of the user to the end. */
 function Saying({ reply }: { readonly reply: Reply }) {
   const t = useText();
   const isAnswer = isFromSupport(reply);

@@ -2,24 +2,27 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { TextArea } from '@/ui-kit/TextArea/TextArea';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { sendAndTell } from '@/views/sending';
-import { askQuestion, QUESTION } from '../actions';
+import { sendAndShowOutcome } from '@/views/sending';
+import { askQuestionAction, QUESTION_ACTION_KEY } from '../actions';
 import { type QuestionType, questionsQuery, questionTypesQuery } from '../queries';
 import { changeDraft, useDraft } from './draft';
 import { PhotoStrip } from './PhotoStrip';
 
 const LONGEST = 500;
 
-/** The types may still be on their way, or not have come: the tap gets them. */
+/**
+ * Returns the function that lets the user choose the type of a question. Loads the types first if
+ * they aren't available yet.
+ */
 function useChooseType(chosen: QuestionType | null) {
   const types = useQuery(questionTypesQuery);
   return async () => {
-    const list = types.data ?? (await whileLoading(types.refetch())).data;
+    const list = types.data ?? (await blockPageWhile(types.refetch())).data;
     if (!list) return showToast(l10nTranslate('common_loadError'));
     const index = await chooseOption({
       title: l10nTranslate('mine_personalFeedbackSuggestionIssueType'),
@@ -32,20 +35,20 @@ function useChooseType(chosen: QuestionType | null) {
 }
 
 interface AskFormProps {
-  /** Shows the questions that have been asked. */
+  /** Called when a question was sent, to show it in the list of questions. */
   readonly openQuestions: () => void;
 }
 
-/** A question to the support. What is typed stays until the user changes it. */
+/** Form for a question to support. The draft stays when the user leaves the page. */
 export function AskForm({ openQuestions }: AskFormProps) {
   const t = useText();
   const client = useQueryClient();
   const { type, description, photos } = useDraft();
-  const isSending = useIsSending(QUESTION);
+  const isSending = useIsSending(QUESTION_ACTION_KEY);
   const chooseType = useChooseType(type);
   const send = async (chosen: QuestionType) => {
-    const action = askQuestion({ type: chosen, description, photos });
-    const outcome = await sendAndTell(action, { placed: t('support_sent') });
+    const action = askQuestionAction({ type: chosen, description, photos });
+    const outcome = await sendAndShowOutcome(action, { placed: t('support_sent') });
     if (outcome?.kind !== 'placed') return;
     void client.invalidateQueries(questionsQuery);
     openQuestions();

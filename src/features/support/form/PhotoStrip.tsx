@@ -2,19 +2,19 @@ import { useText } from '@/texts';
 import { PhotoTiles } from '@/ui-kit/PhotoTiles/PhotoTiles';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { useDraft } from './draft';
-import { addPhoto, MOST_PHOTOS, removePhoto } from './photos';
+import { addPhoto, MAX_PHOTOS, removePhoto } from './photos';
 
-/** The photos that go with a question. */
+/** Photos attached to the question, with a button to add another one. */
 export function PhotoStrip() {
   const t = useText();
   const { photos } = useDraft();
   const title = t('mine_personalFeedbackUpload');
   return (
-    <TitledSection title={title} count={`(${photos.length}/${MOST_PHOTOS})`}>
+    <TitledSection title={title} count={`(${photos.length}/${MAX_PHOTOS})`}>
       <div className="mt-1">
         <PhotoTiles
           photos={photos.map(({ preview }) => preview)}
-          most={MOST_PHOTOS}
+          most={MAX_PHOTOS}
           addLabel={title}
           onAdd={() => void addPhoto()}
           onRemove={removePhoto}

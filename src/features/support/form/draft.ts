@@ -1,5 +1,5 @@
 import type { AttachedPhoto } from '@/data/photos';
-import { ownDraft } from '@/session';
+import { createUserDraft } from '@/session';
 import type { QuestionType } from '../queries';
 
 interface Draft {
@@ -8,7 +8,7 @@ interface Draft {
   readonly photos: readonly AttachedPhoto[];
 }
 
-export const { useDraft, changeDraft } = ownDraft<Draft>({
+export const { useDraft, changeDraft } = createUserDraft<Draft>({
   type: null,
   description: '',
   photos: [],

@@ -2,12 +2,12 @@ import { attachPhoto, type PhotoLimits } from '@/data/photos';
 import { l10nTranslate } from '@/texts';
 import { changeDraft } from './draft';
 
-export const MOST_PHOTOS = 4;
+export const MAX_PHOTOS = 4;
 
-/** What stands on a picture of a whole screen has to stay readable. */
+/** Large enough for the text in a screenshot to stay readable. */
 const LIMITS: PhotoLimits = { width: 1920, height: 1920, bytes: 5 * 1024 * 1024 };
 
-/** From the camera or the album to the exchange, and into the question. */
+/** Lets the user take or choose a photo, uploads it, and attaches it to the question. */
 export async function addPhoto(): Promise<void> {
   const photo = await attachPhoto({
     title: l10nTranslate('mine_personalFeedbackUpload'),

@@ -12,7 +12,7 @@ interface QuestionCardProps {
   readonly onDelete: () => void;
 }
 
-/** One question in the list. A tap opens the conversation. */
+/** A question in the list. A tap opens the conversation. */
 export function QuestionCard({ question, onDelete }: QuestionCardProps) {
   const t = useText();
   const { id, rqTypeText, rqStatusText, rqDescribe, ctime } = question;

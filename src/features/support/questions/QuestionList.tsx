@@ -1,18 +1,18 @@
 import { usePagedList } from '@/data/paging';
-import { reasonOf, responseIsSuccess } from '@/net/http';
+import { failureMessageOf, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { deleteQuestion, type Question, questionsQuery } from '../queries';
 import { QuestionCard } from './QuestionCard';
 
-/** What the user has asked, the latest first. */
+/** Lists the user's questions, the latest first. */
 export function QuestionList({ onAsk }: { readonly onAsk: () => void }) {
   const t = useText();
   const questions = usePagedList(questionsQuery);
@@ -24,10 +24,10 @@ export function QuestionList({ onAsk }: { readonly onAsk: () => void }) {
       buttonLayout: 'horizontal',
     });
     if (!agreed) return;
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     const answer = await deleteQuestion(id).finally(showLoading());
-    if (!responseIsSuccess(answer) && isHere()) showToast(reasonOf(answer));
-    // It may be gone although the answer was lost.
+    if (!responseIsSuccess(answer) && isHere()) showToast(failureMessageOf(answer));
+    // The question may have been deleted even if the response is missing.
     await questions.refresh();
   };
   return (

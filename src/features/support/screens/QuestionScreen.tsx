@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import type { PageArguments } from '@/navigation';
+import type { ScreenProps } from '@/navigation';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -7,17 +7,17 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { Conversation } from '../conversation/Conversation';
-import { FurtherQuestion } from '../conversation/FurtherQuestion';
+import { QuestionReplyForm } from '../conversation/QuestionReplyForm';
 import { questionQuery } from '../queries';
 
-/** One question with all that has been said since, and room to say more. */
-export function QuestionScreen({ id }: PageArguments<'/personalFeedbackIssueDetails'>) {
+/** Page for one question, with the conversation and a field for further messages. */
+export function QuestionScreen({ id }: ScreenProps<'/personalFeedbackIssueDetails'>) {
   const t = useText();
   const question = useQuery(questionQuery(id));
   return (
     <PageFrame
       bar={<NavigationBar title={t('mine_personalFeedbackIssueDetails')} />}
-      footer={question.data && <FurtherQuestion id={id} onSent={() => void question.refetch()} />}
+      footer={question.data && <QuestionReplyForm id={id} onSent={() => void question.refetch()} />}
       padding="none"
       scroll={false}
     >

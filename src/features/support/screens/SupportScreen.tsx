@@ -8,7 +8,7 @@ import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { AskForm } from '../form/AskForm';
 import { QuestionList } from '../questions/QuestionList';
 
-/** Questions to the support: a new one, and those that were asked before. */
+/** Page for asking support a question, and for reading earlier ones. */
 export function SupportScreen() {
   const t = useText();
   const [tab, setTab] = useState<'ask' | 'questions'>('ask');

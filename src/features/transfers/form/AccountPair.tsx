@@ -9,15 +9,15 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import type { TransferAccounts } from '../useTransferAccounts';
 import { chooseAccount } from './chooseAccount';
-import type { TransferRoad } from './road';
+import type { TransferRoute } from './transferRoute';
 
 interface AccountPairProps {
   accounts: TransferAccounts;
-  road: TransferRoad;
-  onChange: (change: Partial<TransferRoad>) => void;
+  road: TransferRoute;
+  onChange: (change: Partial<TransferRoute>) => void;
 }
 
-/** Where the money is, where it goes, and a button that turns the road round. */
+/** The two accounts of a transfer, and a button that swaps them. */
 export function AccountPair({ accounts, road, onChange }: AccountPairProps) {
   const t = useText();
   const [swaps, setSwaps] = useState(0);

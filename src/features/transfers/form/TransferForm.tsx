@@ -1,13 +1,13 @@
 import { coinLabel } from '@/data/assets/display';
 import { findCoin, useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
-import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
-import { useReloadShown } from '@/net/http';
+import { roundTransferAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
-import { useHeldStill } from '@/ui-kit/LoadingOverlay/useHeldStill';
+import { useValueAtTap } from '@/ui-kit/LoadingOverlay/useValueAtTap';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
@@ -15,14 +15,14 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { useSendTransfer } from '@/views/transfers';
 import type { TransferAccounts } from '../useTransferAccounts';
 import { AccountPair } from './AccountPair';
-import { ClosedAccount } from './ClosedAccount';
-import type { TransferRoad } from './road';
+import { MissingAccountNotice } from './MissingAccountNotice';
 import { Transferable } from './Transferable';
+import type { TransferRoute } from './transferRoute';
 import { useTransferForm } from './useTransferForm';
 
 interface TransferFormProps {
   accounts: TransferAccounts;
-  first: TransferRoad;
+  first: TransferRoute;
 }
 
 export function TransferForm({ accounts, first }: TransferFormProps) {
@@ -30,7 +30,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
   const form = useTransferForm(accounts, first);
   const { from, to, coin, coins, closed, most, amount } = form;
   const { send, isSending } = useSendTransfer(form.clear);
-  const shown = useHeldStill({ amount, isTooMuch: form.isTooMuch });
+  const shown = useValueAtTap({ amount, isTooMuch: form.isTooMuch });
   const info = useCoin(coin);
   const unit = info?.showName || coin;
 
@@ -51,15 +51,19 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
 
   return (
     <>
-      <PullToRefresh onRefresh={useReloadShown()}>
+      <PullToRefresh onRefresh={useReloadVisibleData()}>
         <div className="flex flex-col gap-4 px-4 pt-2">
           <AccountPair accounts={accounts} road={{ from, to, coin }} onChange={form.take} />
-          {closed && <ClosedAccount account={closed} />}
+          {closed && <MissingAccountNotice account={closed} />}
           <SelectField
             aria-label={t('assets_selectCurrency')}
             value={unit}
             leading={<CoinIcon coin={coin} source={info?.icon} size={28} />}
-            error={form.isStuck ? t('assets_transferCoinUnsupported', { coin: unit }) : undefined}
+            error={
+              form.isCoinUnsupported
+                ? t('assets_transferCoinUnsupported', { coin: unit })
+                : undefined
+            }
             onOpen={changeCoin}
           />
           <div className="flex flex-col gap-2">
@@ -80,7 +84,9 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
               }
             />
             <Transferable
-              amount={most && `${formatDecimal(sentAmount(most, from), undefined)} ${unit}`}
+              amount={
+                most && `${formatDecimal(roundTransferAmount(most, from), undefined)} ${unit}`
+              }
               bonus={from === 'futures' ? accounts.bonus : null}
             />
           </div>

@@ -1,16 +1,16 @@
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { freeOfBonus, type GivenBonus } from '@/lib/transfers';
+import { availableBonusAmount, type FuturesBonus } from '@/lib/transfers';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 
 interface TransferableProps {
-  /** Null while nobody knows. */
+  /** Null if unknown. */
   amount: string | null;
-  /** Lies in the same account, but can't leave it. */
-  bonus: GivenBonus | null | undefined;
+  /** Trial funds in the same account, which can't be transferred. */
+  bonus: FuturesBonus | null | undefined;
 }
 
 export function Transferable({ amount, bonus }: TransferableProps) {
@@ -20,12 +20,12 @@ export function Transferable({ amount, bonus }: TransferableProps) {
       title: t('assets_dwNotIncludeTrialFunds'),
       message: t('assets_dwNotIncludeTrialFundsRemind'),
     });
-  const given = toDecimalOrZero(bonus && freeOfBonus(bonus));
+  const given = toDecimalOrZero(bonus && availableBonusAmount(bonus));
   return (
     <>
-      <LabelFigure label={t('assets_transferAvailableAmount')} value={amount} />
+      <LabelledValue label={t('assets_transferAvailableAmount')} value={amount} />
       {bonus && (
-        <LabelFigure
+        <LabelledValue
           size="small"
           label={
             <DottedUnderlineText onClick={explain}>

@@ -11,12 +11,15 @@ import type { TransferAccounts } from '../useTransferAccounts';
 interface AccountRequest {
   accounts: TransferAccounts;
   coin: string;
-  /** At the other end of the road. */
+  /** The other account of the transfer. */
   other: AccountKind;
   selected: AccountKind;
 }
 
-/** Offers the accounts that the user has and that can take part with the other one. */
+/**
+ * Lets the user choose one of their accounts. Offers only those that can be combined with the other
+ * one.
+ */
 export async function chooseAccount({ accounts, coin, other, selected }: AccountRequest) {
   const { isOpen, coinsFor, transferable } = accounts;
   const canHold = (account: AccountKind) =>

@@ -1,34 +1,38 @@
 import { useState } from 'react';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { sentAmount } from '@/lib/transfers';
-import { retargetPage } from '@/navigation';
-import { useLasts } from '@/ui-kit/hooks/useLasts';
+import { roundTransferAmount } from '@/lib/transfers';
+import { updateTopPage } from '@/navigation';
+import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
 import type { TransferAccounts } from '../useTransferAccounts';
-import { type TransferRoad, withoutClosedFutures } from './road';
+import { replaceClosedFutures, type TransferRoute } from './transferRoute';
 
 interface Entered {
-  /** Null while what the page was opened for will do. */
-  readonly chosen: TransferRoad | null;
+  /** Null until the user changes an account or the coin, or enters an amount. */
+  readonly chosen: TransferRoute | null;
   readonly typed: string;
-  /** Whoever wants all gets what is there, as soon as it is known and however prices move. */
+  /**
+   * Whether the user has tapped "all". The amount then follows the balance, even if it changes with
+   * the prices.
+   */
   readonly isAll: boolean;
 }
 
 /**
- * A transfer as it is filled in. What the page was opened for can still give way to what the user has;
- * what he has chosen, or typed an amount for, stays, and `closed` or `isStuck` says why it can't go.
+ * State of the transfer form. The accounts with which the page was opened can be replaced if the
+ * user doesn't have them. Accounts that the user has chosen, or entered an amount for, stay:
+ * `closed` or `isCoinUnsupported` then shows why the transfer isn't possible.
  */
-export function useTransferForm(accounts: TransferAccounts, first: TransferRoad) {
+export function useTransferForm(accounts: TransferAccounts, first: TransferRoute) {
   const [entered, setEntered] = useState<Entered>({ chosen: null, typed: '', isAll: false });
   const { typed, isAll } = entered;
 
-  const road = entered.chosen ?? withoutClosedFutures(first, accounts);
+  const road = entered.chosen ?? replaceClosedFutures(first, accounts);
   const { from, to, coin } = road;
   const coins = accounts.coinsFor(from, to);
   const closed = [from, to].find((account) => accounts.isOpen(account) === false);
   const isHeld = coins?.includes(coin);
   const most = closed || !isHeld ? null : accounts.transferable(from, coin);
-  const amount = isAll && most ? sentAmount(most, from).toFixed() : typed;
+  const amount = isAll && most ? roundTransferAmount(most, from).toFixed() : typed;
   const wanted = toDecimalOrZero(amount);
   const isTooMuch = most !== null && wanted.gt(most);
   const isUnknown = most === null && !closed && isHeld !== false;
@@ -38,28 +42,30 @@ export function useTransferForm(accounts: TransferAccounts, first: TransferRoad)
     setEntered({ chosen: road, typed: next, isAll: all });
   return {
     ...road,
-    /** Undefined while nobody knows. */
+    /** Undefined if unknown. */
     coins,
-    /** An account that the user doesn't have. */
+    /** The chosen account that the user doesn't have, if any. */
     closed,
-    /** One of the accounts can't hold the coin. */
-    isStuck: !closed && isHeld === false,
-    /** What can leave; null where nothing can, or while nobody knows. */
+    /** Whether one of the accounts doesn't support the coin. */
+    isCoinUnsupported: !closed && isHeld === false,
+    /** Maximum amount. Null if it is unknown, or if the transfer isn't possible. */
     most,
     amount,
     isAll,
     isTooMuch,
-    isLate: useLasts(isWaiting),
+    isLate: useDelayedTrue(isWaiting),
     canSend: most !== null && wanted.gt(0) && !isTooMuch,
     type: (next: string) => enter(next),
     typeAll: () => enter('', true),
     clear: () => enter(''),
-    /** An amount was meant for the road on which it was typed. */
-    take(change: Partial<TransferRoad>) {
+    /**
+     * Changes the accounts or the coin. Clears the amount, which was meant for the previous choice.
+     */
+    take(change: Partial<TransferRoute>) {
       const next = { ...road, ...change };
       setEntered({ chosen: next, typed: '', isAll: false });
-      // A reload comes back to it.
-      retargetPage('/dwTransferScreen', {
+      // Keeps the choice when the page is reloaded.
+      updateTopPage('/dwTransferScreen', {
         fromAccount: next.from,
         toAccount: next.to,
         coin: next.coin,

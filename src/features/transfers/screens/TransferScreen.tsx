@@ -3,13 +3,13 @@ import { useLiveBalances } from '@/data/assets/accounts';
 import type { AccountKind } from '@/lib/accountKinds';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
-import { showOffer } from '@/ui-kit/ActionDialog/showOffer';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { showOffer } from '@/ui-kit/OfferDialog/showOffer';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
-import { OPENINGS } from '../form/openings';
-import { roadBetween } from '../form/road';
+import { ACCOUNT_OPENINGS } from '../form/accountOpenings';
 import { TransferForm } from '../form/TransferForm';
+import { resolveTransferRoute } from '../form/transferRoute';
 import { useTransferAccounts } from '../useTransferAccounts';
 
 interface TransferScreenProps {
@@ -18,15 +18,15 @@ interface TransferScreenProps {
   coin: string;
 }
 
-/** Moves a coin between the user's own accounts. */
+/** Page for moving a coin between the user's own accounts. */
 export function TransferScreen({ fromAccount, toAccount, coin }: TransferScreenProps) {
   const t = useText();
-  const first = roadBetween(fromAccount, toAccount, coin);
+  const first = resolveTransferRoute(fromAccount, toAccount, coin);
   const accounts = useTransferAccounts();
   useLiveBalances('spot', 'futures');
   const { isOpen, isLoading, isEarnOffered } = accounts;
   const hasNoOther = isOpen('futures') === false && isOpen('earn') === false;
-  // Where there is a futures account to be had only, the form itself leads to it.
+  // If the user can open only a futures account, the form offers that itself.
   useOfferOfAccounts(hasNoOther && isEarnOffered);
   return (
     <PageFrame bar={<NavigationBar title={t('assets_transfer')} />} padding="none" scroll={false}>
@@ -41,7 +41,7 @@ export function TransferScreen({ fromAccount, toAccount, coin }: TransferScreenP
   );
 }
 
-/** Who has a spot account only is told once what else there is. */
+/** Offers once to open a futures or earn account, if the user has only a spot account. */
 function useOfferOfAccounts(hasNoOther: boolean) {
   const t = useText();
   const { close } = usePage();
@@ -52,12 +52,12 @@ function useOfferOfAccounts(hasNoOther: boolean) {
     void showOffer({
       title: t('assets_transferAccountsTipsTitle'),
       message: t('assets_transferAccountsTipsContent'),
-      secondaryText: t(OPENINGS.earn.label),
-      primaryText: t(OPENINGS.futures.label),
+      secondaryText: t(ACCOUNT_OPENINGS.earn.label),
+      primaryText: t(ACCOUNT_OPENINGS.futures.label),
       linkText: t('assets_transferAccountNotOpen'),
     }).then((answer) => {
-      if (answer === 'secondary') OPENINGS.earn.begin();
-      else if (answer === 'primary') OPENINGS.futures.begin();
+      if (answer === 'secondary') ACCOUNT_OPENINGS.earn.begin();
+      else if (answer === 'primary') ACCOUNT_OPENINGS.futures.begin();
       else close();
     });
   }, [hasNoOther, close, t]);

@@ -1,18 +1,18 @@
-import { originOf, ownOrigins } from '@/platform/webPage';
+import { exchangeOrigins, originOf } from '@/platform/webPage';
 
-/** Who asks: a document of the view, and where it comes from. */
+/** Sender of a request: the number of the document in the web view, and its origin. */
 interface Asking {
   readonly document: number;
   readonly origin: string;
 }
 
-/** Knows which document stands in the view, and whether it is one of the exchange's own. */
+/** Tracks which document the web view shows, and whether it is one of the exchange's own pages. */
 export class OriginTracker {
   private document = 0;
   private hasFailed = false;
   private origin: string | null = null;
 
-  /** A report of an older document comes too late. */
+  /** Ignores late events of earlier documents. */
   started(document: number) {
     if (document <= this.document) return;
     this.document = document;
@@ -23,7 +23,7 @@ export class OriginTracker {
   completed(document: number, address: string) {
     if (document !== this.document || this.hasFailed) return;
     const origin = originOf(address);
-    this.origin = origin !== null && ownOrigins().has(origin) ? origin : null;
+    this.origin = origin !== null && exchangeOrigins().has(origin) ? origin : null;
   }
 
   failed(document: number) {
@@ -32,13 +32,16 @@ export class OriginTracker {
     this.origin = null;
   }
 
-  /** Nothing that is shown from now on is trusted. */
+  /** Called when the page is closed, so that late events can't make the document trusted again. */
   close() {
     this.started(this.document + 1);
     this.hasFailed = true;
   }
 
-  /** Whether it is the own page that is shown now. */
+  /**
+   * Returns whether the request comes from the document that is displayed now, and that is one of
+   * the exchange's own pages.
+   */
   isShown({ document, origin }: Asking): boolean {
     return this.origin !== null && document === this.document && origin === this.origin;
   }

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { buildConfig, installConfig } from '@/platform/config';
+import { createAppConfig, installConfig } from '@/platform/config';
 import { initSecureStore, memoryVault } from '@/platform/secureStorage';
 import { resetKvStore } from '@/platform/storage';
 import { type FakeShell, installFakeShell } from '@/platform/testing/fakeShell';
@@ -38,7 +38,10 @@ function show(document: number, url = `${OWN}/`, allowed = true) {
 
 let requests = 0;
 
-/** What the page's function gets; undefined when the call ends without an answer. */
+/**
+ * Sends a request as the web page does. Returns what the page's callback receives, or undefined if
+ * the app sends no response.
+ */
 async function ask(method: string, params: Args = {}, from: Args = {}) {
   requests += 1;
   const requestId = requests;
@@ -64,7 +67,7 @@ const signIn = (uid: string) =>
 beforeAll(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   vi.stubGlobal('location', { host: 'tembix.test', origin: 'https://tembix.test' });
-  installConfig(buildConfig());
+  installConfig(createAppConfig());
   await resetKvStore();
   await initSecureStore(memoryVault({}));
   shell = installFakeShell({ ShellChannels: { invoke, answer: () => {} } });
@@ -81,7 +84,7 @@ beforeEach(async () => {
 });
 afterEach(() => page.close());
 
-test('an own page is told of the look, the language and the device, and knows the user', async () => {
+test("passes theme, language and device to one of the exchange's own pages, and gives it the user's token", async () => {
   const address = new URL(String(argsOf('load')[0]?.args.url));
   expect(Object.fromEntries(address.searchParams)).toEqual({
     own: '1',
@@ -97,20 +100,20 @@ test('an own page is told of the look, the language and the device, and knows th
 
 test.for<[who: string, from: Args]>([
   ['another site', { origin: 'https://evil.test' }],
-  ['a name that only begins like ours', { origin: `${OWN}.evil.test` }],
+  ['a host whose name only starts like ours', { origin: `${OWN}.evil.test` }],
   ['an origin with a path', { origin: `${OWN}/` }],
-  ['the other own site, which is not shown', { origin: 'https://m.tembix.test' }],
-  ['a document that has gone', { document: 0 }],
-  ['a page that asked for the last user', { epoch: -1 }],
-  ['a function that is none', { callback: 'a.b' }],
-])('%s gets no token', async ([, from]) => {
+  ['another site of the exchange that is not displayed', { origin: 'https://m.tembix.test' }],
+  ['a document that is no longer displayed', { document: 0 }],
+  ['a request from the session of the previous user', { epoch: -1 }],
+  ['a callback with an invalid name', { callback: 'a.b' }],
+])('gives no token to %s', async ([, from]) => {
   expect(await ask('getUserToken', {}, from)).toBeUndefined();
 });
 
 test.for<[where: string, url: string, allowed: boolean]>([
   ['to another site', 'https://evil.test/', true],
   ['to a page that the shell refuses', `${OWN}/`, false],
-])('a page that leads %s is trusted no more', async ([, url, allowed]) => {
+])('gives no token after the page has navigated %s', async ([, url, allowed]) => {
   show(2, url, allowed);
   expect(await ask('getUserToken', {}, { document: 2 })).toBeUndefined();
   expect(
@@ -118,7 +121,7 @@ test.for<[where: string, url: string, allowed: boolean]>([
   ).toBeUndefined();
 });
 
-test('what a covered page asks for waits until it is on screen again', async () => {
+test('responds to a covered page only once it is visible again', async () => {
   let uncover = () => {};
   onTop = new Promise((resolve) => {
     uncover = resolve;
@@ -130,7 +133,7 @@ test('what a covered page asks for waits until it is on screen again', async () 
   expect(await answer).toEqual({ token: 'token of 1', sessionRevision: 0 });
 });
 
-test('a change of user ends what is under way, and the next user gets the page anew', async () => {
+test('cancels pending requests when another user signs in, and reloads the page for them', async () => {
   const answer = ask('getAppInfo');
   signIn('2');
   expect(await answer).toBeUndefined();
@@ -140,7 +143,7 @@ test('a change of user ends what is under way, and the next user gets the page a
   expect(await ask('getUserToken')).toEqual({ token: 'token of 2', sessionRevision: 1 });
 });
 
-test('a sign-out leaves the page where it is; the one who asked for it hears that it worked', async () => {
+test('does not reload the page after a sign-out, and confirms a sign-out that the page has requested', async () => {
   expect(await ask('logoutNativeSession', { sessionRevision: 7 })).toBeUndefined();
   expect(currentSession().uid).toBe('1');
   const answer = { success: true, persisted: true, sessionRevision: 1 };
@@ -151,7 +154,7 @@ test('a sign-out leaves the page where it is; the one who asked for it hears tha
   endSession();
 });
 
-test('images come in pieces, in their order', async () => {
+test('accepts the parts of an image only in their order', async () => {
   const piece = (index: number) =>
     ask('saveImage', { type: 'imageBase64', index, total: 3, data: 'AAAA' });
   expect(await piece(0)).toEqual({ isSuccess: 'true', index: 0 });
@@ -160,7 +163,7 @@ test('images come in pieces, in their order', async () => {
   expect(await piece(0)).toEqual({ isSuccess: 'true', index: 0 });
 });
 
-test('another address opens only if it is one of the web', async () => {
+test('loads only http and https addresses', async () => {
   const refused = { isSuccess: false, message: 'invalid url' };
   expect(await ask('loadWebUrl', { url: 'ftp://tembix.test/' })).toEqual(refused);
   expect(await ask('loadWebUrl', { url: 'javascript:alert(1)' })).toEqual(refused);

@@ -3,8 +3,8 @@ import { anything, dictionary, optional, record, text } from '@/lib/read';
 import { dispatchDeepLink } from '@/navigation';
 import { log } from '@/platform/log';
 import {
-  isOwnPage,
-  opensInApp,
+  canOpenInApp,
+  isExchangePage,
   openWebPage,
   type PageCall,
   type PageFailure,
@@ -15,11 +15,11 @@ import { currentSession, isSignedIn, type Session, signOutLocally, watchSession 
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { theme } from '@/ui-kit/theme';
-import { ImageParts } from './ImageParts';
+import { addPageContext } from './addPageContext';
+import { encodeReply, isCallbackName } from './encodeReply';
+import { ImageAssembler } from './ImageAssembler';
 import { OriginTracker } from './OriginTracker';
-import { pageAddress } from './pageAddress';
-import { type AskingPage, pageCalls } from './pageCalls';
-import { isCallback, replyPayload } from './replyPayload';
+import { pageRequestHandlers, type RequestingPage } from './pageRequestHandlers';
 
 const readMessage = record({
   method: text,
@@ -37,18 +37,21 @@ interface Shown {
   readonly title: string;
   readonly progress: number;
   readonly failure: PageFailure | null;
-  /** The page stands there, but can't ask for anything. */
+  /** Whether the page is displayed but can't send requests to the app. */
   readonly lacksBridge: boolean;
   readonly isAttaching: boolean;
 }
 
-/** The page on the stack that it stands on. */
+/** Page of the app that contains the web page. */
 interface Standing {
   readonly close: () => void;
   readonly untilOnTop: () => Promise<void>;
 }
 
-/** Whose page it is: another token, or another user, is another one. */
+/**
+ * Returns whether both sessions are the same sign-in. A new token counts as a change of user, as
+ * the web page still has the old one.
+ */
 const sameUser = (one: Session, other: Session) =>
   one.uid === other.uid &&
   one.token === other.token &&
@@ -56,9 +59,9 @@ const sameUser = (one: Session, other: Session) =>
   one.credentialGeneration === other.credentialGeneration;
 
 /**
- * A web page inside the app, and what it may ask for. It serves the exchange's own pages, for the
- * user who is signed in now. The page on the stack shows it and may be built anew meanwhile: it goes
- * on until that page is closed.
+ * Web page inside the app, and the requests that it can send to the app. Only the exchange's own
+ * pages get responses, and only for the user who is signed in at the moment. It stays loaded while
+ * React remounts the page of the app that shows it, until that page is closed.
  */
 export class WebPage {
   readonly shown = createStore<Shown>(() => ({
@@ -70,7 +73,7 @@ export class WebPage {
   }));
   private readonly view: WebPageView;
   private readonly tracker = new OriginTracker();
-  private readonly images = new ImageParts();
+  private readonly images = new ImageAssembler();
   private readonly stopWatching: () => void;
   private epoch = 0;
   private revision = 0;
@@ -105,14 +108,14 @@ export class WebPage {
     this.stopWatching = watchSession((now, before) => {
       if (!sameUser(now, before)) this.onUserChange(now, before);
     });
-    void this.attach().then(() => this.isClosed || this.view.load(pageAddress(address)));
+    void this.attach().then(() => this.isClosed || this.view.load(addPageContext(address)));
   }
 
   show(place: HTMLElement | null) {
     if (!this.isClosed) this.view.show(place);
   }
 
-  /** Messages of the app that the page would hide. */
+  /** Shows a message that the native web view would otherwise cover. */
   say(message: string) {
     this.view.say(message);
   }
@@ -153,7 +156,10 @@ export class WebPage {
     this.view.invalidate(this.epoch, exceptRequest);
   }
 
-  /** Ends what is under way for the last user. Another one gets the page anew; a guest keeps it. */
+  /**
+   * Cancels the pending requests of the previous user. Reloads the page if another user has signed
+   * in, but not after a sign-out.
+   */
   private onUserChange(now: Session, before: Session) {
     this.beginEpoch(isSignedIn(now) ? undefined : this.signingOut);
     this.belongsToLastUser = isSignedIn(now) && now.uid !== before.uid;
@@ -172,12 +178,13 @@ export class WebPage {
     this.shown.setState({ progress: Math.max(5, progress) });
     if (progress < 100) return;
     log.debug('[WebView] page finished');
-    // A page that was on its way may have missed it.
+    // A page that was still loading may have missed the change of user.
     if (this.revision > 0) this.tellPage();
   }
 
   private load(address: string) {
-    if (opensInApp(address)) this.view.load(isOwnPage(address) ? pageAddress(address) : address);
+    if (canOpenInApp(address))
+      this.view.load(isExchangePage(address) ? addPageContext(address) : address);
     else dispatchDeepLink(address);
   }
 
@@ -188,10 +195,10 @@ export class WebPage {
       call.epoch === this.epoch &&
       this.tracker.isShown(call) &&
       sameUser(session, currentSession());
-    // Only the page on screen is served: what a covered one asks for waits until it comes back.
+    // Requests of a covered page wait until it is visible again.
     await this.standing.untilOnTop();
     const payload = await this.payloadFor(call, isTrusted).catch(() => {
-      log.debug('A web page asked for something that failed');
+      log.debug('Handling the request of a web page failed');
       return undefined;
     });
     if (!this.isClosed) this.view.complete(call.request, payload);
@@ -201,8 +208,10 @@ export class WebPage {
     if (!isTrusted()) return undefined;
     const { method, params, callback } = readMessage(JSON.parse(call.message));
     if (method === 'logoutNativeSession') return this.signOut(call, params, callback);
-    const handle = Object.hasOwn(pageCalls, method) ? pageCalls[method] : undefined;
-    const page: AskingPage = {
+    const handle = Object.hasOwn(pageRequestHandlers, method)
+      ? pageRequestHandlers[method]
+      : undefined;
+    const page: RequestingPage = {
       document: call.document,
       revision: this.revision,
       images: this.images,
@@ -212,15 +221,18 @@ export class WebPage {
       close: () => void this.view.rewind().then(this.standing.close),
     };
     const result = await handle?.(page, params);
-    if (!result || !isCallback(callback)) return undefined;
+    if (!result || !isCallbackName(callback)) return undefined;
     await this.standing.untilOnTop();
-    return isTrusted() ? replyPayload(callback, result) : undefined;
+    return isTrusted() ? encodeReply(callback, result) : undefined;
   }
 
-  /** The only call that outlives its user: the page hears that it has worked. */
+  /**
+   * Signs the user out. This is the only request that gets a response although the user has
+   * changed: the page has to learn that the sign-out worked.
+   */
   private async signOut(call: PageCall, params: Record<string, unknown>, callback: unknown) {
     const session = currentSession();
-    if (params.sessionRevision !== this.revision || !isCallback(callback)) return undefined;
+    if (params.sessionRevision !== this.revision || !isCallbackName(callback)) return undefined;
     if (!isSignedIn(session)) return undefined;
     this.signingOut = call.request;
     const persisted = await signOutLocally(session).finally(() => {
@@ -228,6 +240,6 @@ export class WebPage {
     });
     if (isSignedIn(currentSession()) || !this.tracker.isShown(call)) return undefined;
     if (!persisted) showToast(l10nTranslate('webPages_signOutNotKept'), 'warning');
-    return replyPayload(callback, { success: true, persisted, sessionRevision: this.revision });
+    return encodeReply(callback, { success: true, persisted, sessionRevision: this.revision });
   }
 }

@@ -31,7 +31,10 @@ interface LostBridgeProps {
   readonly onRetry: () => void;
 }
 
-/** The page can be read, but nothing on it knows the user. */
+/**
+ * Notice that the page can't send requests to the app, and so doesn't know the user. Offers to
+ * reload.
+ */
 function LostBridge({ isAttaching, onRetry }: LostBridgeProps) {
   const t = useText();
   return (

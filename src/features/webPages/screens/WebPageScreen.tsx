@@ -1,25 +1,29 @@
 import { useState } from 'react';
-import { closePage, type PageArguments, untilOnTop, usePage } from '@/navigation';
+import { closePage, type ScreenProps, usePage, waitUntilOnTop } from '@/navigation';
 import { isNativeShell } from '@/platform/shell';
-import { opensInApp } from '@/platform/webPage';
-import { keepWithPage, OutsidePage, VisitFrame } from '@/views/webPages';
+import { canOpenInApp } from '@/platform/webPage';
+import { createOncePerPage, ExternalLinkPage, ThirdPartyPageFrame } from '@/views/webPages';
 import { WebPage } from '../bridge/WebPage';
 import { WebPageView } from '../page/WebPageView';
 
-type Props = PageArguments<'/goWebView'>;
+type Props = ScreenProps<'/goWebView'>;
 
-/** A page of the web. Own ones know the user. */
+/** Shows a web page. The exchange's own pages know the signed-in user. */
 export function WebPageScreen(props: Props) {
   const { url, title, endsAt } = props;
   if (endsAt && isNativeShell()) return <VisitToPage {...props} endsAt={endsAt} />;
-  if (opensInApp(url)) return <InsidePage {...props} />;
-  return <OutsidePage title={title ?? ''} url={url} />;
+  if (canOpenInApp(url)) return <InsidePage {...props} />;
+  return <ExternalLinkPage title={title ?? ''} url={url} />;
 }
 
 function VisitToPage({ url, endsAt }: Props & { readonly endsAt: string }) {
   const { close } = usePage<'/goWebView'>();
   return (
-    <VisitFrame url={url} visit={{ endsAt }} onLeave={(address) => close(address ?? undefined)} />
+    <ThirdPartyPageFrame
+      url={url}
+      visit={{ endsAt }}
+      onLeave={(address) => close(address ?? undefined)}
+    />
   );
 }
 
@@ -27,12 +31,12 @@ function InsidePage({ url, title }: Props) {
   const standing = usePage();
   const { key } = standing;
   const [page] = useState(() =>
-    keepWithPage(
+    createOncePerPage(
       standing,
       () =>
         new WebPage(url, title ?? '', {
           close: () => void closePage(key),
-          untilOnTop: () => untilOnTop(key),
+          untilOnTop: () => waitUntilOnTop(key),
         }),
     ),
   );

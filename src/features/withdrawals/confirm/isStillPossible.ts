@@ -5,16 +5,19 @@ import { findCoin } from '@/data/markets';
 import { isOffered, networksQuery } from '@/data/networks';
 import { allowanceQuery, withdrawalCostsQuery } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { findAmountProblem, mostToWithdraw } from '@/lib/withdrawals';
-import { withinTime } from '@/lib/withinTime';
-import { meansOf, networkTerms, paymentTerms } from '../form/terms';
-import { targetOf, type Withdrawal } from '../Withdrawal';
+import { findAmountProblem, maxWithdrawal } from '@/lib/withdrawals';
+import { withTimeout } from '@/lib/withTimeout';
+import { balanceAndAllowance, networkTerms, paymentTerms } from '../form/terms';
+import { toAddressTarget, type Withdrawal } from '../Withdrawal';
 
 const PATIENCE_MS = 5000;
 
-/** What can't be had now decides nothing. */
+/**
+ * Returns undefined if the request fails or takes too long. Missing data must not rule out another
+ * try.
+ */
 const ifKnown = <T>(answer: Promise<T>): Promise<T | undefined> =>
-  withinTime(answer, PATIENCE_MS).catch(() => undefined);
+  withTimeout(answer, PATIENCE_MS).catch(() => undefined);
 
 async function termsNow(withdrawal: Withdrawal, client: QueryClient) {
   const { coin, kind } = withdrawal;
@@ -36,17 +39,18 @@ async function termsNow(withdrawal: Withdrawal, client: QueryClient) {
   };
 }
 
-/** What the exchange said a moment ago doesn't count any more. */
+/** Query options that ignore cached responses. */
 const ANEW = { staleTime: 0, retry: false };
 
 const askAboutTarget = (withdrawal: Withdrawal, client: QueryClient) =>
   withdrawal.kind === 'chain'
-    ? client.fetchQuery({ ...addressCheckQuery(targetOf(withdrawal)), ...ANEW })
+    ? client.fetchQuery({ ...addressCheckQuery(toAddressTarget(withdrawal)), ...ANEW })
     : client.fetchQuery({ ...payeeCheckQuery(withdrawal.contact), ...ANEW });
 
 /**
- * After a refusal: nobody says whether the codes were wrong or something has changed since the form.
- * So target, fee, limits, balance and allowance are looked at again.
+ * Returns whether a refused withdrawal could succeed with other verification codes. The exchange
+ * doesn't say whether the codes were wrong or something has changed since the user filled in the
+ * form, so target, fee, limits, balance and allowance are checked again.
  */
 export async function isStillPossible(
   withdrawal: Withdrawal,
@@ -61,6 +65,6 @@ export async function isStillPossible(
   const fee = toDecimalOrZero(withdrawal.fee);
   if (!isOpen || terms.fee?.eq(fee) === false) return false;
   const whole = toDecimalOrZero(withdrawal.amount).plus(fee);
-  const possible = mostToWithdraw(meansOf(balance, allowance), terms);
+  const possible = maxWithdrawal(balanceAndAllowance(balance, allowance), terms);
   return !findAmountProblem(whole, possible, terms);
 }

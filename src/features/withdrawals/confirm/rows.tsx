@@ -3,7 +3,7 @@ import { networkName } from '@/data/networks';
 import { useText } from '@/texts';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { AddressText, CONTACT_TEXTS } from '@/views/addressBook';
 import type { AddressWithdrawal, UserPayment } from '../Withdrawal';
@@ -13,8 +13,11 @@ interface CopiedRowProps {
   value: string;
 }
 
-/** What has to be compared to the last sign stands in full, below its name. */
-export function CopiedRow({ label, value }: CopiedRowProps) {
+/**
+ * Row for a value that the user has to compare, such as an address or a memo. Always shows all
+ * characters.
+ */
+export function CopyableRow({ label, value }: CopiedRowProps) {
   const t = useText();
   return (
     <div className="flex items-center gap-3">
@@ -35,7 +38,7 @@ export function CopiedRow({ label, value }: CopiedRowProps) {
 
 interface AddressRowsProps {
   withdrawal: AddressWithdrawal;
-  /** Nothing can be sent on its network now. */
+  /** Whether withdrawals on this network are paused. */
   isClosed: boolean;
 }
 
@@ -45,14 +48,14 @@ export function AddressRows({ withdrawal, isClosed }: AddressRowsProps) {
   const { name, standard } = networkName(network);
   return (
     <>
-      <LabelFigure
+      <LabelledValue
         wraps
         label={t('assets_depositTransferNetwork')}
         value={[name, standard].filter(Boolean).join(' ')}
         trailing={isClosed && <Tag tone="warning">{t('assets_dwNotWithdraw')}</Tag>}
       />
-      <CopiedRow label={t('assets_dwWithdrawAddress')} value={address} />
-      {memo && <CopiedRow label={t('assets_dwAddressTagItemTitle')} value={memo} />}
+      <CopyableRow label={t('assets_dwWithdrawAddress')} value={address} />
+      {memo && <CopyableRow label={t('assets_dwAddressTagItemTitle')} value={memo} />}
     </>
   );
 }
@@ -63,9 +66,9 @@ export function PayeeRows({ payment }: { payment: UserPayment }) {
   const named = [contact.dialCode, contact.account].filter(Boolean).join(' ');
   return (
     <>
-      <LabelFigure label={t('assets_accountType')} value={t(CONTACT_TEXTS[contact.kind].name)} />
-      <LabelFigure wraps label={t('assets_payee')} value={named} />
-      <LabelFigure wraps label={t('common_remark')} value={remark} />
+      <LabelledValue label={t('assets_accountType')} value={t(CONTACT_TEXTS[contact.kind].name)} />
+      <LabelledValue wraps label={t('assets_payee')} value={named} />
+      <LabelledValue wraps label={t('common_remark')} value={remark} />
     </>
   );
 }

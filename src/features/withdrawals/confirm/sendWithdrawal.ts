@@ -1,44 +1,55 @@
-import { type AddressVerdict, namedPayee, sentKind } from '@/data/addressBook';
+import { type AddressVerdict, accountTypeOf, fullAccountName } from '@/data/addressBook';
 import {
   type Action,
   isUnsent,
+  MAX_TAP_AGE_MS,
   type Outcome,
   type Refusal,
-  sinceTap,
-  TAP_COUNTS_MS,
+  startTapStopwatch,
 } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
-import { anything, idOrEmpty, integerOrNull, record, sentId } from '@/lib/read';
-import { withinTime } from '@/lib/withinTime';
-import { isToldAlready, post } from '@/net/http';
+import { anything, idOrEmpty, integerOrNull, record, toNumericId } from '@/lib/read';
+import { withTimeout } from '@/lib/withTimeout';
+import { isShownElsewhere, post } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
-import { HasGone, whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { proveFor } from '@/views/security/verification';
-import { type Proof, sendAndTell } from '@/views/sending';
-import { type AddressWithdrawal, targetOf, type UserPayment, type Withdrawal } from '../Withdrawal';
-import { findWithdrawal } from './withdrawal.lookUp';
+import { blockPageWhile, UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { verifyForAction } from '@/views/security/verification';
+import { sendAndShowOutcome, type Verification } from '@/views/sending';
+import {
+  type AddressWithdrawal,
+  toAddressTarget,
+  type UserPayment,
+  type Withdrawal,
+} from '../Withdrawal';
+import { withdrawalLookUp } from './withdrawal.lookUp';
 
-/** By this `useIsSending` tells that some of a coin is leaving: other coins don't wait for that. */
-export const withdrawalKey = (coin: string) => `withdrawal ${coin}`;
+/**
+ * Key of a pending withdrawal, for example for `useIsSending`. Contains the coin, so that
+ * withdrawals of other coins don't have to wait.
+ */
+export const withdrawalActionKey = (coin: string) => `withdrawal ${coin}`;
 
-/** What the user wants of the address book besides. */
-export interface SavingChoices {
-  /** Null where the exchange doesn't offer it. */
+/** Changes to the address book that the user selects on the confirmation page. */
+export interface SaveAddressChoices {
+  /** Null if the exchange doesn't offer to save the target. */
   readonly save: boolean | null;
   readonly trust: boolean;
   readonly label: string;
 }
 
 interface Circumstances {
-  readonly choices: SavingChoices;
-  /** What the exchange knows of the target. */
+  readonly choices: SaveAddressChoices;
+  /** Result of the exchange's check of the target. */
   readonly verdict: AddressVerdict | null;
-  /** Asked right before anything leaves: why it may not; null when it may. */
+  /** Called right before sending. Returns the reason not to send, or null. */
   readonly findObjection: () => Promise<Refusal | null>;
-  /** Asked after a refusal: false when no proof would help. */
+  /** Called after a refusal. Returns false if no verification codes could help. */
   readonly isStillPossible: () => Promise<boolean>;
-  /** Says why nothing has left, where no other try follows. Ends when the user has read that. */
+  /**
+   * Called after a refusal, unless the withdrawal is sent again. Shows the reason, and resolves
+   * once the user has read it.
+   */
   readonly tellRefusal: (refusal: Refusal) => Promise<void>;
 }
 
@@ -51,7 +62,7 @@ const readPlaced = record({
 
 type Placed = ReturnType<typeof readPlaced>;
 
-const savedAs = (id: string | undefined) => id && { addressId: sentId(id) };
+const savedAddress = (id: string | undefined) => id && { addressId: toNumericId(id) };
 
 const labels = (label: string) => ({ addressLabel: label, addressRemark: label, label });
 
@@ -61,21 +72,21 @@ const addressBody = (
 ) => ({
   amount: withdrawal.amount,
   fee: withdrawal.fee,
-  symbol: targetOf(withdrawal).networkLabel,
+  symbol: toAddressTarget(withdrawal).networkLabel,
   displayChainName: withdrawal.network.mainChainName,
   inputAddress: withdrawal.address,
   memo: withdrawal.memo,
-  // Where the check says nothing of it, what the address book says holds.
-  ...savedAs(verdict?.addressId || withdrawal.saved?.id),
+  // If the check of the target doesn't return these values, use those of the address book.
+  ...savedAddress(verdict?.addressId || withdrawal.saved?.id),
   addAddress: save,
   trustAddress: trust,
   trustType: trust ? 1 : verdict?.trustType || Number(withdrawal.saved?.isTrusted === true),
   ...(save && label && labels(label)),
 });
 
-const paymentBody = (payment: UserPayment, { save, trust, label }: SavingChoices) => ({
-  accountType: sentKind(payment.contact.kind),
-  transferUid: namedPayee(payment.contact),
+const paymentBody = (payment: UserPayment, { save, trust, label }: SaveAddressChoices) => ({
+  accountType: accountTypeOf(payment.contact.kind),
+  transferUid: fullAccountName(payment.contact),
   countryCode: payment.contact.dialCode || '--',
   fee: payment.fee,
   amount: payment.amount,
@@ -88,62 +99,67 @@ const paymentBody = (payment: UserPayment, { save, trust, label }: SavingChoices
   trustType: trust ? 1 : 0,
 });
 
-/** Who waits longer to hear whether a proof is needed had better give it. */
+/**
+ * Timeout for `isTrustedNow`. After that, the user is asked to verify instead of waiting any
+ * longer.
+ */
 const PATIENCE_MS = 1500;
 
-/** Whether the exchange would let it go there without proof at this moment. */
+/** Returns whether the exchange would accept the withdrawal without verification at the moment. */
 async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
   if (withdrawal.kind === 'internal') return withdrawal.isTrusted;
-  const { networkLabel: symbol, address, memo } = targetOf(withdrawal);
+  const { networkLabel: symbol, address, memo } = toAddressTarget(withdrawal);
   const body = { symbol, address, memo };
   const path = '/spot/api/addr/checkAddrTrust';
   const { data } = await post(path, { body, read: anything });
   return data === 1;
 }
 
-export type SentWithdrawal = Outcome<Placed> & { readonly id?: string | undefined };
+export type WithdrawalOutcome = Outcome<Placed> & { readonly id?: string | undefined };
 
 /**
- * Sends what was confirmed, once. Null when the user has given up, and nothing has left. What goes
- * without proof and is refused is sent once more with it, unless no proof would help, or he has left
- * meanwhile.
+ * Sends the confirmed withdrawal. For a trusted target, tries without verification first. If the
+ * exchange refuses that, the user is asked to verify and the withdrawal is sent again, unless
+ * verification can't help or the user has left the page. Returns null if the user gave up before
+ * anything was sent.
  */
 export async function sendWithdrawal(
   withdrawal: Withdrawal,
   circumstances: Circumstances,
-): Promise<SentWithdrawal | null> {
+): Promise<WithdrawalOutcome | null> {
   const session = currentSession();
-  const isHere = watchPlace();
-  const elapsed = sinceTap();
+  const isHere = createStillHereCheck();
+  const elapsed = startTapStopwatch();
   const { choices, findObjection, isStillPossible, tellRefusal } = circumstances;
   let objection = null as Refusal | null;
   const isUnopposed = async () => {
-    const isWanted = watchPlace();
+    const isWanted = createStillHereCheck();
     const found = await findObjection();
-    // Who has closed the sheet for codes, or gone back, only hears that nothing has left.
-    if (!isWanted()) throw new HasGone();
+    // If the user has closed the sheet for codes or gone back, only tell them that nothing was
+    // sent.
+    if (!isWanted()) throw new UserLeftError();
     objection = found;
     return found === null;
   };
-  // Whoever is blocked is blocked with codes, too.
+  // A blocked user can't withdraw with verification codes either.
   const isFinal = async ({ code }: Refusal) =>
-    isLockedCode(code) || isToldAlready(code) || !(await isStillPossible());
+    isLockedCode(code) || isShownElsewhere(code) || !(await isStillPossible());
   const isToAddress = withdrawal.kind === 'chain';
   const action: Action<Placed> = {
-    key: withdrawalKey(withdrawal.coin),
+    key: withdrawalActionKey(withdrawal.coin),
     path: isToAddress ? '/spot/api/finance/do_withdraw_v3' : '/spot/api/inner_transfer/do_withdraw',
     body: isToAddress ? addressBody(withdrawal, circumstances) : paymentBody(withdrawal, choices),
     read: readPlaced,
-    find: findWithdrawal(withdrawal),
+    find: withdrawalLookUp(withdrawal),
   };
 
-  const words: Parameters<typeof sendAndTell<Placed>>[1] = {
-    // Who is still there sees the next page.
+  const words: Parameters<typeof sendAndShowOutcome<Placed>>[1] = {
+    // Users who are still on this page see the result page instead.
     onPlaced: (_outcome, { say }) => isHere() || say(action.find.placed?.(), 'success'),
     onRefused: tellRefusal,
   };
 
-  const withId = (outcome: Outcome<Placed> | null): SentWithdrawal | null => {
+  const withId = (outcome: Outcome<Placed> | null): WithdrawalOutcome | null => {
     if (outcome?.kind !== 'placed') return outcome;
     const { withdrawId, innerTransferId, id } = outcome.data ?? {};
     return {
@@ -153,20 +169,21 @@ export async function sendWithdrawal(
   };
 
   if (choices.save !== true) {
-    const isTrusted = withinTime(isTrustedNow(withdrawal), PATIENCE_MS).catch(() => false);
-    // After a tap that the phone has slept on, only the user's proof lets anything leave.
-    const mayLeave = async () =>
-      (await whileLoading(isUnopposed())) &&
-      (await whileLoading(isTrusted)) &&
-      elapsed() < TAP_COUNTS_MS;
+    const isTrusted = withTimeout(isTrustedNow(withdrawal), PATIENCE_MS).catch(() => false);
+    // If the tap is no longer recent, for example because the phone was asleep, send nothing before
+    // the user has verified.
+    const checkBeforeSending = async () =>
+      (await blockPageWhile(isUnopposed())) &&
+      (await blockPageWhile(isTrusted)) &&
+      elapsed() < MAX_TAP_AGE_MS;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
-    // Where it couldn't leave, it couldn't with codes either.
+    // Without a connection, a request with verification codes would fail as well.
     const endsHere = async (refusal: Refusal) =>
       isUnsent(refusal) || (await isFinal(refusal)) || !isHere();
     let isLast: Promise<boolean> | undefined;
     const isLastTry = (refusal: Refusal) => (isLast ??= endsHere(refusal));
-    const outcome = await sendAndTell(
-      { ...action, body, mayLeave },
+    const outcome = await sendAndShowOutcome(
+      { ...action, body, checkBeforeSending },
       {
         ...words,
         onRefused: async (refusal) => (await isLastTry(refusal)) && tellRefusal(refusal),
@@ -179,18 +196,19 @@ export async function sendWithdrawal(
   }
   if (!isCurrent(session) || !isHere()) return null;
   const guarded = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
-  // The address book may change while the codes are on their way.
-  const lastLook = withdrawal.saved && { mayLeave: isUnopposed, decides: true };
-  const proof: Proof = (send) =>
-    proveFor(guarded)(async (fields, canAskAgain) => {
+  // The address book may change while the user waits for the codes.
+  const lastLook = withdrawal.saved && { checkBeforeSending: isUnopposed, hasSlowCheck: true };
+  const proof: Verification = (send) =>
+    verifyForAction(guarded)(async (fields, canAskAgain) => {
       const verdict = await send(fields, canAskAgain);
       if (!canAskAgain || !objection?.message || !isUnsent(objection)) return verdict;
-      // Only the look was lost: the codes still hold.
+      // Only the check of the address book has failed, so the codes are still valid. The user can
+      // try again with them.
       const { message } = objection;
       objection = null;
       return { isDone: false, message };
     });
   const proven = { ...action, ...lastLook, proof };
-  const outcome = await sendAndTell(proven, { ...words, isFinal });
+  const outcome = await sendAndShowOutcome(proven, { ...words, isFinal });
   return objection ?? withId(outcome);
 }

@@ -1,34 +1,43 @@
-import { memoText, namedPayee } from '@/data/addressBook';
-import { shownSum } from '@/data/assets/display';
+import { fullAccountName, memoText } from '@/data/addressBook';
+import { formatAmountAndCoin } from '@/data/assets/display';
 import { memoRuleOf, networkName } from '@/data/networks';
-import { fetchPayments, openPayments, type Payment } from '@/data/records/payments';
-import { isMadeIn, lookUp, titleWith } from '@/data/sending';
+import { fetchPayments, openPaymentsPage, type Payment } from '@/data/records/payments';
+import { defineLookUp, isCreatedWithin, titleWith } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { isSameAmount } from '@/lib/decimal';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
-import { briefly } from '@/lib/text/briefly';
 import { shortAddress } from '@/lib/text/shortAddress';
+import { shortenToLine } from '@/lib/text/shortenToLine';
 import { l10nTranslate } from '@/texts';
 import type { Withdrawal } from '../Withdrawal';
 
-/** Whatever else was chosen: records tell no more than this. */
+/**
+ * Data by which a pending withdrawal is found in the exchange's records. The records contain
+ * nothing else that could be compared.
+ */
 interface Sent {
   readonly kind: Withdrawal['kind'];
   readonly coin: string;
   readonly amount: string;
-  /** An address, or the uid of another user, if it is known. */
+  /** Address, or the payee's UID. Empty if the UID is unknown. */
   readonly to: string;
   readonly memo: string;
-  /** An earlier version has written down the name only. */
+  /** Earlier app versions stored only the name. */
   readonly shown?: string | Shown;
 }
 
-/** What else may be corrected before the next try. */
+/**
+ * Details for the titles of messages. If the user corrects the form and tries again, the two
+ * withdrawals have different titles.
+ */
 interface Shown {
-  /** As the form calls it. */
+  /** Network name as displayed in the form. */
   readonly network?: string;
   readonly takesMemo?: boolean;
-  /** How the user has named the other one, whose uid he may never have seen. */
+  /**
+   * UID, e-mail address or phone number that the user entered for the payee. They may never have
+   * seen the payee's UID.
+   */
   readonly name?: string;
   readonly remark?: string;
 }
@@ -38,7 +47,7 @@ const goesTo = (payment: Payment, { kind, to, memo }: Sent): boolean =>
     ? addressWithoutMemo(payment.addressTo, payment.memo) === to && payment.memo === memo
     : to === '' || payment.toUid === to;
 
-const findSent = lookUp('withdrawal', {
+const findSent = defineLookUp('withdrawal', {
   title({ kind, to, memo, shown = {}, ...sum }: Sent) {
     const {
       network,
@@ -48,29 +57,33 @@ const findSent = lookUp('withdrawal', {
     }: Shown = typeof shown === 'object' ? shown : { name: shown };
     return kind === 'chain'
       ? titleWith(
-          l10nTranslate('sending_withdrawal', shownSum(sum)),
+          l10nTranslate('sending_withdrawal', formatAmountAndCoin(sum)),
           network,
           shortAddress(to),
           memoText(memo, takesMemo),
         )
-      : titleWith(l10nTranslate('sending_payment', shownSum(sum)), name, briefly(remark));
+      : titleWith(
+          l10nTranslate('sending_payment', formatAmountAndCoin(sum)),
+          name,
+          shortenToLine(remark),
+        );
   },
-  openRecords: ({ kind }) => openPayments('withdraw', kind),
-  /** Payments to users are reviewed too. */
+  openRecords: ({ kind }) => openPaymentsPage('withdraw', kind),
+  /** Says "submitted" for payments to users as well: the exchange reviews them, too. */
   placed: () => l10nTranslate('assets_withdrawSubmitted'),
-  /** The latest first. */
+  /** Returns the newest withdrawal first. */
   async find(sent, time) {
     const { kind: channel, coin, amount } = sent;
     const items = await fetchPayments({ way: 'withdraw', channel, coin, ...time });
     return items
-      .filter(({ createdAtTime }) => isMadeIn(time, (createdAtTime ?? 0) * SECOND))
+      .filter(({ createdAtTime }) => isCreatedWithin(time, (createdAtTime ?? 0) * SECOND))
       .filter((payment) => isSameAmount(payment.amount, amount))
       .filter((payment) => goesTo(payment, sent))
       .map((payment) => payment.id);
   },
 });
 
-export function findWithdrawal(withdrawal: Withdrawal) {
+export function withdrawalLookUp(withdrawal: Withdrawal) {
   const { kind, coin, amount } = withdrawal;
   const sum = { kind, coin, amount };
   if (kind === 'chain') {
@@ -82,5 +95,5 @@ export function findWithdrawal(withdrawal: Withdrawal) {
     return findSent({ ...sum, to: address, memo, shown });
   }
   const { uid, contact, remark } = withdrawal;
-  return findSent({ ...sum, to: uid, memo: '', shown: { name: namedPayee(contact), remark } });
+  return findSent({ ...sum, to: uid, memo: '', shown: { name: fullAccountName(contact), remark } });
 }

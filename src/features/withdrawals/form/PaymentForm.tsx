@@ -1,29 +1,29 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { admitPayee } from '@/data/addressBook';
+import { checkMayPay } from '@/data/addressBook';
 import { useCoinBalance } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
-import { isFreeOrTell } from '@/data/sending';
+import { canSendOrNotify } from '@/data/sending';
 import { withdrawalCostsQuery } from '@/data/withdrawals';
 import { push } from '@/navigation';
-import { reasonOf, responseIsSuccess, untilLoaded } from '@/net/http';
+import { failureMessageOf, responseIsSuccess, retryUntilLoaded } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Card } from '@/ui-kit/Card/Card';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { ContactField } from '@/views/addressBook';
 import { CoinField } from '@/views/coins';
-import { withdrawalKey } from '../confirm/sendWithdrawal';
+import { withdrawalActionKey } from '../confirm/sendWithdrawal';
 import { choosePayee } from '../picker/choosePayee';
 import { FormFrame } from './FormFrame';
 import { PaymentRemark } from './PaymentRemark';
-import { SumFields } from './SumFields';
-import { SumFooter } from './SumFooter';
 import { paymentTerms, refusalOf } from './terms';
 import { usePayee } from './usePayee';
-import { useSum } from './useSum';
+import { useWithdrawalAmount } from './useWithdrawalAmount';
+import { WithdrawalAmountFields } from './WithdrawalAmountFields';
+import { WithdrawalFooter } from './WithdrawalFooter';
 
 const OPEN = 1;
 
@@ -32,7 +32,7 @@ function usePaymentTerms(coin: string) {
   const precision = useCoin(coin)?.showPrecision;
   const { data: costs, failureReason } = useQuery({
     ...withdrawalCostsQuery(coin),
-    ...untilLoaded,
+    ...retryUntilLoaded,
   });
   return {
     terms: paymentTerms(balance, { costs, precision }),
@@ -40,7 +40,7 @@ function usePaymentTerms(coin: string) {
   };
 }
 
-/** Read from a receiving code: that is who is paid, and nobody else. */
+/** Payee from a scanned QR code. The user can't change them in the form. */
 interface ScannedPayee {
   readonly transferUid: string;
   readonly nickName: string;
@@ -54,7 +54,7 @@ interface PaymentFormProps {
   scanned: ScannedPayee | null;
 }
 
-/** Sends a coin to another user. */
+/** Form for a payment to another user of the exchange. */
 export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   const t = useText();
   const client = useQueryClient();
@@ -63,7 +63,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   );
   const [remark, setRemark] = useState('');
   const { terms: asked, refusal } = usePaymentTerms(coin);
-  const sum = useSum(coin, asked);
+  const sum = useWithdrawalAmount(coin, asked);
   const balance = useCoinBalance(coin);
   const stays = balance !== undefined && balance.innerTransferOpen !== OPEN;
 
@@ -76,11 +76,11 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   }
   const canGoOn = payee && !stays && arriving && terms.fee && problem === null;
   async function goOn() {
-    if (!canGoOn || !isFreeOrTell(withdrawalKey(coin))) return;
+    if (!canGoOn || !canSendOrNotify(withdrawalActionKey(coin))) return;
     const session = currentSession();
-    const admission = await whileLoading(admitPayee(contact));
+    const admission = await blockPageWhile(checkMayPay(contact));
     if (!isCurrent(session)) return;
-    if (!responseIsSuccess(admission)) return showToast(reasonOf(admission));
+    if (!responseIsSuccess(admission)) return showToast(failureMessageOf(admission));
     const mayHaveLeft = await push('/dwWithdrawInnerConfirmScreen', {
       withdrawal: {
         kind: 'internal',
@@ -101,7 +101,9 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   }
 
   return (
-    <FormFrame footer={<SumFooter coin={coin} sum={sum} onSend={canGoOn ? goOn : undefined} />}>
+    <FormFrame
+      footer={<WithdrawalFooter coin={coin} sum={sum} onSend={canGoOn ? goOn : undefined} />}
+    >
       <CoinField
         purpose="withdraw"
         coin={coin}
@@ -117,7 +119,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
           note={isCorrected ? t('assets_addressBookChanged') : undefined}
         />
       )}
-      <SumFields coin={coin} sum={sum} refusal={refusal} />
+      <WithdrawalAmountFields coin={coin} sum={sum} refusal={refusal} />
       <PaymentRemark value={remark} onChange={setRemark} />
     </FormFrame>
   );

@@ -12,7 +12,7 @@ interface PaymentRemarkProps {
   onChange: (remark: string) => void;
 }
 
-/** A word to whoever is paid; folding it away takes it back. */
+/** Message to the payee. Collapsing the field clears it. */
 export function PaymentRemark({ value, onChange }: PaymentRemarkProps) {
   const t = useText();
   const [isOpen, setOpen] = useState(true);

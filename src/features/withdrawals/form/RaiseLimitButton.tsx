@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { CircleArrowUp } from 'lucide-react';
 import { hasPassedIdentity, identityRecordsQuery } from '@/data/identity';
 import { fetchNextLevel } from '@/data/membership';
-import { type Allowance, withdrawalLimits } from '@/data/withdrawals';
+import { type Allowance, withdrawalLimitQueryFilters } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';
@@ -10,7 +10,7 @@ import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
@@ -60,7 +60,10 @@ const chooseWay = (ways: readonly Way[]) =>
     ),
   });
 
-/** Leads to what raises the allowance: the identity check and the next membership level. */
+/**
+ * Shows how to raise the withdrawal limit: by verifying the user's identity, or by reaching the
+ * next membership level.
+ */
 export function RaiseLimitButton({ allowance }: { readonly allowance: Allowance }) {
   const t = useText();
   const client = useQueryClient();
@@ -73,7 +76,7 @@ export function RaiseLimitButton({ allowance }: { readonly allowance: Allowance 
     const session = currentSession();
     const level = allowance.maxVipLevel
       ? null
-      : await whileLoading(fetchNextLevel(client).catch(() => undefined));
+      : await blockPageWhile(fetchNextLevel(client).catch(() => undefined));
     if (!isCurrent(session)) return;
     const ways = [
       ...(hasPassed ? [] : [byIdentity(allowance)]),
@@ -84,7 +87,7 @@ export function RaiseLimitButton({ allowance }: { readonly allowance: Allowance 
     }
     const way = await chooseWay(ways);
     if (way) await push(way.path);
-    for (const limits of [identityRecordsQuery, ...withdrawalLimits]) {
+    for (const limits of [identityRecordsQuery, ...withdrawalLimitQueryFilters]) {
       void client.invalidateQueries({ queryKey: limits.queryKey });
     }
   }

@@ -1,7 +1,10 @@
 import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 
-/** With all its digits, unless `places` cuts them; "--" for what isn't known. */
+/**
+ * Formats an amount with all its decimals, unless `places` limits them. Returns "--" for an unknown
+ * amount.
+ */
 export const amountText = (
   amount: Decimal | string | null | undefined,
   unit: string,

@@ -3,22 +3,24 @@ import type { CoinNetwork } from '@/data/networks';
 import type { Allowance, WithdrawalCosts } from '@/data/withdrawals';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { WithdrawalTerms } from '@/lib/withdrawals';
-import { isLost, RequestError, reasonOf } from '@/net/http';
+import { failureMessageOf, isNetworkOrServerError, RequestError } from '@/net/http';
 
-/** In the exchange's words; a lost answer gives no reason. */
+/** Returns the exchange's reason for refusing a request. Empty if there was no response. */
 export const refusalOf = (failure: Error | null): string =>
-  failure instanceof RequestError && !isLost(failure) ? reasonOf(failure) : '';
+  failure instanceof RequestError && !isNetworkOrServerError(failure)
+    ? failureMessageOf(failure)
+    : '';
 
 const USUAL_DECIMALS = 8;
 
 interface CoinFacts {
-  /** What a network or the coin costs; undefined while nobody knows. */
+  /** Fee and limits of a network or coin. Undefined until they are loaded. */
   readonly costs: WithdrawalCosts | undefined;
-  /** Of the coin; null without any. */
+  /** Decimals of the coin. Null if the exchange sends none. */
   readonly precision: number | null | undefined;
 }
 
-/** 0 is none. */
+/** The exchange sends 0 if there is no minimum. */
 const leastOf = (amount: string | null | undefined) => {
   const least = tryParseDecimal(amount);
   return least?.gt(0) ? least : null;
@@ -34,7 +36,7 @@ export const networkTerms = (
   decimals: network?.showPrecision ?? precision ?? USUAL_DECIMALS,
 });
 
-/** No least amount between users: the exchange has its own. */
+/** The app checks no minimum for payments between users, as the exchange applies its own. */
 export const paymentTerms = (
   balance: CoinBalance | undefined,
   { costs, precision }: CoinFacts,
@@ -45,8 +47,11 @@ export const paymentTerms = (
   decimals: precision ?? USUAL_DECIMALS,
 });
 
-/** What there is, and what is left of the allowance. */
-export const meansOf = (balance: CoinBalance | undefined, allowance: Allowance | undefined) => ({
+/** Returns the available balance, and what remains of the daily limit. */
+export const balanceAndAllowance = (
+  balance: CoinBalance | undefined,
+  allowance: Allowance | undefined,
+) => ({
   balance: tryParseDecimal(balance?.normalBalance),
   allowance: allowance?.unlimitedUseAmount
     ? ('unlimited' as const)

@@ -1,38 +1,47 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
-  type Contact,
-  isNamedLike,
+  fullAccountName,
+  isSameContact,
   type KnownPayee,
-  namedPayee,
-  payeeKey,
+  type PayeeContact,
+  payeeActionKey,
   savedPayeeQuery,
 } from '@/data/addressBook';
 import { useSendingPhase } from '@/data/sending';
-import { untilLoaded } from '@/net/http';
-import { useLasts } from '@/ui-kit/hooks/useLasts';
-import { type ContactState, useContact } from '@/views/addressBook';
+import { retryUntilLoaded } from '@/net/http';
+import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
+import { type ContactState, useContactField } from '@/views/addressBook';
 
-/** A phone number or an address can pass to somebody else since it was saved: they aren't paid. */
+/**
+ * Rejects a payee whose phone number or e-mail address belongs to another user than when it was
+ * saved.
+ */
 function ofChosen(state: ContactState, chosen: KnownPayee | null): ContactState {
   const { payee } = state;
   const isOther = payee?.uid && chosen?.uid && chosen.uid !== payee.uid;
   return isOther ? { ...state, payee: null, problem: 'assets_payeeInformationHasChange' } : state;
 }
 
-/** Who is paid: typed, or chosen from the address book, in which he may be corrected meanwhile. */
-export function usePayee(first?: Contact) {
+/**
+ * State of the payee field. The user types the payee or selects them from the address book. If the
+ * selected entry is edited or deleted there, the field changes as well.
+ */
+export function usePayee(first?: PayeeContact) {
   const client = useQueryClient();
-  const typed = useContact(first);
+  const typed = useContactField(first);
   const { contact, payee } = typed;
   const [latest, setChosen] = useState<KnownPayee | null>(null);
-  /** Who has taken the place of the one that was chosen; "" for nobody. */
+  /**
+   * What the selected entry was changed to: the new payee, or "" if the entry was deleted. Null if
+   * nothing has changed.
+   */
   const [corrected, setCorrected] = useState<string | null>(null);
-  const chosen = isNamedLike(latest, contact) ? latest : null;
+  const chosen = isSameContact(latest, contact) ? latest : null;
   const id = chosen && !chosen.isRecent ? chosen.id : '';
   const { data: saved } = useQuery({
     ...savedPayeeQuery(id),
-    ...untilLoaded,
+    ...retryUntilLoaded,
     enabled: id !== '',
   });
   const take = (known: KnownPayee) => {
@@ -45,24 +54,24 @@ export function usePayee(first?: Contact) {
       setChosen(null);
       typed.setText('');
     }
-    if (!saved || !isNamedLike(chosen, saved)) setCorrected(saved ? namedPayee(saved) : '');
+    if (!saved || !isSameContact(chosen, saved)) setCorrected(saved ? fullAccountName(saved) : '');
   }
-  /** While he is being changed, nobody knows whether this is still the one that was chosen. */
-  const isChanging = useSendingPhase(payeeKey(id)) !== undefined || saved === undefined;
+  /** While a change of the entry is pending, the payee may be outdated. */
+  const isChanging = useSendingPhase(payeeActionKey(id)) !== undefined || saved === undefined;
   const isUnknown = id !== '' && isChanging;
-  const isLate = useLasts(isUnknown);
+  const isLate = useDelayedTrue(isUnknown);
   const problem = isLate ? 'common_networkError' : null;
 
   return {
     state: isUnknown
       ? { ...typed, payee: null, problem, isChecking: true }
       : ofChosen(typed, chosen),
-    isCorrected: corrected === namedPayee(contact),
-    /** Who was chosen from those that are saved. */
+    isCorrected: corrected === fullAccountName(contact),
+    /** Selected address book entry, or null. Recent payees don't count. */
     saved: id === '' ? null : chosen,
     isTrusted: chosen?.isTrusted === true && chosen.uid !== '' && chosen.uid === payee?.uid,
     choose(known: KnownPayee) {
-      // The ids of recent ones count by themselves.
+      // Recent payees have ids of their own, which don't match those of saved payees.
       if (!known.isRecent) client.setQueryData(savedPayeeQuery(known.id).queryKey, known);
       setCorrected(null);
       take(known);

@@ -1,14 +1,14 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
-  isOfCoin,
+  isAddressForCoin,
   isSameAddress,
   type KnownAddress,
-  networkOf,
-  passOnRemark,
+  networkOfAddress,
   recentAddressesQuery,
   reloadAddressBook,
   savedAddressesQuery,
+  syncRemark,
 } from '@/data/addressBook';
 import { type CoinNetwork, isNetworkOpen, networksQuery } from '@/data/networks';
 import { push } from '@/navigation';
@@ -17,7 +17,7 @@ import { Chip } from '@/ui-kit/Chip/Chip';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { AddressRow, forgetAddresses, TrustHint } from '@/views/addressBook';
+import { AddressRow, deleteAddresses, TrustHint } from '@/views/addressBook';
 
 interface AddressListProps {
   coin: string;
@@ -27,7 +27,10 @@ interface AddressListProps {
 
 const chainOf = ({ chain, symbol }: KnownAddress) => chain || symbol;
 
-/** What is known of an address from the other list: its trust, and a remark where it has none itself. */
+/**
+ * Adds to a recent address what the saved ones say about it: whether it is trusted, and its remark
+ * if it has none.
+ */
 function withSaved(recent: KnownAddress, saved: readonly KnownAddress[]): KnownAddress {
   const twins = saved.filter((one) => isSameAddress(one, recent));
   return {
@@ -37,7 +40,10 @@ function withSaved(recent: KnownAddress, saved: readonly KnownAddress[]): KnownA
   };
 }
 
-/** In the order of the coin's networks; others follow as they come. */
+/**
+ * Returns the networks of these addresses, in the order in which the coin's networks are listed.
+ * Unknown ones come last.
+ */
 function chainsOf(addresses: readonly KnownAddress[], networks: readonly CoinNetwork[]) {
   const chains = new Set(addresses.map(chainOf));
   const known = networks.flatMap(({ mainChainName }) =>
@@ -46,30 +52,32 @@ function chainsOf(addresses: readonly KnownAddress[], networks: readonly CoinNet
   return [...new Set([...known, ...chains])];
 }
 
-/** The addresses of one coin, by network. */
 export function AddressList({ coin, list, onChoose }: AddressListProps) {
   const t = useText();
   const client = useQueryClient();
   const saved = useQuery(savedAddressesQuery(coin));
   const recent = useQuery(recentAddressesQuery);
   const ofCoin = useQuery(networksQuery('withdraw', coin));
-  // The form below keeps asking for them, and so they never come to an error.
+  // The form below retries this query until it succeeds, so `error` is never set.
   const { data: networks = [], failureReason: error } = ofCoin;
-  const isOwn = (address: KnownAddress) => isOfCoin(address, coin, networks);
+  const isOwn = (address: KnownAddress) => isAddressForCoin(address, coin, networks);
   const [chosenChain, setChain] = useState('');
   const reload = () => reloadAddressBook(client);
   const edit = async (address: KnownAddress) => {
-    if (await push('/dwAddAddressScreen', { address })) await passOnRemark(client, coin, address);
+    if (await push('/dwAddAddressScreen', { address })) await syncRemark(client, coin, address);
   };
   const remove = async (address: KnownAddress) => {
-    if (await forgetAddresses([address])) reload();
+    if (await deleteAddresses([address])) reload();
   };
   const isClosed = (address: KnownAddress) => {
-    const network = networkOf(address, coin, networks);
+    const network = networkOfAddress(address, coin, networks);
     return network !== null && !isNetworkOpen(network, 'withdraw');
   };
   const known = list === 'saved' ? saved : recent;
-  /** Of some only the networks tell whether they are this coin's: until those are there, none isn't certain. */
+  /**
+   * Some addresses can be assigned to a coin only by its networks. Until these are loaded, the list
+   * can look empty although it isn't.
+   */
   const isUntold = !ofCoin.data && known.data?.length && (!error || !known.data.some(isOwn));
   const empty = (
     <EmptyState

@@ -4,7 +4,7 @@ import {
   keyOfPayee,
   recentPayeesQuery,
   reloadAddressBook,
-  savedPayees,
+  savedPayeePages,
 } from '@/data/addressBook';
 import { usePagedList } from '@/data/paging';
 import { push } from '@/navigation';
@@ -13,13 +13,16 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { forgetPayee, PayeeRow, TrustHint, warnOfChangedPayee } from '@/views/addressBook';
+import { deletePayee, PayeeRow, TrustHint, warnOfChangedPayee } from '@/views/addressBook';
 
 interface PayeeListProps {
   onChoose: (payee: KnownPayee) => void;
 }
 
-/** A row of either list: whose account has changed isn't chosen, but reported. */
+/**
+ * Returns a function that renders a payee in either list. A payee whose account has changed can't
+ * be selected; a tap on them shows a warning.
+ */
 function useRow(onChoose: PayeeListProps['onChoose']) {
   const client = useQueryClient();
   const reload = () => reloadAddressBook(client);
@@ -34,7 +37,7 @@ function useRow(onChoose: PayeeListProps['onChoose']) {
     if (isSaved) reload();
   };
   const remove = async (payee: KnownPayee) => {
-    if (await forgetPayee(payee)) reload();
+    if (await deletePayee(payee)) reload();
   };
   return (payee: KnownPayee) => (
     <PayeeRow
@@ -49,7 +52,7 @@ function useRow(onChoose: PayeeListProps['onChoose']) {
 
 export function SavedPayeeList({ onChoose }: PayeeListProps) {
   const t = useText();
-  const saved = usePagedList(savedPayees);
+  const saved = usePagedList(savedPayeePages);
   return (
     <>
       <TrustHint entries={saved.items} />

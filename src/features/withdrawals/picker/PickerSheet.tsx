@@ -46,7 +46,7 @@ function Picker({ recentTitle, manageTitle, page, onAdd, onManage }: PickerProps
   );
 }
 
-/** The sheet in which both address books are chosen from. */
+/** Opens the sheet in which the user selects an address or a payee. */
 export const openPicker = <T,>(picker: (close: (value: T) => void) => PickerProps) =>
   openSheet<T>({
     title: l10nTranslate('assets_dwSelectAddress'),

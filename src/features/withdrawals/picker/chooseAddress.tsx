@@ -1,13 +1,16 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { type KnownAddress, reloadAddressBook } from '@/data/addressBook';
 import { push } from '@/navigation';
-import { canProveOrTell, FOR_SAFETY } from '@/views/withdrawals';
+import { ensureCanVerify, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
 import { AddressList } from './AddressList';
 import { openPicker } from './PickerSheet';
 
 type Choice = KnownAddress | 'add' | 'manage';
 
-/** Lets the user choose one of the addresses of a coin, or leads to where they are kept. */
+/**
+ * Lets the user select an address for a coin, or opens the pages to add and manage addresses.
+ * Returns undefined if none was selected.
+ */
 export async function chooseAddress(
   coin: string,
   client: QueryClient,
@@ -20,7 +23,7 @@ export async function chooseAddress(
     onManage: () => close('manage'),
   }));
   if (typeof choice === 'object') return choice;
-  if (choice && (await canProveOrTell(FOR_SAFETY))) {
+  if (choice && (await ensureCanVerify(SECURITY_TIP_TEXTS))) {
     if (choice === 'manage') await push('/dwAddressListScreen');
     else if (await push('/dwAddAddressScreen', { coin })) reloadAddressBook(client);
   }

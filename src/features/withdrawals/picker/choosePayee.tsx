@@ -1,13 +1,16 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { type KnownPayee, reloadAddressBook } from '@/data/addressBook';
 import { push } from '@/navigation';
-import { canProveOrTell, FOR_SAFETY } from '@/views/withdrawals';
+import { ensureCanVerify, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
 import { RecentPayeeList, SavedPayeeList } from './PayeeLists';
 import { openPicker } from './PickerSheet';
 
 type Choice = KnownPayee | 'add' | 'manage';
 
-/** Lets the user choose somebody they know, or leads to where they are kept. */
+/**
+ * Lets the user select a saved or recent payee, or opens the pages to add and manage payees.
+ * Returns undefined if none was selected.
+ */
 export async function choosePayee(client: QueryClient): Promise<KnownPayee | undefined> {
   const choice = await openPicker<Choice>((close) => ({
     recentTitle: 'assets_dwRecentContacts',
@@ -19,7 +22,7 @@ export async function choosePayee(client: QueryClient): Promise<KnownPayee | und
   }));
   if (typeof choice === 'object') return choice;
   if (choice === 'manage') await push('/dwAddressListScreen', { initialIndex: 1 });
-  if (choice === 'add' && (await canProveOrTell(FOR_SAFETY))) {
+  if (choice === 'add' && (await ensureCanVerify(SECURITY_TIP_TEXTS))) {
     if (await push('/dwAddInnerAddressScreen')) reloadAddressBook(client);
   }
   return undefined;

@@ -2,7 +2,7 @@ import { Ban, CircleCheck, CircleHelp, CircleX, Clock, type LucideIcon, Send } f
 import { WITHDRAWAL_STATUS, type WithdrawalStatus } from '@/lib/withdrawals';
 
 interface StatusLook {
-  /** Its key among the texts; null for what nobody knows. */
+  /** Text key. Null for an unknown status. */
   readonly text: string | null;
   readonly icon: LucideIcon;
   readonly colour: string;
@@ -27,4 +27,4 @@ export const statusLook = (status: number | null): StatusLook =>
 
 const UNDER_WAY: readonly (number | null)[] = [null, pending, approved, paying];
 
-export const isUnderWay = (status: number | null): boolean => UNDER_WAY.includes(status);
+export const isUnfinishedStatus = (status: number | null): boolean => UNDER_WAY.includes(status);

@@ -9,12 +9,12 @@ import {
 } from '@/data/addressBook';
 import { useCoin } from '@/data/markets';
 import { isOffered, networksQuery } from '@/data/networks';
-import { openPayments } from '@/data/records/payments';
-import { hasLeft, type Refusal, useSendingPhase } from '@/data/sending';
+import { openPaymentsPage } from '@/data/records/payments';
+import { mayHaveSucceeded, type Refusal, useSendingPhase } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { formatDecimal } from '@/lib/numbers';
-import { type PageArguments, replace, usePage } from '@/navigation';
-import { reasonOf } from '@/net/http';
+import { replace, type ScreenProps, usePage } from '@/navigation';
+import { failureMessageOf } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Button } from '@/ui-kit/Button/Button';
@@ -23,35 +23,38 @@ import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { tellGravely } from '@/views/sending';
+import { showRefusalDialog } from '@/views/sending';
 import { useReloadWithdrawals } from '@/views/withdrawals';
-import { findObjection } from '../confirm/findObjection';
+import { findAddressBookChange } from '../confirm/findAddressBookChange';
 import { isStillPossible } from '../confirm/isStillPossible';
 import { AddressRows, PayeeRows } from '../confirm/rows';
-import { NOT_SAVED, SavingFields } from '../confirm/SavingFields';
+import { INITIAL_SAVE_CHOICES, SaveAddressFields } from '../confirm/SaveAddressFields';
 import {
-  type SavingChoices,
-  type SentWithdrawal,
+  type SaveAddressChoices,
   sendWithdrawal,
-  withdrawalKey,
+  type WithdrawalOutcome,
+  withdrawalActionKey,
 } from '../confirm/sendWithdrawal';
-import { findWithdrawal } from '../confirm/withdrawal.lookUp';
-import { resultOf } from '../result/resultOf';
-import { targetOf, type Withdrawal } from '../Withdrawal';
+import { withdrawalLookUp } from '../confirm/withdrawal.lookUp';
+import { initialResultOf } from '../result/initialResultOf';
+import { toAddressTarget, type Withdrawal } from '../Withdrawal';
 
-/** What the exchange offers to keep of this target. */
+/**
+ * Returns the result of the exchange's check of the target, which says whether it can be saved in
+ * the address book.
+ */
 function useVerdict(withdrawal: Withdrawal) {
   const isToAddress = withdrawal.kind === 'chain';
   const address = useQuery({
     ...addressCheckQuery(
-      isToAddress ? targetOf(withdrawal) : { networkLabel: '', address: '', memo: '' },
+      isToAddress ? toAddressTarget(withdrawal) : { networkLabel: '', address: '', memo: '' },
     ),
     enabled: isToAddress,
   });
@@ -65,7 +68,10 @@ function useVerdict(withdrawal: Withdrawal) {
   return data?.isAccepted ? data.verdict : null;
 }
 
-/** It may have closed since the form, or turn out not to be this coin's. */
+/**
+ * Returns whether withdrawals on the selected network are paused. That may have happened since the
+ * user filled in the form. Also true if the network doesn't belong to the coin after all.
+ */
 function useIsNetworkClosed(withdrawal: Withdrawal): boolean {
   const isToAddress = withdrawal.kind === 'chain';
   const { data } = useQuery({
@@ -82,22 +88,25 @@ const warn = (message: string) =>
     confirmText: l10nTranslate('assets_gotIt'),
   });
 
-/** Sends once, and goes on as soon as it is certain; back to the form with what can't leave as it is. */
+/**
+ * Sends the withdrawal, and opens the result page once it is placed. Returns to the form if it is
+ * refused.
+ */
 function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
   const client = useQueryClient();
   const reload = useReloadWithdrawals();
   const { close } = usePage<'/dwWithdrawConfirmScreen'>();
   const { isBusy, run } = useBusy();
-  const [sent, setSent] = useState<SentWithdrawal | null>(null);
-  const phase = useSendingPhase(withdrawalKey(withdrawal.coin));
+  const [sent, setSent] = useState<WithdrawalOutcome | null>(null);
+  const phase = useSendingPhase(withdrawalActionKey(withdrawal.coin));
 
-  async function send(choices: SavingChoices) {
-    const isHere = watchPlace();
+  async function send(choices: SaveAddressChoices) {
+    const isHere = createStillHereCheck();
     async function tellWhy(refusal: Refusal) {
-      const reason = reasonOf(refusal);
-      // Elsewhere it has to say what it is about.
-      if (!isHere()) await tellGravely({ find: findWithdrawal(withdrawal) }, reason);
-      // The form says itself that the account is frozen, and whom to ask.
+      const reason = failureMessageOf(refusal);
+      // On another page, the message has to name the withdrawal.
+      if (!isHere()) await showRefusalDialog({ find: withdrawalLookUp(withdrawal) }, reason);
+      // The form itself shows that the account is frozen, and offers to contact customer service.
       else if (reason && !isLockedCode(refusal.code)) await warn(reason);
     }
     let told: Promise<void> | undefined;
@@ -106,7 +115,7 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
       tellRefusal,
       choices,
       verdict,
-      findObjection: () => findObjection(withdrawal, client),
+      findObjection: () => findAddressBookChange(withdrawal, client),
       isStillPossible: () => isStillPossible(withdrawal, client),
     });
     if (!outcome) return;
@@ -116,13 +125,14 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
       await tellRefusal(outcome);
       return close();
     }
-    // What hasn't left has changed nothing there.
+    // If nothing was sent, the address book hasn't changed either.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') reloadAddressBook(client);
     if (outcome.kind !== 'placed') return;
     if (isHere()) {
-      return void replace('/dwWithdrawSuccessScreen', resultOf(withdrawal, outcome));
+      return void replace('/dwWithdrawSuccessScreen', initialResultOf(withdrawal, outcome));
     }
-    // Whoever comes back must not be offered the same once more, nor by the form.
+    // Close this page and clear the amount in the form. Otherwise the user would come back to the
+    // same withdrawal and could send it twice.
     close('mayHaveLeft');
   }
   const isInDoubt = sent?.kind === 'unknown';
@@ -130,29 +140,37 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
     isInDoubt,
     isSearching: phase === 'searching',
     isBusy: isBusy || phase !== undefined,
-    send: (choices: SavingChoices) => void run(() => send(choices)),
+    send: (choices: SaveAddressChoices) => void run(() => send(choices)),
   };
 }
 
-type ConfirmScreenProps = PageArguments<'/dwWithdrawConfirmScreen'>;
+type ConfirmScreenProps = ScreenProps<'/dwWithdrawConfirmScreen'>;
 
-/** The last look at where, to whom and how much: nothing that leaves comes back. */
+/**
+ * Last page before the withdrawal is sent. The user checks target and amount here, as a completed
+ * withdrawal can't be reversed.
+ */
 export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
   const t = useText();
   const { coin, amount, fee, decimals } = withdrawal;
   const info = useCoin(coin);
   const unit = info?.showName || coin;
   const verdict = useVerdict(withdrawal);
-  const [choices, setChoices] = useState(NOT_SAVED);
+  const [choices, setChoices] = useState(INITIAL_SAVE_CHOICES);
   const { send, isBusy, isSearching, isInDoubt } = useSend(withdrawal, verdict);
   const { close } = usePage<'/dwWithdrawConfirmScreen'>();
-  /** Where it may have left the form must not offer the same once more; else it keeps what was typed. */
-  const leave = () => close(isInDoubt || hasLeft(withdrawalKey(coin)) ? 'mayHaveLeft' : undefined);
-  // There from the tap on, below the sheet for codes.
+  /**
+   * If the withdrawal may have been sent, the form clears the amount, so that the user doesn't send
+   * it twice. Otherwise the form keeps the amount.
+   */
+  const leave = () =>
+    close(isInDoubt || mayHaveSucceeded(withdrawalActionKey(coin)) ? 'mayHaveLeft' : undefined);
+  // Active as soon as the user confirms, so that it lies below the sheet for codes: "back" closes
+  // that sheet first.
   useBackHandler(isBusy || isInDoubt, leave);
   const isToAddress = withdrawal.kind === 'chain';
   const isClosed = useIsNetworkClosed(withdrawal);
-  const openRecords = () => openPayments('withdraw', withdrawal.kind);
+  const openRecords = () => openPaymentsPage('withdraw', withdrawal.kind);
   const figure = (value: string) =>
     `${formatDecimal(value, undefined, { trimZeros: true })} ${unit}`;
 
@@ -215,14 +233,14 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
           ) : (
             <PayeeRows payment={withdrawal} />
           )}
-          <LabelFigure label={t('assets_coin')} value={unit} />
-          <LabelFigure
+          <LabelledValue label={t('assets_coin')} value={unit} />
+          <LabelledValue
             label={t('assets_dwActualArrival')}
             value={isToAddress ? `${formatDecimal(amount, decimals)} ${unit}` : figure(amount)}
           />
-          <LabelFigure label={t('assets_dwFee')} value={figure(fee)} />
+          <LabelledValue label={t('assets_dwFee')} value={figure(fee)} />
         </Card>
-        {verdict && <SavingFields verdict={verdict} choices={choices} onChange={setChoices} />}
+        {verdict && <SaveAddressFields verdict={verdict} choices={choices} onChange={setChoices} />}
       </div>
     </PageFrame>
   );

@@ -1,34 +1,37 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useCoinLabel } from '@/data/assets/display';
-import { openPayments } from '@/data/records/payments';
+import { openPaymentsPage } from '@/data/records/payments';
 import { type WithdrawalDetail, withdrawalQuery } from '@/data/withdrawals';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 import { maskAccount } from '@/lib/text/maskAccount';
 import { canBeCancelled, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
-import { type PageArguments, push, returnToPageBefore } from '@/navigation';
+import { push, returnToPageBefore, type ScreenProps } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { Icon } from '@/ui-kit/Icon';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { useReloadWithdrawals, useTakeBack } from '@/views/withdrawals';
-import { CopiedRow } from '../confirm/rows';
-import { isUnderWay, statusLook } from '../result/statusLooks';
+import { useCancelWithdrawal, useReloadWithdrawals } from '@/views/withdrawals';
+import { CopyableRow } from '../confirm/rows';
+import { isUnfinishedStatus, statusLook } from '../result/statusLooks';
 
-type ResultScreenProps = PageArguments<'/dwWithdrawSuccessScreen'>;
+type ResultScreenProps = ScreenProps<'/dwWithdrawSuccessScreen'>;
 
 const SECONDS = 3;
 
-/** As it was sent, then as the exchange tells it, until it has come to an end. */
+/**
+ * Returns the withdrawal as it was sent, and once it is loaded the exchange's record of it. Reloads
+ * the record every few seconds until the withdrawal is finished.
+ */
 function useWithdrawal({ recordType, orderId, ...sent }: ResultScreenProps) {
   const client = useQueryClient();
   const reload = useReloadWithdrawals();
@@ -45,7 +48,7 @@ function useWithdrawal({ recordType, orderId, ...sent }: ResultScreenProps) {
     return isSuccess;
   };
   useIntervalTask(SECONDS, () => void refresh(), {
-    paused: !orderId || !isUnderWay(record.status),
+    paused: !orderId || !isUnfinishedStatus(record.status),
   });
   return {
     record,
@@ -56,14 +59,15 @@ function useWithdrawal({ recordType, orderId, ...sent }: ResultScreenProps) {
 }
 
 /**
- * What has become of something that was sent; as long as it waits it can be taken back. Among the records
- * `PaymentScreen` and `fundDetails` tell the same, each from an answer of its own.
+ * Status of a withdrawal that was just sent, with a button to cancel it while it is pending. For
+ * older withdrawals, `PaymentScreen` and `fundDetails` show the same from other responses of the
+ * exchange.
  */
 export function ResultScreen(page: ResultScreenProps) {
   const t = useText();
   const { recordType, coin, orderId } = page;
   const { record, refresh, markCancelled } = useWithdrawal(page);
-  const takeBack = useTakeBack();
+  const takeBack = useCancelWithdrawal();
   const unit = useCoinLabel(coin);
   const { icon, text, colour } = statusLook(record.status);
   const isToAddress = recordType === 'chain';
@@ -71,14 +75,14 @@ export function ResultScreen(page: ResultScreenProps) {
 
   const leave = () => returnToPageBefore('/dwWithdrawScreen');
   useBackHandler(true, leave);
-  /** The form that led here still holds what has been sent. */
+  /** Opens a new form, as the previous one still contains the sent withdrawal. */
   const beginAnew = () => {
     leave();
     void push('/dwWithdrawScreen', { type: isToAddress ? 'chain' : 'internalTransfer', coin });
   };
   const openRecords = () => {
     beginAnew();
-    void openPayments('withdraw', recordType);
+    void openPaymentsPage('withdraw', recordType);
   };
   const cancel = async () => {
     const sum = { amount: record.amount, coin };
@@ -118,13 +122,13 @@ export function ResultScreen(page: ResultScreenProps) {
             </p>
           </header>
           <Card className="space-y-4 p-4">
-            <LabelFigure
+            <LabelledValue
               label={t('assets_type')}
               value={t(isToAddress ? 'assets_dwChainWithdraw' : 'assets_dwInternalTransfer')}
             />
-            <LabelFigure label={t('assets_dwActualArrival')} value={figure(record.amount)} />
-            <LabelFigure label={t('assets_dwNetworkFee')} value={figure(record.fee ?? '0')} />
-            <LabelFigure
+            <LabelledValue label={t('assets_dwActualArrival')} value={figure(record.amount)} />
+            <LabelledValue label={t('assets_dwNetworkFee')} value={figure(record.fee ?? '0')} />
+            <LabelledValue
               label={t('assets_time')}
               value={formatDate((record.createdAtTime ?? 0) * 1000)}
             />
@@ -153,18 +157,18 @@ function SentToAddress({ record }: { record: WithdrawalDetail }) {
   const { displayChainName, address, memo, txid } = record;
   return (
     <>
-      <LabelFigure wraps label={t('assets_depositTransferNetwork')} value={displayChainName} />
+      <LabelledValue wraps label={t('assets_depositTransferNetwork')} value={displayChainName} />
       {address && (
-        <CopiedRow
+        <CopyableRow
           label={t('assets_walletAddress')}
           value={addressWithoutMemo(address, memo ?? '')}
         />
       )}
-      {memo && <CopiedRow label={t('assets_dwAddressTagItemTitle')} value={memo} />}
+      {memo && <CopyableRow label={t('assets_dwAddressTagItemTitle')} value={memo} />}
       {txid ? (
-        <CopiedRow label={t('assets_transactionHash')} value={txid} />
+        <CopyableRow label={t('assets_transactionHash')} value={txid} />
       ) : (
-        <LabelFigure label={t('assets_transactionHash')} value="" />
+        <LabelledValue label={t('assets_transactionHash')} value="" />
       )}
     </>
   );
@@ -176,11 +180,11 @@ function SentToUser({ record }: { record: WithdrawalDetail }) {
   return (
     <>
       {payee ? (
-        <CopiedRow label={t('assets_payee')} value={payee} />
+        <CopyableRow label={t('assets_payee')} value={payee} />
       ) : (
-        <LabelFigure label={t('assets_payee')} value="" />
+        <LabelledValue label={t('assets_payee')} value="" />
       )}
-      <LabelFigure wraps label={t('common_remark')} value={record.remark} />
+      <LabelledValue wraps label={t('common_remark')} value={record.remark} />
     </>
   );
 }

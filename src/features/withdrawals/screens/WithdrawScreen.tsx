@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { useCoinLabel } from '@/data/assets/display';
-import { openPayments } from '@/data/records/payments';
-import { type PageArguments, retargetPage } from '@/navigation';
+import { openPaymentsPage } from '@/data/records/payments';
+import { type ScreenProps, updateTopPage } from '@/navigation';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -11,27 +11,27 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { MONEY_ICONS } from '@/views/assets';
-import { ChainForm } from '../form/ChainForm';
+import { AddressWithdrawalForm } from '../form/AddressWithdrawalForm';
 import { PaymentForm } from '../form/PaymentForm';
-import { LockLine, useAdmission } from '../lock/useAdmission';
+import { LockCheckNotice, useWithdrawalLock } from '../lock/useWithdrawalLock';
 
 type Kind = 'chain' | 'internalTransfer';
 
 const USUAL_COIN = 'USDT';
 
-/** Sends a coin out: to an address elsewhere, or to another user. */
+/** Page for withdrawing a coin to an address, or paying another user. */
 export function WithdrawScreen({
   type,
   coin: first = '',
   scanResultModel,
-}: PageArguments<'/dwWithdrawScreen'>) {
+}: ScreenProps<'/dwWithdrawScreen'>) {
   const t = useText();
   const [kind, setKind] = useState<Kind>(type ?? 'chain');
   const [coin, setCoin] = useState(first || USUAL_COIN);
   const unit = useCoinLabel(coin);
-  /** So that a reload comes back to it. */
+  /** Keeps the selection when the page is reloaded. */
   const note = (shown: Kind, next: string) =>
-    retargetPage('/dwWithdrawScreen', { type: shown, coin: next, scanResultModel });
+    updateTopPage('/dwWithdrawScreen', { type: shown, coin: next, scanResultModel });
   const changeKind = (next: Kind) => {
     setKind(next);
     note(next, coin);
@@ -41,7 +41,7 @@ export function WithdrawScreen({
     note(kind, next);
   };
   useLiveBalances('spot');
-  const lock = useAdmission(scanResultModel != null);
+  const lock = useWithdrawalLock(scanResultModel != null);
   return (
     <PageFrame
       bar={
@@ -51,7 +51,7 @@ export function WithdrawScreen({
             <IconButton
               icon={MONEY_ICONS.records}
               label={t('assets_dwRecordsWithdrawTitle')}
-              onClick={() => openPayments('withdraw', kind === 'chain' ? 'chain' : 'internal')}
+              onClick={() => openPaymentsPage('withdraw', kind === 'chain' ? 'chain' : 'internal')}
             />
           }
         />
@@ -59,7 +59,7 @@ export function WithdrawScreen({
       padding="none"
       scroll={false}
     >
-      <LockLine lock={lock} />
+      <LockCheckNotice lock={lock} />
       <Tabs
         tabs={[
           { value: 'chain', label: t('assets_dwChainWithdraw') },
@@ -72,7 +72,7 @@ export function WithdrawScreen({
         <TabPages<Kind>>
           {(shown) =>
             shown === 'chain' ? (
-              <ChainForm coin={coin} onCoin={changeCoin} />
+              <AddressWithdrawalForm coin={coin} onCoin={changeCoin} />
             ) : (
               <PaymentForm coin={coin} onCoin={changeCoin} scanned={scanResultModel ?? null} />
             )

@@ -1,9 +1,9 @@
-import { flag, integer, oneOf, optional, text, textForm } from '@/lib/read';
-import { page } from '../PageRow';
-import { handed } from '../readers';
+import { flag, integer, oneOf, optional, scalarText, text } from '@/lib/read';
+import { page } from '../PageDefinition';
+import { passedObject } from '../readers';
 
 const own = { signIn: true };
-/** Who types a code or a password is left in peace. */
+/** For pages on which the user enters a code or a password. */
 const secret = { ...own, undisturbed: true };
 
 /** Profile, settings, security, identity verification and invitations. */
@@ -19,7 +19,7 @@ export const accountPages = {
   '/personalAbout': page({}),
   '/licences': page({}),
   '/personalFeedback': page(own),
-  '/personalFeedbackIssueDetails': page({ ...own, needs: { id: textForm }, inAddress: true }),
+  '/personalFeedbackIssueDetails': page({ ...own, needs: { id: scalarText }, inAddress: true }),
   '/deactivateAccount': page(secret),
 
   '/settings': page({}),
@@ -44,13 +44,13 @@ export const accountPages = {
   '/securityHome': page(own),
   '/securityAppLock': page(own),
   '/securityAppLockSelectTime': page(own),
-  // Only for who has just typed the login password: no address leads there.
+  // Opens only after the user has entered the login password. An address can't open it.
   '/securityGesturePwdSet': page({ ...secret, needs: { isProven: flag } }),
   '/securityAppLockVerify': page({
     transition: 'slideUp',
     undisturbed: true,
     staysOnTop: true,
-    /** An account of this device, by its number. */
+    /** User ID of the previous account, if the user has just switched accounts. */
     takes: { cameFrom: optional(text) },
   }),
   '/googleVerification': page(own),
@@ -59,7 +59,7 @@ export const accountPages = {
   '/googleVerificationClose': page(secret),
   '/googleVerificationChange': page({
     ...secret,
-    needs: { binding: handed('authenticatorBinding') },
+    needs: { binding: passedObject('authenticatorBinding') },
   }),
   '/accountActivity': page(own),
   '/phoneVerification': page(own),
@@ -78,7 +78,7 @@ export const accountPages = {
     ...own,
     takes: {
       needToVerify: optional(flag, false),
-      /** For what, in words. */
+      /** Text that explains to the user what the passkey is needed for. */
       reason: optional(text, ''),
     },
     answers: oneOf('verify', 'otherWay'),

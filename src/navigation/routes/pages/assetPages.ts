@@ -1,10 +1,10 @@
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
-import { flag, integer, oneOf, optional, orElse, type Reader, text, textForm } from '@/lib/read';
-import { page } from '../PageRow';
-import { coinName, handed, neededCoinName } from '../readers';
+import { flag, integer, oneOf, optional, orElse, type Reader, scalarText, text } from '@/lib/read';
+import { page } from '../PageDefinition';
+import { coinName, passedObject, requiredCoinName } from '../readers';
 
 const kindOfAccount = oneOf(...ACCOUNT_KINDS);
-/** Links of the exchange call the futures account "future". */
+/** Links from the exchange call the futures account "future". */
 const accountKind: Reader<AccountKind> = (value) =>
   kindOfAccount(value === 'future' ? 'futures' : value);
 const withdrawalKind = oneOf('chain', 'internalTransfer');
@@ -14,11 +14,10 @@ const coinFilter = {
   inAddress: true,
   answers: text,
 };
-/** Then the form must not offer the same once more. */
+/** The request may have been sent, so the form must not offer the same withdrawal again. */
 const mayHaveLeft = oneOf('mayHaveLeft');
-/** Whether something was saved. */
 const isSaved = flag;
-const coinDetails = { signIn: true, needs: { symbol: neededCoinName }, inAddress: true };
+const coinDetails = { signIn: true, needs: { symbol: requiredCoinName }, inAddress: true };
 
 /** Deposits, withdrawals, transfers, the address book, buying crypto, records and analysis. */
 export const assetPages = {
@@ -36,7 +35,7 @@ export const assetPages = {
     signIn: true,
     takes: {
       coin: coinName,
-      /** The `name` of the network. */
+      /** `name` of the network. */
       network: optional(text),
       initialType: optional(oneOf('onChain', 'internalTransfer')),
     },
@@ -53,8 +52,8 @@ export const assetPages = {
   }),
   '/dwFilterSearchScreen': page(coinFilter),
   '/dwFuturesFilterSearchScreen': page(coinFilter),
-  '/dwRecordDetailScreen': page({ needs: { record: handed('transferRecord') } }),
-  '/dwDepositRecordDetailScreen': page({ needs: { record: handed('depositRecord') } }),
+  '/dwRecordDetailScreen': page({ needs: { record: passedObject('transferRecord') } }),
+  '/dwDepositRecordDetailScreen': page({ needs: { record: passedObject('depositRecord') } }),
   '/dwTransactionHistoryScreen': page({ signIn: true }),
 
   '/dwWithdrawScreen': page({
@@ -62,26 +61,26 @@ export const assetPages = {
     takes: {
       type: optional(withdrawalKind),
       coin: coinName,
-      scanResultModel: optional(handed('scannedPayee')),
+      scanResultModel: optional(passedObject('scannedPayee')),
     },
     inAddress: true,
-    /** Nothing may be withdrawn now, and the user has heard so. */
+    /** Withdrawals are locked, and the user has seen the message. */
     answers: oneOf('locked'),
   }),
   '/dwWithdrawInnerConfirmScreen': page({
     signIn: true,
-    needs: { withdrawal: handed('withdrawal') },
+    needs: { withdrawal: passedObject('withdrawal') },
     answers: mayHaveLeft,
   }),
   '/dwWithdrawConfirmScreen': page({
     signIn: true,
-    needs: { withdrawal: handed('withdrawal') },
+    needs: { withdrawal: passedObject('withdrawal') },
     answers: mayHaveLeft,
   }),
   '/dwWithdrawSuccessScreen': page({
     needs: { recordType: oneOf('chain', 'internal'), coin: text, amount: text },
     takes: {
-      orderId: optional(textForm),
+      orderId: optional(scalarText),
       status: optional(integer),
       fee: optional(text),
       address: optional(text),
@@ -97,12 +96,12 @@ export const assetPages = {
   '/dwQrBiometricVerificationScreen': page({
     signIn: true,
     undisturbed: true,
-    needs: { verificationModel: handed('qrVerification') },
+    needs: { verificationModel: passedObject('qrVerification') },
     takes: { scanQrcodeString: optional(text, '') },
   }),
   '/dwTransferScreen': page({
     signIn: true,
-    // A link needn't say more than that.
+    // Links may leave out any of these.
     takes: {
       fromAccount: orElse(accountKind, 'spot'),
       toAccount: orElse(accountKind, 'futures'),
@@ -124,35 +123,38 @@ export const assetPages = {
   }),
   '/dwAddAddressScreen': page({
     signIn: true,
-    takes: { coin: optional(textForm), address: optional(handed('addressBookEntry')) },
+    takes: { coin: optional(scalarText), address: optional(passedObject('addressBookEntry')) },
     answers: isSaved,
   }),
   '/dwAddInnerAddressScreen': page({
     signIn: true,
-    takes: { address: optional(handed('innerAddress')) },
+    takes: { address: optional(passedObject('innerAddress')) },
     answers: isSaved,
   }),
   '/dwEditRecentWithdrawScreen': page({
     signIn: true,
-    needs: { withdrawal: handed('recentWithdrawal') },
+    needs: { withdrawal: passedObject('recentWithdrawal') },
     answers: isSaved,
   }),
 
   '/buyCryptoScreen': page({
     signIn: true,
-    takes: { onDepositSuccess: optional(handed('depositSuccess')) },
+    takes: { onDepositSuccess: optional(passedObject('depositSuccess')) },
   }),
   '/buyCryptoOrderList': page({ signIn: true }),
   '/buyCryptoPayScreen': page({
     signIn: true,
     needs: {
       url: text,
-      /** Where the provider leads back to. */
+      /** Address to which the payment provider sends the user back. */
       endsAt: text,
-      /** Whose order is paid there. */
+      /** User ID of the account that has placed the order. */
       uid: text,
     },
-    /** Whether the provider has led back. Of the payment that says nothing. */
+    /**
+     * True if the user has come back from the payment provider, or wants to see their orders. This
+     * doesn't mean that they have paid.
+     */
     answers: flag,
   }),
 
@@ -160,14 +162,14 @@ export const assetPages = {
     signIn: true,
     takes: {
       type: orElse(accountKind, 'spot'),
-      /** The one that is listed at first. */
+      /** Coin whose records are displayed first. */
       coin: coinName,
     },
     inAddress: true,
   }),
   '/assetsTransactionDetail': page({
     signIn: true,
-    needs: { details: handed('transactionDetails') },
+    needs: { details: passedObject('transactionDetails') },
   }),
   '/assetsSpotDetails': page(coinDetails),
   '/assetsFutureDetails': page(coinDetails),

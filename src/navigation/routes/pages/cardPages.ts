@@ -1,11 +1,14 @@
-import { flag, optional, text, textForm } from '@/lib/read';
-import { page } from '../PageRow';
-import { handed } from '../readers';
+import { flag, optional, scalarText, text } from '@/lib/read';
+import { page } from '../PageDefinition';
+import { passedObject } from '../readers';
 
-const application = { signIn: true, takes: { application: optional(handed('cardApplication')) } };
-const card = { needs: { card: handed('card') } };
+const application = {
+  signIn: true,
+  takes: { application: optional(passedObject('cardApplication')) },
+};
+const card = { needs: { card: passedObject('card') } };
 
-/** The payment card. */
+/** Payment card, called "zIzav" in paths and links. */
 export const cardPages = {
   '/zIzavScreen': page({ signIn: true }),
   '/zIzavHomePage': page({ signIn: true }),
@@ -13,7 +16,7 @@ export const cardPages = {
   '/zIzavApplyScreen': page(application),
   '/zIzavB2bApplyScreen': page(application),
   '/zIzavB2cApplyScreen': page(application),
-  '/zIzavDetailsScreen': page({ needs: { card: handed('cardDetails') } }),
+  '/zIzavDetailsScreen': page({ needs: { card: passedObject('cardDetails') } }),
   '/zIzavRechargeScreen': page(card),
   '/zIzavStatementScreen': page({ needs: { cardNo: text } }),
   '/zIzavRecordListScreen': page({
@@ -21,7 +24,7 @@ export const cardPages = {
     takes: { showRecharge: optional(flag, false) },
   }),
   '/zIzavRechargeRecordsListScreen': page({ needs: { cardNo: text } }),
-  '/zIzavConsumeRecordDetailsScreen': page({ needs: { record: handed('cardPayment') } }),
-  '/zIzavRechargeRecordDetailsScreen': page({ needs: { record: handed('cardTopUp') } }),
-  '/zIzavScenesDetailsScreen': page({ needs: { index: textForm }, inAddress: true }),
+  '/zIzavConsumeRecordDetailsScreen': page({ needs: { record: passedObject('cardPayment') } }),
+  '/zIzavRechargeRecordDetailsScreen': page({ needs: { record: passedObject('cardTopUp') } }),
+  '/zIzavScenesDetailsScreen': page({ needs: { index: scalarText }, inAddress: true }),
 };

@@ -1,9 +1,9 @@
 import { flag, text } from '@/lib/read';
-import { page } from '../PageRow';
-import { handed } from '../readers';
+import { page } from '../PageDefinition';
+import { passedObject } from '../readers';
 
 const signIn = true;
-/** By the number of a lead trader: what is known of him grows old. */
+/** Passes only the ID of the lead trader, as other data would become outdated. */
 const ofLeader = { signIn, needs: { uid: text }, inAddress: true };
 
 const product = { needs: { productId: text }, inAddress: true };
@@ -13,7 +13,8 @@ const position = { needs: { positionId: text }, inAddress: true };
 export const investPages = {
   '/futuresCopyTradingMainScreen': page({ signIn }),
   '/futuresCopyTraderHomeScreen': page(ofLeader),
-  // Whether the copy has begun, or ended.
+  // This page is closed with `true` if the user has started copying, the next one if they have
+  // stopped.
   '/futuresCopierEditCopyScreen': page({ ...ofLeader, answers: flag }),
   '/futuresCopierCurrentCopyDetailsScreen': page({ ...ofLeader, answers: flag }),
   '/futuresCopierHistoryCopyDetailsScreen': page(ofLeader),
@@ -26,11 +27,14 @@ export const investPages = {
   '/earnFaqScreen': page({ signIn }),
   '/earnCalculatorScreen': page({ signIn }),
   '/earnSubscribeScreen': page({ signIn, ...product }),
-  '/earnSubscribeResultScreen': page({ signIn, needs: { result: handed('earnSubscription') } }),
+  '/earnSubscribeResultScreen': page({
+    signIn,
+    needs: { result: passedObject('earnSubscription') },
+  }),
   '/earnPositionDetailScreen': page({ signIn, ...position }),
   '/earnPositionProductDetailScreen': page({ signIn, ...product }),
   '/earnPositionRedeemScreen': page({ signIn, ...position }),
-  '/earnRedeemResultScreen': page({ signIn, needs: { result: handed('earnRedemption') } }),
+  '/earnRedeemResultScreen': page({ signIn, needs: { result: passedObject('earnRedemption') } }),
   '/earnRedeemManageScreen': page({ signIn }),
   '/earnAutoSubscribeManageScreen': page({ signIn }),
 };

@@ -1,6 +1,6 @@
 import { oneOf, optional, orElse, text } from '@/lib/read';
-import { page } from '../PageRow';
-import { handed, searchedName, symbolName, upperCaseText } from '../readers';
+import { page } from '../PageDefinition';
+import { passedObject, searchedName, symbolName, upperCaseText } from '../readers';
 
 const symbolMarket = orElse(oneOf('spot', 'future'), 'spot');
 
@@ -22,7 +22,7 @@ export const marketPages = {
   }),
   '/landscapeKlineScreen': page({
     undisturbed: true,
-    needs: { chart: handed('klineChart'), symbolType: symbolMarket, symbol: upperCaseText },
+    needs: { chart: passedObject('klineChart'), symbolType: symbolMarket, symbol: upperCaseText },
   }),
 
   '/futuresCalculatorScreen': page({
@@ -37,7 +37,7 @@ export const marketPages = {
     signIn: true,
     takes: {
       tab: optional(oneOf('current', 'history', 'fundingFlow', 'positions'), 'current'),
-      /** Which orders are listed first. */
+      /** Type of the orders that are displayed first. */
       orders: optional(oneOf('limitMarket', 'tpSl', 'plan')),
     },
     inAddress: true,

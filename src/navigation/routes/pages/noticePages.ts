@@ -1,15 +1,15 @@
-import { integer, orElse, type Reader, textForm } from '@/lib/read';
-import { page } from '../PageRow';
-import { handed } from '../readers';
+import { integer, orElse, type Reader, scalarText } from '@/lib/read';
+import { page } from '../PageDefinition';
+import { passedObject } from '../readers';
 
-const passphrase: Reader<string | null> = (value) => textForm(value).trim() || null;
+const passphrase: Reader<string | null> = (value) => scalarText(value).trim() || null;
 
 /** Notices and red packets. */
 export const noticePages = {
   '/noticeListScreen': page({}),
-  '/noticeDetailsScreen': page({ needs: { notice: handed('notice') } }),
+  '/noticeDetailsScreen': page({ needs: { notice: passedObject('notice') } }),
   '/redpackScreen': page({ signIn: true, takes: { passphrase: orElse(passphrase, null) } }),
-  /** To where the link of a packet leads, on the web site as in the app. */
+  /** Path in the links to red packets. The web site uses the same path. */
   '/assets/red-packet': page({
     signIn: true,
     takes: { code: orElse(passphrase, null) },

@@ -1,6 +1,6 @@
 import { flag, flagOrFalse, oneOf, optional, orElse, type Reader, record, text } from '@/lib/read';
-import { page } from '../PageRow';
-import { handed } from '../readers';
+import { page } from '../PageDefinition';
+import { passedObject } from '../readers';
 
 export interface LoginPrefill {
   readonly accountType: 'email' | 'mobile';
@@ -16,13 +16,13 @@ const prefill = record<LoginPrefill>({
   countryCode: optional(text, ''),
 });
 
-/** Of use only with the account that its type names. */
+/** Returns null if the account that `accountType` names is missing. */
 const usablePrefill: Reader<LoginPrefill | null> = (value) => {
   const account = prefill(value);
   return account[account.accountType] ? account : null;
 };
 
-/** Who types an account or a password is left in peace. */
+/** The user enters an account or a password on these pages. */
 const undisturbed = true;
 
 const thirdAuthType = oneOf('google', 'telegram', 'apple');
@@ -46,7 +46,8 @@ export const signInPages = {
     needs: { token: text },
     takes: { account: optional(text, '') },
   }),
-  // Only for who has just scanned a code, and was told whose: no address leads there.
+  // Opens only after the user has scanned a QR code and the exchange has identified the device that
+  // shows it. An address can't open it.
   '/scanLogin': page({ undisturbed, needs: { qrcodeId: text, ipAddress: text, equipment: text } }),
   '/authLoginPasswordScreen': page({ undisturbed }),
   '/authRegisterScreen': page({
@@ -67,6 +68,6 @@ export const signInPages = {
   '/authTelegramLoginHtmlScreen': page({
     undisturbed,
     needs: { title: text, botId: text, redirectUrl: text, origin: text },
-    answers: handed('telegramUser'),
+    answers: passedObject('telegramUser'),
   }),
 };

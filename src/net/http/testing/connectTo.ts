@@ -1,17 +1,17 @@
 import { vi } from 'vitest';
-import { buildConfig, buildSettings, installConfig } from '@/platform/config';
+import { buildSettings, createAppConfig, installConfig } from '@/platform/config';
 import { initSecureStore, memoryVault } from '@/platform/secureStorage';
-import { forgetKeptAnswers, resetKvStore } from '@/platform/storage';
+import { clearCachedResponses, resetKvStore } from '@/platform/storage';
 
 const realFetch = globalThis.fetch;
 
-/** Lets requests of a test reach the exchange on this port, with an empty device. */
+/** Connects the test to the exchange on this port. The device's storage is empty. */
 export async function connectTo({ port }: { port: number }) {
   await resetKvStore();
-  await forgetKeptAnswers();
+  await clearCachedResponses();
   await initSecureStore(memoryVault());
-  installConfig(buildConfig({ ...buildSettings, env: 'qa', qaDomain: `localhost:${port}` }));
-  // Browsers find "api.localhost" by themselves, Node.js doesn't.
+  installConfig(createAppConfig({ ...buildSettings, env: 'qa', qaDomain: `localhost:${port}` }));
+  // Browsers resolve `api.localhost` automatically, Node.js doesn't.
   vi.stubGlobal('fetch', (address: string, init: RequestInit) =>
     realFetch(address.replace(/^http:\/\/\w+\.localhost/, 'http://127.0.0.1'), init),
   );

@@ -1,19 +1,20 @@
 import { inject } from 'vitest';
 import { toastStore } from '@/ui-kit/Toast/showToast';
-import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
+import { avoidDoubleTap } from '@/ui-kit/testing/avoidDoubleTap';
 import { setServerTime } from '../serverClock';
 import { connectTo } from './connectTo';
 
-/** For tests in the browser: a new exchange, with which the app talks from now on. */
+/** For tests in the browser: starts a new exchange and connects the app to it. */
 export async function openExchange() {
   const [answer] = await Promise.all([
     fetch(`http://127.0.0.1:${inject('exchangesPort')}`),
-    // The first tap of a test isn't one more of the last test's.
-    untilNextTap(),
+    // Otherwise the first tap of this test would count as a double tap with the last one of the
+    // previous test.
+    avoidDoubleTap(),
   ]);
   const port = Number(await answer.text());
   await connectTo({ port });
-  // What the last test was told isn't there any more.
+  // Remove the messages of the previous test.
   toastStore.setState({ toast: null, unread: [] });
 
   const address = (path: string) => `http://127.0.0.1:${port}/sandbox/${path}`;
@@ -26,7 +27,8 @@ export async function openExchange() {
     return (await answer.json()).data;
   }
 
-  // Tests can be tried at another time, to which Node.js goes alone.
+  // Tests can run with a different date. Only Node.js uses it, so the app has to be told the
+  // exchange's time.
   setServerTime((await control('clock', {})).now);
 
   const state = async () => (await (await fetch(address('state'))).json()).data;
@@ -35,17 +37,22 @@ export async function openExchange() {
     port,
     /** `await exchange.begin('slow network', { milliseconds: 800 })` */
     begin: (name: string, options: object = {}) => control('scenario', { ...options, name }),
-    /** The codes that it has sent and that can still be used, the latest last. */
+    /** Verification codes that were sent and are still valid. The latest one comes last. */
     codes: async (): Promise<readonly { to: string; purpose: string; code: string }[]> =>
       (await state()).codes,
-    /** What the authenticator app of an account shows now; scenario "authenticator" gives it one. */
+    /**
+     * Current code of the authenticator app. The scenario "authenticator" adds one to an account.
+     */
     authenticatorCode: async (): Promise<string> => (await state()).authenticators[0].code,
-    /** Puts something into a spot account. */
+    /** Adds funds to a spot account. */
     give: (coin: string, amount: string, email = 'demo@tembix.test') =>
       control('funds', { email, coin, amount }),
-    /** What is due by then happens: `await exchange.moveOn({ minutes: 5 })`. */
+    /**
+     * Moves the exchange's clock forward, and triggers everything due by then:
+     * `await exchange.moveOn({ minutes: 5 })`
+     */
     moveOn: (time: { days?: number; hours?: number; minutes?: number }) => control('clock', time),
-    /** A token, for `completeSignIn`. */
+    /** Returns a token for `completeSignIn`. */
     signIn: async (email = 'demo@tembix.test'): Promise<string> =>
       (await control('sign-in', { email })).token,
   };

@@ -1,4 +1,4 @@
-import { loadQueries } from '../queries';
+import { loadReactQuery } from '../reactQuery';
 
-/** Tests draw what the app shows after its start. */
-await loadQueries();
+/** Tests render components that the app shows only after React Query is loaded. */
+await loadReactQuery();

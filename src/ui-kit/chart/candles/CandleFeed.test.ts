@@ -3,13 +3,13 @@ import { type CandleSource, fetchCandles, fetchCandlesEarly, followCandles } fro
 import { HOUR, MINUTE } from '@/lib/dates';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { spotPublicStream } from '@/net/streams';
-import { stubSockets } from '@/net/streams/testing/stubSockets';
+import { installWebSocket } from '@/net/streams/testing/installWebSocket';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
 import type { ChartController } from '../ChartController';
 import { testChart, testRequest } from '../testing/testChart';
-import { CandleFeed, type CandleListener, type CandlePage } from './CandleFeed';
+import { CandleFeed, type CandleListener, type CandlePageRequest } from './CandleFeed';
 
-/** How far the exchange's clock is ahead. */
+/** How far the exchange's clock is ahead of the real time, in milliseconds. */
 let ahead = 0;
 let exchange: TestExchange;
 let chart: ChartController;
@@ -19,7 +19,7 @@ const onFailed = vi.fn();
 beforeAll(async () => {
   exchange = await startTestExchange({ now: () => Date.now() + ahead });
   await connectTo(exchange);
-  stubSockets();
+  installWebSocket();
 });
 beforeEach(() => {
   for (const level of ['debug', 'warn', 'error'] as const)
@@ -49,7 +49,7 @@ function show(key = '1m') {
   const request = { ...testRequest(key), limit: 300 };
   const source = sourceOf(request.timeBar.bar);
   const supply = {
-    fetch: (page: CandlePage) => fetchCandles(source, page),
+    fetch: (page: CandlePageRequest) => fetchCandles(source, page),
     follow: (onCandle: CandleListener) => followCandles(source, onCandle),
   };
   feed = new CandleFeed(chart, { supply, request, onFailed });
@@ -61,7 +61,7 @@ const isUpToDate = () =>
     .poll(() => (candles().at(-1)?.time ?? 0) > Date.now() + ahead - MINUTE, { timeout: 8000 })
     .toBe(true);
 
-/** Every finished candle is there once, as the exchange has it now. */
+/** Expects every closed candle exactly once, with the values that the exchange has now. */
 async function expectWhole() {
   const right = (await fetchCandles(sourceOf('1min'), { limit: 1000 })).reverse();
   const finished = candles().slice(0, -1);
@@ -70,7 +70,7 @@ async function expectWhole() {
   expect(finished).toEqual(right.slice(from, from + finished.length));
 }
 
-test('a chart takes the candles that were asked for ahead of it, once, and asks itself if they were others', async () => {
+test('uses prefetched candles once, and sends its own request if they were for another interval', async () => {
   const asked = vi.spyOn(globalThis, 'fetch');
   fetchCandlesEarly(sourceOf('1min'), 300);
   show();
@@ -82,13 +82,13 @@ test('a chart takes the candles that were asked for ahead of it, once, and asks 
   asked.mockRestore();
 });
 
-describe('history and what is pushed meet', () => {
+describe('joining history and live candles', () => {
   test.each([
     ['after the connection was lost for three minutes', 3 * MINUTE, true],
     ['after an hour in the background', HOUR, false],
     ['after a day in the background', 24 * HOUR, false],
   ])(
-    '%s',
+    'leaves no gap %s',
     async (_, away, isCut) => {
       show();
       await isUpToDate();
@@ -102,7 +102,7 @@ describe('history and what is pushed meet', () => {
     20_000,
   );
 
-  test('when the exchange can’t be reached at first', async () => {
+  test("leaves no gap when the exchange can't be reached at first", async () => {
     exchange.exchange().conditions.online = false;
     show();
     await expect.poll(() => onFailed.mock.lastCall).toEqual([true]);
@@ -112,7 +112,7 @@ describe('history and what is pushed meet', () => {
     await expectWhole();
   }, 20_000);
 
-  test('while history can’t be had, live candles go on and an old price isn’t shown as the last', async () => {
+  test("continues with live candles while the history can't be loaded, and hides a stale price", async () => {
     const { conditions } = exchange.exchange();
     show();
     await isUpToDate();
@@ -139,7 +139,7 @@ describe('history and what is pushed meet', () => {
   }, 20_000);
 });
 
-test('another interval chosen during a load leaves no candle of the first', async () => {
+test('never mixes the candles of two intervals when the user switches during a load', async () => {
   exchange.exchange().conditions.latency = 300;
   show('1m');
   show('1H');
@@ -152,7 +152,7 @@ test('another interval chosen during a load leaves no candle of the first', asyn
   expect(new Set(steps)).toEqual(new Set([HOUR]));
 });
 
-test('older candles join the oldest one', async () => {
+test('joins older candles to the oldest loaded one', async () => {
   show();
   await isUpToDate();
   await chart.candles.approachOldest('loadMore', chart.loadOlder);

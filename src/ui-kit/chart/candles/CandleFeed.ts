@@ -5,53 +5,67 @@ import type { CandleModel } from './CandleModel';
 import type { KlineHistoryRequest } from './KlineHistoryRequest';
 import { closeTimeOf } from './TimeBar';
 
-/** What a chart shows at first and can be drawn back to at once. */
-export const FIRST_CANDLES = 300;
+/**
+ * Number of candles loaded first: more than are visible, so that the user can scroll back
+ * immediately.
+ */
+export const INITIAL_CANDLE_COUNT = 300;
 const RETRY_DELAY_MS = 3000;
-/** A stream that has said nothing for so long may be gone as well. */
+/**
+ * If the stream has been silent for this long and the history can't be loaded either, the latest
+ * price may be stale, and is hidden.
+ */
 const QUIET_MS = 30_000;
 
-export interface CandlePage {
+export interface CandlePageRequest {
   readonly limit: number;
-  /** Only those that opened before this time; the newest unless given. */
+  /** Loads only candles that opened before this time. Defaults to the newest candles. */
   readonly before?: Millis | undefined;
   readonly signal?: AbortSignal;
 }
 
-/** `isFirst`: the connection is new, so candles before this one may have been missed. */
+/**
+ * `isFirst`: whether this is the first candle on a new connection, so that earlier ones may have
+ * been missed.
+ */
 export type CandleListener = (candle: CandleModel, isFirst: boolean) => void;
 
-/** Where the candles of one symbol and interval come from. */
-export interface CandleSupply {
-  /** Fails when the exchange can't be reached. */
-  fetch(page: CandlePage): Promise<readonly CandleModel[]>;
-  /** Tells of every change of the newest candle. Answers how to stop. */
+/** Source of the candles of one symbol and interval. */
+export interface CandleDataSource {
+  /** Rejects if the exchange can't be reached. */
+  fetch(page: CandlePageRequest): Promise<readonly CandleModel[]>;
+  /** Subscribes to every change of the newest candle. Returns the function that unsubscribes. */
   follow(onCandle: CandleListener): () => void;
 }
 
 interface Push {
   readonly candle: CandleModel;
-  /** On a new connection: what came before it may be missing. */
   readonly isFirst: boolean;
 }
 
 interface FeedOptions {
-  readonly supply: CandleSupply;
+  readonly supply: CandleDataSource;
   readonly request: KlineHistoryRequest;
-  /** Tells whether the history can't be had at the moment. It is asked for again by itself. */
+  /**
+   * Called with true if the history can't be loaded, and with false once it is. The request is
+   * retried automatically.
+   */
   readonly onFailed: (failed: boolean) => void;
 }
 
 /**
- * Gives a chart its candles, from the exchange's history and as they are made, and closes the gaps
- * that a lost connection or a sleeping phone leaves between the two.
+ * Supplies a chart with history and live candles from the exchange. Closes the gaps between them
+ * after a lost connection, or after the phone was asleep.
  */
 export class CandleFeed {
   private readonly leaving = new AbortController();
   private readonly stopFollowing: () => void;
-  /** What is pushed while history is on its way comes after it. */
+  /**
+   * Live candles that arrived while the history was loading. They are merged after it. Null while
+   * nothing is loading.
+   */
   private held: Push[] | null = null;
-  /** Then live candles go on without history. */
+  /** Whether the history couldn't be loaded. Live candles are then merged without it. */
   private hasFailed = false;
   private lastPush = Number.NEGATIVE_INFINITY;
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
@@ -72,7 +86,7 @@ export class CandleFeed {
     clearTimeout(this.retryTimer);
   }
 
-  /** At once instead of in a while. */
+  /** Retries a failed request immediately, instead of after `RETRY_DELAY_MS`. */
   retry() {
     if (this.hasFailed && !this.held) void this.load();
   }
@@ -101,7 +115,7 @@ export class CandleFeed {
     return candle.time > closeTimeOf(newest, this.options.request.timeBar);
   }
 
-  /** `next` has shown that something before it is missing. */
+  /** Loads the newest candles. `next` is the live candle that has revealed a gap before it. */
   private async load(next?: CandleModel) {
     clearTimeout(this.retryTimer);
     this.held = [];
@@ -115,13 +129,14 @@ export class CandleFeed {
       onFailed(false);
     } catch (error) {
       if (signal.aborted) return;
-      log.warning(`candles failed to load: ${errorText(error)}`);
+      log.warning(`Loading the candles failed: ${errorText(error)}`);
       this.goOnWithout(next);
       return;
     }
     const { held } = this;
     this.held = null;
-    // The history may not have come as far as the stream: then nothing more can be had.
+    // The loaded history may end before `next`. Checking for a gap again would repeat the same
+    // request forever.
     if (next) this.merge([next]);
     for (const push of held) this.join(push);
   }
@@ -130,7 +145,7 @@ export class CandleFeed {
     const live = [...(next ? [next] : []), ...(this.held ?? []).map(({ candle }) => candle)];
     this.held = null;
     if (performance.now() - this.lastPush > QUIET_MS) this.chart.setLive(false);
-    // Those of later failures have been taken in already.
+    // After an earlier failure, `take` has already merged them.
     if (!this.hasFailed) for (const candle of live) this.merge([candle]);
     this.hasFailed = true;
     this.options.onFailed(true);
@@ -140,8 +155,9 @@ export class CandleFeed {
   private async loadOlder({ after }: KlineHistoryRequest): Promise<readonly CandleModel[]> {
     const { request, supply } = this.options;
     const older = await supply.fetch({ limit: request.limit, before: after ?? undefined });
-    // Candles that were dropped meanwhile leave nothing for the older ones to join.
-    if (after !== this.chart.candles.request.after) throw new Error('the chart has moved on');
+    // If the chart has replaced its candles meanwhile, the older ones would no longer join them.
+    if (after !== this.chart.candles.request.after)
+      throw new Error('The chart has replaced its candles in the meantime');
     return older;
   }
 }

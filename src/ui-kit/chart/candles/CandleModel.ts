@@ -1,16 +1,16 @@
 import { type Decimal, divideDecimals, toDecimalOrZero } from '@/lib/decimal';
 import type { Millis } from '../units';
 
-/** One candle as it arrived: prices and amounts keep every digit. */
+/** Candle with prices and volumes as decimal strings, so that no digit is lost. */
 export interface CandleModel {
-  /** When it opened. */
+  /** Open time. */
   readonly time: Millis;
   readonly open: string;
   readonly high: string;
   readonly low: string;
   readonly close: string;
   readonly volume: string;
-  /** The traded value, where the exchange tells it. */
+  /** Traded value, if the exchange sends it. */
   readonly turnover?: string | null;
   readonly confirm?: string | null;
 }
@@ -18,18 +18,18 @@ export interface CandleModel {
 export const candleChange = ({ open, close }: CandleModel): Decimal =>
   toDecimalOrZero(close).minus(toDecimalOrZero(open));
 
-/** A fraction of the opening price: 0.01 is one percent. */
+/** Returns the change as a fraction of the opening price: 0.01 is 1%. */
 export const candleChangeRate = (candle: CandleModel): Decimal =>
   divideDecimals(candleChange(candle), toDecimalOrZero(candle.open));
 
 export const candleRange = ({ high, low }: CandleModel): Decimal =>
   toDecimalOrZero(high).minus(toDecimalOrZero(low));
 
-/** Measured against the close of the candle before. */
+/** Returns the range as a fraction of the previous candle's closing price. */
 export const candleRangeRate = (candle: CandleModel, previous: CandleModel): Decimal =>
   divideDecimals(candleRange(candle), toDecimalOrZero(previous.close));
 
-/** An order of the user's that was filled, shown on the candle of that time. */
+/** A filled order of the user, marked on the candle of its time. */
 export interface TradeMark {
   readonly time: Millis;
   readonly side: 'buy' | 'sell';

@@ -1,13 +1,13 @@
 import type { CandleIndex, Millis } from '../units';
 import type { CandleModel } from './CandleModel';
 
-/** One number a candle. */
+/** One number per candle. */
 export type Column = Float64Array<ArrayBuffer>;
 
 const PRICES = ['open', 'high', 'low', 'close', 'volume'] as const;
 const FIRST_CAPACITY = 1024;
 
-/** Another array of the same values with room for more. */
+/** Returns a copy with room for `capacity` values. The unused ones are NaN. */
 export function withCapacity(values: Float64Array, capacity: number): Column {
   const larger = new Float64Array(capacity).fill(Number.NaN);
   larger.set(values);
@@ -15,8 +15,8 @@ export function withCapacity(values: Float64Array, capacity: number): Column {
 }
 
 /**
- * The candles of one instrument and interval, the oldest first: as they arrived, for texts, and as
- * columns of plain numbers, for drawing and indicators.
+ * Candles of one symbol and interval, the oldest first. Stored both as received, for texts, and as
+ * columns of numbers, for painting and indicators.
  */
 export class CandleSeries {
   readonly models: CandleModel[] = [];
@@ -31,7 +31,7 @@ export class CandleSeries {
     return this.models.length;
   }
 
-  /** How many values a column has room for. */
+  /** Number of values that a column has room for. */
   get capacity(): number {
     return this.time.length;
   }
@@ -45,8 +45,9 @@ export class CandleSeries {
   }
 
   /**
-   * Takes in a page of history or what was pushed, in either order; of two candles that opened at
-   * the same time the new one counts. Answers from which candle on something changed.
+   * Merges a page of history or live candles, in any order. A new candle replaces the old candle
+   * with the same open time. Returns the index of the first candle that has changed, or null if
+   * nothing has.
    */
   merge(candles: readonly CandleModel[]): CandleIndex | null {
     const added = inOrder(candles);
@@ -59,7 +60,10 @@ export class CandleSeries {
     return this.replaceFrom(0, [...added, ...this.models.slice(this.firstAtOrAfter(to + 1))]);
   }
 
-  /** The first candle that opened at this time or later; the length when none did. */
+  /**
+   * Returns the index of the first candle that opened at this time or later, or `length` if there
+   * is none.
+   */
   firstAtOrAfter(time: Millis): CandleIndex {
     let from = 0;
     let to = this.length;
@@ -72,7 +76,7 @@ export class CandleSeries {
     return from;
   }
 
-  /** All from there on, as they come. */
+  /** Replaces all candles from this index on. The new ones must be in order. */
   replaceFrom(from: CandleIndex, candles: readonly CandleModel[]): CandleIndex {
     this.models.length = from;
     this.makeRoomFor(from + candles.length);
@@ -94,7 +98,7 @@ export class CandleSeries {
   }
 }
 
-/** The oldest first, each time once. */
+/** Returns the candles sorted by open time, without duplicates. */
 function inOrder(candles: readonly CandleModel[]): readonly CandleModel[] {
   if (candles.length < 2) return candles;
   const byTime = new Map(candles.toReversed().map((candle) => [candle.time, candle]));

@@ -12,26 +12,35 @@ import {
 } from './KlineHistoryRequest';
 import { closeTimeOf } from './TimeBar';
 
-/** The candles of one request. */
+/** Candles of one symbol and interval, and the state of their loading. */
 interface CandleDataHolder {
   request: KlineHistoryRequest;
   readonly series: CandleSeries;
-  /** "silent": none came when older ones were asked for last, and until the next touch nobody asks again. */
+  /**
+   * Whether older candles can be loaded. `silent`: the last response was empty, so don't request
+   * any before the next touch.
+   */
   older: 'some' | 'silent' | 'none';
-  /** After a failure older ones aren't asked for again at every move of the finger. */
+  /**
+   * Time until which no older candles are requested after a failure. Otherwise every move of the
+   * finger would send another request.
+   */
   pausedUntil: Millis;
-  /** The last candle before a gap, where live ones go on while history can't be loaded. */
+  /**
+   * Open time of the last candle before a gap. A gap appears when live candles arrive while the
+   * history can't be loaded.
+   */
   beforeGap: Millis | null;
 }
 
-/** Answers the page before the oldest candle held. */
+/** Returns the page of candles before the oldest loaded one. */
 export type LoadOlderCandles = (request: KlineHistoryRequest) => Promise<readonly CandleModel[]>;
 
-export interface CandleChange {
-  /** Other candles are shown than before. */
+export interface CandleUpdate {
+  /** Whether another symbol or interval is displayed than before. */
   readonly isAnother: boolean;
   readonly from: CandleIndex;
-  /** How many candles newer than those before came in. */
+  /** Number of candles added after the one that was the newest. */
   readonly added: number;
 }
 
@@ -46,15 +55,17 @@ const holderOf = (request: KlineHistoryRequest): CandleDataHolder => ({
   beforeGap: null,
 });
 
-/** The candles of the symbols and intervals seen last, one of them on screen. */
+/**
+ * Caches the candles of the last symbols and intervals that were shown. One of them is displayed.
+ */
 export class CandleStore {
   private readonly holders = new RecencyOrderedMap<string, CandleDataHolder>();
   private current: CandleDataHolder = { ...holderOf(EMPTY_REQUEST), request: EMPTY_REQUEST };
-  /** Stays on screen until the first candles of the interval chosen instead are there. */
+  /** Candles of the previous interval. Displayed until the first candles of the new one arrive. */
   private leaving: CandleDataHolder | null = null;
 
   constructor(
-    private readonly onCandles: (change: CandleChange) => void,
+    private readonly onCandles: (change: CandleUpdate) => void,
     private readonly onRequest: (request: KlineHistoryRequest) => void,
   ) {}
 
@@ -67,7 +78,10 @@ export class CandleStore {
     return isWaiting && this.leaving ? this.leaving : this.current;
   }
 
-  /** With `reuse`, candles held from before are shown at once; answers whether there were any. */
+  /**
+   * Switches to another symbol or interval. With `reuse`, shows cached candles immediately. Returns
+   * whether there were any.
+   */
   switchTo(request: KlineHistoryRequest, reuse = false): boolean {
     const { shown } = this;
     const key = dataKey(request);
@@ -82,7 +96,10 @@ export class CandleStore {
     return isKnown;
   }
 
-  /** History, or candles that were pushed. Those of a request that was left are only kept. */
+  /**
+   * Merges history or live candles. If their symbol or interval is no longer displayed, they are
+   * only cached.
+   */
   merge(request: KlineHistoryRequest, candles: readonly CandleModel[]) {
     const key = dataKey(request);
     const holder = this.holders.get(key) ?? holderOf(request);
@@ -92,8 +109,9 @@ export class CandleStore {
   }
 
   /**
-   * Tells how near the oldest candle is. The first time that it is near, older ones are asked for;
-   * an answer that only repeats what is there means that there are none.
+   * Called while the user scrolls, with a state that tells how close the oldest candle is. Requests
+   * older candles when it first comes near. If the response contains only known candles, there are
+   * no older ones.
    */
   async approachOldest(state: 'loadMore' | 'loadingMore' | 'none', load: LoadOlderCandles | null) {
     const holder = this.current;
@@ -109,13 +127,16 @@ export class CandleStore {
       else if (!older.some(({ time }) => time < oldest)) holder.older = 'none';
       this.mergeInto(holder, older, 'none');
     } catch (error) {
-      log.warning(`older candles failed to load: ${errorText(error)}`);
+      log.warning(`Loading older candles failed: ${errorText(error)}`);
       holder.pausedUntil = performance.now() + PAUSE;
       this.setState(holder, 'none');
     }
   }
 
-  /** A finger or the mouse takes hold of the chart. */
+  /**
+   * Called when the user touches the chart. If the last response was empty, older candles can be
+   * requested again.
+   */
   startTouch() {
     if (this.current.older === 'silent') this.current.older = 'some';
   }
@@ -154,8 +175,9 @@ export class CandleStore {
 }
 
 /**
- * A live candle may leave a gap, which the next page of history closes. What a page doesn't reach
- * would never be joined again: then it starts afresh. Answers what is to be merged.
+ * Handles gaps, and returns the candles to merge. A live candle can leave a gap, which the next
+ * page of history closes. If that page doesn't reach back to the gap, all earlier candles are
+ * dropped, because the missing ones would never be loaded.
  */
 function joinAtGap(
   holder: CandleDataHolder,

@@ -2,21 +2,23 @@ import type { Millis } from '../units';
 import type { TimeBar } from './TimeBar';
 
 /**
- * `initLoading`: the first candles are on their way. `loadMore`: older ones are, the oldest candle
- * comes near. `loadingMore`: it is reached.
+ * Loading state of the candles:
+ * - `initLoading`: the first candles are loading
+ * - `loadMore`: older candles are loading, and the oldest loaded candle isn't visible yet
+ * - `loadingMore`: older candles are loading, and the oldest loaded candle is visible
  */
 export type CandleLoadState = 'none' | 'initLoading' | 'loadMore' | 'loadingMore';
 
-/** What a chart shows, and what it asks for when it needs more. */
+/** Symbol and interval of a chart, with everything needed to request more candles. */
 export interface KlineHistoryRequest {
   readonly instId: string;
-  /** When the oldest candle held opened. */
+  /** Open time of the oldest loaded candle. */
   readonly after: Millis | null;
-  /** When the newest candle held opened. */
+  /** Open time of the newest loaded candle. */
   readonly before: Millis | null;
   readonly timeBar: TimeBar;
   readonly limit: number;
-  /** The decimals of a price. */
+  /** Number of decimals of a price. */
   readonly precision: number;
   readonly state: CandleLoadState;
 }
@@ -24,14 +26,14 @@ export interface KlineHistoryRequest {
 export const dataKey = ({ instId, timeBar }: Pick<KlineHistoryRequest, 'instId' | 'timeBar'>) =>
   `${instId}-${timeBar.key}`;
 
-/** For another chart, which starts with candles of its own. */
+/** Returns the request for a chart that hasn't loaded any candles yet. */
 export const requestWithoutCursors = (request: KlineHistoryRequest): KlineHistoryRequest => ({
   ...request,
   after: null,
   before: null,
 });
 
-/** Before a page has chosen a symbol. */
+/** Used until the page has chosen a symbol. */
 export const EMPTY_REQUEST: KlineHistoryRequest = {
   instId: '',
   after: null,

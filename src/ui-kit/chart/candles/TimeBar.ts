@@ -4,10 +4,10 @@ import type { Millis } from '../units';
 
 export type TimeSpan = 'second' | 'minute' | 'hour' | 'day' | 'week' | 'month' | 'quarter' | 'year';
 
-/** An interval of candles. Two with the same key are the same interval. */
+/** Interval of candles, identified by its `key`. */
 export interface TimeBar {
   readonly key: string;
-  /** The name that the exchange knows it by. */
+  /** Name of the interval at the exchange. */
   readonly bar: string;
   readonly milliseconds: Millis;
   readonly multiplier: number;
@@ -16,9 +16,11 @@ export interface TimeBar {
   readonly isUtc: boolean;
   readonly locale: string;
   readonly sortOrder: number;
-  /** Drawn as a line of closing prices instead of candles. */
+  /** Whether to paint a line of closing prices instead of candles. */
   readonly intraDay: boolean;
-  /** For intervals whose length differs from one to the next. */
+  /**
+   * Returns the open time of the next candle. Only for intervals of varying length, such as months.
+   */
   readonly next?: (time: Millis) => Millis;
 }
 
@@ -28,8 +30,9 @@ export const closeTimeOf = (openTime: Millis, { next, milliseconds }: TimeBar): 
 const two = (count: number) => (count < 10 ? `0${count}` : String(count));
 
 /**
- * As on the time axis: the shorter the interval, the finer the text. Days and longer candles begin
- * at midnight UTC, which west of it is still the day before.
+ * Formats the open time of a candle, in more detail for shorter intervals. Candles of a day or
+ * longer open at midnight UTC, so their dates are in UTC: in American time zones, the local date
+ * would be the day before.
  */
 export function candleTimeText(time: Millis, { milliseconds }: TimeBar): string {
   const at = new Date(time);
@@ -40,7 +43,10 @@ export function candleTimeText(time: Millis, { milliseconds }: TimeBar): string 
   return milliseconds < 60_000 ? `${minute}:${two(at.getSeconds())}` : `${day} ${minute}`;
 }
 
-/** 0:05:09, from one day on 2D 5H; nothing once the time has passed. */
+/**
+ * Formats the time until a candle closes: `0:05:09`, or `2D 5H` from one day on. Returns null once
+ * it has closed.
+ */
 export function formatBarCountdown(closeTime: Millis, now: Millis): string | null {
   const left = closeTime - now;
   if (left < 0) return null;

@@ -4,11 +4,11 @@ import { randomCandles } from '../testing/randomCandles';
 import { testRequest } from '../testing/testChart';
 import { type CandleModel, candleChangeRate, candleRangeRate } from './CandleModel';
 import { CandleSeries } from './CandleSeries';
-import { type CandleChange, CandleStore } from './CandleStore';
+import { CandleStore, type CandleUpdate } from './CandleStore';
 import { buildKlineIntervalOptions, nextMonthSameTime } from './klineIntervals';
 import { candleTimeText, closeTimeOf, formatBarCountdown } from './TimeBar';
 
-/** Candles that opened in these minutes; `price` tells old from new. */
+/** Returns candles that opened in these minutes. The price tells old candles from new ones. */
 const at = (minutes: readonly number[], price = '1'): CandleModel[] =>
   minutes.map((minute) => ({
     time: minute * MINUTE,
@@ -23,14 +23,14 @@ const minutesOf = ({ models }: CandleSeries) => models.map(({ time }) => time / 
 
 describe('merging candles', () => {
   test.each([
-    ['the first ones', [], [3, 2], 0, [2, 3], 2],
+    ['the first candles', [], [3, 2], 0, [2, 3], 2],
     ['a new price of the newest candle', [1, 2, 3], [3], 2, [1, 2, 3], 1],
     ['a new candle with the last price of the one before', [1, 2, 3], [4, 3], 2, [1, 2, 3, 4], 2],
     ['an older page', [3, 4], [2, 1], 0, [1, 2, 3, 4], 2],
     ['an older page that overlaps', [1, 2, 3], [2, 1, 0], 0, [0, 1, 2, 3], 3],
-    ['a page inside what is held', [1, 3, 5], [4, 2], null, [1, 3, 5], 0],
-    ['nothing', [1], [], null, [1], 0],
-  ])('takes in %s', (_, held, added, from, expected, fresh) => {
+    ['a page within the loaded candles', [1, 3, 5], [4, 2], null, [1, 3, 5], 0],
+    ['an empty page', [1], [], null, [1], 0],
+  ])('handles %s', (_, held, added, from, expected, fresh) => {
     const series = new CandleSeries();
     series.merge(at(held));
     expect(series.merge(at(added, '2'))).toBe(from);
@@ -40,7 +40,7 @@ describe('merging candles', () => {
     ).toHaveLength(fresh);
   });
 
-  test('finds room for any number of candles', () => {
+  test('has room for any number of candles', () => {
     const series = new CandleSeries();
     const candles = randomCandles({ count: 3000 });
     for (const candle of candles) series.merge([candle]);
@@ -49,12 +49,12 @@ describe('merging candles', () => {
   });
 });
 
-describe('the candles of several requests', () => {
+describe('candles of several symbols and intervals', () => {
   const minute = testRequest('1m');
   const hour = testRequest('1H');
 
   function storeWith(...minutes: number[]) {
-    const changes: CandleChange[] = [];
+    const changes: CandleUpdate[] = [];
     const states: string[] = [];
     const store = new CandleStore(
       (change) => changes.push(change),
@@ -65,7 +65,7 @@ describe('the candles of several requests', () => {
     return { store, changes, states };
   }
 
-  test('keep the old picture until those of the new interval are there', () => {
+  test('keeps showing the previous interval until candles of the new one arrive', () => {
     const { store } = storeWith(1, 2, 3);
     store.switchTo(hour);
     expect(store.request).toMatchObject({ timeBar: hour.timeBar, state: 'initLoading' });
@@ -76,7 +76,7 @@ describe('the candles of several requests', () => {
     expect(minutesOf(store.shown.series)).toEqual([1, 2, 3]);
   });
 
-  test('show nothing of another symbol, nor what arrives for one that was left', () => {
+  test('shows no candles of the previous symbol, even if they arrive late', () => {
     const { changes, store } = storeWith(1, 2, 3);
     store.switchTo(testRequest('1m', 'ETHUSDT'));
     expect(store.shown.series.length).toBe(0);
@@ -85,7 +85,7 @@ describe('the candles of several requests', () => {
     expect(changes).toHaveLength(seen);
   });
 
-  test('start afresh when a page leaves a gap that nothing would fill', async () => {
+  test('drops the old candles when the new page leaves a gap that would never be filled', async () => {
     const { store } = storeWith(1, 2, 3);
     await store.approachOldest('loadMore', async () => []);
     store.merge(minute, at([4, 5]));
@@ -96,7 +96,7 @@ describe('the candles of several requests', () => {
     expect(minutesOf(store.shown.series)).toEqual([89, 90, 91]);
   });
 
-  test('ask once for older ones, and no more when there are none', async () => {
+  test('sends only one request for older candles at a time, and stops when there are none', async () => {
     const { store, states } = storeWith(10, 11);
     const answers = [at([8, 9]), at([8])];
     const load = vi.fn(async () => answers.shift() ?? []);
@@ -112,7 +112,7 @@ describe('the candles of several requests', () => {
     expect(states.at(-1)).toBe('none');
   });
 
-  test('ask once with each touch after an answer without any, and never after a repeated one', async () => {
+  test('requests older candles only once per touch after an empty response', async () => {
     const { store } = storeWith(10, 11);
     const answers = [[], at([9]), at([9, 10])];
     const load = vi.fn(async () => answers.shift() ?? []);
@@ -124,7 +124,7 @@ describe('the candles of several requests', () => {
     }
   });
 
-  test('go on after a gap, which the next page closes', () => {
+  test('shows live candles after a gap, and closes the gap with the next page of history', () => {
     const { store } = storeWith(1, 2, 3);
     store.merge(minute, at([7]));
     store.merge(minute, at([8]));
@@ -137,7 +137,7 @@ describe('the candles of several requests', () => {
     expect(minutesOf(store.shown.series)).toEqual([88, 89, 90]);
   });
 
-  test('ask again after a failure, but not at every move of a finger', async () => {
+  test('requests older candles again after a failure, but not on every move of the finger', async () => {
     const { store } = storeWith(10);
     const clock = vi.spyOn(performance, 'now').mockReturnValue(0);
     const fail = vi.fn(() => Promise.reject(new Error('no network')));
@@ -152,7 +152,7 @@ describe('the candles of several requests', () => {
   });
 });
 
-test('intervals end where the next one begins', () => {
+test('calculates when each interval ends, and formats its dates in UTC', () => {
   const bars = new Map(buildKlineIntervalOptions().map((bar) => [bar.key, bar]));
   expect([...bars.keys()].join()).toBe('Time,1m,3m,5m,15m,30m,1H,2H,4H,6H,12H,1D,1W,1M');
   expect(bars.get('1W')).toMatchObject({ bar: '1week', sortOrder: 14, multiplier: 7 });
@@ -160,7 +160,7 @@ test('intervals end where the next one begins', () => {
   if (!month) throw new Error('no months');
   expect(closeTimeOf(Date.UTC(2023, 11, 15, 8), month)).toBe(Date.UTC(2024, 0, 15, 8));
   expect(nextMonthSameTime(Date.UTC(2024, 0, 31))).toBe(Date.UTC(2024, 2, 2));
-  // Midnight UTC, wherever the user is.
+  // Candles of a day or longer have dates in UTC, regardless of the user's time zone.
   expect(candleTimeText(Date.UTC(2024, 2, 5), month)).toBe('2024/03/05');
   expect(candleTimeText(Date.UTC(2024, 2, 6) - 1, month)).toBe('2024/03/05');
   const noon = new Date(2024, 2, 5, 14, 7, 9).getTime();
@@ -172,11 +172,11 @@ test.each([
   [86_399_000, '23:59:59'],
   [25 * HOUR, '1D 1H'],
   [-1, null],
-])('%i ms before it closes a candle shows %s', (left, shown) => {
+])('with %i ms left until a candle closes, shows %s', (left, shown) => {
   expect(formatBarCountdown(left, 0)).toBe(shown);
 });
 
-test('changes are exact fractions, and none of a price of nothing', () => {
+test('calculates changes exactly, and returns zero if the base price is zero', () => {
   const candle = { time: 0, open: '100', high: '104', low: '99', close: '101.5', volume: '1' };
   expect(candleChangeRate(candle).toString()).toBe('0.015');
   expect(candleRangeRate(candle, { ...candle, close: '200' }).toString()).toBe('0.025');

@@ -3,7 +3,10 @@ import { l10nTranslate } from '@/texts';
 import type { Millis } from '../units';
 import type { TimeBar, TimeSpan } from './TimeBar';
 
-/** The same day and time a month later; a day that the month lacks runs over into the next. */
+/**
+ * Returns the same day and time one month later. If that month is too short, the date runs over
+ * into the month after it: 31 January becomes 2 or 3 March.
+ */
 export function nextMonthSameTime(time: Millis): Millis {
   const date = new Date(time);
   return date.setUTCMonth(date.getUTCMonth() + 1);
@@ -39,7 +42,7 @@ const UNIT_TEXTS: Readonly<Record<string, string>> = {
   M: 'kline_month',
 };
 
-/** "15m" is "15" and the word for minutes in the language in force. */
+/** Returns the label of an interval: for `15m`, "15" and the translated word for minutes. */
 function showNameOf(key: string): string {
   const unit = UNIT_TEXTS[key.slice(-1)];
   return key !== 'Time' && unit
@@ -47,7 +50,7 @@ function showNameOf(key: string): string {
     : l10nTranslate('kline_time');
 }
 
-/** The intervals that every K-line screen offers, labelled in the language in force. */
+/** Returns the intervals offered on all candle charts, with labels in the current language. */
 export const buildKlineIntervalOptions = (): TimeBar[] =>
   rows.map(([key, bar, milliseconds, multiplier, timespan], position) => ({
     key,

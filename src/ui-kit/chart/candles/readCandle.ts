@@ -3,7 +3,10 @@ import { decimalText, integer, type Reader } from '@/lib/read';
 import { log } from '@/platform/log';
 import type { CandleModel } from './CandleModel';
 
-/** Each field has a short and a long name; the first that can be read counts. */
+/**
+ * Returns the first field that can be read. The exchange sends each value under a short or a long
+ * name.
+ */
 function firstReadable<T>(candle: unknown, names: readonly string[], read: Reader<T>): T | null {
   for (const name of names) {
     const value = (candle as Record<string, unknown> | null)?.[name];
@@ -11,13 +14,16 @@ function firstReadable<T>(candle: unknown, names: readonly string[], read: Reade
     try {
       return read(value);
     } catch {
-      // The other name may hold it.
+      // Try the next name.
     }
   }
   return null;
 }
 
-/** A candle as the exchange sends it; null for a record that is none. Volumes count coins, contracts before `multiplier`. */
+/**
+ * Parses a candle from the exchange. Returns null if it is invalid. Volumes are returned in coins;
+ * those of futures are sent in contracts, and are converted with `multiplier`.
+ */
 export function readCandle(sent: unknown, multiplier: string): CandleModel | null {
   const number = (...names: string[]) => firstReadable(sent, names, decimalText);
   const seconds = firstReadable(sent, ['id'], integer);

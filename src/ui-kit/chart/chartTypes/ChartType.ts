@@ -6,24 +6,27 @@ import type { CandleIndex } from '../units';
 
 export interface Change {
   readonly request: KlineHistoryRequest;
-  /** Another symbol's or interval's candles. */
+  /** Whether the candles are of another symbol or interval than before. */
   readonly isAnother: boolean;
 }
 
-/** Candles, bricks or columns that are made from the market's candles and drawn instead of them. */
-export interface Derivation {
+/**
+ * Candles, bricks or columns that are derived from the market's candles and painted instead of
+ * them.
+ */
+export interface DerivedCandles {
   readonly series: CandleSeries;
   /**
-   * Takes in the market's candles from `from` on, or others altogether. Answers from which place on
-   * its own have changed.
+   * Applies changes of the market's candles from index `from` on. Returns the index of the first
+   * derived candle that has changed.
    */
   update(market: CandleSeries, from: CandleIndex, change: Change): CandleIndex;
 }
 
-/** One of the ways in which a chart shows prices. */
+/** Way of displaying prices, for example as candles, a line or bricks. */
 export interface ChartType {
-  /** Draws them. */
+  /** Paints the prices. */
   readonly spec: IndicatorSpec<CandleIndicatorConfig>;
-  /** Unless the market's candles are drawn as they are. */
-  readonly derivation?: Derivation;
+  /** Missing if the market's candles are painted as they are. */
+  readonly derivation?: DerivedCandles;
 }

@@ -4,9 +4,14 @@ import type { CandleModel } from '../candles/CandleModel';
 import { CandleSeries } from '../candles/CandleSeries';
 import { randomCandles } from '../testing/randomCandles';
 import { testChart, testRequest } from '../testing/testChart';
-import { averageTrueRange, ClosingLines, type FollowPrice } from './closingLines';
+import {
+  addKagiLines,
+  addLineBreakLines,
+  addPointFigureColumns,
+  addRenkoBricks,
+} from './addPriceLines';
+import { type AddPriceLines, averageTrueRange, ClosingPriceLines } from './closingPriceLines';
 import { createChartType } from './createChartType';
-import { followBoxes, followBreaks, followBricks, followTurns } from './followPrice';
 import { heikinAshi } from './heikinAshi';
 
 const candleOf = (
@@ -21,7 +26,7 @@ const candleOf = (
   volume: '6',
 });
 
-/** Each candle moves by 10 in all, so that a brick is 10 high. */
+/** Returns candles with these closing prices. Each has a range of 10, so the bricks are 10 high. */
 const closingAt = (...prices: readonly number[]) =>
   prices.map((price, index) => candleOf(index, [price, price + 5, price - 5, price]));
 
@@ -33,14 +38,14 @@ function seriesOf(candles: readonly CandleModel[]): CandleSeries {
 
 const change = { request: testRequest('1m'), isAnother: true };
 
-/** "open>close" of every line. */
-function linesOf(follow: FollowPrice, size: number, prices: readonly number[]): string {
+/** Returns every line as `open>close`. */
+function linesOf(follow: AddPriceLines, size: number, prices: readonly number[]): string {
   const lines: { open: number; close: number }[] = [];
   for (const price of prices) follow(lines, price, { size, start: prices[0] ?? 0 });
   return lines.map(({ close, open }) => `${open}>${close}`).join(' ');
 }
 
-test('Heikin Ashi', () => {
+test('calculates Heikin Ashi candles', () => {
   const market = seriesOf([
     candleOf(0, [10, 12, 9, 11]),
     candleOf(1, [11, 15, 10, 14]),
@@ -56,56 +61,61 @@ test('Heikin Ashi', () => {
   ]);
 });
 
-// Worked out by hand on squared paper.
-describe('of the closing prices', () => {
-  test.each<[string, FollowPrice, readonly number[], string]>([
+// The expected lines were worked out by hand.
+describe('lines derived from closing prices', () => {
+  test.each<[string, AddPriceLines, readonly number[], string]>([
     [
-      'a brick for each ten, and two tens back to turn',
-      followBricks,
+      'a brick for every 10, and turns only after 20',
+      addRenkoBricks,
       [103, 109, 111, 119, 120, 134, 121, 111, 109, 100, 119, 120],
       '100>110 110>120 120>130 120>110 110>100 110>120',
     ],
-    ['bricks that begin downwards', followBricks, [103, 95, 90, 109, 110], '100>90 100>110'],
     [
-      'a line for each new high until the last three are broken',
-      followBreaks,
+      'bricks for a price that falls first',
+      addRenkoBricks,
+      [103, 95, 90, 109, 110],
+      '100>90 100>110',
+    ],
+    [
+      'a line for every new high until the price breaks the last three lines',
+      addLineBreakLines,
       [100, 104, 103, 108, 107, 111, 105, 101, 100, 99, 102, 97, 109, 112],
       '100>104 104>108 108>111 108>99 99>97 99>112',
     ],
     [
-      'a turn after ten and not before',
-      followTurns,
+      'a line that turns only after 10',
+      addKagiLines,
       [100, 105, 111, 118, 109, 112, 108, 95, 104, 105, 103],
       '100>118 118>95 95>105',
     ],
     [
-      'columns of boxes, three back to turn',
-      followBoxes,
+      'columns of boxes that turn only after three boxes',
+      addPointFigureColumns,
       [101, 112, 125, 131, 109, 100, 95, 89, 113, 119, 120, 151, 121, 120],
       '100>130 120>90 100>150 140>120',
     ],
-  ])('%s', (_, follow, prices, lines) => {
+  ])('draws %s', (_, follow, prices, lines) => {
     expect(linesOf(follow, 10, prices)).toBe(lines);
   });
 });
 
-test('the true range counts from the close before', () => {
+test('includes the previous closing price in the true range', () => {
   const market = seriesOf([
     candleOf(0, [10, 12, 9, 10]),
     candleOf(1, [15, 16, 14, 15]),
     candleOf(2, [15, 17, 13, 14]),
   ]);
-  // 3, then 16 - 10, then 4.
+  // The true ranges are 3, 16 - 10 = 6, and 4.
   expect(averageTrueRange(market)).toBeCloseTo(13 / 3, 12);
 });
 
-const FOLLOWERS = { followBricks, followBreaks, followTurns, followBoxes };
+const FOLLOWERS = { addRenkoBricks, addLineBreakLines, addKagiLines, addPointFigureColumns };
 
 test.each(Object.entries(FOLLOWERS))(
-  '%s: live and older candles lead to the same chart as all at once',
+  '%s: draws the same lines whether the candles arrive one by one or all at the same time',
   (_, follow) => {
     const candles = randomCandles({ count: 400 });
-    const live = new ClosingLines(follow);
+    const live = new ClosingPriceLines(follow);
     const market = seriesOf(candles.slice(100, 300));
     live.update(market, 0, change);
     const { size } = live;
@@ -132,8 +142,8 @@ test.each(Object.entries(FOLLOWERS))(
   },
 );
 
-test('a price that stands still is a line of its own, and the first brick takes its place', () => {
-  const bricks = new ClosingLines(followBricks);
+test("draws a flat line while the price doesn't move, and replaces it with the first brick", () => {
+  const bricks = new ClosingPriceLines(addRenkoBricks);
   const market = seriesOf(closingAt(...Array(20).fill(100)));
   bricks.update(market, 0, change);
   expect([bricks.size, bricks.series.length]).toEqual([10, 1]);
@@ -145,8 +155,8 @@ test('a price that stands still is a line of its own, and the first brick takes 
   ]);
 });
 
-test('a market that has come to rest makes no bricks as fine as its price', () => {
-  const bricks = new ClosingLines(followBricks);
+test('limits the number of bricks after the market has become quiet', () => {
+  const bricks = new ClosingPriceLines(addRenkoBricks);
   const quiet = Array.from({ length: 14 }, (_, at) =>
     candleOf(at + 3, [60_000, 60_000, 60_000, 60_000]),
   );
@@ -155,7 +165,7 @@ test('a market that has come to rest makes no bricks as fine as its price', () =
   expect([bricks.size, bricks.series.length]).toEqual([6, 4998]);
 });
 
-test('another type changes what is drawn, not what the market says', () => {
+test('keeps showing the latest market price when the chart type changes', () => {
   const candles = randomCandles({ count: 300 });
   const chart = testChart(candles);
   const last = candles.at(-1);

@@ -1,22 +1,27 @@
 import { candle } from '../indicators/candle/candle';
 import { paintExtremeMarks } from '../indicators/candle/paintExtremeMarks';
 import type { Plot } from '../paint/Plot';
-import type { ChartType, Derivation } from './ChartType';
-import { ClosingLines } from './closingLines';
-import { followBoxes, followBreaks, followBricks, followTurns } from './followPrice';
+import {
+  addKagiLines,
+  addLineBreakLines,
+  addPointFigureColumns,
+  addRenkoBricks,
+} from './addPriceLines';
+import type { ChartType, DerivedCandles } from './ChartType';
+import { ClosingPriceLines } from './closingPriceLines';
 import { heikinAshi } from './heikinAshi';
-import { paintBars, paintColumns, paintHollowCandles, paintRanges } from './paintCandles';
+import { paintColumns, paintHighLowBars, paintHollowCandles, paintOhlcBars } from './paintCandles';
 import {
   paintArea,
   paintBaseline,
   paintCloseLine,
+  paintHighLowClose,
   paintMarkedLine,
   paintSteps,
-  paintThreeLines,
 } from './paintLines';
-import { paintBoxes, paintBricks, paintTurns } from './paintPriceLines';
+import { paintBricks, paintKagiLines, paintPointAndFigure } from './paintPriceLines';
 
-const drawnBy = (paint: (plot: Plot) => void, derivation?: Derivation): ChartType => ({
+const drawnBy = (paint: (plot: Plot) => void, derivation?: DerivedCandles): ChartType => ({
   spec: {
     ...candle,
     paint(plot, _, config) {
@@ -28,29 +33,29 @@ const drawnBy = (paint: (plot: Plot) => void, derivation?: Derivation): ChartTyp
 });
 
 function pointAndFigure(): ChartType {
-  const columns = new ClosingLines(followBoxes);
-  return drawnBy((plot) => paintBoxes(plot, columns.size), columns);
+  const columns = new ClosingPriceLines(addPointFigureColumns);
+  return drawnBy((plot) => paintPointAndFigure(plot, columns.size), columns);
 }
 
-/** By the numbers that pages and stored layouts know them by; 11 was never given. */
+/** Chart types by the codes that pages and saved layouts use. Code 11 was never assigned. */
 const TYPES: Readonly<Record<number, () => ChartType>> = {
-  0: () => drawnBy(paintBars),
+  0: () => drawnBy(paintOhlcBars),
   1: () => ({ spec: candle }),
   2: () => drawnBy(paintCloseLine),
   3: () => drawnBy(paintArea),
-  4: () => drawnBy(paintBricks, new ClosingLines(followBricks)),
-  5: () => drawnBy(paintTurns, new ClosingLines(followTurns)),
+  4: () => drawnBy(paintBricks, new ClosingPriceLines(addRenkoBricks)),
+  5: () => drawnBy(paintKagiLines, new ClosingPriceLines(addKagiLines)),
   6: pointAndFigure,
-  7: () => drawnBy(paintBricks, new ClosingLines(followBreaks)),
+  7: () => drawnBy(paintBricks, new ClosingPriceLines(addLineBreakLines)),
   8: () => ({ spec: candle, derivation: heikinAshi() }),
   9: () => drawnBy(paintHollowCandles),
   10: () => drawnBy(paintBaseline),
-  12: () => drawnBy(paintRanges),
+  12: () => drawnBy(paintHighLowBars),
   13: () => drawnBy(paintColumns),
   14: () => drawnBy(paintMarkedLine),
   15: () => drawnBy(paintSteps),
-  16: () => drawnBy(paintThreeLines),
+  16: () => drawnBy(paintHighLowClose),
 };
 
-/** An unknown number gives candles. */
+/** Returns the chart type with this code, or candles if the code is unknown. */
 export const createChartType = (code: number): ChartType => TYPES[code]?.() ?? { spec: candle };

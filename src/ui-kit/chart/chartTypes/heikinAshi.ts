@@ -1,10 +1,13 @@
 import type { CandleModel } from '../candles/CandleModel';
 import { CandleSeries } from '../candles/CandleSeries';
 import type { CandleIndex, Value } from '../units';
-import type { Derivation } from './ChartType';
+import type { DerivedCandles } from './ChartType';
 
-/** Averaged candles: each opens in the middle of the one before, so that trends show. */
-export function heikinAshi(): Derivation {
+/**
+ * Derives Heikin Ashi candles: averages that make trends easier to see. Each candle opens in the
+ * middle of the previous body.
+ */
+export function heikinAshi(): DerivedCandles {
   const series = new CandleSeries();
   return {
     series,

@@ -1,8 +1,11 @@
 import type { Plot } from '../paint/Plot';
 import type { CandleIndex, Value } from '../units';
 
-/** Level strokes to both sides of an upright one: where it opened and where it closed. */
-export function paintBars(plot: Plot) {
+/**
+ * Paints a vertical line from high to low, with a tick to the left at the opening price and one to
+ * the right at the closing price.
+ */
+export function paintOhlcBars(plot: Plot) {
   const { ctx } = plot.pen;
   const { candles, config, time } = plot.scene;
   const { scale } = plot.pane;
@@ -21,14 +24,17 @@ export function paintBars(plot: Plot) {
   });
 }
 
-/** Compared with the close before, as the volume of money would. */
+/** Returns whether a candle has closed at or above the previous closing price. */
 const risesFrom = ({ scene }: Plot) => {
   const { close, open } = scene.candles;
   return (index: CandleIndex) =>
     (close[index] as Value) >= ((close[index - 1] ?? open[index]) as Value);
 };
 
-/** Hollow where the price rose within the candle, in the colour of the way from the last one. */
+/**
+ * Paints a candle hollow if the price rose within it. The colour shows whether the price has risen
+ * since the previous candle.
+ */
 export function paintHollowCandles(plot: Plot) {
   const { close, high, low, open } = plot.scene.candles;
   const { candleWidth } = plot.scene.config.setting;
@@ -43,7 +49,7 @@ export function paintHollowCandles(plot: Plot) {
   });
 }
 
-/** From the bottom up to the closing price. */
+/** Paints a column from the bottom of the pane up to the closing price. */
 export function paintColumns(plot: Plot) {
   const { close } = plot.scene.candles;
   const { candleWidth } = plot.scene.config.setting;
@@ -53,8 +59,8 @@ export function paintColumns(plot: Plot) {
   );
 }
 
-/** From the lowest price to the highest. */
-export function paintRanges(plot: Plot) {
+/** Paints a bar from the lowest to the highest price. */
+export function paintHighLowBars(plot: Plot) {
   const { high, low } = plot.scene.candles;
   const { candleWidth } = plot.scene.config.setting;
   const { scale } = plot.pane;

@@ -9,13 +9,13 @@ const widthOf = ({ scene }: Plot): Px => scene.config.setting.candleLineWidth * 
 export const paintCloseLine = (plot: Plot) =>
   plot.line(plot.scene.candles.close, colourOf(plot), widthOf(plot));
 
-/** One candle beyond each edge, as lines are drawn. */
+/** Returns where painted lines begin and end: one candle beyond each edge of the visible part. */
 function edgesOf({ scene }: Plot) {
   const { candles, end, first, time } = scene;
   return [time.xOf(Math.max(first - 1, 0)), time.xOf(Math.min(end, candles.length - 1))] as const;
 }
 
-/** Closes the line drawn last along the height `to`, and fills what lies between. */
+/** Fills the area between the last painted line and the height `to`. */
 function fillTo(plot: Plot, to: Px, colour: CanvasGradient | Colour) {
   const { ctx } = plot.pen;
   const [left, right] = edgesOf(plot);
@@ -50,7 +50,7 @@ export function paintMarkedLine(plot: Plot) {
   ctx.fill();
 }
 
-/** Level until the next candle. */
+/** Paints the closing prices as steps, each as wide as its candle. */
 export function paintSteps(plot: Plot) {
   const { ctx } = plot.pen;
   const { candles, end, first, time } = plot.scene;
@@ -66,8 +66,8 @@ export function paintSteps(plot: Plot) {
   ctx.stroke();
 }
 
-/** The closing price between the highest and the lowest. */
-export function paintThreeLines(plot: Plot) {
+/** Paints the closing price between the lines of the highest and the lowest price. */
+export function paintHighLowClose(plot: Plot) {
   const { close, high, low } = plot.scene.candles;
   const { longColor, shortColor } = plot.scene.config.setting;
   plot.band(high, close, withAlpha(longColor, 0.2));
@@ -77,7 +77,7 @@ export function paintThreeLines(plot: Plot) {
   paintCloseLine(plot);
 }
 
-/** One colour above the middle of the pane, another below. */
+/** Paints the closing price in one colour above the middle of the pane, and in another below. */
 export function paintBaseline(plot: Plot) {
   const { area, rect } = plot.pane;
   const { longColor, shortColor } = plot.scene.config.setting;

@@ -1,7 +1,9 @@
 import type { Plot } from '../paint/Plot';
 import type { CandleIndex, Px, Value } from '../units';
 
-/** Bricks and lines fill their place: they are steps of one way. */
+/**
+ * Paints bricks or line-break lines over the full width of their slots, so that they form steps.
+ */
 export function paintBricks(plot: Plot) {
   const { close, open } = plot.scene.candles;
   const { scale } = plot.pane;
@@ -15,8 +17,11 @@ export function paintBricks(plot: Plot) {
 const THIN: Px = 1;
 const THICK: Px = 3;
 
-/** Thick from where the last rise ended, thin from where the last fall did. */
-export function paintTurns(plot: Plot) {
+/**
+ * Paints Kagi lines: thick once the price has exceeded the previous high, thin once it has fallen
+ * below the previous low.
+ */
+export function paintKagiLines(plot: Plot) {
   const { candles, end, first, time } = plot.scene;
   const { longColor, shortColor } = plot.scene.config.setting;
   const { ctx } = plot.pen;
@@ -44,12 +49,18 @@ export function paintTurns(plot: Plot) {
   }
 }
 
-/** Where the line before the last one ended: the last high for a line that rises. */
+/**
+ * Returns the price at which the thickness changes: the previous high for a rising line, the
+ * previous low for a falling one.
+ */
 const borderOf = ({ scene }: Plot, index: CandleIndex): Value | null =>
   index < 2 ? null : (scene.candles.close[index - 2] as Value);
 
-/** Crosses for what rises, rings for what falls. */
-export function paintBoxes(plot: Plot, size: Value) {
+/**
+ * Paints a point-and-figure chart: columns of crosses for rising prices, and of circles for falling
+ * ones.
+ */
+export function paintPointAndFigure(plot: Plot, size: Value) {
   const { ctx } = plot.pen;
   const { candles, config, time } = plot.scene;
   const { scale } = plot.pane;

@@ -1,19 +1,19 @@
 import type { Size } from '../units';
 import { type Colour, withAlpha } from './colour';
 
-/** The colours and measures that the default configuration is made from. */
+/** Colours and sizes from which the default configuration is built. */
 export interface ChartTheme {
   readonly look: 'light' | 'dark';
-  /** Sizes grow with the screen: 0.52 on a phone 390 pixels wide. */
+  /** Factor for sizes, which grows with the screen: 0.52 on a phone that is 390 pixels wide. */
   readonly scale: number;
-  /** One pixel of the screen. */
+  /** Size of a physical pixel of the screen, in CSS pixels. */
   readonly pixel: number;
   readonly colours: ReturnType<typeof coloursOf>;
 }
 
 type AppColour = (variable: `--${string}`) => string;
 
-/** "#FFF" and "#FFFFFF" alike. */
+/** Converts `#FFF` or `#FFFFFF` to the form `#rrggbbaa`. */
 function toColour(hex: string): Colour {
   const digits = hex.trim().slice(1).toLowerCase();
   const full = digits.length < 6 ? digits.replace(/./g, '$&$&') : digits;
@@ -25,7 +25,7 @@ const coloursOf = (app: (variable: `--${string}`) => Colour) => ({
   fall: app('--color-fall'),
   text: app('--text-color-primary'),
   axisText: app('--text-color-secondary'),
-  /** Lets numbers be read over candles. */
+  /** Keeps numbers legible over candles. */
   axisBackground: withAlpha(app('--background-color-page'), 0.8),
   gridLine: app('--border-color-line'),
   priceLine: app('--text-color-secondary'),
@@ -36,7 +36,7 @@ const coloursOf = (app: (variable: `--${string}`) => Colour) => ({
   tooltipBorder: app('--border-color-line-strong'),
   lastPriceBackground: withAlpha(app('--background-color-fill-strong'), 0.9),
   countDownBackground: app('--background-color-fill-strong'),
-  /** The line mode of a day's prices. */
+  /** Closing price and average, when painted as lines instead of candles. */
   todayClose: '#4d78ffff' as Colour,
   todayAverage: '#ff9933ff' as Colour,
   drawing: '#448affff' as Colour,

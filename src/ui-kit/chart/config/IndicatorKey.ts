@@ -1,13 +1,13 @@
 import { type Codec, listOf, name, orDefault } from './codec';
 
-/** Two keys with one id are the same, whatever their labels say. */
+/** Identifies an indicator. Keys with the same `id` are equal, even if their labels differ. */
 export interface IndicatorKey {
   readonly id: string;
   readonly label: string;
 }
 
-/** Stored as "ma:ma": the id and the label. */
-export const indicatorKey: Codec<IndicatorKey> = {
+/** Stored as `id:label`, for example `ma:ma`. */
+export const indicatorKeyCodec: Codec<IndicatorKey> = {
   read(value) {
     const [id, label = id] = name.read(value).split(':');
     return id ? { id, label: label ?? id } : { id: 'unknown', label: 'unknown' };
@@ -17,10 +17,10 @@ export const indicatorKey: Codec<IndicatorKey> = {
 
 export const isSameKey = (one: IndicatorKey, other: IndicatorKey) => one.id === other.id;
 
-const keys = listOf(indicatorKey);
+const keys = listOf(indicatorKeyCodec);
 
-/** In the order in which they were chosen. */
-export const indicatorKeys = orDefault<readonly IndicatorKey[]>([], {
+/** Selected indicators, in the order in which the user has added them. */
+export const indicatorKeysCodec = orDefault<readonly IndicatorKey[]>([], {
   read: (value) =>
     keys.read(value).filter(({ id }, at, all) => all.findIndex((key) => key.id === id) === at),
   write: keys.write,

@@ -1,23 +1,23 @@
 import {
   type CandleIndicatorConfig,
-  candleIndicatorConfig,
+  candleIndicatorCodec,
 } from '../indicators/candle/candleConfig';
 import type { ValueOf } from './codec';
 import { type Codec, flag, name, optional, orDefault, real, record, whole } from './codec';
 import { blackByDefault, type Colour, colour } from './colour';
-import { drawConfig } from './drawConfig';
-import { gestureConfig } from './gestureConfig';
-import { indicatorKeys } from './IndicatorKey';
-import { lineConfig, lineStyle, pointConfig, textAreaConfig } from './lines';
-import { corners, insets, NO_INSETS, reals, rect, size } from './shapes';
-import { textStyle } from './textStyle';
+import { drawConfigCodec } from './drawConfigCodec';
+import { gestureConfigCodec } from './gestureConfigCodec';
+import { indicatorKeysCodec } from './IndicatorKey';
+import { lineConfigCodec, lineStyleCodec, pointConfigCodec, textAreaConfigCodec } from './lines';
+import { corners, insets, NO_INSETS, reals, rect, size } from './shapeCodecs';
+import { textStyleCodec } from './textStyleCodec';
 
 const gridAxisConfig = record({
   show: orDefault(true, flag),
   count: orDefault(5, whole),
   width: orDefault(0.5, real),
   color: orDefault<Colour>('#e9edf0ff', colour),
-  type: lineStyle,
+  type: lineStyleCodec,
   dashes: orDefault([2, 2], reals),
 });
 
@@ -57,7 +57,7 @@ const settingMembers = record({
   firstCandleInitOffset: real,
   minCandleHeight: orDefault(1, real),
   showYAxisTick: orDefault(true, flag),
-  ticksText: textAreaConfig,
+  ticksText: textAreaConfigCodec,
   mainChartIndicatorMaxCount: orDefault(3, whole),
   subChartIndicatorMaxCount: orDefault(3, whole),
 });
@@ -77,9 +77,9 @@ const settingConfig: Codec<SettingConfig> = {
 
 const crossConfig = record({
   enable: orDefault(true, flag),
-  crosshair: lineConfig,
-  crosspoint: pointConfig,
-  ticksText: textAreaConfig,
+  crosshair: lineConfigCodec,
+  crosspoint: pointConfigCodec,
+  ticksText: textAreaConfigCodec,
   spacing: real,
   showLatestTipsInBlank: orDefault(true, flag),
   moveByCandleInBlank: orDefault(false, flag),
@@ -92,22 +92,22 @@ const tooltipConfig = record({
   margin: insets,
   padding: insets,
   radius: corners,
-  style: textStyle,
+  style: textStyleCodec,
 });
 
-/** What a chart looks like, how it reacts and which indicators it shows. */
+/** Appearance and behaviour of a chart, and the indicators that it shows. */
 export const chartConfigCodec = record({
   key: name,
   grid: gridConfig,
   setting: settingConfig,
-  gesture: gestureConfig,
+  gesture: gestureConfigCodec,
   cross: crossConfig,
-  draw: drawConfig,
+  draw: drawConfigCodec,
   tooltip: tooltipConfig,
-  main: indicatorKeys,
-  sub: indicatorKeys,
-  trade: indicatorKeys,
-  candle: optional(candleIndicatorConfig),
+  main: indicatorKeysCodec,
+  sub: indicatorKeysCodec,
+  trade: indicatorKeysCodec,
+  candle: optional(candleIndicatorCodec),
 });
 
 export type StoredConfig = ValueOf<typeof chartConfigCodec>;

@@ -1,9 +1,9 @@
 import { ReadError, type Reader, flag as readFlag, record as readRecord, text } from '@/lib/read';
 
-/** Reads a value from its stored form and writes it back. */
+/** Reads a value from its stored JSON, and writes it back. */
 export interface Codec<T> {
   read(json: unknown): T;
-  /** What answers undefined is left out of the record around it. */
+  /** Returns undefined if the value is to be left out of the surrounding object. */
   write(value: T): unknown;
 }
 
@@ -21,26 +21,26 @@ export const whole = same((value) => Math.trunc(readReal(value)));
 export const flag = same(readFlag);
 export const name = same(text);
 
-/** A name that isn't among them counts as the fallback. */
+/** Reads one of the given names. Any other name is read as the fallback. */
 export function oneOf<const T extends string>(names: readonly T[], fallback: T): Codec<T> {
   return same((value) => names.find((known) => known === text(value)) ?? fallback);
 }
 
 export const listOf = <T>({ read, write }: Codec<T>): Codec<readonly T[]> => ({
   read: (value) => {
-    if (!Array.isArray(value)) throw new ReadError('a list', value);
+    if (!Array.isArray(value)) throw new ReadError('an array', value);
     return value.map(read);
   },
   write: (values) => values.map(write),
 });
 
-/** Missing and null give the fallback. */
+/** Reads undefined and null as the fallback. */
 export const orDefault = <T>(fallback: NoInfer<T>, { read, write }: Codec<T>): Codec<T> => ({
   read: (value) => (value === undefined || value === null ? fallback : read(value)),
   write,
 });
 
-/** Missing and null give null; null is left out when written. */
+/** Reads undefined and null as null, and leaves null out when writing. */
 export const optional = <T>({ read, write }: Codec<T>): Codec<T | null> => ({
   read: (value) => (value === undefined || value === null ? null : read(value)),
   write: (value) => (value === null ? undefined : write(value)),
@@ -49,7 +49,7 @@ export const optional = <T>({ read, write }: Codec<T>): Codec<T | null> => ({
 type Members = Readonly<Record<string, Codec<unknown>>>;
 type RecordOf<M extends Members> = { readonly [K in keyof M]: ValueOf<M[K]> };
 
-/** The members are written in the order given. */
+/** Reads and writes an object. The members are written in the given order. */
 export function record<M extends Members>(members: M): Codec<RecordOf<M>> {
   const entries = Object.entries(members);
   const readers = Object.fromEntries(entries.map(([key, { read }]) => [key, read]));

@@ -1,19 +1,25 @@
 import { ReadError, text } from '@/lib/read';
 import { type Codec, orDefault } from './codec';
 
-/** "#rrggbbaa", as canvases take it. Stored as "0xaarrggbb". */
+/** Colour in the form `#rrggbbaa`, which canvases accept. Stored as `0xaarrggbb`. */
 export type Colour = `#${string}`;
 
 export const TRANSPARENT: Colour = '#00000000';
 export const BLACK: Colour = '#000000ff';
 
-/** Only the last eight digits count, as in a 32-bit number. */
+/**
+ * Converts `aarrggbb` to `#rrggbbaa`. Longer values are cut to their last eight digits, like a
+ * 32-bit number.
+ */
 function fromArgb(hex: string): Colour {
   const argb = hex.toLowerCase().slice(-8).padStart(8, '0');
   return `#${argb.slice(2)}${argb.slice(0, 2)}`;
 }
 
-/** "0xff2196f3", "#2196F3" and "2196f3" are one colour; an empty text is none. */
+/**
+ * Parses a colour: `0xff2196f3`, `#2196F3` and `2196f3` are the same. Returns null for an empty
+ * text, and for invalid digits after `0x`.
+ */
 export function readColour(value: unknown): Colour | null {
   if (value === undefined || value === null) return null;
   const given = text(value).trim();
@@ -26,13 +32,13 @@ export function readColour(value: unknown): Colour | null {
 
 export const writeColour = (colour: Colour) => `0x${colour.slice(7)}${colour.slice(1, 7)}`;
 
-/** One that can't be made out is not seen. */
+/** Reads an empty text, or invalid digits after `0x`, as transparent. */
 export const colour: Codec<Colour> = {
   read: (value) => readColour(text(value)) ?? TRANSPARENT,
   write: writeColour,
 };
 
-/** Also when there is none. */
+/** Reads a missing or empty colour as the fallback. */
 export const colourOr = (fallback: Colour): Codec<Colour> => ({
   read: (value) => readColour(value) ?? fallback,
   write: writeColour,
@@ -40,7 +46,10 @@ export const colourOr = (fallback: Colour): Codec<Colour> => ({
 
 export const blackByDefault = orDefault<Colour>(BLACK, colour);
 
-/** The alpha byte rounds a half up: 0.5 is 80. */
+/**
+ * Returns the colour with another opacity, from 0 to 1. The alpha byte is rounded half up: 0.5
+ * becomes `80`.
+ */
 export const withAlpha = (of: Colour, alpha: number): Colour =>
   `#${of.slice(1, 7)}${Math.round(alpha * 255)
     .toString(16)

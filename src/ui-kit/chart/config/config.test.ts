@@ -5,13 +5,13 @@ import { testChart, testTheme } from '../testing/testChart';
 import { chartConfigCodec } from './chartConfig';
 import { colour, readColour, withAlpha } from './colour';
 import { defaultChartConfig } from './defaultConfig';
-import { gestureConfig } from './gestureConfig';
-import { indicatorKeys } from './IndicatorKey';
-import { lineConfig, textAreaConfig } from './lines';
-import { borderSide, corners, insets, rect } from './shapes';
-import { textStyle } from './textStyle';
+import { gestureConfigCodec } from './gestureConfigCodec';
+import { indicatorKeysCodec } from './IndicatorKey';
+import { lineConfigCodec, textAreaConfigCodec } from './lines';
+import { borderSide, corners, insets, rect } from './shapeCodecs';
+import { textStyleCodec } from './textStyleCodec';
 
-describe('values as they are stored', () => {
+describe('codecs of stored values', () => {
   test.each([
     [insets, { horizontal: 8, vertical: 0 }, { left: 8, top: 0, right: 8, bottom: 0 }],
     [insets, { left: 1, top: 2, right: 3, bottom: 4 }, { left: 1, top: 2, right: 3, bottom: 4 }],
@@ -28,14 +28,14 @@ describe('values as they are stored', () => {
       },
     ],
     [
-      indicatorKeys,
+      indicatorKeysCodec,
       ['ma:ma', 'a:'],
       [
         { id: 'ma', label: 'ma' },
         { id: 'a', label: '' },
       ],
     ],
-  ])('are read and written back alike: %#', (codec, json, value) => {
+  ])('write the same JSON that they have read: case %#, $1', (codec, json, value) => {
     expect(codec.read(json)).toEqual(value);
     expect(codec.write(value as never)).toEqual(json);
   });
@@ -48,13 +48,13 @@ describe('values as they are stored', () => {
     [rect, { right: 5 }, { right: 0 }],
     [borderSide, {}, { width: 0, style: 'none' }],
     [borderSide, { color: '#ff0000' }, { color: '#ff0000ff', width: 1, style: 'solid' }],
-    [lineConfig, {}, { dashes: [3, 3], paint: { strokeWidth: 0.5 } }],
-    [lineConfig, { type: 'Dashed', paint: {} }, { type: 'solid', paint: { strokeWidth: 0 } }],
-    [textStyle, { fontWeight: 'bold', fontSize: '11' }, { fontWeight: 'w700', fontSize: 11 }],
-    [textAreaConfig, {}, { style: { color: '#000000ff', fontSize: 20 } }],
-    [gestureConfig, { scaleSpeed: 45, loadMoreWhenNoEnoughCandles: 7.9 }, { scaleSpeed: 30 }],
-    [indicatorKeys, ['ma:ma', 'boll', 'ma:MA', ':x'], { length: 3, 2: { id: 'unknown' } }],
-  ])('have other forms that are understood: %#', (codec, json, value) => {
+    [lineConfigCodec, {}, { dashes: [3, 3], paint: { strokeWidth: 0.5 } }],
+    [lineConfigCodec, { type: 'Dashed', paint: {} }, { type: 'solid', paint: { strokeWidth: 0 } }],
+    [textStyleCodec, { fontWeight: 'bold', fontSize: '11' }, { fontWeight: 'w700', fontSize: 11 }],
+    [textAreaConfigCodec, {}, { style: { color: '#000000ff', fontSize: 20 } }],
+    [gestureConfigCodec, { scaleSpeed: 45, loadMoreWhenNoEnoughCandles: 7.9 }, { scaleSpeed: 30 }],
+    [indicatorKeysCodec, ['ma:ma', 'boll', 'ma:MA', ':x'], { length: 3, 2: { id: 'unknown' } }],
+  ])('read alternative and incomplete forms: case %#, $1', (codec, json, value) => {
     expect(codec.read(json)).toMatchObject(value);
   });
 
@@ -63,16 +63,16 @@ describe('values as they are stored', () => {
     ['0x2196f3', '#2196f300'],
     ['0xzz', null],
     ['  ', null],
-  ])('the colour %s is %s', (text, value) => {
+  ])('read the colour %s as %s', (text, value) => {
     expect(readColour(text)).toBe(value);
     expect(() => readColour('#zz')).toThrow();
   });
 });
 
-describe('the configuration', () => {
+describe('chart configuration', () => {
   const config = defaultChartConfig(testTheme());
 
-  test('comes back from storage as it was', () => {
+  test('is the same after saving and loading', () => {
     const stored = JSON.parse(JSON.stringify(chartConfigCodec.write(config)));
     expect(chartConfigCodec.read(stored)).toEqual(config);
     expect(Object.keys(stored).slice(0, 7).join()).toBe(
@@ -81,7 +81,7 @@ describe('the configuration', () => {
     expect(stored.sub).toEqual(['volMa:volMa']);
   });
 
-  test('is stored with all there is to say of a text', () => {
+  test('is saved with all properties of a text style, except underlines and other decorations', () => {
     const stored = chartConfigCodec.write(config) as { tooltip: { style: object } };
     expect(Object.entries(stored.tooltip.style).slice(3)).toEqual([
       ['fontStyle', 'normal'],
@@ -92,14 +92,14 @@ describe('the configuration', () => {
       ['decorationColor', null],
       ['decorationStyle', 'solid'],
     ]);
-    const underlined = textStyle.read({ decoration: 'underline', decorationColor: '#ff0000' });
-    expect(textStyle.write(underlined)).toMatchObject({
+    const underlined = textStyleCodec.read({ decoration: 'underline', decorationColor: '#ff0000' });
+    expect(textStyleCodec.write(underlined)).toMatchObject({
       decoration: 'none',
       decorationColor: '0xffff0000',
     });
   });
 
-  test('writes the newest price as large as today, whatever was usual when it was stored', () => {
+  test('uses the current font size for the latest price, even if another size was saved', () => {
     const stored = new Map<string, string>();
     testChart([], stored).settings.changeCandle({ showCountDown: false });
     const [key = '', text = ''] = [...stored][0] ?? [];
@@ -111,7 +111,7 @@ describe('the configuration', () => {
     ]);
   });
 
-  test('remembers what was chosen, and for each look apart', () => {
+  test("saves the user's choices, separately for each theme", () => {
     const stored = new Map<string, string>();
     const chart = testChart([], stored);
     chart.settings.addIndicator('main', { id: 'ema', label: 'ema' });
@@ -135,42 +135,45 @@ describe('the configuration', () => {
     });
   });
 
-  test('follows what another chart has stored, but for what is not stored yet', () => {
+  test('loads what another chart has saved, unless there are unsaved changes', () => {
     const stored = new Map<string, string>();
     const [chart, other] = [testChart([], stored), testChart([], stored)];
     chart.settings.save();
     other.settings.addIndicator('main', { id: 'ema', label: 'ema' });
     chart.settings.reload();
     expect(chart.settings.indicators.main.map(({ spec }) => spec.key.id)).toEqual(['ma', 'ema']);
-    chart.settings.adjust({ candleWidth: 3 });
+    chart.settings.changeWithoutSaving({ candleWidth: 3 });
     chart.settings.reload();
     expect(chart.settings.config.setting.candleWidth).toBe(3);
   });
 
-  test('keeps the height that the user has set while the chart is higher for a while', () => {
+  test('restores the height that the user has set when a temporary height ends', () => {
     const chart = testChart([]);
     const heights = () => [chart.state.getState().mainHeight, chart.usualHeight];
-    chart.setPassingHeight(700);
+    chart.overrideHeight(700);
     chart.setChartWidth(400);
     expect(heights()).toEqual([700, 360]);
-    chart.setPassingHeight(null);
+    chart.overrideHeight(null);
     expect(heights()).toEqual([360, 360]);
   });
 
-  test('takes the colours of the look in force, whatever is stored', () => {
+  test('uses the colours of the current theme, whatever was saved', () => {
     const stored = new Map<string, string>();
     testChart([], stored).settings.changeSetting({ longColor: '#00000000', opacity: 0.3 });
     const { setting } = testChart([], stored).settings.config;
     expect(setting).toMatchObject({ longColor: '#123456ff', opacity: 0.3 });
   });
 
-  test.each(['{"key": 1}', '[]', 'no JSON'])('is the usual one when %s is stored', (text) => {
-    const { settings } = testChart([], new Map([['kline_config_key-1-dark', text]]));
-    expect(settings.config.main).toEqual(config.main);
-    expect(log.recent().at(-1)?.text).toContain('getKlineConfig error:');
-  });
+  test.each(['{"key": 1}', '[]', 'no JSON'])(
+    'falls back to the default if %s is stored',
+    (text) => {
+      const { settings } = testChart([], new Map([['kline_config_key-1-dark', text]]));
+      expect(settings.config.main).toEqual(config.main);
+      expect(log.recent().at(-1)?.text).toContain('getKlineConfig error:');
+    },
+  );
 
-  test('lets the indicator chosen first make room for a fourth', () => {
+  test('removes the indicator that was added first when there are too many', () => {
     const { settings } = testChart(randomCandles({ count: 30 }));
     settings.changeSetting({ mainChartIndicatorMaxCount: 1 });
     settings.addIndicator('main', { id: 'ema', label: 'ema' });
@@ -179,7 +182,7 @@ describe('the configuration', () => {
   });
 });
 
-test('half of a colour rounds up', () => {
+test('rounds the alpha value of a colour half up', () => {
   expect([withAlpha('#448affff', 0.5), withAlpha('#000000ff', 0.1)]).toEqual([
     '#448aff80',
     '#0000001a',

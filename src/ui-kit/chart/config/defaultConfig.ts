@@ -1,12 +1,12 @@
 import { candleConfig } from '../indicators/candle/candleConfig';
 import type { ChartTheme } from './ChartTheme';
 import type { ChartConfig, SettingConfig } from './chartConfig';
-import { defaultDrawConfig } from './drawConfig';
-import { type GestureConfig, gestureConfig } from './gestureConfig';
-import { indicatorKeys } from './IndicatorKey';
+import { defaultDrawConfig } from './drawConfigCodec';
+import { type GestureConfig, gestureConfigCodec } from './gestureConfigCodec';
+import { indicatorKeysCodec } from './IndicatorKey';
 import { dashedLine, ringedPoint, textAreaOf } from './lines';
-import { cornersOf, insetsOf } from './shapes';
-import { textStyleOf } from './textStyle';
+import { cornersOf, insetsOf } from './shapeCodecs';
+import { textStyleOf } from './textStyleCodec';
 
 const FONT_SIZE = 10;
 const ONE_LINE = { fontSize: FONT_SIZE, height: 1 };
@@ -67,7 +67,7 @@ function settingConfig(theme: ChartTheme): SettingConfig {
 }
 
 const defaultGestures: GestureConfig = {
-  ...gestureConfig.read({}),
+  ...gestureConfigCodec.read({}),
   tolerance: { maxDuration: 800, distanceFactor: 0.5, curvestr: 'decelerate' },
   loadMoreWhenNoEnoughDistance: 320,
   scaleSpeed: 8,
@@ -98,7 +98,7 @@ function tooltipConfig({ colours, scale }: ChartTheme): ChartConfig['tooltip'] {
     show: true,
     background: colours.tooltipBackground,
     borderColor: colours.tooltipBorder,
-    // The prices along the right edge stay legible.
+    // The right margin keeps the numbers on the price axis visible.
     margin: { left: 30 * scale, top: 10 * scale, right: 72, bottom: 0 },
     padding: insetsOf(10 * scale, 10 * scale),
     radius: cornersOf(10 * scale),
@@ -106,7 +106,7 @@ function tooltipConfig({ colours, scale }: ChartTheme): ChartConfig['tooltip'] {
   };
 }
 
-/** What a chart starts with when nothing usable is stored. */
+/** Returns the configuration for a chart when nothing valid is saved. */
 export function defaultChartConfig(theme: ChartTheme): ChartConfig {
   return {
     key: klineConfigStorageKey(theme),
@@ -116,12 +116,15 @@ export function defaultChartConfig(theme: ChartTheme): ChartConfig {
     cross: crossConfig(theme),
     draw: defaultDrawConfig(theme),
     tooltip: tooltipConfig(theme),
-    main: indicatorKeys.read(['ma:ma']),
-    sub: indicatorKeys.read(['volMa:volMa']),
-    trade: indicatorKeys.read(['trade_mark:trade_mark']),
+    main: indicatorKeysCodec.read(['ma:ma']),
+    sub: indicatorKeysCodec.read(['volMa:volMa']),
+    trade: indicatorKeysCodec.read(['trade_mark:trade_mark']),
     candle: candleConfig(theme),
   };
 }
 
-/** The light and the dark look keep settings of their own. */
+/**
+ * Returns the key under which settings are stored. The light and the dark theme have separate
+ * settings.
+ */
 export const klineConfigStorageKey = ({ look }: ChartTheme) => `kline_config_key-1-${look}`;

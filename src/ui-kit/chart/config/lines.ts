@@ -1,7 +1,7 @@
 import { flag, oneOf, optional, orDefault, real, record, type ValueOf, whole } from './codec';
 import { BLACK, blackByDefault, type Colour, colour, TRANSPARENT, withAlpha } from './colour';
-import { borderSide, corners, insets, reals } from './shapes';
-import { textStyle, textStyleOf } from './textStyle';
+import { borderSide, corners, insets, reals } from './shapeCodecs';
+import { textStyleCodec, textStyleOf } from './textStyleCodec';
 
 const BLEND_MODES = [
   ...['clear', 'src', 'dst', 'srcOver', 'dstOver', 'srcIn', 'dstIn', 'srcOut', 'dstOut'],
@@ -28,17 +28,20 @@ export const stroke = (color: Colour, strokeWidth: number): PaintConfig => ({
   isAntiAlias: true,
 });
 
-export const lineStyle = orDefault('solid', oneOf(['solid', 'dashed', 'dotted'], 'solid'));
+export const lineStyleCodec = orDefault('solid', oneOf(['solid', 'dashed', 'dotted'], 'solid'));
 
-/** `length` is for lines that don't run across the chart; `dashes` are drawn and left out in turn. */
-export const lineConfig = record({
-  type: lineStyle,
+/**
+ * `length` is only for lines that don't run across the whole chart. `dashes` contains the
+ * alternating lengths of dashes and gaps.
+ */
+export const lineConfigCodec = record({
+  type: lineStyleCodec,
   length: optional(real),
   dashes: orDefault([3, 3], reals),
   paint: orDefault(stroke(TRANSPARENT, 0.5), paintConfig),
 });
 
-export type LineConfig = ValueOf<typeof lineConfig>;
+export type LineConfig = ValueOf<typeof lineConfigCodec>;
 
 export const solidLine = (color: Colour, width: number, length: number | null = null) =>
   ({ type: 'solid', length, dashes: [3, 3], paint: stroke(color, width) }) satisfies LineConfig;
@@ -46,8 +49,8 @@ export const solidLine = (color: Colour, width: number, length: number | null = 
 export const dashedLine = (color: Colour, width: number, dashes = [3, 3]) =>
   ({ type: 'dashed', length: null, dashes, paint: stroke(color, width) }) satisfies LineConfig;
 
-/** A filled circle with an optional ring around it. */
-export const pointConfig = record({
+/** Filled circle with an optional ring around it. */
+export const pointConfigCodec = record({
   radius: orDefault(2, real),
   width: orDefault(2, real),
   color: blackByDefault,
@@ -55,7 +58,7 @@ export const pointConfig = record({
   borderColor: optional(colour),
 });
 
-export type PointConfig = ValueOf<typeof pointConfig>;
+export type PointConfig = ValueOf<typeof pointConfigCodec>;
 
 export const ringedPoint = (color: Colour, scale: number): PointConfig => ({
   radius: 2 * scale,
@@ -65,9 +68,9 @@ export const ringedPoint = (color: Colour, scale: number): PointConfig => ({
   borderColor: withAlpha(color, 0.5),
 });
 
-/** A label: how its text looks, and the box around it. */
-export const textAreaConfig = record({
-  style: orDefault(textStyleOf({ color: BLACK, fontSize: 20, height: 1 }), textStyle),
+/** Label: the style of its text, and the box around it. */
+export const textAreaConfigCodec = record({
+  style: orDefault(textStyleOf({ color: BLACK, fontSize: 20, height: 1 }), textStyleCodec),
   textAlign: orDefault(
     'start',
     oneOf(['left', 'right', 'center', 'justify', 'start', 'end'], 'start'),
@@ -82,9 +85,9 @@ export const textAreaConfig = record({
   borderRadius: optional(corners),
 });
 
-export type TextAreaConfig = ValueOf<typeof textAreaConfig>;
+export type TextAreaConfig = ValueOf<typeof textAreaConfigCodec>;
 
 export const textAreaOf = (attributes: Partial<TextAreaConfig>): TextAreaConfig => ({
-  ...textAreaConfig.read({}),
+  ...textAreaConfigCodec.read({}),
   ...attributes,
 });

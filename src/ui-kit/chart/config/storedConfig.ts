@@ -5,13 +5,16 @@ import type { StoredConfig } from './chartConfig';
 import { type ChartConfig, chartConfigCodec } from './chartConfig';
 import { defaultChartConfig, klineConfigStorageKey } from './defaultConfig';
 
-/** Where the configuration is kept: the device's settings, or nowhere on a page for trials. */
+/** Storage for the chart configuration: the device's storage, or only the page's memory. */
 export interface ChartStorage {
   read(key: string): string | null;
   write(key: string, text: string): void;
 }
 
-/** The configuration of the look in force; a broken one counts as none and stays as it is. */
+/**
+ * Returns the saved configuration for this theme, or the default if it is missing or invalid.
+ * Invalid data is left in the storage.
+ */
 export function loadChartConfig(storage: ChartStorage, theme: ChartTheme): ChartConfig {
   const text = storage.read(klineConfigStorageKey(theme));
   if (!text) return defaultChartConfig(theme);
@@ -28,7 +31,7 @@ export const saveChartConfig = (storage: ChartStorage, config: ChartConfig) =>
 
 const isColour = (value: unknown) => typeof value === 'string' && value.startsWith('#');
 
-/** The same values, with the colours that stand in the same places of the other. */
+/** Returns `value` with the colours that `other` has in the same places. */
 function inColoursOf<T>(other: T, value: T): T {
   if (isColour(value)) return other;
   if (typeof value !== 'object' || value === null || Array.isArray(value)) return value;
@@ -39,14 +42,20 @@ function inColoursOf<T>(other: T, value: T): T {
   return Object.fromEntries(entries) as T;
 }
 
-/** What is marked is the user's choice; how large the newest price is written isn't. */
+/**
+ * Keeps the price marks that the user has chosen, but resets the text styles of the latest price
+ * and the countdown, which the user can't choose.
+ */
 const writtenAs = (usual: CandleIndicatorConfig, candle: CandleIndicatorConfig) => ({
   ...candle,
   latest: { ...candle.latest, text: usual.latest.text },
   countDown: usual.countDown,
 });
 
-/** Colours and hair lines follow the look; what the user has set stays. */
+/**
+ * Applies the colours and hairlines of a theme to a saved configuration, and keeps the user's
+ * settings.
+ */
 export function applyChartTheme(config: StoredConfig, theme: ChartTheme): ChartConfig {
   const themed = defaultChartConfig(theme);
   const { background } = themed.setting.ticksText;

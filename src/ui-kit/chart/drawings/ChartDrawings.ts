@@ -2,19 +2,19 @@ import { deepEquals } from '@/lib/deepEquals';
 import type { ChartController } from '../ChartController';
 import type { Pen } from '../paint/Pen';
 import type { Scene } from '../scene/Scene';
-import { contains, type Millis, type Point, type Px, type Rect } from '../units';
-import { ChartSpace } from './ChartSpace';
+import { containsPoint, type Millis, type Point, type Px, type Rect } from '../units';
+import { ChartCoordinates } from './ChartCoordinates';
 import { handleAt, handlesOf, paintHandles } from './figure/handles';
 import { isTouched } from './figure/isTouched';
-import { type Painted, paintSketches } from './figure/paintSketches';
-import { Sketchbook } from './figure/Sketchbook';
+import { type PaintedDrawing, paintSketches } from './figure/paintSketches';
+import { SketchCache } from './figure/SketchCache';
+import { DrawingDrag } from './hand/DrawingDrag';
+import type { DrawingBoard, DrawingGesture } from './hand/DrawingGesture';
+import { DrawingInProgress } from './hand/DrawingInProgress';
 import { Eraser } from './hand/Eraser';
-import { Grip } from './hand/Grip';
-import type { Board, Hand } from './hand/Hand';
-import { Placing } from './hand/Placing';
+import { LastUsedStyles } from './LastUsedStyles';
 import { paintMagnifier } from './magnify';
 import { readDrawings } from './readDrawings';
-import { Styles } from './Styles';
 import { toolFor } from './sketchOf';
 import type { Tool } from './tools/Tool';
 import {
@@ -24,28 +24,34 @@ import {
   type DrawingState,
   type Drawings,
   type DrawingTool,
-  NOTHING_DRAWN,
+  INITIAL_DRAWING_STATE,
 } from './types';
 
-/** Exactly there, or as near as a finger can tell. */
+/**
+ * Distances at which a tap selects a drawing. The small distance is tried first, so that an exact
+ * hit is preferred.
+ */
 const REACHES: readonly Px[] = [3, 20];
-/** A finger sets a point at a candle's price when it comes this near. */
+/** Distance within which a new point snaps to a price of the candle. */
 const MAGNET: Px = 12;
 
-export class ChartDrawings implements Drawings, Board {
+export class ChartDrawings implements Drawings, DrawingBoard {
   onChange = () => {};
   onState: (state: DrawingState) => void = () => {};
-  state = NOTHING_DRAWN;
+  state = INITIAL_DRAWING_STATE;
   drawings: readonly Drawing[] = [];
   private isHidden = false;
-  private placing: Placing | null = null;
-  private readonly styles = new Styles();
-  private readonly book = new Sketchbook();
-  /** It tells its figures until the next tap. */
+  private placing: DrawingInProgress | null = null;
+  private readonly styles = new LastUsedStyles();
+  private readonly book = new SketchCache();
+  /** Measurement that is displayed until the next tap. */
   private measured: Drawing | null = null;
-  private hand: Hand | null = null;
-  /** As they were painted last: that is what a finger aims at. */
-  private shown: readonly Painted[] = [];
+  private hand: DrawingGesture | null = null;
+  /**
+   * Drawings as they were last painted. Taps are compared with these, because the user aims at
+   * them.
+   */
+  private shown: readonly PaintedDrawing[] = [];
 
   constructor(private readonly chart: ChartController) {}
 
@@ -58,7 +64,7 @@ export class ChartDrawings implements Drawings, Board {
     const { all } = this;
     const waiting = keepsNote ? this.drawings.filter((drawing) => !all.includes(drawing)) : [];
     this.drawings = [...readDrawings(stored), ...waiting];
-    this.report({ asksText: null });
+    this.report({ awaitsContent: null });
   }
 
   hide(hidden: boolean) {
@@ -101,7 +107,7 @@ export class ChartDrawings implements Drawings, Board {
     this.drawings = this.drawings.map((drawing) =>
       drawing.id === id ? { ...drawing, ...change } : drawing,
     );
-    this.keep('text' in change ? { asksText: null } : {});
+    this.keep('text' in change ? { awaitsContent: null } : {});
   }
 
   erase(id: string) {
@@ -125,7 +131,7 @@ export class ChartDrawings implements Drawings, Board {
     if (tool) {
       const style = this.styles.of(name, this.chart.scene);
       const begun = { id: crypto.randomUUID(), tool: name, points: [], style };
-      this.placing = new Placing(this, begun, tool, (drawing) => this.add(drawing, tool));
+      this.placing = new DrawingInProgress(this, begun, tool, (drawing) => this.add(drawing, tool));
     }
     this.report({ tool: name, selected: null });
   }
@@ -138,25 +144,28 @@ export class ChartDrawings implements Drawings, Board {
     }
     this.drawings = [...this.drawings, drawing];
     this.onChange();
-    // Nobody draws by hand with a single line.
+    // Freehand drawings usually consist of several lines, so the tool stays selected.
     if (isFreehand) this.takeUp(drawing.tool);
-    else this.report({ tool: null, selected: drawing, asksText: shows ? drawing : null });
+    else this.report({ tool: null, selected: drawing, awaitsContent: shows ? drawing : null });
   }
 
-  /** Also takes in what has become of the drawings that the state speaks of. */
+  /**
+   * Updates the state with the current versions of its drawings, and notifies the app if anything
+   * has changed.
+   */
   private report(change: Partial<DrawingState>) {
-    const { asksText, selected, tool } = { ...this.state, ...change };
+    const { awaitsContent, selected, tool } = { ...this.state, ...change };
     const now = (known: Drawing | null) => this.drawings.find(({ id }) => id === known?.id) ?? null;
     const progress = this.placing?.progress ?? null;
-    const state = { tool, progress, selected: now(selected), asksText: now(asksText) };
+    const state = { tool, progress, selected: now(selected), awaitsContent: now(awaitsContent) };
     this.chart.redraw('picture');
     if (deepEquals(state, this.state)) return;
     this.state = state;
     this.onState(state);
   }
 
-  get space(): ChartSpace {
-    return new ChartSpace(this.chart.scene);
+  get space(): ChartCoordinates {
+    return new ChartCoordinates(this.chart.scene);
   }
 
   snap(at: Point): DrawingPoint {
@@ -173,13 +182,13 @@ export class ChartDrawings implements Drawings, Board {
 
   down(at: Point, time: Millis): boolean {
     const { candles, main } = this.chart.scene;
-    if (this.isHidden || candles.length === 0 || !contains(main.rect, at)) return false;
+    if (this.isHidden || candles.length === 0 || !containsPoint(main.rect, at)) return false;
     this.hand = this.handAt(at, time);
     this.chart.redraw('picture');
     return this.hand !== null;
   }
 
-  private handAt(at: Point, time: Millis): Hand | null {
+  private handAt(at: Point, time: Millis): DrawingGesture | null {
     const { selected, tool } = this.state;
     if (tool === 'eraser') return new Eraser(this, at);
     if (this.placing) {
@@ -189,7 +198,7 @@ export class ChartDrawings implements Drawings, Board {
     if (!selected) return null;
     const handle = handleAt(selected, at, this.space);
     const isHeld = handle !== null || this.drawingAt(at)?.id === selected.id;
-    return isHeld ? new Grip(this, selected, at, handle) : null;
+    return isHeld ? new DrawingDrag(this, selected, at, handle) : null;
   }
 
   move(at: Point, time: Millis) {
@@ -227,7 +236,7 @@ export class ChartDrawings implements Drawings, Board {
   }
 
   paint(pen: Pen, scene: Scene): readonly Rect[] {
-    const space = new ChartSpace(scene);
+    const space = new ChartCoordinates(scene);
     const { selected } = this.state;
     pen.ctx.lineJoin = 'round';
     pen.ctx.lineCap = 'round';
@@ -238,11 +247,12 @@ export class ChartDrawings implements Drawings, Board {
     return this.shown.flatMap(({ boxes }) => boxes);
   }
 
-  private paintHandles(pen: Pen, space: ChartSpace) {
+  private paintHandles(pen: Pen, space: ChartCoordinates) {
     const inHand = this.placing?.drawing ?? this.state.selected;
     const painted = this.shown.find(({ sketch }) => sketch.drawing.id === inHand?.id);
     if (!painted || this.placing?.isFreehand) return;
-    // It would hide the very place that the finger looks for.
+    // Don't paint the handle that the user is dragging: it would hide the place that they are
+    // aiming at.
     const held = this.hand?.held;
     const handles = handlesOf(painted.sketch.drawing, space).filter(
       ({ price, time }) => time !== held?.time || price !== held.price,
@@ -256,7 +266,7 @@ export class ChartDrawings implements Drawings, Board {
 
   paintFront(pen: Pen, scene: Scene, behind: readonly HTMLCanvasElement[]) {
     const held = this.hand?.held;
-    const space = new ChartSpace(scene);
+    const space = new ChartCoordinates(scene);
     if (held) paintMagnifier(pen, space, space.spotOf(held), behind);
   }
 }

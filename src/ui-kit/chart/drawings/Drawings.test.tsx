@@ -5,7 +5,7 @@ import { Chart } from '../Chart';
 import { randomCandles } from '../testing/randomCandles';
 import { testChart } from '../testing/testChart';
 import type { CandleIndex, Point, Px } from '../units';
-import { ChartSpace } from './ChartSpace';
+import { ChartCoordinates } from './ChartCoordinates';
 import { createDrawings } from './createDrawings';
 import { spotsOf } from './sketchOf';
 import { sampleDrawing } from './testing/sampleDrawing';
@@ -26,8 +26,8 @@ async function showChart() {
   const canvas = container.querySelector('canvas');
   if (!canvas) throw new Error('no canvas');
   await wait(100);
-  const space = () => new ChartSpace(chart.scene);
-  /** The highest price of a candle, on the chart. */
+  const space = () => new ChartCoordinates(chart.scene);
+  /** Returns the highest price of a candle, with its position on the chart. */
   const high = (index: CandleIndex) => {
     const price = Number(candles[index]?.high);
     return { time: candles[index]?.time, price, x: space().xOf(index), y: space().yOf(price) };
@@ -47,7 +47,7 @@ const below = ({ x, y }: Point, dy: Px, dx: Px = 0): Point => ({ x: x + dx, y: y
 const pointsOf = (drawings: readonly Drawing[]) => drawings.map(({ points }) => points);
 const anchor = ({ price, time }: { price: number; time: number | undefined }) => ({ time, price });
 
-test('each tap sets a point at the price of a candle close by', async () => {
+test('sets a point on each tap, and snaps it to a price of the candle', async () => {
   const { drawings, high, onChange, touch } = await showChart();
   const [from, to] = [high(170), high(185)];
   drawings.start('trend_line');
@@ -60,7 +60,7 @@ test('each tap sets a point at the price of a candle close by', async () => {
   expect(onChange).toHaveBeenCalledOnce();
 });
 
-test('a finger that moves on draws the line at once, one that rests first sets a point', async () => {
+test('draws a line in a single drag, but only sets a point if the finger rests first', async () => {
   const { drawings, high, touch } = await showChart();
   const [from, to] = [high(170), high(185)];
   drawings.start('ray');
@@ -73,7 +73,7 @@ test('a finger that moves on draws the line at once, one that rests first sets a
   expect(drawings.all).toHaveLength(1);
 });
 
-test('a second finger zooms instead, and the tool stays in hand', async () => {
+test('zooms with two fingers while a tool is selected, without setting a point', async () => {
   const { chart, drawings, onPage } = await showChart();
   const { candleWidth } = chart.scene.config.setting;
   drawings.start('rectangle');
@@ -82,7 +82,7 @@ test('a second finger zooms instead, and the tool stays in hand', async () => {
   expect(drawings.state).toMatchObject({ tool: 'rectangle', progress: { set: 0 } });
 });
 
-test('two fingers move the candles while a tool is in hand', async () => {
+test('scrolls with two fingers while a tool is selected', async () => {
   const { chart, drawings, onPage } = await showChart();
   const { candleWidth } = chart.scene.config.setting;
   const { offset } = chart.view;
@@ -93,7 +93,7 @@ test('two fingers move the candles while a tool is in hand', async () => {
   expect(drawings.state).toMatchObject({ tool: 'trend_line', progress: { set: 0 } });
 });
 
-test('words leave the view with what they tell of', async () => {
+test('hides the texts of drawings that are scrolled out of view', async () => {
   const { chart, drawings } = await showChart();
   const tools = ['info_line', 'long_position', 'forecast'] as const;
   drawings.load(tools.map((tool) => sampleDrawing(tool, chart.scene, { left: 0.3, width: 0.2 })));
@@ -105,7 +105,7 @@ test('words leave the view with what they tell of', async () => {
   expect(paint.mock.results.at(-1)?.value).toEqual([]);
 });
 
-test('what is chosen can be moved, as a whole and by its points; the rest moves the chart', async () => {
+test('moves a selected drawing or its points, and scrolls the chart on any other drag', async () => {
   const { chart, drawings, high, space, touch } = await showChart();
   const line = sampleDrawing('trend_line', chart.scene, { left: 0.2, width: 0.4 });
   drawings.load([line]);
@@ -135,7 +135,7 @@ test('what is chosen can be moved, as a whole and by its points; the rest moves 
   expect(chart.view.offset).toBeGreaterThan(offset + 40);
 });
 
-test('the eraser takes whatever the finger comes across', async () => {
+test('erases every drawing that the eraser touches', async () => {
   const { chart, drawings, onChange, touch } = await showChart();
   const samples = [0.1, 0.4, 0.7].map((left) =>
     sampleDrawing('rectangle', chart.scene, { left, width: 0.1 }),
@@ -150,7 +150,7 @@ test('the eraser takes whatever the finger comes across', async () => {
   expect(drawings.state.tool).toBe('eraser');
 });
 
-test('a path goes on until its last point is touched again', async () => {
+test('ends a path when its last point is tapped again, or when `finish()` is called', async () => {
   const { drawings, touch } = await showChart();
   const places = [100, 160, 220].map((x) => ({ x, y: x }));
   drawings.start('path');
@@ -162,7 +162,7 @@ test('a path goes on until its last point is touched again', async () => {
   expect(drawings.all[1]?.points).toHaveLength(2);
 });
 
-test('who stops in the middle of a path keeps it, as it is', async () => {
+test('keeps an unfinished path when the user stops drawing, but not a single point', async () => {
   const { drawings, onChange, touch } = await showChart();
   drawings.start('path');
   await touch({ x: 100, y: 100 });
@@ -176,19 +176,19 @@ test('who stops in the middle of a path keeps it, as it is', async () => {
   expect(onChange).toHaveBeenCalledOnce();
 });
 
-test('a note asks for its words and is kept once it has some', async () => {
+test('asks for the text of a note, and keeps the note only once it has a text', async () => {
   const { drawings, touch } = await showChart();
   drawings.start('note');
   await touch({ x: 200, y: 150 });
-  const { asksText } = drawings.state;
+  const { awaitsContent } = drawings.state;
   expect(drawings.all).toEqual([]);
   drawings.load([], true);
-  drawings.change(asksText?.id ?? '', { text: 'Breakout' });
-  expect(drawings.state.asksText).toBeNull();
+  drawings.change(awaitsContent?.id ?? '', { text: 'Breakout' });
+  expect(drawings.state.awaitsContent).toBeNull();
   expect(drawings.all).toMatchObject([{ tool: 'note', text: 'Breakout' }]);
 });
 
-test('a brush stays in hand, in the colour that it was given last', async () => {
+test('keeps the brush selected after a line, and reuses the last chosen style', async () => {
   const { drawings, touch } = await showChart();
   const style = { colour: '#f44336ff', width: 4 } as const;
   drawings.start('brush');
@@ -198,15 +198,15 @@ test('a brush stays in hand, in the colour that it was given last', async () => 
   drawings.start('brush');
   await touch({ x: 100, y: 300 }, { x: 150, y: 170 }, { x: 200, y: 300 });
   expect(drawings.all.map((line) => line.style)).toEqual([style, style]);
-  // Its turns are kept, not each step of the finger.
+  // Only turning points are stored, not every move of the finger.
   expect(drawings.all.map(({ points }) => points.length)).toEqual([2, 3]);
-  // And they stay where the finger turned.
+  // The line still passes through the place where the finger has turned.
   drawings.stop();
   await touch({ x: 150, y: 170 });
   expect(drawings.state.selected).toEqual(drawings.all[1]);
 });
 
-test('a measurement is gone with the next tap', async () => {
+test('removes a measurement on the next tap', async () => {
   const { drawings, touch } = await showChart();
   drawings.start('measure');
   await touch({ x: 100, y: 200 });
@@ -216,7 +216,7 @@ test('a measurement is gone with the next tap', async () => {
   expect(drawings.tap({ x: 300, y: 50 })).toBe(false);
 });
 
-test('whatever is drawn can be touched', async () => {
+test('selects the drawings of every tool on a tap', async () => {
   const { chart, drawings, space } = await showChart();
   const untouched: DrawingTool[] = [];
   for (const tool of Object.keys(tools) as DrawingTool[]) {
@@ -226,7 +226,7 @@ test('whatever is drawn can be touched', async () => {
     await new Promise(requestAnimationFrame);
     await new Promise(requestAnimationFrame);
     const [{ x, y } = { x: 0, y: 0 }, other] = spotsOf(sample, space());
-    // Its points are the corners around it.
+    // The points of an ellipse are corners of the rectangle around it, so tap its edge instead.
     drawings.tap(tool === 'ellipse' && other ? { x: (x + other.x) / 2, y: other.y } : { x, y });
     if (drawings.state.selected?.tool !== tool) untouched.push(tool);
   }

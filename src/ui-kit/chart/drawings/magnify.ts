@@ -1,22 +1,22 @@
 import { withAlpha } from '../config/colour';
 import type { Pen } from '../paint/Pen';
 import { clamp, type Point, type Px, type Rect, type Value } from '../units';
-import type { ChartSpace } from './ChartSpace';
+import type { ChartCoordinates } from './ChartCoordinates';
 import { BOLD_TEXT, paintLabel } from './figure/labels';
 
-/** A smaller one would show no more than the finger hides. */
+/** Minimum diameter. A smaller magnifier would show nothing beyond what the finger covers. */
 const LEAST_SIZE: Px = 104;
-/** From the finger to its middle. */
+/** Distance between the finger and the centre of the magnifier. */
 const AWAY: Px = 96;
 
-/** Above the finger, or beside it where there is no room. */
+/** Returns the centre of the magnifier: above the finger, or beside it if there is no room. */
 function placeBeside({ x, y }: Point, radius: Px, { left, right, top }: Rect): Point {
   if (y - AWAY - radius >= top) return { x: clamp(x, left + radius, right - radius), y: y - AWAY };
   const side = x > (left + right) / 2 ? -1 : 1;
   return { x: x + side * AWAY, y: Math.max(y - AWAY / 2, top + radius) };
 }
 
-/** Open in the middle, where the point itself is. */
+/** Returns a crosshair that leaves the point in its centre visible. */
 function crossAround({ x, y }: Point): Path2D {
   const cross = new Path2D();
   for (const [dx, dy] of [
@@ -31,10 +31,12 @@ function crossAround({ x, y }: Point): Path2D {
   return cross;
 }
 
-/** What a finger covers, enlarged, with the price of the point that it sets. */
+/**
+ * Paints an enlarged view of what the finger covers, with the price of the point that is being set.
+ */
 export function paintMagnifier(
   pen: Pen,
-  space: ChartSpace,
+  space: ChartCoordinates,
   { price, ...at }: Point & { readonly price: Value },
   behind: readonly HTMLCanvasElement[],
 ) {

@@ -1,6 +1,5 @@
 import type { Colour } from '../config/colour';
 
-/** What the user can put on a chart beside lines and texts. */
 export const EMOJIS = [
   ...['😀', '😂', '😍', '😎', '🤔', '😱', '😭', '😡', '🤑', '🥳', '🙏', '👍', '👎', '👏', '💪'],
   ...['🚀', '🌕', '🔥', '💎', '💰', '📈', '📉', '🐂', '🐻', '🐳', '🎯', '⚠️', '🛑', '💥', '⏰'],
@@ -24,7 +23,7 @@ export const STICKERS: Readonly<Record<string, Sticker>> = {
   profit: { emoji: '🤑', word: 'PROFIT', colour: '#2e7d32ff' },
 };
 
-/** Outlines of 24 by 24, filled by the even-odd rule. */
+/** SVG paths on a grid of 24 by 24, to be filled by the even-odd rule. */
 export const ICONS: Readonly<Record<string, string>> = {
   star: 'M12 2l3.1 6.3 6.9 1-5 4.9 1.2 6.8-6.2-3.2L5.8 21 7 14.2 2 9.3l6.9-1z',
   heart: 'M12 21S3 15.3 3 8.8a4.8 4.8 0 0 1 9-2.5 4.8 4.8 0 0 1 9 2.5C21 15.3 12 21 12 21z',

@@ -41,14 +41,14 @@ const readDrawing: Reader<Drawing> = (value) => {
   return { ...drawing, ...(place && { place }), ...(text !== null && { text }) };
 };
 
-/** A broken drawing, or one by a tool that is gone, doesn't take the others with it. */
+/** Reads stored drawings. Skips those that are invalid or whose tool no longer exists. */
 export function readDrawings(stored: unknown): Drawing[] {
   if (!Array.isArray(stored)) return [];
   return stored.flatMap((value) => {
     try {
       return [readDrawing(value)];
     } catch (error) {
-      log.warning(`a drawing was left out: ${errorText(error)}`);
+      log.warning(`Reading a stored drawing failed: ${errorText(error)}`);
       return [];
     }
   });

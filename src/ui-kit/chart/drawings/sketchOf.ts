@@ -1,4 +1,4 @@
-import type { ChartSpace, Spot } from './ChartSpace';
+import type { ChartCoordinates, Spot } from './ChartCoordinates';
 import { Sketch } from './figure/Sketch';
 import type { Tool } from './tools/Tool';
 import { tools } from './tools/tools';
@@ -7,15 +7,18 @@ import type { Drawing } from './types';
 export const toolFor = ({ tool }: Pick<Drawing, 'tool'>): Tool | null =>
   tool === 'eraser' ? null : tools[tool];
 
-/** Where its points are on the screen now. */
-export function spotsOf({ place, points, tool }: Drawing, space: ChartSpace): Spot[] {
+/** Returns the current screen positions of a drawing's points. */
+export function spotsOf({ place, points, tool }: Drawing, space: ChartCoordinates): Spot[] {
   if (!place) return points.map((point) => space.spotOf(point, toolFor({ tool })?.isFreehand));
   const at = space.atPlace(place);
   return [{ ...space.spotOf(space.pointAt(at)), ...at }];
 }
 
-/** What it looks like now. */
-export function sketchOf(drawing: Drawing, space: ChartSpace, isSelected = false): Sketch {
+/**
+ * Returns what has to be painted for a drawing. Most drawings are plain lines until all their
+ * points are set.
+ */
+export function sketchOf(drawing: Drawing, space: ChartCoordinates, isSelected = false): Sketch {
   const sketch = new Sketch(drawing, space, isSelected);
   const tool = toolFor(drawing);
   const spots = spotsOf(drawing, space);

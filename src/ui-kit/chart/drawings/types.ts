@@ -2,7 +2,7 @@ import type { ChartOverlay } from '../ChartOverlay';
 import type { Colour } from '../config/colour';
 import type { Millis, Value } from '../units';
 
-/** The 48 tools, by the names that the page with the chart knows them by. */
+/** Drawing tools. Saved drawings and the chart page use the same names. */
 export type DrawingTool =
   | 'measure'
   | 'eraser'
@@ -53,72 +53,81 @@ export type DrawingTool =
   | 'sticker'
   | 'icon';
 
-/** Between and beyond the candles too: the time says where, whatever the interval. */
+/**
+ * Position by time and price, which is valid for every interval. It can be between two candles, or
+ * outside them.
+ */
 export interface DrawingPoint {
   readonly time: Millis;
   readonly price: Value;
 }
 
-/** A place on the screen, as parts of the width and the height of the candles' pane. */
-export interface DrawingPlace {
+/** Position on the screen, as fractions of the width and height of the candle pane. */
+export interface PanePosition {
   readonly x: number;
   readonly y: number;
 }
 
 export interface DrawingStyle {
   readonly colour: Colour;
-  /** In logical pixels. */
+  /** In CSS pixels. */
   readonly width: number;
 }
 
-/** A drawing as it is stored and as it crosses between the page and the app: plain data. */
+/**
+ * A drawing as it is saved and as it is sent between the chart page and the app. Must be plain
+ * data.
+ */
 export interface Drawing {
   readonly id: string;
   readonly tool: DrawingTool;
-  /** Empty for what stays at its place on the screen. */
+  /** Empty if the drawing stays in place on the screen. */
   readonly points: readonly DrawingPoint[];
-  readonly place?: DrawingPlace;
+  readonly place?: PanePosition;
   readonly style: DrawingStyle;
-  /** What the user has written, or the emoji, the sticker or the icon that he has chosen. */
+  /** Text that the user has written, or the emoji, sticker or icon that they have chosen. */
   readonly text?: string;
 }
 
 export type DrawingChange = Partial<Pick<Drawing, 'style' | 'text'>>;
 
-/** Of the drawing in the making. */
+/** How many points of the current drawing are set, and how many it needs. */
 export interface DrawingProgress {
   readonly set: number;
-  /** Null for a line that has as many points as the user likes. */
+  /** Null if the user can set any number of points. */
   readonly of: number | null;
 }
 
-/** What the app shows beside the chart. */
+/** Shown by the app next to the chart. */
 export interface DrawingState {
-  /** In the user's hand; null while he only looks at the chart. */
+  /** Selected tool. Null while the user is only looking at the chart. */
   readonly tool: DrawingTool | null;
-  /** Null where no points are counted. */
+  /** Null if the user isn't setting points. */
   readonly progress: DrawingProgress | null;
   readonly selected: Drawing | null;
-  /** A drawing that waits for its text: the app asks for it, then changes or erases the drawing. */
-  readonly asksText: Drawing | null;
+  /**
+   * New drawing that needs a text or a picture. The app asks the user for it, then changes or
+   * erases the drawing.
+   */
+  readonly awaitsContent: Drawing | null;
 }
 
-export const NOTHING_DRAWN: DrawingState = {
+export const INITIAL_DRAWING_STATE: DrawingState = {
   tool: null,
   progress: null,
   selected: null,
-  asksText: null,
+  awaitsContent: null,
 };
 
-/** What can be done with the drawings, from inside the page and from the app alike. */
+/** Commands that are available both inside the chart page and from the app. */
 export interface DrawingCommands {
   start(tool: DrawingTool): void;
   /**
-   * Puts the tool away, with what was begun, and lets go of the chosen drawing. A line of any length
-   * stays as it is.
+   * Deselects the tool and the drawing, and discards an unfinished drawing. A line that can have
+   * any number of points is kept with those that are set.
    */
   stop(): void;
-  /** A line of any length ends with its newest point. */
+  /** Ends a line that can have any number of points. */
   finish(): void;
   select(id: string | null): void;
   change(id: string, change: DrawingChange): void;
@@ -126,22 +135,22 @@ export interface DrawingCommands {
 }
 
 /**
- * The drawings on a chart. `createDrawings(chart)` in this folder makes them, and
- * `chart.setOverlay(drawings)` puts them on it.
+ * The drawings on a chart. Create them with `createDrawings(chart)`, and display them with
+ * `chart.setOverlay(drawings)`.
  */
 export interface Drawings extends DrawingCommands, ChartOverlay {
-  /** All that is to be stored. */
+  /** All drawings to be saved. */
   readonly all: readonly Drawing[];
   readonly state: DrawingState;
   /**
-   * Another symbol's, or none. What can't be read of them is left out. With `keepsNote`, a note that
-   * still waits for its words, and so isn't stored, stays.
+   * Replaces the drawings, for example when another symbol is shown. Skips invalid ones. With
+   * `keepsNote`, a note stays that has no text yet and therefore isn't saved.
    */
   load(stored: unknown, keepsNote?: boolean): void;
   eraseAll(): void;
-  /** They are kept, but neither seen nor touched. */
+  /** Hidden drawings are kept, but the user can neither see nor touch them. */
   hide(hidden: boolean): void;
-  /** Called when there is something new to store: not for each move of a finger. */
+  /** Called when there is something new to save, and not on every move of the finger. */
   onChange: () => void;
   onState: (state: DrawingState) => void;
 }

@@ -1,15 +1,15 @@
 import type { ChartController } from '../ChartController';
 import { clamp, type Millis, type Px } from '../units';
 import { curveFromName } from './curves';
-import { askForOlder } from './zoomCandles';
+import { loadOlderIfNear } from './zoomCandles';
 
-/** Faster flings glide longer, up to the limit. */
+/** Returns how long the chart keeps scrolling: longer after faster flings, up to `maxDuration`. */
 export function flingDuration(maxDuration: Millis, velocity: number): Millis {
   const speed = Math.abs(velocity);
   return speed <= 1 ? 0 : clamp(Math.round((Math.log(speed) * maxDuration) / 10), 0, maxDuration);
 }
 
-/** The candles glide on after a quick drag, slower and slower. */
+/** Keeps scrolling after a quick drag, and slows down gradually. */
 export class Fling {
   private frame = 0;
 
@@ -19,7 +19,7 @@ export class Fling {
     cancelAnimationFrame(this.frame);
   }
 
-  /** `velocity` in pixels a second; positive towards older candles. */
+  /** `velocity` is in pixels per second, and positive towards older candles. */
   start(velocity: number) {
     this.stop();
     const { scene, time, view } = this.chart;
@@ -27,8 +27,8 @@ export class Fling {
     const duration = flingDuration(tolerance.maxDuration, velocity);
     const distance = velocity * tolerance.distanceFactor;
     const canMove = time.clampOffset(view.offset + distance) !== view.offset;
-    if (!isInertialPan || duration <= 1 || !canMove) return askForOlder(this.chart);
-    askForOlder(this.chart, distance);
+    if (!isInertialPan || duration <= 1 || !canMove) return loadOlderIfNear(this.chart);
+    loadOlderIfNear(this.chart, distance);
     this.glide(distance, duration, curveFromName(tolerance.curvestr));
   }
 
@@ -44,7 +44,7 @@ export class Fling {
       covered = next;
       const isAtEnd = view.offset === before && time > 0;
       if (time < 1 && !isAtEnd) this.frame = requestAnimationFrame(step);
-      else askForOlder(this.chart);
+      else loadOlderIfNear(this.chart);
     };
     this.frame = requestAnimationFrame(step);
   }

@@ -1,21 +1,27 @@
 import type { ChartView } from '../ChartView';
 import type { Millis, Point, Px } from '../units';
 import { Fling } from './Fling';
-import { Trail } from './Trail';
-import { anchorAt, askForOlder, zoomCandles } from './zoomCandles';
+import { VelocityTracker } from './VelocityTracker';
+import { loadOlderIfNear, zoomAnchorAt, zoomCandles } from './zoomCandles';
 
 const SLOP: Px = 3;
 
-/** How much wider a turn of the wheel makes a candle: less than a pixel, more for a larger turn. */
-export function wheelStep(turn: Px, speed: number): Px {
+/**
+ * Returns by how much a turn of the wheel changes the width of a candle. Grows with the turn, but
+ * always stays below a pixel.
+ */
+export function wheelZoomStep(turn: Px, speed: number): Px {
   const steepness = (speed - 1) / 29;
   return Math.sign(turn) / (1 + Math.exp(-steepness * (Math.log(Math.abs(turn)) - 1)));
 }
 
-/** The cross-hair follows the mouse until a click; dragging moves the candles, the wheel zooms. */
+/**
+ * Dragging scrolls the chart, and the wheel zooms it. The crosshair follows the mouse until the
+ * user clicks.
+ */
 export class MouseGestures {
   private readonly fling: Fling;
-  private trail = new Trail();
+  private trail = new VelocityTracker();
   private pressedAt: Point | null = null;
   private lastX: Px | null = null;
   private hidesCross = false;
@@ -32,7 +38,7 @@ export class MouseGestures {
     this.stop();
     this.pressedAt = point;
     this.lastX = null;
-    this.trail = new Trail();
+    this.trail = new VelocityTracker();
   }
 
   move(point: Point, time: Millis) {
@@ -41,7 +47,7 @@ export class MouseGestures {
       chart.view.setOffset(chart.view.offset + point.x - (this.lastX ?? point.x));
       this.lastX = point.x;
       this.trail.add(point.x, time);
-      askForOlder(chart);
+      loadOlderIfNear(chart);
     }
     if (chart.overlay?.hover(point)) chart.view.clearCross();
     else if (!this.hidesCross) chart.view.showCross(point);
@@ -59,20 +65,20 @@ export class MouseGestures {
     this.view.chart.view.clearCross();
   }
 
-  /** A trackpad reports two spreading fingers as a wheel with the control key held. */
+  /** Browsers report a pinch on a trackpad as a wheel event with the control key pressed. */
   wheel({ ctrlKey, deltaX, deltaY }: WheelEvent, { x }: Point) {
     const { chart } = this.view;
     const { scaleSpeed } = chart.scene.config.gesture;
     const isTurn = Math.abs(deltaY) > 1 && Math.abs(deltaY) > Math.abs(deltaX);
     if (!ctrlKey && !isTurn) return;
-    const change = ctrlKey ? (-deltaY / 100) * scaleSpeed : wheelStep(deltaY, scaleSpeed);
-    zoomCandles(chart, change, { anchor: anchorAt(chart, x), x });
-    askForOlder(chart);
+    const change = ctrlKey ? (-deltaY / 100) * scaleSpeed : wheelZoomStep(deltaY, scaleSpeed);
+    zoomCandles(chart, change, { anchor: zoomAnchorAt(chart, x), x });
+    loadOlderIfNear(chart);
   }
 
   private click(point: Point) {
     const { overlay, view } = this.view.chart;
-    if (this.view.isWayBack(point)) return view.resetToLatest();
+    if (this.view.isBackToLatest(point)) return view.resetToLatest();
     if (overlay?.tap(point)) return view.clearCross();
     this.hidesCross = view.cross !== null;
     if (this.hidesCross) view.clearCross();

@@ -1,26 +1,28 @@
 import type { ChartView } from '../ChartView';
-import { contains, type Millis, type Point, type Px } from '../units';
+import { containsPoint, type Millis, type Point, type Px } from '../units';
 import { Fling } from './Fling';
-import { Trail } from './Trail';
-import { anchorAt, askForOlder, type Zoom, zoomCandles } from './zoomCandles';
+import { VelocityTracker } from './VelocityTracker';
+import { loadOlderIfNear, type Zoom, zoomAnchorAt, zoomCandles } from './zoomCandles';
 
-/** Along the right edge of the main pane a finger stretches the price axis. */
+/** Width of the area along the right edge of the candle pane where a drag stretches the prices. */
 const PRICE_STRIP: Px = 72;
 /** A finger that moves less than this taps or presses. */
 const SLOP: Px = 8;
 const LONG_PRESS: Millis = 500;
 
-/** What the finger moves. */
+/** What a drag moves. */
 type Target = 'candles' | 'candles and prices' | 'price axis' | 'cross-hair';
 
 interface Pinch extends Zoom {
   readonly distance: Px;
   scale: number;
-  /** Where each finger was when both had last moved the candles. */
+  /** Horizontal positions of both fingers when they last scrolled the chart together. */
   from: readonly [Px, Px];
 }
 
-/** How far two fingers have gone side by side: none of it when only one has moved. */
+/**
+ * Returns how far both fingers have moved in the same direction. Returns 0 if only one has moved.
+ */
 function sharedWay(one: Px, other: Px): Px {
   if (one * other <= 0) return 0;
   return Math.sign(one) * Math.min(Math.abs(one), Math.abs(other));
@@ -28,22 +30,28 @@ function sharedWay(one: Px, other: Px): Px {
 
 const distanceOf = (a: Point, b: Point): Px => Math.hypot(a.x - b.x, a.y - b.y);
 
-/** The chart starts to move from here, without a jump. */
+/**
+ * Returns where the finger has moved by `SLOP`. The drag is measured from here, because the chart
+ * would jump otherwise.
+ */
 function edgeOfSlop({ x, y }: Point, point: Point): Point {
   const part = SLOP / distanceOf({ x, y }, point);
   return { x: x + (point.x - x) * part, y: y + (point.y - y) * part };
 }
 
-/** One finger moves the chart or the cross-hair; two move it too, and make the candles wider. */
+/** Scrolls the chart or moves the crosshair with one finger, and scrolls and zooms with two. */
 export class TouchGestures {
   private readonly fingers = new Map<number, Point>();
   private readonly fling: Fling;
   private target: Target = 'candles';
   private start: Point = { x: 0, y: 0 };
   private hasMoved = false;
-  /** Prices stay as they fit until a mainly upright drag takes them in hand. */
+  /**
+   * Whether the drag began horizontally while the price range followed the candles. Such a drag
+   * doesn't move the prices.
+   */
   private isLevel = false;
-  private trail = new Trail();
+  private trail = new VelocityTracker();
   private pressTimer: ReturnType<typeof setTimeout> | undefined;
   private isPressed = false;
   private pinch: Pinch | null = null;
@@ -52,7 +60,10 @@ export class TouchGestures {
     this.fling = new Fling(view.chart);
   }
 
-  /** Otherwise the page may scroll: an upright drag over the candles is meant for it. */
+  /**
+   * Whether the browser must not scroll the page during the current touch. With one finger on the
+   * candles it may: a vertical drag scrolls the page, a horizontal one the chart.
+   */
   get isClaimed(): boolean {
     return this.fingers.size > 1 || (this.fingers.size === 1 && this.target !== 'candles');
   }
@@ -106,7 +117,7 @@ export class TouchGestures {
     else if (this.target.startsWith('candles')) this.fling.start(this.trail.velocityAt(time));
   }
 
-  /** The page scrolls after all, or something has come between. */
+  /** Called when the browser takes over the touch, for example to scroll the page. */
   cancel(finger: number) {
     clearTimeout(this.pressTimer);
     this.fingers.delete(finger);
@@ -117,16 +128,16 @@ export class TouchGestures {
   private startDrag(point: Point, hasMoved: boolean) {
     this.start = point;
     this.hasMoved = hasMoved;
-    this.trail = new Trail();
+    this.trail = new VelocityTracker();
   }
 
   private targetAt(point: Point): Target {
     const { movesPrices, scene, view } = this.view.chart;
     const { rect } = scene.main;
     if (view.cross) return 'cross-hair';
-    if (contains({ ...rect, left: rect.right - PRICE_STRIP }, point)) return 'price axis';
+    if (containsPoint({ ...rect, left: rect.right - PRICE_STRIP }, point)) return 'price axis';
     const isFree = movesPrices || view.priceAxis !== null;
-    return isFree && contains(rect, point) ? 'candles and prices' : 'candles';
+    return isFree && containsPoint(rect, point) ? 'candles and prices' : 'candles';
   }
 
   private drag(dx: Px, dy: Px) {
@@ -138,7 +149,7 @@ export class TouchGestures {
     else {
       if (this.target === 'candles and prices' && !this.isLevel) chart.view.movePrices(dy);
       chart.view.setOffset(chart.view.offset + dx);
-      askForOlder(chart);
+      loadOlderIfNear(chart);
     }
   }
 
@@ -147,7 +158,7 @@ export class TouchGestures {
     if (!a || !b) return;
     const x = (a.x + b.x) / 2;
     this.pinch = {
-      anchor: anchorAt(this.view.chart, x),
+      anchor: zoomAnchorAt(this.view.chart, x),
       x,
       distance: distanceOf(a, b),
       scale: 1,
@@ -168,10 +179,10 @@ export class TouchGestures {
     if (way === 0) return;
     pinch.from = [fromA + way, fromB + way];
     chart.view.setOffset(chart.view.offset + way);
-    askForOlder(chart);
+    loadOlderIfNear(chart);
   }
 
-  /** The finger that is left goes on to move the candles. */
+  /** The remaining finger continues to scroll the chart. */
   private endPinch(left: Point | undefined) {
     this.pinch = null;
     if (left) this.startDrag(left, true);
@@ -192,7 +203,7 @@ export class TouchGestures {
 
   private tap(point: Point) {
     const { overlay, view } = this.view.chart;
-    if (this.view.isWayBack(point)) view.resetToLatest();
+    if (this.view.isBackToLatest(point)) view.resetToLatest();
     else if (overlay?.tap(point)) view.clearCross();
     else if (view.cross) view.clearCross();
     else view.showCross(point);

@@ -1,6 +1,9 @@
 type Curve = (time: number) => number;
 
-/** A cubic Bézier from (0, 0) to (1, 1); its time is found by halving, to a thousandth. */
+/**
+ * Returns a Bézier curve from (0, 0) to (1, 1), like `cubic-bezier()` in CSS. The value for a time
+ * is found by bisection, with a precision of a thousandth.
+ */
 function cubic(x1: number, y1: number, x2: number, y2: number): Curve {
   const along = (a: number, b: number, t: number) =>
     3 * a * (1 - t) * (1 - t) * t + 3 * b * (1 - t) * t * t + t * t * t;
@@ -45,7 +48,7 @@ const bounceOut: Curve = (time) => {
 
 const decelerate: Curve = (time) => 1 - (1 - time) ** 2;
 
-/** How a fling slows down, by the names that the stored configuration uses. */
+/** Curves by which a fling slows down. The names are used in the stored configuration. */
 const CURVES: Readonly<Record<string, Curve>> = {
   decelerate,
   linear: (time) => time,
@@ -87,6 +90,6 @@ const CURVES: Readonly<Record<string, Curve>> = {
   bounceOut,
 };
 
-/** A name that no curve has gives the slowing one. */
+/** Returns the curve with this name, or `decelerate` if there is none. */
 export const curveFromName = (name: string): Curve =>
   Object.hasOwn(CURVES, name) ? (CURVES[name] ?? decelerate) : decelerate;

@@ -4,17 +4,17 @@ import { randomCandles } from '../testing/randomCandles';
 import { testChart } from '../testing/testChart';
 import { curveFromName } from './curves';
 import { flingDuration } from './Fling';
-import { wheelStep } from './MouseGestures';
+import { wheelZoomStep } from './MouseGestures';
 import { TouchGestures } from './TouchGestures';
-import { Trail } from './Trail';
+import { VelocityTracker } from './VelocityTracker';
 
 test.each([
-  ['a steady finger', [0, 10, 20, 30, 40], [0, 10, 20, 30, 40], 45, 1000],
-  ['one that slows down counts by its last moments', [0, 80, 90, 95], [0, 100, 150, 200], 200, 100],
-  ['one that rests before it lifts', [0, 100], [0, 20], 200, 0],
-  ['one that was only put down', [50], [0], 10, 0],
-])('%s', (_, places, times, end, velocity) => {
-  const trail = new Trail();
+  ['moves steadily', [0, 10, 20, 30, 40], [0, 10, 20, 30, 40], 45, 1000],
+  ['slows down, by its last movements', [0, 80, 90, 95], [0, 100, 150, 200], 200, 100],
+  ['rests before it is lifted', [0, 100], [0, 20], 200, 0],
+  ['only touches the screen', [50], [0], 10, 0],
+])('measures the speed of a finger that %s', (_, places, times, end, velocity) => {
+  const trail = new VelocityTracker();
   for (const [index, x] of places.entries()) trail.add(x, times[index] ?? 0);
   expect(trail.velocityAt(end)).toBe(velocity);
 });
@@ -23,11 +23,11 @@ test.each([
   [1, 0],
   [-1000, 553],
   [50_000, 800],
-])('a fling of %i pixels a second takes %i ms', (velocity, duration) => {
+])('a fling of %i pixels per second lasts %i ms', (velocity, duration) => {
   expect(flingDuration(800, velocity)).toBe(duration);
 });
 
-test('the cross-hair follows a second finger that moves first, without a leap', () => {
+test('moves the crosshair without a jump when a second finger moves first', () => {
   vi.stubGlobal('cancelAnimationFrame', () => {});
   onTestFinished(() => void vi.unstubAllGlobals());
   const chart = testChart(randomCandles({ count: 100 }));
@@ -41,7 +41,7 @@ test('the cross-hair follows a second finger that moves first, without a leap', 
   expect(chart.view.cross).toEqual({ x: 112, y: 100 });
 });
 
-test('curves lead from 0 to 1, unknown ones by slowing down', () => {
+test('provides curves from 0 to 1, and a decelerating one for an unknown name', () => {
   for (const name of [
     'linear',
     'easeInOut',
@@ -55,7 +55,7 @@ test('curves lead from 0 to 1, unknown ones by slowing down', () => {
   expect(curveFromName('easeInOut')(0.5)).toBeCloseTo(0.5, 2);
 });
 
-test('a large turn of the wheel widens the candles by less than a pixel', () => {
-  expect(wheelStep(100, 8)).toBeCloseTo(0.705, 3);
-  expect(wheelStep(-4, 8)).toBeCloseTo(-0.523, 3);
+test('widens the candles by less than a pixel, even on a large turn of the wheel', () => {
+  expect(wheelZoomStep(100, 8)).toBeCloseTo(0.705, 3);
+  expect(wheelZoomStep(-4, 8)).toBeCloseTo(-0.523, 3);
 });

@@ -1,15 +1,18 @@
 import type { ChartView } from '../ChartView';
 import type { Point } from '../units';
 import { MouseGestures } from './MouseGestures';
-import { OverlayFinger } from './OverlayFinger';
+import { OverlayPointer } from './OverlayPointer';
 import { TouchGestures } from './TouchGestures';
 
-/** Hands what fingers and the mouse do on the chart to its gestures. Answers how to stop. */
+/**
+ * Passes touch and mouse events on the chart to its gestures. Returns the function that stops
+ * listening.
+ */
 export function listenToPointers(view: ChartView): () => void {
   const { host } = view;
   const touch = new TouchGestures(view);
   const mouse = new MouseGestures(view);
-  const overlay = new OverlayFinger(view.chart, touch);
+  const overlay = new OverlayPointer(view.chart, touch);
   const listening = new AbortController();
   const on = <K extends keyof HTMLElementEventMap>(
     type: K,

@@ -1,12 +1,14 @@
 import type { ChartController } from '../ChartController';
-import type { ScalePosition } from '../config/gestureConfig';
+import type { ScalePosition } from '../config/gestureConfigCodec';
 import { candleSpacing } from '../scene/TimeScale';
 import { clamp, type Px } from '../units';
 
 const LEAST_WIDTH: Px = 2;
 
-/** Where a zoom holds on to the candles: at an edge when the fingers are near it. */
-export function anchorAt({ scene }: ChartController, x: Px): Exclude<ScalePosition, 'auto'> {
+/**
+ * Returns which part of the chart stays in place while zooming: an edge if the fingers are near it.
+ */
+export function zoomAnchorAt({ scene }: ChartController, x: Px): Exclude<ScalePosition, 'auto'> {
   const { scalePosition } = scene.config.gesture;
   if (scalePosition !== 'auto') return scalePosition;
   const third = (scene.rect.right - scene.rect.left) / 3;
@@ -16,11 +18,11 @@ export function anchorAt({ scene }: ChartController, x: Px): Exclude<ScalePositi
 
 export interface Zoom {
   readonly anchor: Exclude<ScalePosition, 'auto'>;
-  /** The middle between the fingers, or the mouse. */
+  /** Midpoint between the fingers, or the position of the mouse. */
   readonly x: Px;
 }
 
-/** Makes candles wider or narrower while what is at the anchor stays there. */
+/** Changes the width of the candles. The part of the chart at the anchor stays in place. */
 export function zoomCandles(chart: ChartController, change: Px, { anchor, x }: Zoom) {
   const { settings, time } = chart;
   const { setting } = settings.config;
@@ -32,12 +34,15 @@ export function zoomCandles(chart: ChartController, change: Px, { anchor, x }: Z
   const fromRight = { left: time.right - time.left, middle: time.right - x, right: 0 }[anchor];
   const { offset } = chart.view;
   const keepsBlank = anchor === 'right' && offset <= 0;
-  settings.adjust({ candleWidth: width });
+  settings.changeWithoutSaving({ candleWidth: width });
   chart.view.setOffset(keepsBlank ? offset : ratio * (fromRight + offset) - fromRight);
 }
 
-/** Older candles are on their way before the oldest one is seen, even where a fling will end. */
-export function askForOlder(chart: ChartController, distance: Px = 0) {
+/**
+ * Requests older candles before the oldest one becomes visible. `distance` is how far a fling is
+ * going to scroll.
+ */
+export function loadOlderIfNear(chart: ChartController, distance: Px = 0) {
   const { settings, time } = chart;
   const { loadMoreWhenNoEnoughCandles, loadMoreWhenNoEnoughDistance } = settings.config.gesture;
   const near = loadMoreWhenNoEnoughDistance ?? loadMoreWhenNoEnoughCandles * time.slot;

@@ -1,19 +1,19 @@
 import { CandleSeries, type Column, withCapacity } from '../candles/CandleSeries';
 import type { ChartTheme } from '../config/ChartTheme';
 import type { IndicatorKey } from '../config/IndicatorKey';
-import type { Insets } from '../config/shapes';
-import type { TextStyle } from '../config/textStyle';
+import type { Insets } from '../config/shapeCodecs';
+import type { TextStyle } from '../config/textStyleCodec';
 import type { Plot } from '../paint/Plot';
 import { type WideningRange, widenByColumn, widenByValue } from '../scene/ValueScale';
 import type { CandleIndex, Px, Value } from '../units';
 
-/** What an indicator works on: the candles and its own rows of values, one value a candle. */
-export interface Calculation {
+/** Data of an indicator: the candles, and its own rows with one value per candle. */
+export interface IndicatorData {
   readonly candles: CandleSeries;
   readonly rows: readonly Column[];
 }
 
-/** A named value of the legend in the top left corner of a pane. */
+/** Named value in the legend at the top left of a pane. */
 export interface LegendPiece {
   readonly label: string;
   readonly value: string;
@@ -21,35 +21,40 @@ export interface LegendPiece {
 }
 
 export interface IndicatorConfig {
-  /** Of its pane, when it has one to itself. */
+  /** Height of the indicator's pane, if it has its own. */
   readonly height: Px;
   readonly padding: Insets;
-  /** Around the legend. */
+  /** Padding of the legend. */
   readonly tipsPadding?: Insets;
 }
 
 /**
- * All that one indicator is. A folder for each; `indicators/registry.ts` lists them.
+ * Definition of an indicator. Each indicator has its own folder and is listed in
+ * `indicators/registry.ts`.
  *
- * Rows hold NaN where there is no value yet. A calculation goes from the older to the newer
- * candles and may read what it wrote for those before, so a new price costs one candle.
+ * Rows contain NaN where there is no value yet. Values are calculated from the oldest to the newest
+ * candle, and can be based on earlier ones. When the price changes, only the newest candle is
+ * recalculated.
  */
 export interface IndicatorSpec<Config extends IndicatorConfig = IndicatorConfig> {
   readonly key: IndicatorKey;
-  /** Parameters, sizes and colours in the look in force. */
+  /** Returns the default parameters, sizes and colours for a theme. */
   defaults(theme: ChartTheme): Config;
-  /** How many rows it writes; those that only remember something for the next candle count too. */
+  /**
+   * Returns the number of rows, including those that only store intermediate results for the next
+   * candle.
+   */
   rowCount(config: Config): number;
-  /** Writes the values from candle `from` to the newest one. */
-  calculate(of: Calculation, from: CandleIndex, config: Config): void;
-  /** What has to fit into the pane. */
-  ranged(of: Calculation, config: Config): readonly Column[];
-  /** A value that is always in view: where bars begin. */
+  /** Calculates the values from candle `from` to the newest one. */
+  calculate(of: IndicatorData, from: CandleIndex, config: Config): void;
+  /** Returns the columns that have to fit into the pane. */
+  ranged(of: IndicatorData, config: Config): readonly Column[];
+  /** Value that is always visible: the one where bars begin. */
   readonly base?: Value;
-  paint(plot: Plot, of: Calculation, config: Config): void;
-  /** For one candle; empty where it has no values. */
-  legend?(of: Calculation, at: CandleIndex, config: Config, precision: number): LegendPiece[];
-  /** Numbers along the right edge of a pane below the candles. */
+  paint(plot: Plot, of: IndicatorData, config: Config): void;
+  /** Returns the legend for a candle. Empty if the indicator has no value there. */
+  legend?(of: IndicatorData, at: CandleIndex, config: Config, precision: number): LegendPiece[];
+  /** Formats the numbers along the right edge. Only for indicators with their own pane. */
   axisText?(value: Value, precision: number): string;
 }
 
@@ -59,11 +64,11 @@ const EMPTY: Column = new Float64Array();
 const roomFor = (row: Column = EMPTY, capacity: number) =>
   row.length >= capacity ? row : withCapacity(row, capacity);
 
-/** An indicator on a chart, with its values for the candles shown. */
+/** An indicator on a chart, with its values for the displayed candles. */
 export class Indicator<Config extends IndicatorConfig = IndicatorConfig> {
   private rows: Column[] = [];
   private candles = NO_CANDLES;
-  /** It is written in every frame and mostly stays the same. */
+  /** Cached legend. It is needed in every frame, and rarely changes. */
   private written: { at: CandleIndex; precision: number; pieces: LegendPiece[] } | null = null;
 
   constructor(
@@ -71,11 +76,11 @@ export class Indicator<Config extends IndicatorConfig = IndicatorConfig> {
     readonly config: Config,
   ) {}
 
-  private get calculation(): Calculation {
+  private get calculation(): IndicatorData {
     return { candles: this.candles, rows: this.rows };
   }
 
-  /** Brings the values up to date after the candles from `from` on have changed. */
+  /** Recalculates the values after the candles from `from` on have changed. */
   update(candles: CandleSeries, from: CandleIndex) {
     this.candles = candles;
     this.written = null;

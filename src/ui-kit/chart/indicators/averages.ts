@@ -1,18 +1,19 @@
 import type { Column } from '../candles/CandleSeries';
 import type { CandleIndex } from '../units';
 
-/** Which part of a column to calculate; `period` values go into each. */
+/** Part of a column to be calculated. Each average is based on `period` values. */
 export interface AverageRange {
   readonly period: number;
   readonly from: CandleIndex;
   readonly end: CandleIndex;
-  /** Where the source has its first value. */
+  /** Index of the first value in the source. */
   readonly first?: CandleIndex;
 }
 
 /**
- * Added up anew for each candle: a running sum would drift away from the last digit. As distances
- * from the newest value, so that the mean of equal prices is that price and no digit more.
+ * Returns the mean of the last `period` values. They are added up again for every candle, because a
+ * running sum would accumulate rounding errors. Adding the differences from the newest value keeps
+ * the mean of equal prices exact.
  */
 function meanUpTo(source: Column, last: CandleIndex, period: number): number {
   const newest = source[last] as number;
@@ -28,7 +29,7 @@ export function simpleAverage(source: Column, target: Column, range: AverageRang
     target[index] = index < first + period - 1 ? Number.NaN : meanUpTo(source, index, period);
 }
 
-/** Starts from the plain mean of the first `period` values. */
+/** Starts with the simple average of the first `period` values. */
 export function exponentialAverage(source: Column, target: Column, range: AverageRange) {
   const { end, first = 0, from, period } = range;
   const start = first + period - 1;

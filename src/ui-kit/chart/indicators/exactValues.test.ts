@@ -6,7 +6,8 @@ import { newestLegend } from '../testing/newestLegend';
 import { randomCandles } from '../testing/randomCandles';
 import { indicatorSpecs } from './registry';
 
-// Every indicator once more, for the newest candle only and with all digits: slow but plain.
+// Calculates every indicator a second time, in a simple but slow way: only for the newest candle,
+// and with exact decimals.
 
 type Price = 'open' | 'high' | 'low' | 'close';
 type Exact = (candles: readonly CandleModel[]) => Decimal[];
@@ -21,7 +22,9 @@ const mean = (values: readonly Decimal[]) => sum(values).div(values.length);
 const larger = (a: Decimal, b: Decimal) => (a.gt(b) ? a : b);
 const smaller = (a: Decimal, b: Decimal) => (a.lt(b) ? a : b);
 
-/** The mean of the first `count` values and what becomes of it with each one after them. */
+/**
+ * Returns the mean of the first `count` values, and the smoothed average after each further value.
+ */
 function smoothed(values: readonly Decimal[], count: number, weight: Decimal): Decimal[] {
   const averages = [mean(values.slice(0, count))];
   for (const value of values.slice(count)) {
@@ -128,13 +131,13 @@ describe.each([
   [0.00012345, 8],
   [1.2345, 4],
   [98_765.4, 2],
-])('around a price of %d', (price, places) => {
-  // Some minutes are missing.
+])('with prices around %d', (price, places) => {
+  // Some candles are missing.
   const candles = randomCandles({ count: 160, price, places }).toSpliced(70, 12);
   const specs = [...indicatorSpecs.main, ...indicatorSpecs.sub].filter(
     ({ key }) => key.id in exactValues,
   );
-  test.each(specs)('$key.id is right to the last digit', (spec) => {
+  test.each(specs)('$key.id is exact to the last digit', (spec) => {
     const { id } = spec.key;
     const precision = OSCILLATORS.includes(id) ? 2 : places;
     for (const count of [40, 75, 148]) {

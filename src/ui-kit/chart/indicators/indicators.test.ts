@@ -6,16 +6,16 @@ import { randomCandles } from '../testing/randomCandles';
 import { testTheme } from '../testing/testChart';
 import { boll } from './boll/boll';
 import { Indicator, type IndicatorSpec, type LegendPiece } from './Indicator';
+import { configureIndicator, indicatorSettingsOf } from './indicatorSettings';
 import { ma } from './movingAverage';
 import { indicatorSpecs } from './registry';
-import { configured, studyOf } from './studies';
-import { candleAt } from './tradeMark/tradeMark';
+import { candleIndexAt } from './tradeMark/tradeMark';
 
 const specs = [...indicatorSpecs.main, ...indicatorSpecs.sub];
 
 const textsOf = (legend: readonly LegendPiece[]) => legend.map(({ label, value }) => label + value);
 
-/** What the indicator of this name says of the newest candle. */
+/** Returns the legend of an indicator for the newest candle. */
 const shown = (id: string, candles: readonly CandleModel[], precision = 2) =>
   textsOf(
     specs
@@ -33,7 +33,7 @@ const closing = (...prices: (number | string)[]): CandleModel[] =>
     volume: String(price),
   }));
 
-/** Candles without a body or a shadow. */
+/** Returns candles whose four prices are equal. */
 const still = (...prices: (number | string)[]): CandleModel[] =>
   closing(...prices).map((candle) => {
     const { close } = candle;
@@ -65,33 +65,38 @@ describe('the legend', () => {
     ['rsi', closing(1, 2, 3, 2, 3, 2), []],
     ['rsi', closing(1, 2, 3, 2, 3, 2, 3), ['RSI6: 66.67']],
     ['rsi', closing(1, 2, 2, 3, 4, 4, 5), ['RSI6: 100']],
-  ])('of %s, case %#', (id, candles, texts) => {
+  ])('is correct for %s, case %#', (id, candles, texts) => {
     expect(shown(id, candles)).toEqual(texts);
   });
 
-  test.each(['0.00000001', '100000', '0.12345678'])('of an unmoving price of %s', (price) => {
-    const candles = still(...Array(300).fill(price));
-    const values = specs
-      .filter(({ key }) => key.id !== 'volMa')
-      .map((spec) => newestLegend(spec, candles, 8).map(({ value }) => value.replaceAll(',', '')));
-    expect(values).toEqual([
-      ...[[price, price, price], [price, price, price], [price, price, price], [price], [price]],
-      ...[
-        ['0', '0', '0'],
-        ['50', '50', '50'],
-        ['0', '0', '0'],
-      ],
-    ]);
-  });
+  test.each(['0.00000001', '100000', '0.12345678'])(
+    'is exact for a constant price of %s',
+    (price) => {
+      const candles = still(...Array(300).fill(price));
+      const values = specs
+        .filter(({ key }) => key.id !== 'volMa')
+        .map((spec) =>
+          newestLegend(spec, candles, 8).map(({ value }) => value.replaceAll(',', '')),
+        );
+      expect(values).toEqual([
+        ...[[price, price, price], [price, price, price], [price, price, price], [price], [price]],
+        ...[
+          ['0', '0', '0'],
+          ['50', '50', '50'],
+          ['0', '0', '0'],
+        ],
+      ]);
+    },
+  );
 
-  test('is right to the last digit where it is a half', () => {
+  test('rounds a half up in the last digit', () => {
     const prices = [...Array(9).fill('100000.12345678'), '100000.12345683'];
     expect(shown('ma', closing(...prices), 8)[1]).toBe('MA10: 100000.12345679');
   });
 });
 
 test.each(specs)(
-  '$key.id: candles that come one by one, or change, give the same values as all at once',
+  '$key.id has the same values whether candles arrive one by one or all at the same time',
   (spec: IndicatorSpec) => {
     const candles = randomCandles({ count: 200 });
     const series = new CandleSeries();
@@ -118,21 +123,21 @@ test.each([
   [130_000, 1],
   [239_999, 2],
   [240_000, null],
-])('an order filled at %i belongs to candle %s', (time, index) => {
+])('assigns an order filled at %i to candle %s', (time, index) => {
   const series = new CandleSeries();
   const candles = closing(1, 2, 3, 4).toSpliced(2, 1);
   series.merge(candles);
-  expect(candleAt(series, time, 240_000)).toBe(index);
+  expect(candleIndexAt(series, time, 240_000)).toBe(index);
 });
 
-test('an indicator counts and is drawn as the user has set it', () => {
+test("applies the user's own periods and colours to an indicator", () => {
   const theme = testTheme();
   const colours = ['#e91e63ff', '#00bcd4ff', '#ffeb3bff'] as const;
-  const chosen = configured(ma, theme, { ma: { values: [2, 7, 30], colours } });
-  expect(studyOf(chosen)).toMatchObject({ values: [2, 7, 30], colours });
+  const chosen = configureIndicator(ma, theme, { ma: { values: [2, 7, 30], colours } });
+  expect(indicatorSettingsOf(chosen)).toMatchObject({ values: [2, 7, 30], colours });
   expect(chosen.calcParams.map(({ tips }) => tips.label)).toEqual(['MA2: ', 'MA7: ', 'MA30: ']);
-  const band = configured(boll, theme, { boll: { values: [10, 3], colours } });
+  const band = configureIndicator(boll, theme, { boll: { values: [10, 3], colours } });
   expect(band).toMatchObject({ calcParam: { n: 10, std: 3 }, fillColor: '#e91e631a' });
-  expect(studyOf(band)).toMatchObject({ names: ['N', 'STD'], periods: [true, false] });
-  expect(configured(boll, theme, {})).toEqual(boll.defaults(theme));
+  expect(indicatorSettingsOf(band)).toMatchObject({ names: ['N', 'STD'], periods: [true, false] });
+  expect(configureIndicator(boll, theme, {})).toEqual(boll.defaults(theme));
 });

@@ -2,35 +2,41 @@ import type { Colour } from '../config/colour';
 import { exponentialAverage, simpleAverage } from './averages';
 import type { IndicatorConfig, IndicatorSpec } from './Indicator';
 import { mainPaneConfig } from './paneConfigs';
-import { type Average, averageRows, type PeriodTips, periodsOf, tipsIn } from './periods';
-import { INDICATOR_COLOURS, legendOf, paintLines } from './tips';
+import {
+  type AverageFunction,
+  calculateAverages,
+  createPeriodTips,
+  type PeriodTips,
+  tipsIn,
+} from './periods';
+import { INDICATOR_COLOURS, legendOf, paintIndicatorLines } from './tips';
 
 interface MovingAverageConfig extends IndicatorConfig {
   readonly calcParams: readonly PeriodTips[];
   readonly lineWidth: number;
 }
 
-/** Averages of the closing prices, drawn over the candles. */
+/** Creates an indicator that paints averages of the closing prices over the candles. */
 const movingAverage = (
   id: string,
-  average: Average,
+  average: AverageFunction,
   lines: readonly (readonly [period: number, colour: Colour])[],
 ): IndicatorSpec<MovingAverageConfig> => ({
   key: { id, label: id },
   defaults: (theme) => ({
     ...mainPaneConfig(theme),
-    calcParams: periodsOf(id.toUpperCase(), lines),
+    calcParams: createPeriodTips(id.toUpperCase(), lines),
     lineWidth: 0.5,
   }),
   rowCount: ({ calcParams }) => calcParams.length,
   calculate({ candles, rows }, from, { calcParams }) {
-    averageRows(average, candles.close, rows, calcParams, { from, end: candles.length });
+    calculateAverages(average, candles.close, rows, calcParams, { from, end: candles.length });
   },
   ranged: ({ rows }) => rows,
   legend: ({ rows }, at, { calcParams }, precision) =>
     legendOf(tipsIn(calcParams), rows, at, precision),
   paint: (plot, { rows }, { calcParams, lineWidth }) =>
-    paintLines(plot, tipsIn(calcParams), rows, lineWidth),
+    paintIndicatorLines(plot, tipsIn(calcParams), rows, lineWidth),
 });
 
 const { blue, green, orange, purple, red } = INDICATOR_COLOURS;

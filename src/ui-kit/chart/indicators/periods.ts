@@ -9,19 +9,19 @@ export interface PeriodTips {
   readonly tips: TipsConfig;
 }
 
-/** `periodsOf('MA', [[5, blue]])` names its line "MA5: ". */
-export const periodsOf = (name: string, lines: readonly (readonly [number, Colour])[]) =>
+/** Returns one line for each period. For `createPeriodTips('MA', [[5, blue]])`, its label is `MA5: `. */
+export const createPeriodTips = (name: string, lines: readonly (readonly [number, Colour])[]) =>
   lines.map(
     ([count, colour]): PeriodTips => ({ count, tips: tipsOf(`${name}${count}: `, colour) }),
   );
 
 export const tipsIn = (periods: readonly PeriodTips[]) => periods.map(({ tips }) => tips);
 
-export type Average = (source: Column, target: Column, range: AverageRange) => void;
+export type AverageFunction = (source: Column, target: Column, range: AverageRange) => void;
 
-/** A row for each period. */
-export function averageRows(
-  average: Average,
+/** Calculates one row for each period. */
+export function calculateAverages(
+  average: AverageFunction,
   source: Column,
   rows: readonly Column[],
   periods: readonly PeriodTips[],

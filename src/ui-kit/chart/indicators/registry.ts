@@ -10,17 +10,17 @@ import { sar } from './sar/sar';
 import { tradeMark } from './tradeMark/tradeMark';
 import { volume } from './volume/volume';
 
-/** Where an indicator is drawn: over the candles, in a pane of its own, or as marks on candles. */
+/** Where an indicator is painted: over the candles, in its own pane, or as marks on the candles. */
 export type IndicatorPlace = 'main' | 'sub' | 'trade';
 
-/** All that a chart offers, in the order in which it offers them. */
+/** All indicators, in the order in which they are offered. */
 export const indicatorSpecs: Readonly<Record<IndicatorPlace, readonly IndicatorSpec[]>> = {
   main: [ma, boll, ema, sar, avl],
   sub: [rsi, kdj, macd, volume],
   trade: [tradeMark],
 };
 
-/** What traders call it: "BOLL", and "VOL" for the volumes with their averages. */
+/** Returns the name that traders know, such as `BOLL`, or `VOL` for volumes with their averages. */
 export const indicatorName = ({ id }: IndicatorKey) => id.replace('Ma', '').toUpperCase();
 
 export const offeredIndicators = (place: IndicatorPlace): IndicatorKey[] =>

@@ -3,15 +3,15 @@ import type { ChartTheme } from '../config/ChartTheme';
 import type { ChartConfig } from '../config/chartConfig';
 import type { CandleIndicatorConfig } from './candle/candleConfig';
 import { Indicator, type IndicatorSpec } from './Indicator';
+import { configureIndicator, type IndicatorSettingsById } from './indicatorSettings';
 import { type IndicatorPlace, indicatorSpecs } from './registry';
-import { configured, type Studies } from './studies';
 import { timeAxis } from './time/timeAxis';
 
 export type ShownIndicators = Readonly<
   Record<IndicatorPlace | 'candle' | 'time', readonly Indicator[]>
 >;
 
-export const NOTHING_SHOWN: ShownIndicators = {
+export const NO_INDICATORS: ShownIndicators = {
   candle: [],
   time: [],
   main: [],
@@ -20,13 +20,16 @@ export const NOTHING_SHOWN: ShownIndicators = {
 };
 
 interface Choices {
-  /** Draws the prices. */
+  /** Paints the prices. */
   readonly candle: IndicatorSpec<CandleIndicatorConfig>;
-  readonly studies: Studies;
+  readonly studies: IndicatorSettingsById;
 }
 
-/** What the configuration asks for; indicators that were shown before keep their values. */
-export function showIndicators(
+/**
+ * Returns the indicators that are selected in the configuration. Those that were shown before are
+ * reused, with their values.
+ */
+export function buildShownIndicators(
   config: ChartConfig,
   theme: ChartTheme,
   candles: CandleSeries,
@@ -38,7 +41,9 @@ export function showIndicators(
       const spec = indicatorSpecs[place].find(({ key }) => key.id === id);
       if (!spec) return [];
       const known = before[place].find((indicator) => indicator.spec === spec);
-      return known ?? calculated(new Indicator(spec, configured(spec, theme, studies)), candles);
+      return (
+        known ?? calculated(new Indicator(spec, configureIndicator(spec, theme, studies)), candles)
+      );
     });
   return {
     candle: [calculated(new Indicator(candle, config.candle), candles)],

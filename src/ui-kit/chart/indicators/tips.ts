@@ -1,12 +1,12 @@
 import type { Column } from '../candles/CandleSeries';
 import type { Colour } from '../config/colour';
-import { type TextStyle, textStyleOf } from '../config/textStyle';
+import { type TextStyle, textStyleOf } from '../config/textStyleCodec';
 import { formatNumberText, type NumberTextOptions } from '../numberText';
 import type { Plot } from '../paint/Plot';
 import type { CandleIndex, Px } from '../units';
 import type { LegendPiece } from './Indicator';
 
-/** The name of a value in the legend, in the colour of its line. */
+/** Label of a value in the legend, in the colour of its line. */
 export interface TipsConfig {
   readonly label: string;
   readonly style: TextStyle;
@@ -25,7 +25,7 @@ export const tipsOf = (label: string, color: Colour): TipsConfig => ({
   style: textStyleOf({ color, fontSize: 10, height: 1 }),
 });
 
-/** The values of one candle, each behind its name; rows without a value are left out. */
+/** Returns the labelled values of one candle. Rows without a value are left out. */
 export function legendOf(
   tips: readonly TipsConfig[],
   rows: readonly Column[],
@@ -41,7 +41,7 @@ export function legendOf(
   });
 }
 
-export function paintLines(
+export function paintIndicatorLines(
   plot: Plot,
   tips: readonly TipsConfig[],
   rows: readonly Column[],

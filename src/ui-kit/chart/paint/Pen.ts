@@ -1,18 +1,18 @@
 import type { LineConfig } from '../config/lines';
-import type { TextStyle } from '../config/textStyle';
+import type { TextStyle } from '../config/textStyleCodec';
 import type { Point, Px, Rect } from '../units';
-import { Font } from './Font';
+import { CanvasFont } from './CanvasFont';
 
 const FONT_SIZE = 10;
 
-/** Draws in logical pixels, on whole pixels of the screen wherever an edge could blur. */
+/** Paints in CSS pixels, but aligns edges with physical pixels where they would be blurred. */
 export class Pen {
-  private readonly fonts = new WeakMap<TextStyle, Font>();
-  private font: Font | null = null;
+  private readonly fonts = new WeakMap<TextStyle, CanvasFont>();
+  private font: CanvasFont | null = null;
 
   constructor(
     readonly ctx: CanvasRenderingContext2D,
-    /** Pixels of the screen to a logical one. */
+    /** Physical pixels per CSS pixel. */
     readonly ratio: number,
     private readonly fontFamily: string,
   ) {}
@@ -21,7 +21,7 @@ export class Pen {
     return Math.round(length * this.ratio) / this.ratio;
   }
 
-  /** At least one pixel of the screen. */
+  /** Rounds to physical pixels. Returns at least one. */
   thickness(width: Px): Px {
     return Math.max(1, Math.round(width * this.ratio)) / this.ratio;
   }
@@ -44,7 +44,7 @@ export class Pen {
     }
   }
 
-  /** Level and upright lines, all in one style. */
+  /** Paints horizontal and vertical lines, all in the same style. */
   lines(ends: readonly (readonly [Point, Point])[], { dashes, paint, type }: LineConfig) {
     const { ctx } = this;
     const width = this.thickness(paint.strokeWidth);
@@ -58,26 +58,26 @@ export class Pen {
     ctx.strokeStyle = paint.color;
     ctx.lineWidth = width;
     if (type === 'solid') return ctx.stroke();
-    // Round dots are dashes without length, two widths apart.
+    // Dots are dashes of length 0 with round ends, two widths apart.
     ctx.lineCap = type === 'dotted' ? 'round' : 'butt';
     ctx.setLineDash(type === 'dotted' ? [0, 3 * width] : [...dashes]);
     ctx.stroke();
     ctx.setLineDash([]);
   }
 
-  /** For what is measured and written next. */
-  fontFor(style: TextStyle): Font {
+  /** Selects the font for the next text, or for measuring it. */
+  fontFor(style: TextStyle): CanvasFont {
     const font = this.fonts.get(style) ?? this.newFont(style);
     if (font !== this.font) this.ctx.font = font.css;
     this.font = font;
     return font;
   }
 
-  private newFont(style: TextStyle): Font {
+  private newFont(style: TextStyle): CanvasFont {
     const size = style.fontSize ?? FONT_SIZE;
     const family = style.fontFamily ?? this.fontFamily;
     const css = `${style.fontStyle} ${style.fontWeight.slice(1)} ${size}px ${family}`;
-    const font = new Font(this.ctx, css);
+    const font = new CanvasFont(this.ctx, css);
     this.fonts.set(style, font);
     return font;
   }

@@ -4,12 +4,17 @@ import type { Pane, Scene } from '../scene/Scene';
 import type { CandleIndex, Px, Value } from '../units';
 import type { Pen } from './Pen';
 
-/** A rounding error above one pixel would make it a wide line. */
+/**
+ * Slightly below 1: with a rounding error above one pixel, the browser would paint a wide line,
+ * which is much slower.
+ */
 const HAIRLINE = 0.999;
 
-/** One pane to draw on, in candles and values. */
+/** Paints on one pane, by the index of candles and by values. */
 export class Plot {
-  /** The thinnest upright line of a candle, in pixels of the screen; bars are centred on it. */
+  /**
+   * Width of the thinnest vertical line of a candle, in physical pixels. Bars are centred on it.
+   */
   private readonly wick: number;
 
   constructor(
@@ -22,7 +27,7 @@ export class Plot {
     this.wick = Math.max(1, Math.min(Math.round(candleLineWidth * pen.ratio), widest));
   }
 
-  /** Whether a bar of this width can be told from the thinnest line. */
+  /** Returns whether a bar of this width is wider than the thinnest line. */
   isWider(width: Px): boolean {
     return this.sideOf(width) > 0;
   }
@@ -32,8 +37,9 @@ export class Plot {
   }
 
   /**
-   * Joins the values of a row; a candle without one is passed over. Browsers draw a line of one
-   * pixel seven times as fast as any wider one, so a slightly wider one is drawn twice instead.
+   * Paints a line through the values of a row, and skips candles without a value. Browsers paint a
+   * line of one pixel seven times as fast as a wider one, so a slightly wider line is painted as
+   * two strokes of one pixel.
    */
   line(values: Column, colour: Colour | null, width: Px) {
     const { ctx, ratio } = this.pen;
@@ -47,7 +53,10 @@ export class Plot {
     if (isThin && width * ratio > 1) ctx.stroke();
   }
 
-  /** Between two rows that begin with the same candle, behind all that is drawn already. */
+  /**
+   * Fills the area between two rows, behind everything that is already painted. Both rows must
+   * begin at the same candle.
+   */
   band(upper: Column, lower: Column, colour: Colour) {
     const { ctx } = this.pen;
     ctx.beginPath();
@@ -63,7 +72,7 @@ export class Plot {
     const { ctx } = this.pen;
     const { candles, end, first, time } = this.scene;
     const { scale } = this.pane;
-    // One candle beyond each edge, so that the line reaches it.
+    // Include one candle beyond each edge, so that the line reaches the edge.
     const from = Math.max(first - 1, 0);
     const to = Math.min(end, candles.length - 1);
     for (let step = 0; step <= to - from; step++) {
@@ -74,8 +83,9 @@ export class Plot {
   }
 
   /**
-   * From the bottom of the pane up to the values: filled, and coloured by opening and close, whatever the candles
-   * look like. Their type is known to `ChartController`, not to the scene.
+   * Paints bars from the bottom of the pane up to the values, in the colours of rising and falling
+   * candles. They are always filled, even if the candles are hollow, because the scene doesn't
+   * contain the chart type.
    */
   bars(values: Column) {
     const { area, scale } = this.pane;
@@ -90,7 +100,10 @@ export class Plot {
     this.inTwoColours((index) => (close[index] as Value) >= (open[index] as Value), draw);
   }
 
-  /** What rises, then what falls: another colour for each candle would cost more time. */
+  /**
+   * Paints all rising candles first, and then all falling ones. Changing the colour for each candle
+   * would be slower.
+   */
   inTwoColours(
     rises: (index: CandleIndex) => boolean,
     draw: (index: CandleIndex, rising: boolean) => void,
@@ -107,8 +120,8 @@ export class Plot {
   }
 
   /**
-   * Upright, around the middle of a candle. A width of 0 gives the thinnest line; what has no room
-   * for an inside is never hollow.
+   * Paints a vertical bar at the middle of a candle. A width of 0 gives the thinnest line. Bars
+   * that are too small to be hollow are filled.
    */
   bar(index: CandleIndex, from: Px, to: Px, width: Px = 0, isHollow = false) {
     const { ctx, ratio } = this.pen;

@@ -8,7 +8,9 @@ import { boxOfLabel, chartLabelHeight, drawTextLabel } from './textLabel';
 export const priceText = (price: Value, { request }: Scene) =>
   formatNumberText(price, request.precision, { thousands: true });
 
-/** The numbers along the right edge, but for those that would touch what is written already. */
+/**
+ * Paints the numbers along the right edge, except those that would overlap the areas in `written`.
+ */
 export function paintAxes(pen: Pen, scene: Scene, written: readonly Rect[]) {
   const { showYAxisTick, ticksText } = scene.config.setting;
   if (!showYAxisTick) return;
@@ -26,13 +28,17 @@ export function paintAxes(pen: Pen, scene: Scene, written: readonly Rect[]) {
 
 interface Place {
   readonly pane: Pane;
-  /** Of the value. */
+  /** Vertical position of the value. */
   readonly y: Px;
-  /** Of its text. */
+  /** Top edge of its text. */
   readonly top: Px;
 }
 
-/** The prices of the grid lines; the top, the bottom and, if there is room, the middle of the panes below. */
+/**
+ * Returns where to paint numbers: at the grid lines of the main pane, and at the top, the bottom
+ * and the middle of the panes below. The middle comes last, so it is left out if there isn't enough
+ * room.
+ */
 function placesOn({ config, main, sub }: Scene, height: Px): Place[] {
   const prices = gridRows(main.rect, config.grid.vertical.count);
   return [
@@ -50,7 +56,7 @@ function placesOn({ config, main, sub }: Scene, height: Px): Place[] {
   ];
 }
 
-/** A value as the numbers along the edge of its pane are written. */
+/** Formats a value like the numbers along the edge of its pane. */
 export function axisTextOf({ indicators }: Pane, value: Value, scene: Scene): string {
   const axisText = indicators[0]?.spec.axisText;
   return axisText?.(value, scene.request.precision) ?? priceText(value, scene);

@@ -1,14 +1,14 @@
 import { candleTimeText } from '../candles/TimeBar';
 import type { PointConfig } from '../config/lines';
 import type { Scene } from '../scene/Scene';
-import { type CandleIndex, clamp, contains, type Point } from '../units';
+import { type CandleIndex, clamp, containsPoint, type Point } from '../units';
 import type { Pen } from './Pen';
 import { axisTextOf } from './paintAxes';
 import { legendsOf, paintLegends } from './paintLegends';
 import { paintTooltip } from './paintTooltip';
 import { chartLabelHeight, drawTextLabel } from './textLabel';
 
-/** The cross-hair, what it points at along the axes, and the figures of its candle. */
+/** Paints the crosshair, its values along the axes, and the data of its candle. */
 export function paintCross(pen: Pen, scene: Scene, finger: Point) {
   const newest = scene.candles.length - 1;
   if (newest < 0) return;
@@ -23,7 +23,10 @@ export function paintCross(pen: Pen, scene: Scene, finger: Point) {
 
 const isInBlank = ({ time }: Scene, { x }: Point) => x > time.newestEdge;
 
-/** On the middle of a candle; right of the newest one the finger is free. */
+/**
+ * Returns the position of the crosshair: the middle of the candle, or that of the finger to the
+ * right of the newest candle.
+ */
 function snapped(scene: Scene, finger: Point): Point {
   const { config, time } = scene;
   if (isInBlank(scene, finger) && !config.cross.moveByCandleInBlank) return finger;
@@ -57,13 +60,13 @@ function paintPoint({ ctx }: Pen, { x, y }: Point, point: PointConfig) {
   ctx.fill();
 }
 
-/** The value at the finger's height, and the time of the candle, where there is one. */
+/** Paints the value at the height of the crosshair, and the time of the candle if there is one. */
 function paintAxisTags(pen: Pen, scene: Scene, cross: Point, at: CandleIndex) {
   const { config, main, request, sub } = scene;
   const [times, ...others] = sub;
   const label = config.cross.ticksText;
   const height = chartLabelHeight(label);
-  const pane = [main, ...others].find(({ rect }) => contains(rect, cross));
+  const pane = [main, ...others].find(({ rect }) => containsPoint(rect, cross));
   if (pane) {
     const text = axisTextOf(pane, pane.scale.valueAt(cross.y), scene);
     const anchor = { x: pane.rect.right - config.cross.spacing, y: cross.y - height / 2 };

@@ -16,7 +16,7 @@ const upright = (x: Px, top: Px, bottom: Px): Line => [
   { x, y: bottom },
 ];
 
-/** The time axis stays free of upright lines, but for the two edges. */
+/** Returns the vertical lines. Only the two at the edges run across the time axis. */
 function columnLines({ config, main, rect, sub }: Scene, count: number): Line[] {
   const belowTimes = sub[0]?.rect.bottom ?? main.rect.bottom;
   const inner = Array.from({ length: Math.max(count - 1, 0) }, (_, at) => {
@@ -31,7 +31,7 @@ export function paintGrid(pen: Pen, scene: Scene) {
   pen.clear();
   const { horizontal, show, vertical } = scene.config.grid;
   if (!show) return;
-  // On the very edge they would fall outside of the canvas.
+  // A line exactly at the edge would be outside the canvas.
   const lowest = scene.rect.bottom - scene.config.setting.pixel;
   const edges = scene.sub.map(({ rect }) => Math.min(rect.bottom, lowest));
   const rows = [...gridRows(scene.main.rect, vertical.count), ...edges];
@@ -50,10 +50,13 @@ const styleOf = ({ color, dashes, type, width }: ChartConfig['grid']['horizontal
   paint: stroke(color, width),
 });
 
-/** A row is this part of the width of a column. */
+/** Height of a row, as a fraction of the width of a column. */
 const ROW_TO_COLUMN = 0.64;
 
-/** Where the level grid lines of the main pane stand: evenly from the bottom, and at the top edge. */
+/**
+ * Returns the positions of the main pane's horizontal grid lines: evenly spaced from the bottom,
+ * and at the top edge.
+ */
 export function gridRows({ bottom, left, right, top }: Rect, columns: number): Px[] {
   if (bottom <= top || right <= left) return [];
   const step = columns > 0 ? ((right - left) / columns) * ROW_TO_COLUMN : bottom - top;

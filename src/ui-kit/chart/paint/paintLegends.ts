@@ -1,5 +1,5 @@
 import type { Indicator, LegendPiece } from '../indicators/Indicator';
-import { LEGEND_ROW } from '../scene/buildScene';
+import { LEGEND_ROW_HEIGHT } from '../scene/buildScene';
 import type { Scene } from '../scene/Scene';
 import type { CandleIndex, Point, Px, Rect } from '../units';
 import type { Pen } from './Pen';
@@ -12,13 +12,13 @@ export interface Legend {
   readonly pieces: readonly (LegendPiece & { readonly x: Px })[];
 }
 
-/** The values of one candle, for the top left corner of every pane. */
+/** Returns the values of one candle, for the top left corner of every pane. */
 export const legendsOf = (pen: Pen, scene: Scene, at: CandleIndex): Legend[] =>
   [scene.main, ...scene.sub].flatMap(({ indicators, rect }) =>
     indicators
       .filter(({ spec }) => spec.legend)
       .map((indicator, row) => {
-        const corner = { x: rect.left, y: rect.top + row * LEGEND_ROW };
+        const corner = { x: rect.left, y: rect.top + row * LEGEND_ROW_HEIGHT };
         return legendOf(pen, scene, indicator, at, corner);
       }),
   );
@@ -39,7 +39,7 @@ function legendOf(
     right += measureLabelText(pen, piece.value, piece.style) + BETWEEN;
     return { ...piece, x };
   });
-  return { rect: { left: corner.x, top: y, right, bottom: y + LEGEND_ROW }, pieces };
+  return { rect: { left: corner.x, top: y, right, bottom: y + LEGEND_ROW_HEIGHT }, pieces };
 }
 
 export function paintLegends(pen: Pen, legends: readonly Legend[]) {

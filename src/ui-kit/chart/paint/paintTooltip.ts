@@ -16,11 +16,11 @@ import { drawBox, lineHeight, measureLabelText, writeLine } from './textLabel';
 interface TooltipRow {
   readonly label: string;
   readonly value: string;
-  /** Of the value; the others are written in the colour of the box. */
+  /** Colour of the value. Defaults to the text colour of the tooltip. */
   readonly colour?: Colour;
 }
 
-/** All there is to say of one candle. */
+/** Returns all data of one candle. */
 function buildTooltipRows(scene: Scene, at: CandleIndex): TooltipRow[] {
   const candle = scene.candles.models[at];
   const previous = scene.candles.models[at - 1];
@@ -53,7 +53,7 @@ function buildTooltipRows(scene: Scene, at: CandleIndex): TooltipRow[] {
 
 const BETWEEN: Px = 10;
 
-/** The box with the figures of a candle, in the corner away from the finger. */
+/** Paints a box with the data of a candle, on the side away from the finger. */
 export function paintTooltip(pen: Pen, scene: Scene, at: CandleIndex, fingerX: Px) {
   const { background, borderColor, margin, padding, radius, show, style } = scene.config.tooltip;
   const rows = show ? buildTooltipRows(scene, at) : [];

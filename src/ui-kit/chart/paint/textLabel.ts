@@ -1,14 +1,14 @@
 import { BLACK, isVisible } from '../config/colour';
 import type { TextAreaConfig } from '../config/lines';
-import { cornersOf, NO_INSETS } from '../config/shapes';
-import type { TextStyle } from '../config/textStyle';
+import { cornersOf, NO_INSETS } from '../config/shapeCodecs';
+import type { TextStyle } from '../config/textStyleCodec';
 import { clamp, type Point, type Px, type Rect, type Size } from '../units';
 import type { Pen } from './Pen';
 
-/** Where a label stands to its anchor: it starts, ends or is centred there. */
+/** Whether a label starts (`ltr`), ends (`rtl`) or is centred at its anchor. */
 type DrawDirection = 'ltr' | 'rtl' | 'center';
 
-/** Half the height of a digit, as a part of the font size. */
+/** Half the height of a digit, as a fraction of the font size. */
 const HALF_DIGIT = 0.36;
 
 export const lineHeight = ({ fontSize, height }: TextStyle): Px => (fontSize ?? 10) * (height ?? 1);
@@ -19,7 +19,7 @@ export const chartLabelHeight = ({ padding, style }: TextAreaConfig): Px =>
 export const measureLabelText = (pen: Pen, text: string, style: TextStyle): Px =>
   pen.fontFor(style).measure(text);
 
-/** From the top left corner of the line. */
+/** Paints a line of text, with its top left corner at the given point. */
 export function writeLine(
   pen: Pen,
   text: string,
@@ -33,10 +33,10 @@ export function writeLine(
 }
 
 interface Placement {
-  /** The top of the label; where it is from left to right says the direction. */
+  /** Top edge of the label, and its left edge, centre or right edge, depending on `direction`. */
   readonly anchor: Point;
   readonly direction: DrawDirection;
-  /** The label is moved to stand inside. */
+  /** The label is moved to be inside this area. */
   readonly bounds?: Rect;
 }
 
@@ -52,7 +52,7 @@ function placeBox({ width, height }: Size, { anchor, bounds, direction }: Placem
   return { left, top, right: left + width, bottom: top + height };
 }
 
-/** A text in its box, on one line; answers where the box stands. */
+/** Paints a text with its box, on a single line. Returns the position of the box. */
 export function drawTextLabel(
   pen: Pen,
   text: string,

@@ -5,37 +5,37 @@ import type { ChartConfig } from '../config/chartConfig';
 import type { Indicator } from '../indicators/Indicator';
 import type { CandleIndex, Millis, Rect } from '../units';
 import type { TimeScale } from './TimeScale';
-import type { PriceAxis, ValueScale } from './ValueScale';
+import type { ManualPriceRange, ValueScale } from './ValueScale';
 
-/** One of the strips that a chart is made of. */
+/** One of the horizontal areas that a chart consists of. */
 export interface Pane {
   readonly rect: Rect;
-  /** Where values are drawn: the rest is for the legend and for marks. */
+  /** Area where values are painted. The rest of the pane is for the legend and for marks. */
   readonly area: Rect;
   readonly scale: ValueScale;
   readonly indicators: readonly Indicator[];
 }
 
-/** Where everything stands at one moment. The picture and the cross-hair are drawn from it. */
+/** Positions and values at one moment, from which the chart and the crosshair are painted. */
 export interface Scene {
   readonly config: ChartConfig;
   readonly request: KlineHistoryRequest;
-  /** What is drawn: the market's candles, or what the chart type makes of them. */
+  /** Candles that are painted: those of the market, or what the chart type derives from them. */
   readonly candles: CandleSeries;
-  /** The market's candles, whatever is drawn of them. */
+  /** Candles of the market, regardless of the chart type. */
   readonly market: CandleSeries;
   readonly tradeMarks: readonly TradeMark[];
-  /** The newest candle held is also the market's. */
+  /** Whether the newest loaded candle is up to date with the market. */
   readonly isLive: boolean;
   readonly rect: Rect;
-  /** Otherwise all prices in view have room. */
-  readonly priceAxis: PriceAxis | null;
+  /** Price range that the user has set. Null if all visible prices are to fit into the pane. */
+  readonly priceAxis: ManualPriceRange | null;
   readonly time: TimeScale;
-  /** The candles in view, `end` excluded. */
+  /** The visible candles, from `first` up to and excluding `end`. */
   readonly first: CandleIndex;
   readonly end: CandleIndex;
   readonly main: Pane;
-  /** Below the main pane, the time axis first. */
+  /** Panes below the main one. The first is the time axis. */
   readonly sub: readonly Pane[];
   readonly now: Millis;
 }

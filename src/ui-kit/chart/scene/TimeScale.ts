@@ -1,7 +1,7 @@
 import type { SettingConfig } from '../config/chartConfig';
 import { type CandleIndex, clamp, type Px } from '../units';
 
-/** The part of the configuration that says how wide candles are. */
+/** Settings that determine the width of candles. */
 type Widths = Pick<
   SettingConfig,
   | 'candleWidth'
@@ -18,18 +18,19 @@ export function candleSpacing(widths: Widths): Px {
 }
 
 /**
- * Where candles stand from left to right. Each has a slot of its own; at offset 0 the newest one
- * ends at the right edge, a positive offset shows older ones, a negative one leaves a blank there.
+ * Horizontal positions of the candles. Each candle has its own slot. At offset 0, the newest candle
+ * ends at the right edge. A positive offset shows older candles, a negative one leaves a gap after
+ * the newest.
  */
 export class TimeScale {
   readonly slot: Px;
   private readonly width: Px;
-  /** Whole pixels of the screen keep candles from trembling as they move. */
+  /** Rounded to physical pixels, so that candles don't jitter while they move. */
   private readonly shownOffset: Px;
 
   constructor(
     private readonly widths: Widths,
-    /** How many candles there are. */
+    /** Number of candles. */
     readonly count: number,
     readonly left: Px,
     readonly right: Px,
@@ -56,12 +57,18 @@ export class TimeScale {
     return this.beyondEdge + this.largestBlank;
   }
 
-  /** How far the oldest candle stands beyond the left edge. */
+  /**
+   * Width of the candles that are hidden beyond the left edge. Negative if there is a gap before
+   * the oldest candle.
+   */
   get hiddenOlder(): Px {
     return this.beyondEdge - this.offset;
   }
 
-  /** Few candles start at the left edge; many leave a blank on the right. */
+  /**
+   * Returns the initial offset. A few candles start at the left edge, many leave a gap on the
+   * right.
+   */
   firstOffset(blank: Px): Px {
     return this.clampOffset(Math.min(this.beyondEdge, -blank));
   }
@@ -70,7 +77,7 @@ export class TimeScale {
     return clamp(offset, this.minOffset, this.maxOffset);
   }
 
-  /** The candles of which any part is in view, `end` excluded. */
+  /** Candles that are at least partly visible, from `first` up to and excluding `end`. */
   get visible(): { first: CandleIndex; end: CandleIndex } {
     const blank = this.widths.alwaysCalculateScreenOfCandlesIfEnough ? 0 : Math.min(this.offset, 0);
     const hidden = Math.max(this.offset, 0);
@@ -79,23 +86,26 @@ export class TimeScale {
     return { first: clamp(end - Math.ceil(room / this.slot), 0, end), end };
   }
 
-  /** The middle of a candle. */
+  /** Returns the middle of a candle. */
   xOf(index: CandleIndex): Px {
     return this.right + this.shownOffset - (this.count - index - 0.5) * this.slot;
   }
 
-  /** Also the newest candle for a point just right of it; outside the candles a place of none. */
+  /**
+   * Returns the index of the candle at this position. Directly to the right of the newest candle,
+   * it is still the newest. Further outside, no candle has the returned index.
+   */
   indexAt(x: Px): CandleIndex {
     return this.count - 1 - Math.trunc((this.right + this.offset - x) / this.slot);
   }
 
-  /** The middle of the slot around a point. */
+  /** Returns the middle of the slot at this position. */
   snap(x: Px): Px {
     const fromNewest = Math.floor((this.right + this.offset - x) / this.slot);
     return this.xOf(this.count - 1 - fromNewest);
   }
 
-  /** The right edge of the newest candle. */
+  /** Right edge of the newest candle. */
   get newestEdge(): Px {
     return this.right + this.offset;
   }

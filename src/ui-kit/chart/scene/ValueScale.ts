@@ -5,16 +5,16 @@ export interface ValueRange {
   readonly max: Value;
 }
 
-/** The part of the price axis that the user has chosen by hand. */
-export interface PriceAxis {
+/** Price range that the user has set. */
+export interface ManualPriceRange {
   readonly centre: Value;
-  /** When it was first taken in hand. */
+  /** Size of the range when the user first changed it. */
   readonly span: Value;
-  /** By how much it was stretched since. */
+  /** How much the range has been stretched since. */
   readonly factor: number;
 }
 
-/** Where values stand from top to bottom. */
+/** Vertical positions of values. */
 export class ValueScale {
   private readonly pixelsPerUnit: number;
 
@@ -31,7 +31,7 @@ export class ValueScale {
     return this.bottom - (value - this.range.min) * this.pixelsPerUnit;
   }
 
-  /** A value beyond the range stands at its end. */
+  /** Returns the position of a value. Values outside the range are at its end. */
   clampedYOf(value: Value): Px {
     return this.yOf(clamp(value, this.range.min, this.range.max));
   }
@@ -51,7 +51,7 @@ export function widenByValue(range: WideningRange, value: Value) {
   range.max = Math.max(range.max, value);
 }
 
-/** Takes in every value of a column; places without a value (NaN) change nothing. */
+/** Widens the range to include all values of a column. Ignores NaN. */
 export function widenByColumn(
   range: WideningRange,
   column: Float64Array,

@@ -1,8 +1,8 @@
 import type { Indicator } from '../indicators/Indicator';
-import { NOTHING_SHOWN, type ShownIndicators } from '../indicators/shownIndicators';
+import { NO_INDICATORS, type ShownIndicators } from '../indicators/shownIndicators';
 import { clamp, type Px, type Rect, type Size } from '../units';
 import type { Pane, Scene } from './Scene';
-import { type PriceAxis, type ValueRange, ValueScale, widenByValue } from './ValueScale';
+import { type ManualPriceRange, type ValueRange, ValueScale, widenByValue } from './ValueScale';
 
 export interface SceneSource
   extends Pick<
@@ -21,7 +21,7 @@ export interface SceneSource
   readonly indicators: ShownIndicators;
 }
 
-export const LEGEND_ROW: Px = 12;
+export const LEGEND_ROW_HEIGHT: Px = 12;
 
 const LEAST_MAIN_HEIGHT: Px = 150;
 
@@ -30,7 +30,11 @@ const heightOf = (indicators: readonly Indicator[]): Px =>
 
 export const heightBelowMain = ({ sub, time }: ShownIndicators): Px => heightOf([...time, ...sub]);
 
-/** In a low place the panes of the indicators give way, so that the candles keep half of it. */
+/**
+ * Returns the height of the candle pane, and the factor by which the panes of indicators shrink.
+ * They shrink if the candles would otherwise have less than `LEAST_MAIN_HEIGHT`, or less than half
+ * of a low chart.
+ */
 export function paneHeights({ sub, time }: ShownIndicators, height: Px) {
   const free = height - heightOf(time) - Math.min(LEAST_MAIN_HEIGHT, height / 2);
   const share = Math.min(free / heightOf(sub), 1);
@@ -66,9 +70,9 @@ type View = Pick<Scene, 'first' | 'end'>;
 function mainPane(source: SceneSource, rect: Rect, view: View): Pane {
   const { config, indicators, request } = source;
   const { bottom, left, right, top } = config.setting.mainPadding;
-  // The line of a day's prices stands alone.
-  const { main, trade } = request.timeBar.intraDay ? NOTHING_SHOWN : indicators;
-  const legend = config.setting.mainDrawBelowTipsArea ? main.length * LEGEND_ROW : 0;
+  // The line of closing prices is shown without indicators and trade marks.
+  const { main, trade } = request.timeBar.intraDay ? NO_INDICATORS : indicators;
+  const legend = config.setting.mainDrawBelowTipsArea ? main.length * LEGEND_ROW_HEIGHT : 0;
   const area = {
     left: rect.left + left,
     top: rect.top + top + legend,
@@ -97,7 +101,7 @@ function subPane(indicator: Indicator, rect: Rect, view: View): Pane {
     bottom: rect.bottom - padding.bottom * share,
   };
   const { max, min } = rangeOf([indicator], view);
-  // A value that has not moved at all stands half-way between nothing and twice itself.
+  // If the value never changes, the range from 0 to twice the value puts it in the middle.
   const range = min < max ? { min, max } : { min: Math.min(0, 2 * min), max: Math.max(0, 2 * max) };
   const scale = new ValueScale(range, area.top, area.bottom);
   return { rect, area, scale, indicators: [indicator] };
@@ -109,23 +113,26 @@ function rangeOf(indicators: readonly Indicator[], { end, first }: View): ValueR
   return range.min <= range.max ? range : { min: 0, max: 0 };
 }
 
-/** Wherever the user goes, a quarter of the height at least stays with the candles in view. */
-function handMadeRange({ centre, factor, span }: PriceAxis, inView: ValueRange): ValueRange {
+/**
+ * Returns the range that the user has set, but moves it so that the visible candles keep at least a
+ * quarter of the height.
+ */
+function handMadeRange({ centre, factor, span }: ManualPriceRange, inView: ValueRange): ValueRange {
   const half = (span * factor) / 2;
   const middle = clamp(centre, inView.min - half / 2, inView.max + half / 2);
   return { min: middle - half, max: middle + half };
 }
 
 /**
- * The newest price stays in view too, unless the candles in view would shrink to less than half
- * the height for it. Where the price has not moved at all, it stands in the middle.
+ * Returns the range of the visible prices. It includes the newest price, as long as the visible
+ * candles keep half of the height. If the price never changes, it is in the middle.
  */
 function priceRange({ market }: SceneSource, { max, min }: ValueRange): ValueRange {
   const { newest } = market;
   const range = { min, max };
   const span = max - min;
   if (newest) widenByValue(range, clamp(Number(newest.close), min - span, max + span));
-  // Averages of equal prices differ in digits that no price has.
+  // Averages of equal prices can differ by rounding errors, so a tiny range counts as none.
   if (range.max - range.min > max * 1e-9) return range;
   const margin = Math.min(Math.max(max * 0.01, 0.01), max / 2);
   return { min: min - margin, max: max + margin };

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { CandleModel } from '../candles/CandleModel';
-import { indicatorKeys } from '../config/IndicatorKey';
+import { indicatorKeysCodec } from '../config/IndicatorKey';
 import { gridRows } from '../paint/paintGrid';
 import { randomCandles } from '../testing/randomCandles';
 import { testChart, testRequest } from '../testing/testChart';
@@ -15,24 +15,24 @@ const widths = {
   alwaysCalculateScreenOfCandlesIfEnough: false,
 };
 
-describe('candles from left to right', () => {
+describe('the time scale', () => {
   test.each([
     [0, 70, 100],
     [25, 67, 98],
     [-45, 74, 100],
     [900, 0, 10],
-  ])('at offset %i those from %i to %i are in view', (offset, first, end) => {
+  ])('at offset %i, shows the candles from %i up to %i', (offset, first, end) => {
     expect(new TimeScale(widths, 100, 0, 300, offset).visible).toEqual({ first, end });
   });
 
-  test('a chart with few of them starts at the left edge', () => {
+  test('starts at the left edge if there are only a few candles', () => {
     const few = new TimeScale(widths, 20, 0, 300);
     expect([few.minOffset, few.maxOffset, few.firstOffset(50)]).toEqual([-100, -40, -100]);
     expect(new TimeScale(widths, 20, 0, 300, -100).xOf(0)).toBe(5);
     expect(new TimeScale(widths, 100, 0, 300).firstOffset(50)).toBe(-50);
   });
 
-  test('each place belongs to one', () => {
+  test('assigns each position to one candle', () => {
     const time = new TimeScale(widths, 100, 0, 300, 25);
     for (const index of [67, 80, 97]) {
       expect(time.indexAt(time.xOf(index) + 4)).toBe(index);
@@ -41,7 +41,7 @@ describe('candles from left to right', () => {
     expect(new TimeScale(widths, 100, 0, 300, -45).indexAt(260)).toBe(99);
   });
 
-  test('they keep their distances while they move', () => {
+  test('keeps the distances between candles while they move', () => {
     const distances = [0, 0.3, 0.7, 1.9].map((offset) => {
       const time = new TimeScale({ ...widths, candleWidth: 5.4 }, 100, 0, 300, offset);
       return Math.round(time.xOf(91)) - Math.round(time.xOf(90));
@@ -50,14 +50,14 @@ describe('candles from left to right', () => {
   });
 });
 
-test('level grid lines are laid from the bottom', () => {
+test('places horizontal grid lines from the bottom up', () => {
   const rect = { left: 0, top: 0, right: 300, bottom: 200 };
   expect(gridRows(rect, 4)).toEqual([0, 8, 56, 104, 152, 200]);
   expect(gridRows(rect, 0)).toEqual([0, 200]);
   expect(gridRows({ ...rect, bottom: 0 }, 4)).toEqual([]);
 });
 
-describe('the price axis', () => {
+describe('the price range', () => {
   const rangeWith = (...prices: string[]) => {
     const candles = prices.map((price, index) => ({
       time: index * 60_000,
@@ -75,13 +75,13 @@ describe('the price axis', () => {
     ['0.5', 0.49, 0.51],
     ['100000', 99_000, 101_000],
     ['0.00000001', 0.000000005, 0.000000015],
-  ])('has room around a price of %s that never moves', (price, min, max) => {
+  ])('leaves space above and below a constant price of %s', (price, min, max) => {
     const { range } = rangeWith(...Array(30).fill(price));
     expect(range.min).toBeCloseTo(min, 12);
     expect(range.max).toBeCloseTo(max, 12);
   });
 
-  test('shows the newest price too, as long as the candles in view keep half the height', () => {
+  test('includes the newest price, as long as the visible candles keep half of the height', () => {
     const { chart } = rangeWith(...Array.from({ length: 400 }, (_, index) => String(1000 + index)));
     chart.view.setOffset(chart.scene.time.maxOffset);
     const { candles, end, first, main } = chart.scene;
@@ -90,7 +90,7 @@ describe('the price axis', () => {
     expect(main.scale.range).toEqual({ min: lowest, max: highest + (highest - lowest) });
   });
 
-  test('stays where a finger has put it until the chart returns to the newest candle', () => {
+  test('stays as the user has set it, until the chart returns to the newest candle', () => {
     const chart = testChart(randomCandles({ count: 400 }));
     const before = chart.scene.main.scale.range;
     const height = chart.scene.main.area.bottom - chart.scene.main.area.top;
@@ -103,7 +103,7 @@ describe('the price axis', () => {
     expect(chart.scene.main.scale.range).toEqual(before);
   });
 
-  test('set by hand keeps candles in sight, wherever the user goes', () => {
+  test('always includes some of the visible candles when the user has set it', () => {
     const { chart } = rangeWith(...Array.from({ length: 400 }, (_, index) => String(1000 + index)));
     const seen = () => {
       const { candles, end, first, main } = chart.scene;
@@ -118,7 +118,7 @@ describe('the price axis', () => {
   });
 });
 
-test('new candles fill the blank; who looks at older ones is not disturbed', () => {
+test("fills the gap on the right with new candles, and doesn't move older ones that are in view", () => {
   const candles = randomCandles({ count: 400 });
   const chart = testChart(candles.slice(0, 397));
   const { slot } = chart.scene.time;
@@ -136,7 +136,7 @@ test('new candles fill the blank; who looks at older ones is not disturbed', () 
   expect(chart.scene.time.xOf(380)).toBeCloseTo(later, 0);
 });
 
-test('the panes share the height of a chart that fills its place', () => {
+test('divides the height among the panes of a chart that fills a fixed area', () => {
   const chart = testChart(randomCandles({ count: 50 }));
   expect(chart.state.getState()).toMatchObject({ mainHeight: 360, size: { height: 434 } });
   chart.setCanvasSize({ width: 800, height: 300 });
@@ -152,11 +152,11 @@ describe('the panes of indicators', () => {
   const chartWith = (candles: readonly CandleModel[], ...sub: string[]) => {
     const chart = testChart(candles);
     const { settings } = chart;
-    settings.apply({ ...settings.config, main: [], sub: indicatorKeys.read(sub) });
+    settings.apply({ ...settings.config, main: [], sub: indicatorKeysCodec.read(sub) });
     return chart;
   };
 
-  test('leave the candles half of a low place', () => {
+  test('leave half of the height to the candles in a low chart', () => {
     const chart = chartWith(randomCandles({ count: 100 }), 'rsi', 'kdj', 'macd');
     const heights = () => {
       const { main, sub } = chart.scene;
@@ -168,7 +168,7 @@ describe('the panes of indicators', () => {
     expect(chart.state.getState().mainHeight).toBeCloseTo(125);
   });
 
-  test('show a value that never moves in their middle', () => {
+  test('show a constant value in the middle', () => {
     const price = { open: '5', high: '5', low: '5', close: '5', volume: '1' };
     const still = Array.from({ length: 30 }, (_, index) => ({ time: index * 60_000, ...price }));
     const { area, scale } = chartWith(still, 'kdj').scene.sub[1] ?? {};
@@ -176,7 +176,7 @@ describe('the panes of indicators', () => {
   });
 });
 
-test('the newest candle stands clear of the longest prices', () => {
+test('leaves a gap after the newest candle that is wide enough for long prices', () => {
   const chart = testChart(randomCandles({ count: 400 }));
   const blank = () => 390 - chart.time.newestEdge;
   const usual = blank();

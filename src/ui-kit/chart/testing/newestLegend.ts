@@ -3,7 +3,7 @@ import { CandleSeries } from '../candles/CandleSeries';
 import { Indicator, type IndicatorSpec, type LegendPiece } from '../indicators/Indicator';
 import { testTheme } from './testChart';
 
-/** What an indicator says of the newest of these candles. */
+/** Returns the legend of an indicator for the newest of these candles. */
 export function newestLegend(
   spec: IndicatorSpec,
   candles: readonly CandleModel[],

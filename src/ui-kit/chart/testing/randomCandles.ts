@@ -9,7 +9,7 @@ interface Walk {
   readonly places?: number;
 }
 
-/** Always the same random walk, the oldest candle first. */
+/** Returns a random walk, the oldest candle first. It is the same in every run. */
 export function randomCandles(walk: Walk): CandleModel[] {
   const { count, from = Date.UTC(2026, 0, 1), interval = 60_000, places = 2 } = walk;
   let seed = 7;

@@ -12,7 +12,7 @@ export const testRequest = (key = '1m', instId = 'BTCUSDT'): KlineHistoryRequest
   return { ...EMPTY_REQUEST, instId, precision: 2, timeBar: timeBar ?? EMPTY_REQUEST.timeBar };
 };
 
-/** A chart that shows these candles and keeps its configuration in `stored`. */
+/** Creates a chart with these candles. Its configuration is saved in `stored`. */
 export function testChart(candles: readonly CandleModel[], stored = new Map<string, string>()) {
   const chart = new ChartController({
     theme: testTheme(),

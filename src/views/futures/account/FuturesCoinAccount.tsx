@@ -1,17 +1,17 @@
 import type { FuturesAccount } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
-import { type Figure, whenKnown } from '@/lib/futures';
+import { type NullableDecimal, whenKnown } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { NONE } from '../labels/contractFigures';
+import { NONE } from '../labels/contractFormatters';
 import { choosePriceBasis } from '../positions/choosePriceBasis';
 
 const PLACES = 2;
@@ -24,21 +24,24 @@ const explain = (title: string, text: string) => () =>
     confirmText: l10nTranslate('trade_iKnow'),
   });
 
-/** Nothing is told of what is 0. */
-const told = (amount: string | null): Figure => tryParseDecimal(amount ?? '0') ?? null;
+/** The exchange leaves out amounts that are zero. */
+const told = (amount: string | null): NullableDecimal => tryParseDecimal(amount ?? '0') ?? null;
 
-/** What the coin's account is worth. Trial funds that aren't booked yet belong to it. */
-const coinEquity = (account: FuturesAccount): Figure =>
+/** Returns the wallet balance plus unrealised profit and trial funds that aren't booked yet. */
+const coinEquity = (account: FuturesAccount): NullableDecimal =>
   whenKnown(
     { wallet: told(account.walletBalance), profit: told(account.unRealizedAmount) },
     ({ wallet, profit }) =>
       wallet.plus(profit).plus(tryParseDecimal(account.superTrialUnbookedAmount) ?? ZERO),
   );
 
-const amountText = (value: Figure) =>
+const amountText = (value: NullableDecimal) =>
   value ? formatDecimal(value, PLACES, { trimZeros: !value.isZero() }) : NONE;
 
-/** One margin coin of the futures account. The figures explain themselves when they are tapped. */
+/**
+ * Figures of one margin coin in the futures account. A tap on an underlined label explains the
+ * figure.
+ */
 export function FuturesCoinAccount({ account }: { readonly account: FuturesAccount }) {
   const t = useText();
   const { symbol } = account;
@@ -64,7 +67,7 @@ export function FuturesCoinAccount({ account }: { readonly account: FuturesAccou
           className="ms-auto"
         />
       </div>
-      <FigureGrid
+      <LabelledValueGrid
         figures={[
           {
             id: 'equity',

@@ -1,5 +1,5 @@
 import { ChartCandlestick } from 'lucide-react';
-import { chooseFuturesSymbol } from '@/data/futures/account';
+import { selectFuturesSymbol } from '@/data/futures/account';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
@@ -8,12 +8,12 @@ import { SymbolName } from '@/views/markets';
 
 interface PositionSymbolHeaderProps {
   readonly symbol: string;
-  /** A tap on the name makes it the contract that is traded. */
+  /** Whether a tap on the name selects this contract for trading. */
   readonly choosable?: boolean | undefined;
   readonly showsChart?: boolean;
 }
 
-/** The contract of a position or an order, and the way to its chart. */
+/** Name of the contract of a position or order, with a button that opens its chart. */
 export function PositionSymbolHeader({
   symbol,
   choosable = false,
@@ -25,7 +25,7 @@ export function PositionSymbolHeader({
     <div className="flex min-h-6 items-center gap-2">
       {choosable ? (
         <PressableSurface
-          onClick={() => chooseFuturesSymbol(symbol)}
+          onClick={() => selectFuturesSymbol(symbol)}
           className="touch-target min-w-0 rounded"
         >
           {name}

@@ -1,7 +1,7 @@
-import { type MarginMode, marginModeWord, type PositionSplitMode } from '@/data/futures/account';
+import { type MarginMode, marginModeTextKey, type PositionSplitMode } from '@/data/futures/account';
 import { useText } from '@/texts';
 import { Tag } from '@/ui-kit/Tag/Tag';
-import { type PositionSide, sideWord } from './positionWords';
+import { type PositionSide, positionSideLabel } from './positionLabels';
 
 interface PositionTagRowProps extends Partial<PositionSide> {
   readonly marginMode?: MarginMode | null | undefined;
@@ -9,7 +9,7 @@ interface PositionTagRowProps extends Partial<PositionSide> {
   readonly leverage?: number | null | undefined;
 }
 
-/** Side, margin mode and leverage of a position or an order, the same wherever one is named. */
+/** Side, margin mode and leverage of a position or order, displayed in the same way everywhere. */
 export function PositionTagRow({
   marginMode,
   splitMode = null,
@@ -21,9 +21,9 @@ export function PositionTagRow({
   return (
     <span className="flex min-w-0 flex-wrap gap-1">
       {buys !== undefined && (
-        <Tag tone={buys ? 'rise' : 'fall'}>{t(sideWord({ opens, buys }))}</Tag>
+        <Tag tone={buys ? 'rise' : 'fall'}>{t(positionSideLabel({ opens, buys }))}</Tag>
       )}
-      {marginMode && <Tag>{t(marginModeWord(marginMode, splitMode))}</Tag>}
+      {marginMode && <Tag>{t(marginModeTextKey(marginMode, splitMode))}</Tag>}
       {!!leverage && <Tag>{leverage}X</Tag>}
     </span>
   );

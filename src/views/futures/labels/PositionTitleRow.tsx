@@ -6,7 +6,10 @@ interface PositionTitleRowProps extends ComponentProps<typeof PositionTagRow> {
   readonly symbol: string;
 }
 
-/** All that names a position, on one line where there is room for it. */
+/**
+ * Contract, side, margin mode and leverage of a position, on a single line if there is enough
+ * space.
+ */
 export const PositionTitleRow = ({ symbol, ...tags }: PositionTitleRowProps) => (
   <div className="flex min-w-0 flex-wrap items-center gap-1">
     <SymbolName badges market="future" symbol={symbol} className="text-16" />

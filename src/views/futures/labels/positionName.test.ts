@@ -10,7 +10,7 @@ import { positionName } from './positionName';
 const server = await startTestExchange();
 afterAll(() => server.close());
 
-test('no line of a question ends between the size of a position and its coin', async () => {
+test('keeps the size of a position and its coin on the same line', async () => {
   for (const method of ['debug', 'warn', 'error'] as const) {
     vi.spyOn(console, method).mockImplementation(() => {});
   }

@@ -1,20 +1,23 @@
 import { type FuturesPosition, holdingOf } from '@/data/futures/account';
 import { findSymbol } from '@/data/markets';
 import { l10nTranslate } from '@/texts';
-import { contractFigures } from './contractFigures';
-import { sideWord } from './positionWords';
+import { contractFormatters } from './contractFormatters';
+import { positionSideLabel } from './positionLabels';
 
-/** For questions. Enough to tell it from others of the same contract: "BTCUSDT Long 20X, 0.4 BTC". */
+/**
+ * Formats a position for dialogs, so that it can't be confused with others of the same contract:
+ * "BTCUSDT Long 20X, 0.4 BTC".
+ */
 export function positionName(position: FuturesPosition): string {
   const { symbol, orderSide, leverageLevel } = position;
   const contract = findSymbol('future', symbol);
-  const size = contractFigures(contract).coins(holdingOf(position, contract).quantity ?? null);
-  const side = l10nTranslate(sideWord({ buys: orderSide === 'BUY' }));
+  const size = contractFormatters(contract).coins(holdingOf(position, contract).quantity ?? null);
+  const side = l10nTranslate(positionSideLabel({ buys: orderSide === 'BUY' }));
   return l10nTranslate('trade_positionInWords', {
     symbol,
     side,
     leverage: leverageLevel ?? '--',
-    // Questions are longer than a line: none ends between a number and its coin.
+    // A non-breaking space keeps the number and its coin on the same line.
     size: `${size}\u00a0${contract?.base ?? ''}`.trim(),
   });
 }

@@ -3,33 +3,33 @@ import type { FuturesOrder } from '@/data/futures/orders';
 import { useSymbol } from '@/data/markets';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { InOrderOfLabel } from '../labels/InOrderOfLabel';
+import { InReadingOrder } from '../labels/InReadingOrder';
 import { type OrderActions, OrderCardFrame } from './OrderCardFrame';
 import { orderTexts } from './orderTexts';
 
 interface FuturesOrderCardProps extends OrderActions {
   readonly order: FuturesOrder;
-  /** Sets the targets that the order takes along into its position. */
+  /** Called to edit the take profit and stop loss that the order passes on to its position. */
   readonly onTargets?: (() => void) | undefined;
 }
 
-/** A limit or market order that waits, or is filled in part. */
+/** Limit or market order that is open or partly filled. */
 export function FuturesOrderCard({ order, onTargets, ...actions }: FuturesOrderCardProps) {
   const t = useText();
   const texts = orderTexts(order, useSymbol('future', order.symbol), t);
   const { base, quote } = texts;
   const targets = (
-    <InOrderOfLabel>
+    <InReadingOrder>
       <span className="text-rise">{texts.takeProfit}</span>
       {' / '}
       <span className="text-fall">{texts.stopLoss}</span>
-    </InOrderOfLabel>
+    </InReadingOrder>
   );
   return (
     <OrderCardFrame order={order} {...actions}>
-      <FigureGrid
+      <LabelledValueGrid
         figures={[
           { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
           { label: `${t('trade_orderPrice')} (${quote})`, value: texts.price },

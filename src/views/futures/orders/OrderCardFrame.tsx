@@ -6,13 +6,13 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { PositionSymbolHeader } from '../labels/PositionSymbolHeader';
 import { PositionTagRow } from '../labels/PositionTagRow';
-import { sideOfOrder } from '../labels/positionWords';
+import { sideOfOrder } from '../labels/positionLabels';
 
 export interface OrderActions {
   readonly onCancel: () => void;
-  /** Without it the order can't be changed here. */
+  /** Undefined if the order can't be edited here. */
   readonly onEdit?: (() => void) | undefined;
-  /** Beside an order form: a tap on the contract's name turns to it. */
+  /** Whether a tap on the contract's name selects the contract, for cards next to an order form. */
   readonly choosable?: boolean | undefined;
 }
 
@@ -21,7 +21,10 @@ interface OrderCardFrameProps extends OrderActions {
   readonly children: ReactNode;
 }
 
-/** What every waiting order has: what it is for, since when it waits, and the way to take it back. */
+/**
+ * Frame for all cards of open orders: contract, side, time, and the buttons to edit and cancel the
+ * order.
+ */
 export function OrderCardFrame({
   order,
   children,

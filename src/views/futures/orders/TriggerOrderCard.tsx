@@ -1,18 +1,18 @@
 import { type FuturesTriggerOrder, isTarget } from '@/data/futures/orders';
 import { useSymbol } from '@/data/markets';
 import { useText } from '@/texts';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { EndDay } from '../labels/EndDay';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
+import { ExpiryDate } from '../labels/ExpiryDate';
 import { type OrderActions, OrderCardFrame } from './OrderCardFrame';
 import { triggerOrderTexts, triggerText } from './orderTexts';
-import { useLiveWay } from './useWayToTrigger';
+import { useTriggerDirection } from './useTypedTriggerDirection';
 
 interface TriggerOrderCardProps extends OrderActions {
   readonly order: FuturesTriggerOrder;
 }
 
-/** A planned order, or a target of a position, that waits for its price. */
+/** Planned order, or target of a position, that waits for its trigger price. */
 export function TriggerOrderCard({ order, ...actions }: TriggerOrderCardProps) {
   const t = useText();
   const texts = triggerOrderTexts(order, useSymbol('future', order.symbol), t);
@@ -28,21 +28,21 @@ export function TriggerOrderCard({ order, ...actions }: TriggerOrderCardProps) {
   return (
     <OrderCardFrame order={order} {...actions}>
       {isTarget(order) ? (
-        <FigureGrid
+        <LabelledValueGrid
           columns={2}
           figures={[{ label: t('trade_type'), value: texts.type }, texts.trigger, ...amounts]}
         />
       ) : (
         <>
-          <LabelFigure
+          <LabelledValue
             size="small"
             label={`${t('trade_triggerPrice')} (${quote})`}
             value={<AwaitedPrice order={order} price={texts.triggerPrice} />}
           />
-          <FigureGrid figures={amounts} />
+          <LabelledValueGrid figures={amounts} />
         </>
       )}
-      <EndDay at={order.expireTime} />
+      <ExpiryDate at={order.expireTime} />
     </OrderCardFrame>
   );
 }
@@ -53,5 +53,5 @@ interface AwaitedPriceProps extends Pick<TriggerOrderCardProps, 'order'> {
 
 function AwaitedPrice({ order, price }: AwaitedPriceProps) {
   const t = useText();
-  return triggerText(price, useLiveWay(order.symbol, order.triggerPrice), t);
+  return triggerText(price, useTriggerDirection(order.symbol, order.triggerPrice), t);
 }

@@ -9,7 +9,10 @@ const contract = {
   pricePrecision: 2,
 } as unknown as MarketSymbol<'future'>;
 
-/** 21,282 USDT at 60,000: 0.3547 BTC, but for the last digits of the value. */
+/**
+ * 21,282 USDT at 60,000 are 0.3547 BTC. The volume is a cent lower, so that it doesn't result in
+ * whole contracts.
+ */
 const order = {
   type: 2,
   open: 'OPEN',
@@ -20,25 +23,28 @@ const order = {
 } as FuturesOrder;
 
 test.each<[string, Partial<FuturesOrder>, string, string]>([
-  ['is filled as it was ordered', {}, '0.3547', '0.3547'],
-  ['also when the price moved on its way', { avgPrice: '60020' }, '0.3547', '0.3547'],
+  ['filled at the expected price', {}, '0.3547', '0.3547'],
+  ['filled at another price', { avgPrice: '60020' }, '0.3547', '0.3547'],
   [
-    'was for whole contracts',
+    'cancelled after it was partly filled',
     { status: OrderStatus.cancelled, dealVolume: '20' },
     '0.3547',
     '0.0020',
   ],
-])('an order at market %s', (_, changes, quantity, filled) => {
-  const texts = orderTexts({ ...order, ...changes }, contract, String);
-  expect([texts.quantity, texts.filled]).toEqual([quantity, filled]);
-});
+])(
+  'shows the quantity of a market order in whole contracts: %s',
+  (_, changes, quantity, filled) => {
+    const texts = orderTexts({ ...order, ...changes }, contract, String);
+    expect([texts.quantity, texts.filled]).toEqual([quantity, filled]);
+  },
+);
 
 test.each([
   [{}, 'trade_orderMarket', '--'],
   [{ type: 2, price: '50000' }, '50,000.00', 'trade_orderMarket'],
   [{ price: '50000' }, '50,000.00', '50,000.00'],
   [{ price: 'much' }, '--', '--'],
-])('a planned order that comes with %j has the price %s, and %s once it has ended', (...row) => {
+])('shows the price of a planned order with %j as %s, and as %s once it has ended', (...row) => {
   const [sent, price, endedPrice] = row;
   const order = readFuturesTriggerOrder({ triggerOrderId: 1, triggerType: 3, ...sent });
   expect(triggerOrderTexts(order, contract, String)).toMatchObject({ price, endedPrice });

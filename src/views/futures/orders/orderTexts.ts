@@ -3,58 +3,68 @@ import {
   type FuturesOrderBase,
   type FuturesTriggerOrder,
   isTarget,
-  OrderCode,
   OrderStatus,
+  OrderTypeCode,
   TriggerKind,
 } from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
 import { type DecimalInput, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
-import { coinsIn, coinsOfMarketOrder, contractsIn, type Figure, type Way } from '@/lib/futures';
+import {
+  coinsOfMarketOrder,
+  coinsToContracts,
+  contractsToCoins,
+  type NullableDecimal,
+  type TriggerDirection,
+} from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
-import { NONE } from '../labels/contractFigures';
-import { TARGET_WORDS } from '../labels/positionWords';
+import { NONE } from '../labels/contractFormatters';
+import { TARGET_LABELS } from '../labels/positionLabels';
 
 type Translate = (key: string) => string;
 
 const multiplierOf = ({ multiplier }: FuturesOrderBase, contract: MarketSymbol | undefined) =>
   tryParseDecimal(contract?.multiplier ?? multiplier);
 
-/** Of quantities and prices. Not all records name them. */
+/** Coins in which quantities and prices are given. Some records lack them. */
 const unitsOf = (order: FuturesOrderBase, contract: MarketSymbol | undefined) => ({
   base: contract?.base || order.base,
   quote: contract?.quote || order.quote,
 });
 
-/** In coins; an opening order at market names its value: the nearest whole contracts. */
+/**
+ * Returns the order's quantity in coins. For a market order that opens a position, the exchange
+ * sends the value instead, which is converted to the nearest number of whole contracts.
+ */
 function coinsOf(
   order: FuturesOrderBase & { readonly type: number },
   contract: MarketSymbol | undefined,
-  fillPrice: Figure,
-  triggerPrice?: Figure,
-): Figure {
+  fillPrice: NullableDecimal,
+  triggerPrice?: NullableDecimal,
+): NullableDecimal {
   const volume = tryParseDecimal(order.volume);
   const multiplier = multiplierOf(order, contract);
-  if (order.type === OrderCode.market && order.open === 'OPEN') {
+  if (order.type === OrderTypeCode.market && order.open === 'OPEN') {
     const coins = coinsOfMarketOrder(volume, fillPrice, triggerPrice);
-    const contracts = contractsIn(coins?.plus(multiplier?.div(2) ?? 0), multiplier);
-    return contracts ? coinsIn(contracts, multiplier) : coins;
+    const contracts = coinsToContracts(coins?.plus(multiplier?.div(2) ?? 0), multiplier);
+    return contracts ? contractsToCoins(contracts, multiplier) : coins;
   }
   return volume && multiplier && volume.times(multiplier);
 }
 
-/** How prices and quantities of a contract are written. */
+/** Returns functions that format prices and quantities of a contract. */
 function writerOf(contract: MarketSymbol<'future'> | undefined, pricePlaces?: number | null) {
   const places = contract?.pricePrecision ?? pricePlaces ?? undefined;
   return {
-    /** A price of 0 is none. */
+    /** A price of 0 means that there is none. */
     price: (value: DecimalInput, none = NONE) =>
       toDecimalOrZero(value).isZero() ? none : formatDecimal(value, places),
-    coins: (value: Figure) => (value ? formatDecimal(value, contract?.quantityPrecision) : NONE),
+    coins: (value: NullableDecimal) =>
+      value ? formatDecimal(value, contract?.quantityPrecision) : NONE,
   };
 }
 
-/** The numbers of a limit or market order as its cards write them. */
+/** Returns the formatted figures of a limit or market order, for its cards. */
 export function orderTexts(
   order: FuturesOrder,
   contract: MarketSymbol<'future'> | undefined,
@@ -62,13 +72,14 @@ export function orderTexts(
 ) {
   const write = writerOf(contract, order.pricePrecision);
   const multiplier = multiplierOf(order, contract);
-  const filled = coinsIn(tryParseDecimal(order.dealVolume), multiplier);
-  // Its value was turned into contracts by the price of then, which may have been another.
+  const filled = contractsToCoins(tryParseDecimal(order.dealVolume), multiplier);
+  // The exchange converted the value to contracts at the price of that moment, which may differ
+  // from the average price. Once the order is filled, the filled quantity is exact.
   const isWhole = order.status === OrderStatus.filled && filled?.gt(0);
   const targets = order.otoOrder;
   return {
     ...unitsOf(order, contract),
-    price: order.type === OrderCode.market ? t('trade_orderMarket') : write.price(order.price),
+    price: order.type === OrderTypeCode.market ? t('trade_orderMarket') : write.price(order.price),
     averagePrice: write.price(order.avgPrice),
     quantity: write.coins(
       isWhole ? filled : coinsOf(order, contract, tryParseDecimal(order.avgPrice)),
@@ -80,40 +91,49 @@ export function orderTexts(
 }
 
 function typeWord({ triggerType, tpslScope, isBatch }: FuturesTriggerOrder, t: Translate): string {
-  const { stopLoss, takeProfit, trailing, planned, plannedToo } = TriggerKind;
+  const { stopLoss, takeProfit, trailing, planned, plannedBelow } = TriggerKind;
   if (triggerType === stopLoss || triggerType === takeProfit) {
     const isProfit = triggerType === takeProfit;
     if (tpslScope === 'ORDER_FIXED_QTY') {
-      return `${t('trade_orderTpslLabel')} · ${t(TARGET_WORDS[isProfit ? 'takeProfit' : 'stopLoss'])}`;
+      return `${t('trade_orderTpslLabel')} · ${t(TARGET_LABELS[isProfit ? 'takeProfit' : 'stopLoss'])}`;
     }
     if (isProfit) return t(isBatch ? 'trade_tpslBatchTp' : 'trade_tpslPositionTp');
     return t(isBatch ? 'trade_tpslBatchSl' : 'trade_tpslPositionSl');
   }
-  if (triggerType === planned || triggerType === plannedToo) return t('trade_orderTypeTrigger');
+  if (triggerType === planned || triggerType === plannedBelow) return t('trade_orderTypeTrigger');
   return triggerType === trailing ? t('trade_tpslTrailTpsl') : NONE;
 }
 
-/** A long position takes its profit above a price and stops its loss below one; a short one the other way round. */
+/**
+ * Returns the direction in which the price must move to trigger a target. A long position takes
+ * profit above the trigger price and stops the loss below it; a short one the other way round.
+ */
 function signOf({ open, side, triggerType }: FuturesTriggerOrder): string {
   if (!side) return '';
   const isLong = (open === 'OPEN') === (side === 'BUY');
   return isLong === (triggerType === TriggerKind.takeProfit) ? '≥' : '≤';
 }
 
-/** The price that a planned order waits for, with the way that the market has to go, where that is known. */
+/**
+ * Formats the trigger price of a planned order, with the direction in which the market price must
+ * move, if that is known.
+ */
 export const triggerText = (
   price: string,
-  way: Way | null,
+  way: TriggerDirection | null,
   t: (key: string, variables: Record<string, string>) => string,
 ) => (way ? t('trade_whenPriceReaches', { way, price }) : price);
 
-/** The market has reached it, or left it behind: the order would leave at once, or wait for the opposite. */
+/**
+ * Returns the message for a trigger price that the market has reached or passed: the order would be
+ * placed immediately, or wait for the price to come back.
+ */
 export const triggerPassedText = (contract: MarketSymbol<'future'>, triggerPrice: string) =>
   l10nTranslate('trade_triggerPassed', {
     price: writerOf(contract).price(triggerPrice),
   });
 
-/** The numbers of a planned order or a target as its cards write them. */
+/** Returns the formatted figures of a planned order or target, for its cards. */
 export function triggerOrderTexts(
   order: FuturesTriggerOrder,
   contract: MarketSymbol<'future'> | undefined,
@@ -156,8 +176,9 @@ export function triggerOrderTexts(
     trigger: trigger(),
     triggerPrice,
     price: order.price === null ? NONE : write.price(order.price, t('trade_orderMarket')),
-    /** Of one that has ended its type says whether it went to the market. */
-    endedPrice: order.type === OrderCode.market ? t('trade_orderMarket') : write.price(order.price),
+    /** Once the order has ended, its type tells whether it became a market order. */
+    endedPrice:
+      order.type === OrderTypeCode.market ? t('trade_orderMarket') : write.price(order.price),
     quantity: coversAll ? t('trade_allPosition') : write.coins(coins),
   };
 }

@@ -7,7 +7,7 @@ const colourOf = (level: number) => {
   return level === 3 ? 'bg-warning' : 'bg-success';
 };
 
-/** How soon the position is reduced when others can't pay for their losses. */
+/** Shows how soon the position would be reduced if other traders can't cover their losses. */
 export function AdlIndicator({ level }: { readonly level: number | null }) {
   const t = useText();
   const reached = level ?? 0;

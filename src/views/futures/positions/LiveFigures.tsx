@@ -1,25 +1,26 @@
 import { type FuturesPosition, useMarkPrice, usePositionProfit } from '@/data/futures/account';
 import { useFullTicker, useSymbol } from '@/data/markets';
 import type { RoundingMode } from '@/lib/decimal';
-import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { contractFigures, signedPercentText } from '../labels/contractFigures';
+import { contractFormatters, signedPercentText } from '../labels/contractFormatters';
 
 /**
- * What moves with the price. Each is drawn again by itself, while the card around it rests.
+ * Each figure that changes with the price is a component of its own, so that a price update doesn't
+ * re-render the whole card.
  */
 interface OfPosition {
   readonly position: FuturesPosition;
 }
 
 export function MarkPrice({ position }: OfPosition) {
-  const figures = contractFigures(useSymbol('future', position.symbol));
+  const figures = contractFormatters(useSymbol('future', position.symbol));
   return <span dir="ltr">{figures.price(useMarkPrice(position))}</span>;
 }
 
-/** With the day's change. */
-export function LivePrice({ position }: OfPosition) {
+/** Mark price, with the change of the last price within a day. */
+export function MarkPriceWithChange({ position }: OfPosition) {
   const { symbol } = position;
   const contract = useSymbol('future', symbol);
   const rate = useFullTicker('future', symbol, (ticker) => ticker?.rose);
@@ -30,14 +31,14 @@ export function LivePrice({ position }: OfPosition) {
         places={contract?.pricePrecision}
         className="font-bold text-14"
       />
-      <ChangeText rate={rate} className="text-11" />
+      <PriceChangeText rate={rate} className="text-11" />
     </span>
   );
 }
 
 export function UnrealisedProfit({ position }: OfPosition) {
   const { profit } = usePositionProfit(position);
-  const text = contractFigures(useSymbol('future', position.symbol)).signedMoney(profit);
+  const text = contractFormatters(useSymbol('future', position.symbol)).signedMoney(profit);
   return (
     <span dir="ltr" className={signedValueColour(text)}>
       {text}

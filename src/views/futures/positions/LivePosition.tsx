@@ -6,19 +6,21 @@ import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlin
 import { shareOpenPosition } from '../poster/sharePosition';
 import { AdlIndicator } from './AdlIndicator';
 import { choosePriceBasis } from './choosePriceBasis';
-import { LivePrice, ReturnRate, UnrealisedProfit } from './LiveFigures';
+import { MarkPriceWithChange, ReturnRate, UnrealisedProfit } from './LiveFigures';
 import { PositionFrame } from './PositionFrame';
 
 interface LivePositionProps {
   readonly position: FuturesPosition;
   readonly isExpanded: boolean;
   readonly onToggle: () => void;
-  /** Of the return. */
+  /** Rounding of the return rate. */
   readonly rounding?: RoundingMode;
   readonly children: ReactNode;
 }
 
-/** A position of the user, in any of his accounts: its profit moves with the price. */
+/**
+ * Open position in any of the user's accounts, such as copy trading. Its profit follows the price.
+ */
 export function LivePosition({ position, rounding, ...frame }: LivePositionProps) {
   const t = useText();
   const { adlLevel } = position;
@@ -32,7 +34,7 @@ export function LivePosition({ position, rounding, ...frame }: LivePositionProps
       leverage={position.leverageLevel}
       price={
         <>
-          <LivePrice position={position} />
+          <MarkPriceWithChange position={position} />
           {adlLevel !== null && <AdlIndicator level={adlLevel} />}
         </>
       }

@@ -1,5 +1,5 @@
 import { type FuturesPosition, type MarginAccount, useMarginRatio } from '@/data/futures/account';
-import { percentText } from '../labels/contractFigures';
+import { percentText } from '../labels/contractFormatters';
 
 const colourOf = (ratio: number) => {
   if (ratio > 0.66) return 'text-danger';
@@ -11,7 +11,7 @@ interface MarginRatioProps {
   readonly account: MarginAccount;
 }
 
-/** How near a position is to its liquidation, as a number and as a needle. */
+/** Shows how close a position is to its liquidation, as a percentage and as a gauge. */
 export function MarginRatio({ position, account }: MarginRatioProps) {
   const ratio = useMarginRatio(position, account);
   const part = Math.min(ratio?.toNumber() ?? 0, 1);

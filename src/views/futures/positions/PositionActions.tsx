@@ -1,16 +1,15 @@
 import { type FuturesPosition, orderConfirmations } from '@/data/futures/account';
-import { closingKey, closingOf } from '@/data/futures/orders';
+import { closePositionAction, closePositionKey } from '@/data/futures/orders';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { positionName } from '../labels/positionName';
 import { useChangePosition } from '../sending/useChangePosition';
-import { openAddition, openClosing, openTargets } from './positionSheets';
+import { openClosingSheet, openIncreaseSheet, openTargetSheet } from './positionSheets';
 
-/** What can be done about a position. */
 export function PositionActions({ position }: { readonly position: FuturesPosition }) {
   const t = useText();
-  const { send, isSending } = useChangePosition(closingKey(position.id));
+  const { send, isSending } = useChangePosition(closePositionKey(position.id));
   async function closeAtMarket() {
     const isAgreed =
       !orderConfirmations.closeAll.get() ||
@@ -19,12 +18,12 @@ export function PositionActions({ position }: { readonly position: FuturesPositi
         confirmText: t('trade_confirm'),
         cancelText: t('trade_cancel'),
       }));
-    if (isAgreed) await send(closingOf(position), { closes: true });
+    if (isAgreed) await send(closePositionAction(position), { closes: true });
   }
   const actions = [
-    { text: 'trade_tpsl', act: () => openTargets(position) },
-    { text: 'trade_addPosition', act: () => openAddition(position) },
-    { text: 'trade_partialClose', act: () => openClosing(position) },
+    { text: 'trade_tpsl', act: () => openTargetSheet(position) },
+    { text: 'trade_addPosition', act: () => openIncreaseSheet(position) },
+    { text: 'trade_partialClose', act: () => openClosingSheet(position) },
     { text: 'trade_closeWhole', act: closeAtMarket, isBusy: isSending },
   ];
   return (

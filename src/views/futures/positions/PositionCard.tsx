@@ -5,8 +5,8 @@ import { PositionActions } from './PositionActions';
 import { PositionDetails } from './PositionDetails';
 
 /**
- * An open position of the futures account with all that can be done about it. The page around it
- * keeps positions and orders right: `useLiveFuturesAccount()`, `useLiveFuturesOrders()`.
+ * Open position with its figures and actions. The page must call `useLiveFuturesAccount()` and
+ * `useLiveFuturesOrders()`, which keep positions and orders up to date.
  */
 export function PositionCard({ position }: { readonly position: FuturesPosition }) {
   const { id } = position;

@@ -15,15 +15,15 @@ import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { Icon } from '@/ui-kit/Icon';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { contractFigures, NONE } from '../labels/contractFigures';
-import { InOrderOfLabel } from '../labels/InOrderOfLabel';
+import { contractFormatters, NONE } from '../labels/contractFormatters';
+import { InReadingOrder } from '../labels/InReadingOrder';
 import { choosePositionUnit } from './choosePositionUnit';
 import { MarginRatio } from './MarginRatio';
 import { PositionFigures } from './PositionFigures';
-import { openMargin, openTargets } from './positionSheets';
+import { openMarginSheet, openTargetSheet } from './positionSheets';
 import { explainRealisedProfit } from './realisedProfit';
 import { TargetCounts } from './TargetCounts';
 
@@ -31,12 +31,12 @@ interface PositionDetailsProps {
   readonly position: FuturesPosition;
 }
 
-/** The remaining figures of a position. */
+/** Figures that are displayed when the card is expanded. */
 export function PositionDetails({ position }: PositionDetailsProps) {
   const t = useText();
   const contract = useSymbol('future', position.symbol);
   const unit = usePositionUnit();
-  const figures = contractFigures(contract);
+  const figures = contractFormatters(contract);
   const { marginCoin, positionType, openAmount, profitRealizedAmount } = position;
   const margin = figures.money(tryParseDecimal(openAmount));
   const realised = figures.signedMoney(tryParseDecimal(profitRealizedAmount));
@@ -57,7 +57,7 @@ export function PositionDetails({ position }: PositionDetailsProps) {
           positionType === 'isolated' ? (
             <FigureButton
               label={`${t('trade_setMargin')} ${margin}`}
-              onClick={() => openMargin(position)}
+              onClick={() => openMarginSheet(position)}
               icon={SquarePen}
             >
               {margin}
@@ -70,7 +70,7 @@ export function PositionDetails({ position }: PositionDetailsProps) {
       />
       <Divider />
       <div>
-        <LabelFigure
+        <LabelledValue
           size="small"
           label={
             <DottedUnderlineText onClick={() => explainRealisedProfit(position)}>
@@ -115,41 +115,41 @@ interface SizeProps extends PositionDetailsProps {
 
 const LEAST_VALUE = '0.01';
 
-/** In coins, or what they are worth now. */
+/** Size in coins, or its current value, depending on the user's choice. */
 function Size({ position, contract }: SizeProps) {
   const price = useMarkPrice(position);
   const holding = holdingOf(position, contract);
   if (usePositionUnit() === 'base') {
-    return contractFigures(contract).coins(positionSize(holding, price));
+    return contractFormatters(contract).coins(positionSize(holding, price));
   }
   const value = positionValue(holding, price);
   if (value?.lt(LEAST_VALUE)) return `＜${LEAST_VALUE}`;
   return value ? formatDecimal(value, 2) : NONE;
 }
 
-/** The nearest take profit and stop loss, where there is one. */
+/** The nearest take profit and stop loss, if set. */
 function Targets({ position }: PositionDetailsProps) {
   const t = useText();
-  const { price } = contractFigures(useSymbol('future', position.symbol));
+  const { price } = contractFormatters(useSymbol('future', position.symbol));
   const { triggerMinPrice: above, triggerMaxPrice: below } = position;
   if (above === null && below === null) return null;
   const targets = position.orderSide === 'BUY' ? [above, below] : [below, above];
   const [takeProfit, stopLoss] = targets.map((target) => price(tryParseDecimal(target)));
   return (
-    <LabelFigure
+    <LabelledValue
       size="small"
       label={t('trade_tpsl')}
       value={
         <PressableSurface
           aria-label={`${t('trade_tpsl')} ${takeProfit} / ${stopLoss}, ${t('trade_edit')}`}
-          onClick={() => openTargets(position)}
+          onClick={() => openTargetSheet(position)}
           className="touch-target rounded"
         >
-          <InOrderOfLabel>
+          <InReadingOrder>
             <span className="text-rise">{takeProfit}</span>
             {' / '}
             <span className="text-fall">{stopLoss}</span>
-          </InOrderOfLabel>
+          </InReadingOrder>
         </PressableSurface>
       }
     />

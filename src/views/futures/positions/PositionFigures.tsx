@@ -4,9 +4,9 @@ import { useSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { l10nTranslate, useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { contractFigures } from '../labels/contractFigures';
+import { contractFormatters } from '../labels/contractFormatters';
 import { MarkPrice } from './LiveFigures';
 import { liquidationPriceOf } from './liquidationPriceOf';
 
@@ -14,7 +14,7 @@ interface PositionFiguresProps {
   readonly position: FuturesPosition;
   readonly size: { readonly label: ReactNode; readonly value: ReactNode };
   readonly margin: ReactNode;
-  /** `<MarginRatio />`, with the account that the position stands in. */
+  /** `<MarginRatio />`, with the account that holds the position. */
   readonly marginRatio: ReactNode;
 }
 
@@ -24,12 +24,11 @@ const explainMarginRatio = () =>
     message: l10nTranslate('trade_positionMarginRatioDesc'),
   });
 
-/** How large a position is, its prices, and how far it is from its liquidation. */
 export function PositionFigures({ position, size, margin, marginRatio }: PositionFiguresProps) {
   const t = useText();
-  const figures = contractFigures(useSymbol('future', position.symbol));
+  const figures = contractFormatters(useSymbol('future', position.symbol));
   return (
-    <FigureGrid
+    <LabelledValueGrid
       figures={[
         { id: 'size', ...size },
         { label: `${t('trade_margin')} (${position.marginCoin})`, value: margin },

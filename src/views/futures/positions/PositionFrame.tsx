@@ -12,7 +12,7 @@ import { PositionTagRow } from '../labels/PositionTagRow';
 
 interface PositionFrameProps extends ComponentProps<typeof PositionTagRow> {
   readonly symbol: string;
-  /** Beside the coin: its price. */
+  /** Displayed next to the coin's icon. */
   readonly price: ReactNode;
   readonly profitLabel: ReactNode;
   readonly profit: ReactNode;
@@ -20,13 +20,13 @@ interface PositionFrameProps extends ComponentProps<typeof PositionTagRow> {
   readonly onShare: () => unknown;
   readonly isExpanded: boolean;
   readonly onToggle: () => void;
-  /** The remaining figures, seen when the card is expanded. */
+  /** Further figures, displayed when the card is expanded. */
   readonly children: ReactNode;
 }
 
 /**
- * An open position, whoever holds it: what one wants to know at a glance, and below it the rest. A
- * tap anywhere beside the buttons shows or hides that.
+ * Card of an open position, of the user or of another trader. A tap anywhere except on its buttons
+ * expands or collapses it.
  */
 export function PositionFrame({
   symbol,

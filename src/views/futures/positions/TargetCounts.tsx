@@ -6,26 +6,29 @@ import {
   useFuturesTriggerOrders,
 } from '@/data/futures/orders';
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { NONE } from '../labels/contractFigures';
-import { InOrderOfLabel } from '../labels/InOrderOfLabel';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
+import { NONE } from '../labels/contractFormatters';
+import { InReadingOrder } from '../labels/InReadingOrder';
 
 const cameWithOrder = ({ tpslScope }: FuturesTriggerOrder) => tpslScope === 'ORDER_FIXED_QTY';
 const isTrailing = ({ triggerType }: FuturesTriggerOrder) => triggerType === TriggerKind.trailing;
 const isForPart = (order: FuturesTriggerOrder) =>
   order.isBatch && !isTrailing(order) && !cameWithOrder(order);
 
-/** How many targets came with orders, are for a part, or follow the price. Without any nothing is shown. */
+/**
+ * Number of targets that came with an order, of those that cover a part of the position, and of
+ * trailing stops. Hidden if there are none.
+ */
 export function TargetCounts({ position }: { readonly position: FuturesPosition }) {
   const t = useText();
   const targets = useFuturesTriggerOrders()?.filter(isTargetOf(position)) ?? [];
   const counts = [cameWithOrder, isForPart, isTrailing].map((kind) => targets.filter(kind).length);
   if (counts.every((count) => count === 0)) return null;
   return (
-    <LabelFigure
+    <LabelledValue
       size="small"
       label={t('trade_positionTpslCountsLabel')}
-      value={<InOrderOfLabel>{counts.map((count) => count || NONE).join(' / ')}</InOrderOfLabel>}
+      value={<InReadingOrder>{counts.map((count) => count || NONE).join(' / ')}</InReadingOrder>}
     />
   );
 }

@@ -2,24 +2,24 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
   type Contract,
-  editPositionUnit,
   type FuturesPosition,
   type PositionUnit,
-  updatePositionUnit,
+  setPositionUnitAction,
+  updateCachedPositionUnit,
   usePositionUnit,
 } from '@/data/futures/account';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { sendAndTell } from '@/views/sending';
-import { contractOrTell } from '../sheets/contractOrTell';
+import { sendAndShowOutcome } from '@/views/sending';
+import { findContractOrNotify } from '../sheets/findContractOrNotify';
 
 const UNITS = ['base', 'quote'] as const;
 
-/** In which coin positions tell how large they are. */
+/** Lets the user choose the coin in which the size of positions is displayed. */
 export async function choosePositionUnit({ symbol }: FuturesPosition) {
-  const contract = contractOrTell(symbol);
+  const contract = findContractOrNotify(symbol);
   if (!contract) return;
   await openSheet<void>({
     title: l10nTranslate('trade_choosePositionUnit'),
@@ -40,23 +40,23 @@ function Units({ contract, onDone }: UnitsProps) {
   const unit = chosen ?? present;
   async function confirm() {
     if (!chosen) return onDone();
-    const outcome = await sendAndTell(editPositionUnit(contract, chosen));
+    const outcome = await sendAndShowOutcome(setPositionUnitAction(contract, chosen));
     if (outcome?.kind !== 'placed') return;
-    updatePositionUnit(client, chosen);
+    updateCachedPositionUnit(client, chosen);
     onDone();
   }
   return (
     <div className="space-y-4">
       <div className="grid grid-cols-2 gap-3">
         {UNITS.map((one) => (
-          <Choice
+          <ChoiceButton
             key={one}
             chosen={one === unit}
             onClick={() => choose(one)}
             className="h-11 rounded-[10px] border text-14"
           >
             {contract[one]}
-          </Choice>
+          </ChoiceButton>
         ))}
       </div>
       <p className="text-12 text-secondary">{t('trade_choosePositionUnitTips1')}</p>

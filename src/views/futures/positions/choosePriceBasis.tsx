@@ -1,4 +1,4 @@
-import { choosePnlPriceBasis, type PnlPriceBasis, usePnlPriceBasis } from '@/data/futures/account';
+import { type PnlPriceBasis, setPnlPriceBasis, usePnlPriceBasis } from '@/data/futures/account';
 import { l10nTranslate, useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
@@ -10,7 +10,10 @@ const PRICES: Readonly<Record<PnlPriceBasis, { readonly price: string; readonly 
     mark: { price: 'trade_markPrice', short: 'trade_mark' },
   };
 
-/** Which price profits are reckoned with. It holds for all positions, from the moment it is chosen. */
+/**
+ * Lets the user choose the price with which unrealised profits are calculated. The choice applies
+ * to all positions immediately.
+ */
 export const choosePriceBasis = () =>
   showTip({ title: l10nTranslate('trade_unrealPnlCalcWay'), message: <PriceBases /> });
 
@@ -29,7 +32,7 @@ function PriceBases() {
           { value: 'mark', label: t('trade_markPrice') },
         ]}
         value={basis}
-        onChange={choosePnlPriceBasis}
+        onChange={setPnlPriceBasis}
       />
       <p className="text-12">
         <span className="text-secondary">{t(price)}: </span>

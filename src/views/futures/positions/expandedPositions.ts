@@ -2,7 +2,10 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { onSignedIn } from '@/session';
 
-/** By id. They stay open wherever the position is listed, and while its list scrolls. */
+/**
+ * Ids of expanded positions. Kept outside React, so that a position stays expanded in all lists,
+ * even after it was scrolled out of view.
+ */
 const expanded = createStore<ReadonlySet<string>>(() => new Set());
 
 onSignedIn(() => () => expanded.setState(new Set(), true));

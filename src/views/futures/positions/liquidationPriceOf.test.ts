@@ -6,6 +6,6 @@ test.each([
   ['57272', '57272'],
   ['0', 'never'],
   [null, 'null'],
-])('a liquidation price sent as %s is told as %s', (reducePrice, told) => {
+])('reads a liquidation price of %s as %s', (reducePrice, told) => {
   expect(String(liquidationPriceOf({ reducePrice } as FuturesPosition))).toBe(told);
 });

@@ -5,18 +5,18 @@ import { type FuturesPosition, positionList } from '@/data/futures/account';
 import { isTargetOf } from '@/data/futures/orders';
 import { triggerOrderList } from '@/data/futures/orders/openOrders';
 import { reloadSymbols } from '@/data/markets';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView } from '@/session';
+import { SessionBoundary } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
-import { openAddition, openTargets } from './positionSheets';
+import { openIncreaseSheet, openTargetSheet } from './positionSheets';
 
 const confirm = () => page.getByRole('button', { name: '确认', exact: true });
 
-/** What was sent holds it for three seconds. */
+/** A pending request blocks the sheet for three seconds. */
 const leaveSheet = () =>
   expect
     .poll(() => {
@@ -34,19 +34,19 @@ async function openPositions() {
   const positions = await positionList.load();
   const position = positions?.find(({ symbol }) => symbol === 'ETHUSDT') as FuturesPosition;
   await render(
-    <AccountView>
+    <SessionBoundary>
       <OverlayHost />
-    </AccountView>,
+    </SessionBoundary>,
   );
   return { exchange, position };
 }
 
-test('a lost addition holds up no stop loss, and says so itself where another one waits for it', async () => {
+test('sets a stop loss while an earlier addition is being checked, but refuses a second addition', async () => {
   const { exchange, position } = await openPositions();
   const answers = [{ path: '/futures/api/order/order_create', status: 502 }];
   await exchange.begin('default', { answers });
   const add = async () => {
-    void openAddition(position);
+    void openIncreaseSheet(position);
     await page.getByRole('textbox', { name: '保证金' }).fill('10');
     await expect.element(confirm()).toHaveAttribute('aria-busy', 'false');
     await confirm().click();
@@ -56,7 +56,7 @@ test('a lost addition holds up no stop loss, and says so itself where another on
   await expect.element(page.getByText(new RegExp(`^正在确认：${title}$`))).toBeVisible();
   await leaveSheet();
 
-  void openTargets(position);
+  void openTargetSheet(position);
   await page.getByRole('textbox', { name: '止损触发价' }).fill('1000');
   await confirm().click();
   await expect.element(page.getByText('操作成功')).toBeVisible();
@@ -69,10 +69,10 @@ test('a lost addition holds up no stop loss, and says so itself where another on
   await leaveSheet();
 });
 
-test('a target for a part is set once, whoever touches its form while the answer is late', async () => {
+test('sets a partial target only once, and ignores input while the request is pending', async () => {
   const { position } = await openPositions();
-  const answer = holdAnswer('condition_create');
-  void openTargets(position);
+  const answer = holdResponse('condition_create');
+  void openTargetSheet(position);
   await page.getByRole('tab', { name: '分批' }).click();
   const form = page.getByRole('tabpanel', { name: '分批' });
   await form.getByRole('textbox', { name: '止损触发价' }).fill('1000');

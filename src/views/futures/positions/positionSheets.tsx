@@ -1,28 +1,28 @@
 import type { FuturesPosition } from '@/data/futures/account';
 import { targetChanges } from '@/data/futures/orders';
 import { l10nTranslate } from '@/texts';
-import { sizesOrTell } from '../sending/sizesOrTell';
-import { AdditionSheet } from '../sheets/AdditionSheet';
+import { hasContractSizesOrNotify } from '../sending/hasContractSizesOrNotify';
 import { ClosingSheet } from '../sheets/ClosingSheet';
+import { IncreasePositionSheet } from '../sheets/IncreasePositionSheet';
 import { MarginSheet } from '../sheets/MarginSheet';
 import { openPositionSheet } from '../sheets/openPositionSheet';
-import type { PositionTargetsProps } from '../targets/PositionTargets';
+import type { PositionTargetsFormProps } from '../targets/PositionTargetsForm';
 import { TargetSheet } from '../targets/TargetSheet';
-import { warnOfClosingOrders, warnOfTargets } from './orderTips';
+import { warnOfClosingOrders, warnOfTargets } from './closingWarnings';
 
-export const openMargin = (position: FuturesPosition) =>
+export const openMarginSheet = (position: FuturesPosition) =>
   openPositionSheet(position, (props) => <MarginSheet {...props} />, {
     changes: ['margin'],
     title: l10nTranslate('trade_setMargin'),
   });
 
-export const openAddition = (position: FuturesPosition) =>
-  openPositionSheet(position, (props) => <AdditionSheet {...props} />, {
+export const openIncreaseSheet = (position: FuturesPosition) =>
+  openPositionSheet(position, (props) => <IncreasePositionSheet {...props} />, {
     changes: ['addition'],
     label: l10nTranslate('trade_addPosition'),
   });
 
-export async function openClosing(position: FuturesPosition) {
+export async function openClosingSheet(position: FuturesPosition) {
   if (!(await warnOfTargets(position))) return;
   await openPositionSheet(position, (props) => <ClosingSheet {...props} />, {
     changes: ['partialClose'],
@@ -30,11 +30,11 @@ export async function openClosing(position: FuturesPosition) {
   });
 }
 
-export async function openTargets(
+export async function openTargetSheet(
   position: FuturesPosition,
-  begun?: PositionTargetsProps['begun'],
+  begun?: PositionTargetsFormProps['begun'],
 ) {
-  if (!sizesOrTell() || !(await warnOfClosingOrders(position))) return;
+  if (!hasContractSizesOrNotify() || !(await warnOfClosingOrders(position))) return;
   await openPositionSheet(position, (props) => <TargetSheet {...props} begun={begun} />, {
     changes: [...targetChanges('whole'), ...targetChanges('part'), 'trailingStop'],
     title: l10nTranslate('trade_tpsl'),

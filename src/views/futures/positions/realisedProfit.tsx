@@ -2,10 +2,10 @@ import type { FuturesPosition } from '@/data/futures/account';
 import { findSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { l10nTranslate } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { contractFigures } from '../labels/contractFigures';
+import { contractFormatters } from '../labels/contractFormatters';
 
 type Realised = Pick<
   FuturesPosition,
@@ -15,7 +15,7 @@ type Realised = Pick<
 interface Words {
   readonly title?: string;
   readonly explanation?: string;
-  /** For parts that aren't told. */
+  /** Text for amounts that aren't known. */
   readonly missing?: string | undefined;
 }
 
@@ -26,9 +26,9 @@ const PARTS = [
   { part: 'tradeFee', text: 'trade_positionRealPnlTradeFee' },
 ] as const;
 
-/** What the realised profit of a position is made of. */
+/** Shows how the realised profit of a position is made up. */
 export function explainRealisedProfit(position: Realised, words: Words = {}) {
-  const figures = contractFigures(findSymbol('future', position.symbol), words.missing);
+  const figures = contractFormatters(findSymbol('future', position.symbol), words.missing);
   const {
     title = l10nTranslate('trade_positionRealPnlDetails'),
     explanation = l10nTranslate('trade_positionRealPnlDetailsTips'),
@@ -40,7 +40,7 @@ export function explainRealisedProfit(position: Realised, words: Words = {}) {
         {PARTS.map(({ part, text }) => {
           const value = figures.signedMoney(tryParseDecimal(position[part]));
           return (
-            <LabelFigure
+            <LabelledValue
               key={part}
               label={l10nTranslate(text)}
               value={`${value} ${position.marginCoin}`}

@@ -5,26 +5,26 @@ import { useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { PosterSender } from '@/views/posters';
+import { PosterFooter } from '@/views/posters';
 import { posterDesigns } from './posterDesigns';
 import type { PosterOption } from './posterOptions';
 
-/** A position as its poster tells it: all texts as the user has seen them. */
+/** Position as displayed on a poster. All texts are formatted as the user has seen them. */
 export interface SharedPosition {
   readonly symbol: string;
   readonly isLong: boolean;
   readonly leverage: number | null;
-  /** In which profit and prices are told. */
+  /** Coin in which profit and prices are given. */
   readonly coin: string;
   readonly isOpen: boolean;
   readonly roi: string;
   readonly profit: string;
   readonly openPrice: string;
-  /** The present one, or that of the closing. */
+  /** Current price of an open position, closing price of a closed one. */
   readonly price: string;
 }
 
-/** `pixels` is how wide the picture is that is saved. */
+/** `pixels` is the width of the saved picture. */
 export const POSTER_LAYOUTS = {
   portrait: { width: 270, height: 442, pixels: 1080, look: 'w-67.5 h-110.5' },
   landscape: { width: 366, height: 316, pixels: 1920, look: 'w-91.5 h-79' },
@@ -38,20 +38,21 @@ interface PositionPosterProps {
   readonly layout: PosterLayout;
   readonly design: string;
   readonly user: UserInfo | null;
-  /** When it was made, in milliseconds. */
+  /** When the poster was created, in milliseconds. */
   readonly time: number;
-  /** What is saved as a picture. */
+  /** Element that is saved as a picture. */
   readonly ref: Ref<HTMLDivElement>;
 }
 
-/** A picture to be proud of: dark in both looks of the app. */
+/** Picture of a position, to save or share. Always dark, in both themes of the app. */
 export function PositionPoster(props: PositionPosterProps) {
   const { position, options, layout, design, user, time, ref } = props;
   const t = useText();
   const { symbol, isLong, leverage, coin, isOpen, roi, profit, openPrice, price } = position;
   const { light = '', drawing } = posterDesigns[design] ?? {};
   const shows = (option: PosterOption) => options.includes(option);
-  // Either can be unknown, or hidden: the sign of the other tells how it went.
+  // The colour shows whether it was a profit or a loss. If the profit is unknown or hidden, the
+  // return decides.
   const colour = signedValueColour(/\d/.test(profit) ? profit : roi, 'text-white');
   const isWide = layout === 'landscape';
   const showsCode = shows('invite_code') && user !== null;
@@ -108,7 +109,7 @@ export function PositionPoster(props: PositionPosterProps) {
         </dl>
       </div>
       {(showsCode || shows('nick')) && user && (
-        <PosterSender
+        <PosterFooter
           codeSize={isWide ? 54 : 72}
           user={shows('nick') ? user : null}
           invitation={

@@ -1,13 +1,13 @@
-import { posterGrounds } from '@/views/posters';
+import { posterBackgrounds } from '@/views/posters';
 
 const RIDGES = [
   'M-10 420L40 350L78 384L140 282L176 330L214 252L290 360V480H-10Z',
   'M-10 450L52 396L104 430L166 350L206 392L290 318V480H-10Z',
 ] as const;
 
-/** Those of all posters, and the peaks that a trade has climbed. */
-export const posterDesigns: typeof posterGrounds = {
-  ...posterGrounds,
+/** The designs that all posters offer, plus one for positions. */
+export const posterDesigns: typeof posterBackgrounds = {
+  ...posterBackgrounds,
   peaks: {
     light: '#0b6b66',
     drawing: (

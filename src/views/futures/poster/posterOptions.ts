@@ -1,7 +1,10 @@
 import { flag, text } from '@/lib/read';
-import { storedChoice } from '@/platform/storage';
+import { storedSetting } from '@/platform/storage';
 
-/** What a poster can show beside contract and prices, in the order in which it is offered. */
+/**
+ * Optional details on a poster, in the order in which they are offered. Contract and prices are
+ * always displayed.
+ */
 export const POSTER_OPTIONS = [
   { value: 'direction', label: 'trade_side' },
   { value: 'roi', label: 'trade_roi' },
@@ -15,7 +18,7 @@ export type PosterOption = (typeof POSTER_OPTIONS)[number]['value'];
 const isOption = (name: string): name is PosterOption =>
   POSTER_OPTIONS.some(({ value }) => value === name);
 
-/** Without any figure a poster says nothing. */
+/** Returns whether the poster shows a result, without which it would be pointless. */
 const hasResult = (options: readonly PosterOption[]) =>
   options.includes('roi') || options.includes('income');
 
@@ -27,22 +30,25 @@ export function readOptions(stored: string): readonly PosterOption[] {
   return hasResult(options) ? options : ['roi', ...options];
 }
 
-/** The only figure that is left can't be taken away. */
-export const isLocked = (options: readonly PosterOption[], option: PosterOption) =>
+/** Returns whether the option can't be switched off because it is the only result left. */
+export const isLastResultOption = (options: readonly PosterOption[], option: PosterOption) =>
   options.includes(option) && !hasResult(options.filter((one) => one !== option));
 
 export function toggled(
   options: readonly PosterOption[],
   option: PosterOption,
 ): readonly PosterOption[] {
-  if (isLocked(options, option)) return options;
+  if (isLastResultOption(options, option)) return options;
   return options.includes(option) ? options.filter((one) => one !== option) : [...options, option];
 }
 
-const hasChosen = storedChoice('change_share_select_contents', flag, false, { of: 'user' });
-const chosen = storedChoice('share_select_contents', text, '', { of: 'user' });
+const hasChosen = storedSetting('change_share_select_contents', flag, false, { of: 'user' });
+const chosen = storedSetting('share_select_contents', text, '', { of: 'user' });
 
-/** As the user has left it; name, amount and code only ever by choice. */
+/**
+ * Returns the options that the user has chosen. By default, a poster shows only the return, and
+ * neither name, amount nor invitation code.
+ */
 export const storedOptions = () => readOptions(hasChosen.get() ? chosen.get() : '');
 
 export function storeOptions(options: readonly PosterOption[]) {

@@ -5,28 +5,37 @@ import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import type { SharedPosition } from './PositionPoster';
 
-const loadParts = () => loadOverlay(() => import('./PositionShare'));
+const loadParts = () => loadOverlay(() => import('./PositionPosterSheet'));
 
 const frame = () => ({ title: l10nTranslate('trade_share'), padding: 'none' }) as const;
 
-/** Offers a poster of a closed position to save and to share. */
+/**
+ * Opens a poster with the figures of `position`, which don't change any more, to save or share it.
+ */
 export async function sharePosition(position: SharedPosition) {
   const parts = await loadParts();
   if (!parts) return;
   await openSheet<void>({
     ...frame(),
-    content: (close) => <parts.PositionShare position={position} onDone={() => close()} />,
+    content: (close) => <parts.PositionPosterSheet position={position} onDone={() => close()} />,
   });
 }
 
-/** The poster has the figures of the moment in which it is made. */
+/**
+ * Opens a poster of an open position. Its figures are those of this moment, and don't change
+ * afterwards.
+ */
 export async function shareOpenPosition(position: FuturesPosition, rounding?: RoundingMode) {
   const parts = await loadParts();
   if (!parts) return;
   await openSheet<void>({
     ...frame(),
     content: (close) => (
-      <parts.OpenPositionShare position={position} rounding={rounding} onDone={() => close()} />
+      <parts.OpenPositionPosterSheet
+        position={position}
+        rounding={rounding}
+        onDone={() => close()}
+      />
     ),
   });
 }

@@ -6,23 +6,25 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { contractFigures, signedPercentText } from '../labels/contractFigures';
+import { contractFormatters, signedPercentText } from '../labels/contractFormatters';
 import { explainRealisedProfit } from '../positions/realisedProfit';
 import { sharePosition } from '../poster/sharePosition';
-import { closedCoins, returnOfClosed } from './closedFigures';
+import { closedContractsToCoins, closedPositionReturn } from './closedFigures';
 import { RecordCard } from './RecordCard';
 
 interface ClosedPositionCardProps {
   readonly position: ClosedPosition;
-  /** For figures that aren't told, such as those that a lead trader hides. */
+  /** Text for unknown figures, such as those that a lead trader hides. */
   readonly missing?: string;
-  /** Of copy trading, where the size is called the largest. */
+  /**
+   * Whether the record is from copy trading, where `volume` is the largest size of the position.
+   */
   readonly isOfTrader?: boolean;
 }
 
-/** What a position has brought, from its opening to its end. */
+/** Result of a position that was closed completely or in part. */
 export function ClosedPositionCard({
   position,
   missing,
@@ -31,12 +33,12 @@ export function ClosedPositionCard({
   const t = useText();
   const symbol = position.contractOtherName || '--';
   const contract = useSymbol('future', symbol);
-  const { price, coins, signedMoney } = contractFigures(contract, missing);
+  const { price, coins, signedMoney } = contractFormatters(contract, missing);
   const { side, status, historyRealizedAmount, leverageLevel } = position;
   const [base, quote] = [contract?.base ?? '', contract?.quote ?? ''];
-  const inCoins = (contracts: string | null) => coins(closedCoins(position, contracts));
+  const inCoins = (contracts: string | null) => coins(closedContractsToCoins(position, contracts));
   const profit = signedMoney(tryParseDecimal(historyRealizedAmount));
-  const rate = returnOfClosed(position);
+  const rate = closedPositionReturn(position);
   const roi = rate || !missing ? signedPercentText(rate) : missing;
   const [openPrice, closePrice] = [position.openEndPrice, position.closePrice].map((sent) =>
     price(tryParseDecimal(sent)),
@@ -86,7 +88,7 @@ export function ClosedPositionCard({
         </span>
       }
     >
-      <FigureGrid
+      <LabelledValueGrid
         columns={2}
         figures={[
           {

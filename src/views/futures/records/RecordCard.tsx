@@ -6,14 +6,14 @@ import { PositionTagRow } from '../labels/PositionTagRow';
 
 interface RecordCardProps extends ComponentProps<typeof PositionTagRow> {
   readonly symbol: string;
-  /** What has become of it. */
+  /** Outcome of the order or position: filled, cancelled, closed. */
   readonly state?: ReactNode;
   /** In milliseconds. */
   readonly time?: number | null;
   readonly children: ReactNode;
 }
 
-/** What every record of a contract has: what it was for, how it ended, and when. */
+/** Frame for all records of futures trading: contract, side, outcome and time. */
 export const RecordCard = ({ symbol, state, time, children, ...tags }: RecordCardProps) => (
   <Card className="space-y-3 p-3">
     <div className="space-y-1">

@@ -3,17 +3,17 @@ import { formatSlashedDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 
 const PLACES = 6;
 
 interface TrialFundCardProps {
   readonly use: TrialFundUse;
-  /** For pages on which the user can hide amounts. */
+  /** Masks an amount, on pages where the user can hide amounts. */
   readonly hide?: (amount: string) => string;
 }
 
-/** What a coupon of trial funds has paid for. */
+/** Shows what the trial funds of a coupon were used for. */
 export function TrialFundCard({ use, hide = (amount) => amount }: TrialFundCardProps) {
   const t = useText();
   const { couponId, amountTotal, amountDeducted, bonusRemaining, createdAt } = use;
@@ -29,7 +29,7 @@ export function TrialFundCard({ use, hide = (amount) => amount }: TrialFundCardP
           {formatSlashedDate(createdAt)}
         </time>
       </div>
-      <FigureGrid
+      <LabelledValueGrid
         columns={2}
         figures={[
           { label: t('trade_couponId'), value: couponId },

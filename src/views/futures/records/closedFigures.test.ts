@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { closedCoins, returnOfClosed } from './closedFigures';
+import { closedContractsToCoins, closedPositionReturn } from './closedFigures';
 
 const POSITION = {
   roi: null,
@@ -11,13 +11,13 @@ const POSITION = {
   tradeFee: '-1',
 };
 
-test('a closed position tells its return on the margin, less the fees', () => {
-  expect(returnOfClosed(POSITION)?.toFixed(4)).toBe('0.1212');
-  expect(returnOfClosed({ ...POSITION, roi: '8.5' })?.toFixed()).toBe('0.085');
+test('calculates the return on the margin after fees, unless the exchange sends it', () => {
+  expect(closedPositionReturn(POSITION)?.toFixed(4)).toBe('0.1212');
+  expect(closedPositionReturn({ ...POSITION, roi: '8.5' })?.toFixed()).toBe('0.085');
 });
 
-test('without the size of a contract neither coins nor return are known', () => {
+test('returns neither coins nor a return if the contract size is unknown', () => {
   const position = { ...POSITION, multiplier: null };
-  expect(closedCoins(position, '100')).toBeNull();
-  expect(returnOfClosed(position)).toBeNull();
+  expect(closedContractsToCoins(position, '100')).toBeNull();
+  expect(closedPositionReturn(position)).toBeNull();
 });

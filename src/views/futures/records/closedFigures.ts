@@ -1,18 +1,18 @@
 import type { ClosedPosition } from '@/data/futures/records';
 import { tryParseDecimal } from '@/lib/decimal';
-import { closedReturn, type Figure, whenKnown } from '@/lib/futures';
+import { closedReturn, type NullableDecimal, whenKnown } from '@/lib/futures';
 
-/** So many of its contracts, in coins. */
-export const closedCoins = (
+/** Converts a number of contracts to coins. */
+export const closedContractsToCoins = (
   { multiplier }: Pick<ClosedPosition, 'multiplier'>,
   contracts: string | null,
-): Figure =>
+): NullableDecimal =>
   whenKnown({ contracts: tryParseDecimal(contracts), size: tryParseDecimal(multiplier) }, (known) =>
     known.contracts.times(known.size),
   );
 
-/** What it has brought, as a share of its margin. */
-export const returnOfClosed = (
+/** Returns the profit as a fraction of the position's margin. */
+export const closedPositionReturn = (
   position: Pick<
     ClosedPosition,
     | 'roi'
@@ -23,11 +23,11 @@ export const returnOfClosed = (
     | 'leverageLevel'
     | 'tradeFee'
   >,
-): Figure =>
+): NullableDecimal =>
   closedReturn({
     roi: tryParseDecimal(position.roi)?.div(100),
     realisedProfit: tryParseDecimal(position.historyRealizedAmount),
-    quantity: closedCoins(position, position.volume),
+    quantity: closedContractsToCoins(position, position.volume),
     entryPrice: tryParseDecimal(position.openEndPrice),
     leverage: tryParseDecimal(position.leverageLevel),
     tradeFee: tryParseDecimal(position.tradeFee),

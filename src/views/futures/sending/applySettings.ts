@@ -1,29 +1,29 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { reloadConfigs, type SettingsChange, updateConfigs } from '@/data/futures/account';
+import { reloadConfigs, type SettingsChange, updateCachedConfigs } from '@/data/futures/account';
 import type { Refusal } from '@/data/sending';
-import { sendAndTell, type Telling } from '@/views/sending';
+import { type OutcomeReporter, sendAndShowOutcome } from '@/views/sending';
 
 interface Options {
-  /** Where only one contract is meant. */
+  /** Set if the change applies to a single contract. */
   readonly symbol?: string;
-  /** False for what follows another change by itself. */
+  /** False for a change that follows another one automatically. */
   readonly isTap?: boolean;
   readonly placed?: string;
-  readonly onRefused?: (refusal: Refusal, telling: Telling) => unknown;
+  readonly onRefused?: (refusal: Refusal, telling: OutcomeReporter) => unknown;
 }
 
 /**
- * Changes how the user trades: one contract, where its symbol is given, or all. Says what came of it;
- * true when the change holds.
+ * Changes trading settings, for a single contract if `symbol` is set. Tells the user the outcome,
+ * and returns whether the change was made.
  */
 export async function applySettings(
   client: QueryClient,
   { action, settings }: SettingsChange,
   { symbol, isTap = true, ...words }: Options = {},
 ): Promise<boolean> {
-  const outcome = await sendAndTell({ ...action, isTap }, words);
+  const outcome = await sendAndShowOutcome({ ...action, isTap }, words);
   const holds = outcome?.kind === 'placed';
-  if (holds) updateConfigs(client, settings, symbol);
+  if (holds) updateCachedConfigs(client, settings, symbol);
   else if (outcome) void reloadConfigs(client, { late: true });
   return holds;
 }

@@ -8,7 +8,7 @@ import { signInTo } from '@/session/testing/signInTo';
 import { startTestExchange } from '../../../../sandbox/testing';
 import { sendFuturesOrder } from './sendFuturesOrder';
 
-vi.mock('@/platform/haptics', () => ({ buzzTwice() {} }));
+vi.mock('@/platform/haptics', () => ({ vibrateTwice() {} }));
 
 const server = await startTestExchange();
 afterEach(() => server.close());
@@ -24,7 +24,7 @@ const ORDER: FuturesOrderRequest = {
   volume: '16',
 };
 
-test('what opens a position waits for the margin mode of its contract, what only ends one never does', async () => {
+test('opens no position while the margin mode of its contract is being changed, but still closes positions', async () => {
   for (const method of ['debug', 'warn', 'error'] as const) {
     vi.spyOn(console, method).mockImplementation(() => {});
   }

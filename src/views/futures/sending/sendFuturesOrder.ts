@@ -1,16 +1,16 @@
 import { marginModeKey } from '@/data/futures/account';
 import {
   type FuturesOrderRequest,
-  futuresOrderNews,
   opensPosition,
-  placingOf,
+  placeFuturesOrderAction,
+  watchFuturesOrder,
 } from '@/data/futures/orders';
 import type { Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
-import type { Telling } from '@/views/sending';
+import type { OutcomeReporter } from '@/views/sending';
 import { sendOrder } from '@/views/trade';
-import { feelOrder, soundOrder } from './signals';
-import { sizesOrTell } from './sizesOrTell';
+import { hasContractSizesOrNotify } from './hasContractSizesOrNotify';
+import { playOrderSound, vibrateForOrder } from './orderFeedback';
 
 interface Options {
   /** See `Action`. */
@@ -18,39 +18,48 @@ interface Options {
   readonly placed?: string;
   /** See `sendOrder`. */
   readonly clearForm?: () => () => void;
-  readonly onRefused?: (refusal: Refusal, telling: Telling) => unknown;
-  /** Asked right before it leaves. Who answers false has told the user why. */
-  readonly mayLeave?: () => Promise<boolean>;
+  readonly onRefused?: (refusal: Refusal, telling: OutcomeReporter) => unknown;
+  /**
+   * Called right before the order is sent. Returns whether it may be sent; if not, the callback has
+   * told the user why.
+   */
+  readonly checkBeforeSending?: () => Promise<boolean>;
   /** See `Action`. */
-  readonly decides?: boolean;
+  readonly hasSlowCheck?: boolean;
 }
 
 /**
- * Places an order, once, and says what came of it. Call it in the handler of the tap; further orders
- * under the same key wait for its answer: `useIsSending(key)`.
+ * Places an order and tells the user the outcome. Call it in the event handler of the tap, as it
+ * checks how old the tap is. While the order is pending, no other order with the same key is sent:
+ * see `useIsSending(key)`.
  */
 export async function sendFuturesOrder(
   key: string,
   request: FuturesOrderRequest,
-  { mayLeave = async () => true, awaits = [], decides = false, ...words }: Options = {},
+  {
+    checkBeforeSending = async () => true,
+    awaits = [],
+    hasSlowCheck = false,
+    ...words
+  }: Options = {},
 ): Promise<Outcome | null> {
-  if (!sizesOrTell()) return null;
+  if (!hasContractSizesOrNotify()) return null;
   return sendOrder(
     {
       key,
       awaits: opensPosition(request) ? [...awaits, marginModeKey(request.contractId)] : awaits,
-      ...placingOf(request),
-      decides,
-      mayLeave: async () => {
-        if (!(await mayLeave())) return false;
-        feelOrder();
+      ...placeFuturesOrderAction(request),
+      hasSlowCheck,
+      checkBeforeSending: async () => {
+        if (!(await checkBeforeSending())) return false;
+        vibrateForOrder();
         return true;
       },
     },
     {
       placed: l10nTranslate('trade_createOrderSuccess'),
-      onTold: () => soundOrder(request.open),
-      news: futuresOrderNews(request),
+      onTold: () => playOrderSound(request.open),
+      news: watchFuturesOrder(request),
       idIn: (data) => data?.orderId || undefined,
       ...words,
     },

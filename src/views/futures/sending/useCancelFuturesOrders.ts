@@ -1,6 +1,6 @@
 import {
-  cancellingAll,
-  cancellingOf,
+  cancelAllFuturesAction,
+  cancelFuturesOrderAction,
   countFuturesOrders,
   type FuturesOrder,
   type FuturesTriggerOrder,
@@ -9,11 +9,14 @@ import {
 import type { Action } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { takeBack } from '@/views/trade';
-import { isNamedOrTell } from '../orders/isNamedOrTell';
-import { feelOrder, soundOrder } from './signals';
+import { sendCancellation } from '@/views/trade';
+import { hasDetailsOrNotify } from '../orders/hasDetailsOrNotify';
+import { playOrderSound, vibrateForOrder } from './orderFeedback';
 
-/** Targets go too, and with them the protection of open positions: that is said before. */
+/**
+ * Asks the user before all orders are cancelled. The message includes the number of targets, as
+ * open positions lose their protection.
+ */
 function askWhetherAll(contractId: number | undefined) {
   const scope = contractId === undefined ? 'all' : 'contract';
   const counts = countFuturesOrders(contractId);
@@ -28,30 +31,30 @@ function askWhetherAll(contractId: number | undefined) {
 }
 
 /**
- * For a list that is `isSteady`: `const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders()`. Both
- * say themselves what came of it, and bring lists and balances up to date.
+ * For a list that is `isSteady`: `const { cancelOrder, cancelAllOrders } =
+ * useCancelFuturesOrders()`. Both tell the user the outcome, and reload lists and balances.
  */
 export function useCancelFuturesOrders() {
   const reload = useReloadFuturesTrading();
 
   async function send(action: Action<unknown>): Promise<void> {
-    feelOrder();
-    soundOrder(false);
-    await takeBack(action);
+    vibrateForOrder();
+    playOrderSound(false);
+    await sendCancellation(action);
     // Also after a refusal: the order may have been filled or cancelled in the meantime.
     reload();
   }
 
   return {
     async cancelOrder(order: FuturesOrder | FuturesTriggerOrder) {
-      if (isNamedOrTell(order)) await send(cancellingOf(order));
+      if (hasDetailsOrNotify(order)) await send(cancelFuturesOrderAction(order));
     },
     /**
-     * Takes every kind of order back, also those that aren't listed here; of one contract where it
-     * is given. Asks first.
+     * Cancels orders of all kinds, even those that aren't in the current list. With `contractId`,
+     * only those of that contract. Asks the user first.
      */
     async cancelAllOrders(contractId?: number) {
-      if (await askWhetherAll(contractId)) await send(cancellingAll(contractId));
+      if (await askWhetherAll(contractId)) await send(cancelAllFuturesAction(contractId));
     },
   };
 }

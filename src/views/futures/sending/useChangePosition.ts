@@ -1,20 +1,23 @@
 import { useReloadFuturesTrading } from '@/data/futures/orders';
 import { type Action, type Refusal, useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
-import { type Placed, sendAndTell, type Telling } from '@/views/sending';
-import { feelOrder, soundOrder } from './signals';
+import { type OutcomeReporter, type PlacedOutcome, sendAndShowOutcome } from '@/views/sending';
+import { playOrderSound, vibrateForOrder } from './orderFeedback';
 
 interface Words {
-  /** Also heard, like an order that closes. */
+  /**
+   * Whether the change closes the position. The phone then vibrates and plays a sound, as for an
+   * order.
+   */
   readonly closes?: boolean;
-  readonly onRefused?: (refusal: Refusal, telling: Telling) => unknown;
-  readonly onPlaced?: (outcome: Placed<unknown>, telling: Telling) => unknown;
+  readonly onRefused?: (refusal: Refusal, telling: OutcomeReporter) => unknown;
+  readonly onPlaced?: (outcome: PlacedOutcome<unknown>, telling: OutcomeReporter) => unknown;
 }
 
 /**
- * Changes a position: `const { send, isSending } = useChangePosition(positionKey(id, 'margin'))`, with the
- * keys of all that is sent by it. `send(movingMargin(position, '5'))` says what came of it; true when it is
- * certain to be done.
+ * Sends changes to a position: `const { send, isSending } = useChangePosition(positionActionKey(id,
+ * 'margin'))`. Pass the keys of all changes that the component sends. `send(adjustMarginAction(position,
+ * '5'))` tells the user the outcome, and resolves to true if the change was certainly made.
  */
 export function useChangePosition(...keys: readonly string[]) {
   const reload = useReloadFuturesTrading();
@@ -24,15 +27,15 @@ export function useChangePosition(...keys: readonly string[]) {
     action: Action<unknown>,
     { closes = false, ...words }: Words = {},
   ): Promise<boolean> {
-    if (closes) feelOrder();
-    const outcome = await sendAndTell(action, {
+    if (closes) vibrateForOrder();
+    const outcome = await sendAndShowOutcome(action, {
       placed: l10nTranslate('trade_operationSuccessful'),
       ...words,
     });
-    // After a lost answer too: what the lists then show is what is certain.
+    // Also if the response is missing, so that the lists show the actual state.
     if (outcome) reload();
     const isPlaced = outcome?.kind === 'placed';
-    if (isPlaced && closes && !outcome.instead) soundOrder(false);
+    if (isPlaced && closes && !outcome.instead) playOrderSound(false);
     return isPlaced;
   }
   return { send, isSending };

@@ -1,37 +1,37 @@
 import { useRef, useState } from 'react';
 import {
+  type CompletePosition,
   holdingOf,
-  positionKey,
+  positionActionKey,
   useFeeRates,
   useMarkPrice,
-  type WholePosition,
 } from '@/data/futures/account';
 import {
   type FuturesOrderRequest,
-  OrderCode,
+  OrderTypeCode,
   useReloadFuturesTrading,
 } from '@/data/futures/orders';
 import { liveMarkPrice, useFullTicker } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
-import { closingEstimate, coinsIn } from '@/lib/futures';
+import { closingEstimate, contractsToCoins } from '@/lib/futures';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { useFilledPrice } from '@/views/trade';
-import { contractFigures } from '../labels/contractFigures';
+import { usePrefilledPrice } from '@/views/trade';
+import { contractFormatters } from '../labels/contractFormatters';
 import { sendFuturesOrder } from '../sending/sendFuturesOrder';
+import { LimitPriceField } from './LimitPriceField';
 import type { PositionSheetProps } from './openPositionSheet';
 import { ALL, contractsOfPart, type Part } from './Part';
 import { PartInput } from './PartInput';
 import { PositionHead } from './PositionHead';
-import { PriceEntry } from './PriceEntry';
 
 const closingRequest = (
-  position: WholePosition,
+  position: CompletePosition,
   contracts: Decimal,
   price: string | null,
 ): FuturesOrderRequest => ({
@@ -40,27 +40,27 @@ const closingRequest = (
   leverage: position.leverageLevel,
   open: false,
   buy: position.orderSide === 'SELL',
-  type: price === null ? OrderCode.market : OrderCode.goodTillCancelled,
+  type: price === null ? OrderTypeCode.market : OrderTypeCode.goodTillCancelled,
   price,
   volume: contracts.toString(),
   orderUnit: 2,
   ...(position.mergeSplitMode === 'separate' && { positionId: position.id }),
 });
 
-/** Closes a part of a position, or all of it, at market or at a price. */
+/** Closes a position completely or in part, with a market or limit order. */
 export function ClosingSheet({ position, contract, onDone }: PositionSheetProps) {
   const t = useText();
   const reload = useReloadFuturesTrading();
-  const key = positionKey(position.id, 'partialClose');
+  const key = positionActionKey(position.id, 'partialClose');
   const isSending = useIsSending(key);
   const [part, setPart] = useState<Part>(ALL);
   const [limit, setLimit] = useState<string | null>(null);
   const limitField = useRef<HTMLInputElement>(null);
 
-  const figures = contractFigures(contract);
+  const figures = contractFormatters(contract);
   const markPrice = useMarkPrice(position);
   const livePrice = useFullTicker('future', position.symbol, liveMarkPrice);
-  useFilledPrice({
+  usePrefilledPrice({
     field: limitField,
     price: limit ?? '',
     lastPrice: livePrice,
@@ -72,11 +72,15 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   const multiplier = new Decimal(contract.multiplier);
   const closable = tryParseDecimal(position.canCloseVolume);
   const contracts = contractsOfPart(part, closable, contract);
-  const estimate = closingEstimate(holdingOf(position, contract), coinsIn(contracts, multiplier), {
-    price: limit === null ? markPrice : tryParseDecimal(limit),
-    feeRate: tryParseDecimal(limit === null ? rates?.closeTakerFee : rates?.closeMakerFee),
-    isolated: position.positionType === 'isolated',
-  });
+  const estimate = closingEstimate(
+    holdingOf(position, contract),
+    contractsToCoins(contracts, multiplier),
+    {
+      price: limit === null ? markPrice : tryParseDecimal(limit),
+      feeRate: tryParseDecimal(limit === null ? rates?.closeTakerFee : rates?.closeMakerFee),
+      isolated: position.positionType === 'isolated',
+    },
+  );
 
   async function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
@@ -96,7 +100,13 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   return (
     <div className="space-y-4">
       <PositionHead position={position} contract={contract} />
-      <PriceEntry contract={contract} price={limit} onChange={setLimit} usual="" ref={limitField} />
+      <LimitPriceField
+        contract={contract}
+        price={limit}
+        onChange={setLimit}
+        usual=""
+        ref={limitField}
+      />
       <PartInput
         label={t('trade_quantity')}
         contract={contract}
@@ -105,12 +115,12 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
         most={closable}
       />
       <div>
-        <LabelFigure
+        <LabelledValue
           label={t('trade_canClose')}
-          value={`${figures.coins(coinsIn(closable, multiplier))} ${contract.base}`}
+          value={`${figures.coins(contractsToCoins(closable, multiplier))} ${contract.base}`}
         />
         {estimates.map(({ label, value, hasSign }) => (
-          <LabelFigure
+          <LabelledValue
             key={label}
             label={t(label)}
             value={`${value} ${position.marginCoin}`}

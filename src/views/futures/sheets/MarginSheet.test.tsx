@@ -1,17 +1,17 @@
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { isWholePosition, positionList } from '@/data/futures/account';
+import { isCompletePosition, positionList } from '@/data/futures/account';
 import { orderBody } from '@/data/futures/orders';
 import { knownSymbols, reloadSymbols } from '@/data/markets';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView } from '@/session';
+import { SessionBoundary } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { MarginSheet } from './MarginSheet';
 
-test('nothing is forecast for more margin than there is to move', async () => {
+test('shows no liquidation price for more margin than is available', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   await signInTo(await openExchange());
   await reloadSymbols('future');
@@ -22,11 +22,11 @@ test('nothing is forecast for more margin than there is to move', async () => {
   await post('/futures/api/order/order_create', { body, read: anything });
   const [position] = await positionList.loadOrThrow();
   const contract = knownSymbols('future').get('BTCUSDT');
-  if (!position || !isWholePosition(position) || !contract) throw new Error('nothing sold');
+  if (!position || !isCompletePosition(position) || !contract) throw new Error('nothing sold');
   await render(
-    <AccountView>
+    <SessionBoundary>
       <MarginSheet position={position} contract={contract} onDone={() => {}} />
-    </AccountView>,
+    </SessionBoundary>,
   );
   const forecast = page.getByText(/^预估强平价/).element().parentElement;
   const amount = page.getByRole('textbox', { name: '增加保证金数量' });

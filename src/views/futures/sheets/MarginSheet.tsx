@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import {
+  adjustMarginAction,
   holdingOf,
-  movingMargin,
-  positionKey,
+  positionActionKey,
   useFuturesMoney,
   useMarkPrice,
 } from '@/data/futures/account';
@@ -13,15 +13,15 @@ import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { Chip } from '@/ui-kit/Chip/Chip';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { contractFigures } from '../labels/contractFigures';
+import { contractFormatters } from '../labels/contractFormatters';
 import { useChangePosition } from '../sending/useChangePosition';
 import type { PositionSheetProps } from './openPositionSheet';
-import { useShareBase } from './useShareBase';
-import { useSteady } from './useSteady';
+import { useFrozenWhileSending } from './useFrozenWhileSending';
+import { usePercentageBase } from './usePercentageBase';
 
 type Way = 'add' | 'reduce';
 
@@ -30,7 +30,7 @@ const WORDS = {
   reduce: { tab: 'trade_reduceMargin', amount: 'trade_reduceMarginAmount' },
 } as const;
 
-/** Moves margin into an isolated position, or out of it. */
+/** Adds margin to an isolated position, or removes it. */
 export function MarginSheet(props: PositionSheetProps) {
   const t = useText();
   const [way, setWay] = useState<Way>('add');
@@ -56,19 +56,22 @@ const SHARES = [10, 20, 50, 100];
 
 function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { way: Way }) {
   const t = useText();
-  const { send, isSending } = useChangePosition(positionKey(position.id, 'margin'));
-  /** Null while it follows the share: what there is to move changes with the price. */
+  const { send, isSending } = useChangePosition(positionActionKey(position.id, 'margin'));
+  /**
+   * Null while a percentage is selected: the amount is then calculated, as the available margin
+   * changes with the price.
+   */
   const [entered, setEntered] = useState<string | null>('');
   const [share, setShare] = useState({ percent: 0 });
-  const figures = contractFigures(contract);
+  const figures = contractFormatters(contract);
   const { marginCoin, leverageLevel } = position;
   const holding = holdingOf(position, contract);
   const markPrice = useMarkPrice(position);
   const free = useFuturesMoney(marginCoin)('availableAmount');
   const movable =
     way === 'add' ? free : removableMargin(holding, markPrice, new Decimal(leverageLevel));
-  const most = useSteady(movable, isSending);
-  const base = useShareBase(most, share);
+  const most = useFrozenWhileSending(movable, isSending);
+  const base = usePercentageBase(most, share);
   const part = base?.times(share.percent).div(100).toDecimalPlaces(figures.moneyPlaces);
   const amount = entered ?? part?.toString() ?? '';
   const typed = tryParseDecimal(amount) ?? new Decimal(0);
@@ -80,7 +83,7 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
 
   async function confirm() {
     if (!typed.gt(0)) return showToast(t('trade_enterCount'));
-    if (await send(movingMargin(position, way === 'add' ? amount : `-${amount}`))) onDone();
+    if (await send(adjustMarginAction(position, way === 'add' ? amount : `-${amount}`))) onDone();
   }
 
   return (
@@ -109,17 +112,17 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
           />
         ))}
       </div>
-      <LabelFigure label={t('trade_available')} value={`${figures.money(most)} ${marginCoin}`} />
+      <LabelledValue label={t('trade_available')} value={`${figures.money(most)} ${marginCoin}`} />
       <Card className="border px-3 py-1">
-        <LabelFigure
+        <LabelledValue
           label={t('trade_positionQuantity')}
           value={`${figures.coins(positionSize(holding, markPrice))} ${contract.base}`}
         />
-        <LabelFigure
+        <LabelledValue
           label={t('trade_positionMargins')}
           value={`${figures.money(holding.margin ?? null)} ${marginCoin}`}
         />
-        <LabelFigure
+        <LabelledValue
           label={t('trade_forecastLiqPrice')}
           value={figures.liquidation(liquidation, t)}
         />

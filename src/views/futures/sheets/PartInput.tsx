@@ -1,6 +1,6 @@
 import type { Contract } from '@/data/futures/account';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
-import { coinsIn, type Figure } from '@/lib/futures';
+import { contractsToCoins, type NullableDecimal } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
@@ -11,13 +11,13 @@ interface PartInputProps {
   readonly contract: Contract;
   readonly part: Part;
   readonly onChange: (part: Part) => void;
-  /** In contracts. */
-  readonly most: Figure;
-  /** Also in words, beside the slider. */
+  /** Largest possible part, in contracts. */
+  readonly most: NullableDecimal;
+  /** Whether to show the percentage as text next to the slider. */
   readonly showsShare?: boolean;
 }
 
-/** How much of a position: typed in coins, or a share of it. */
+/** Field and slider for a part of a position, in coins or as a percentage. */
 export function PartInput({
   label,
   contract,
@@ -26,11 +26,11 @@ export function PartInput({
   most,
   showsShare = false,
 }: PartInputProps) {
-  const mostCoins = coinsIn(most, new Decimal(contract.multiplier));
+  const mostCoins = contractsToCoins(most, new Decimal(contract.multiplier));
   const coins = coinsOfPart(part, most, contract);
   const coinsText = coins?.gt(0) ? coins.toString() : '';
   const typed = 'coins' in part ? part.coins : null;
-  // The position may have become smaller since.
+  // The position may have shrunk since the text was typed.
   const isTooMuch = mostCoins !== null && tryParseDecimal(typed)?.gt(mostCoins);
   const share = coins && mostCoins?.gt(0) ? coins.times(100).div(mostCoins) : null;
   return (
@@ -40,7 +40,7 @@ export function PartInput({
         labelInside
         value={typed === null || isTooMuch ? coinsText : typed}
         onChange={(text) => onChange(typedPart(text, mostCoins))}
-        // What remains are whole contracts.
+        // Rounds the typed number of coins down to whole contracts.
         onBlur={() => typed !== null && onChange({ coins: coinsText })}
         decimals={contract.quantityPrecision}
         unit={contract.base}

@@ -2,8 +2,8 @@ import type { Contract, FuturesPosition } from '@/data/futures/account';
 import { useFullTicker } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
-import { contractFigures } from '../labels/contractFigures';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
+import { contractFormatters } from '../labels/contractFormatters';
 import { PositionTitleRow } from '../labels/PositionTitleRow';
 import { MarkPrice } from '../positions/LiveFigures';
 import { liquidationPriceOf } from '../positions/liquidationPriceOf';
@@ -13,11 +13,11 @@ interface PositionHeadProps {
   readonly contract: Contract;
 }
 
-/** Which position a sheet is about, and the prices that count for it. */
+/** Top of a sheet about a position: its name and the relevant prices. */
 export function PositionHead({ position, contract }: PositionHeadProps) {
   const t = useText();
   const { symbol } = position;
-  const { price, liquidation } = contractFigures(contract);
+  const { price, liquidation } = contractFormatters(contract);
   const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close);
   return (
     <div className="space-y-3">
@@ -28,7 +28,7 @@ export function PositionHead({ position, contract }: PositionHeadProps) {
         splitMode={position.mergeSplitMode}
         leverage={position.leverageLevel}
       />
-      <FigureGrid
+      <LabelledValueGrid
         columns={4}
         figures={[
           { label: t('trade_avgOpenPrice'), value: price(tryParseDecimal(position.openAvgPrice)) },

@@ -1,25 +1,25 @@
 import { type ReactNode, useState } from 'react';
 import {
+  type CompletePosition,
   type Contract,
   type FuturesPosition,
-  isWholePosition,
+  isCompletePosition,
   type PositionChange,
-  positionKey,
+  positionActionKey,
   useFuturesPositions,
-  usePresentContract,
-  type WholePosition,
+  useLatestContract,
 } from '@/data/futures/account';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { contractOrTell } from './contractOrTell';
-import { useEnding } from './useEnding';
-import { useSteady } from './useSteady';
+import { findContractOrNotify } from './findContractOrNotify';
+import { useCloseWhenEnded } from './useCloseWhenEnded';
+import { useFrozenWhileSending } from './useFrozenWhileSending';
 
 export interface PositionSheetProps {
-  /** As it is now. */
-  readonly position: WholePosition;
+  /** Current state of the position. */
+  readonly position: CompletePosition;
   readonly contract: Contract;
   readonly onDone: () => void;
 }
@@ -27,19 +27,22 @@ export interface PositionSheetProps {
 type Content = (props: PositionSheetProps) => ReactNode;
 
 type SheetOptions = Omit<Parameters<typeof openSheet>[0], 'content' | 'footer'> & {
-  /** What can be sent from it. */
+  /** Changes that can be sent from the sheet. */
   readonly changes: readonly PositionChange[];
 };
 
-/** A sheet about one position. It follows that very position, and closes when it has ended. */
+/**
+ * Opens a sheet about a position. The sheet always shows the current state of the position, and
+ * closes when the position has ended.
+ */
 export async function openPositionSheet(
   position: FuturesPosition,
   content: Content,
   { changes, ...frame }: SheetOptions,
 ): Promise<void> {
-  const contract = contractOrTell(position.symbol);
+  const contract = findContractOrNotify(position.symbol);
   if (!contract) return;
-  if (!isWholePosition(position)) return showToast(l10nTranslate('trade_detailsMissing'));
+  if (!isCompletePosition(position)) return showToast(l10nTranslate('trade_detailsMissing'));
   await openSheet<void>({
     ...frame,
     content: (close) => (
@@ -57,20 +60,20 @@ export async function openPositionSheet(
 interface FollowingProps
   extends Omit<PositionSheetProps, 'position'>,
     Pick<SheetOptions, 'changes'> {
-  readonly opened: WholePosition;
+  readonly opened: CompletePosition;
   readonly content: Content;
 }
 
 function Following({ opened, contract: known, content, changes, onDone }: FollowingProps) {
-  const contract = usePresentContract(known);
+  const contract = useLatestContract(known);
   const positions = useFuturesPositions();
   const present = positions?.find(({ id }) => id === opened.id);
   const [position, setPosition] = useState(opened);
-  if (present && present !== position && isWholePosition(present)) setPosition(present);
+  if (present && present !== position && isCompletePosition(present)) setPosition(present);
 
-  const isSending = useIsSending(...changes.map((change) => positionKey(opened.id, change)));
+  const isSending = useIsSending(...changes.map((change) => positionActionKey(opened.id, change)));
   const hasEnded = positions !== undefined && !present && !isSending;
-  const finish = useEnding(hasEnded, 'trade_positionNotExists', onDone);
-  const steady = useSteady(position, isSending);
+  const finish = useCloseWhenEnded(hasEnded, 'trade_positionNotExists', onDone);
+  const steady = useFrozenWhileSending(position, isSending);
   return content({ position: steady, contract, onDone: finish });
 }

@@ -2,29 +2,32 @@ import { type Contract, type FuturesPosition, holdingOf } from '@/data/futures/a
 import type { TargetKind } from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import {
-  type Figure,
   type Holding,
   type LiquidationPrice,
-  profitOfReturn,
-  targetPrice,
-  targetReturn,
+  type NullableDecimal,
+  priceForProfit,
+  profitForReturn,
+  returnForProfit,
   unrealisedProfit,
 } from '@/lib/futures';
 import { liquidationPriceOf } from '../positions/liquidationPriceOf';
 
-/** What the user has entered for one target. */
+/** Input for one target. */
 export interface TargetEntry {
   readonly triggerPrice: string;
-  /** Null closes at market. */
+  /** Limit price at which the position is closed. Null for a market order. */
   readonly price: string | null;
   readonly basis: 'latest' | 'mark';
-  /** Whether the second field is about an amount or about its share of the margin. */
+  /** Whether the second field contains the profit, or the return on the margin. */
   readonly aim: 'profit' | 'return';
-  /** What stands there as it was typed, and for what; null while it follows from the price. */
+  /**
+   * Text of the second field as typed, and the figures for which it was typed (see `markOf`). Null
+   * while it is calculated from the price.
+   */
   readonly typedAim: { readonly text: string; readonly of: string } | null;
 }
 
-/** Those that the user has entered himself. */
+/** Targets that the user has typed, as opposed to existing ones. */
 export type TypedTargets = Partial<Record<TargetKind, TargetEntry>>;
 
 export const NO_TARGET: TargetEntry = {
@@ -35,19 +38,19 @@ export const NO_TARGET: TargetEntry = {
   typedAim: null,
 };
 
-/** What a target would end. */
-export interface Aimed {
+/** What a target closes. */
+export interface TargetScope {
   readonly kind: TargetKind;
   readonly holding: Holding;
-  /** In coins. */
-  readonly quantity: Figure;
-  /** An isolated position can lose no more than its margin. */
+  /** Quantity to close, in coins. */
+  readonly quantity: NullableDecimal;
+  /** An isolated position can't lose more than its margin. */
   readonly isIsolated: boolean;
-  /** Of the position that is there. */
+  /** Liquidation price of an existing position. Undefined for an order. */
   readonly liquidation?: LiquidationPrice;
 }
 
-export const aimAt = (position: FuturesPosition, contract: Contract) => ({
+export const targetScopeOf = (position: FuturesPosition, contract: Contract) => ({
   holding: holdingOf(position, contract),
   isIsolated: position.positionType === 'isolated',
   liquidation: liquidationPriceOf(position),
@@ -55,21 +58,30 @@ export const aimAt = (position: FuturesPosition, contract: Contract) => ({
 
 const ALL_LOST = new Decimal(-1);
 
-/** What it brings when it fires. The price it closes at counts, where one is set. */
-export function outcomeOf({ triggerPrice, price }: TargetEntry, aimed: Aimed) {
+/**
+ * Returns the profit and return if the target is triggered. They depend on the limit price if there
+ * is one, otherwise on the trigger price.
+ */
+export function targetProfitOf({ triggerPrice, price }: TargetEntry, aimed: TargetScope) {
   const { holding, quantity, isIsolated } = aimed;
   const closingPrice = tryParseDecimal(price ?? triggerPrice);
   const profit = quantity?.gt(0)
     ? unrealisedProfit({ ...holding, quantity }, closingPrice?.gt(0) ? closingPrice : null)
     : null;
-  const share = targetReturn(holding, quantity, profit);
+  const share = returnForProfit(holding, quantity, profit);
   return isIsolated && share?.lt(ALL_LOST)
-    ? { profit: profitOfReturn(holding, quantity, ALL_LOST), share: ALL_LOST }
+    ? { profit: profitForReturn(holding, quantity, ALL_LOST), share: ALL_LOST }
     : { profit, share };
 }
 
-/** The liquidation that comes before a target, which then never fires; null where none does. */
-export function earlierLiquidation({ triggerPrice }: TargetEntry, aimed: Aimed): Figure {
+/**
+ * Returns the liquidation price if the position would be liquidated before the price reaches the
+ * target, which then is never triggered. Otherwise returns null.
+ */
+export function liquidationBeforeTarget(
+  { triggerPrice }: TargetEntry,
+  aimed: TargetScope,
+): NullableDecimal {
   const { liquidation, holding } = aimed;
   const trigger = tryParseDecimal(triggerPrice);
   if (!trigger?.gt(0) || !liquidation || liquidation === 'never') return null;
@@ -77,15 +89,21 @@ export function earlierLiquidation({ triggerPrice }: TargetEntry, aimed: Aimed):
   return isBeyond ? liquidation : null;
 }
 
-/** With more or less to end, a price brings something else than what was typed. */
-const markOf = ({ quantity, holding: { entryPrice, margin } }: Aimed) =>
+/**
+ * Identifies the figures that a typed profit is based on. When they change, the same price results
+ * in another profit.
+ */
+const markOf = ({ quantity, holding: { entryPrice, margin } }: TargetScope) =>
   [quantity, entryPrice, margin].join(' ');
 
 const AIM_PLACES = 2;
 
-/** The second field, without a sign: the price may also bring a loss, or a stop secure a gain. */
-export function aimOf(entry: TargetEntry, aimed: Aimed) {
-  const { profit, share } = outcomeOf(entry, aimed);
+/**
+ * Returns the text of the second field, without a sign, and whether it is a loss. Depending on the
+ * price, a take profit can result in a loss, and a stop loss in a profit.
+ */
+export function profitFieldOf(entry: TargetEntry, aimed: TargetScope) {
+  const { profit, share } = targetProfitOf(entry, aimed);
   const figure = entry.aim === 'profit' ? profit : (share?.times(100) ?? null);
   const isLoss = figure ? figure.lt(0) : aimed.kind === 'stopLoss';
   const typed = entry.typedAim?.of === markOf(aimed) ? entry.typedAim.text : null;
@@ -93,19 +111,22 @@ export function aimOf(entry: TargetEntry, aimed: Aimed) {
   return { text, isLoss };
 }
 
-/** Takes the price from what the target is to bring: a gain to take, or a loss to stop at. */
-export function withAim(
+/**
+ * Calculates the price from the typed profit or return. For a stop loss, the typed amount is a
+ * loss.
+ */
+export function applyTypedProfit(
   entry: TargetEntry,
   typedAim: string,
-  aimed: Aimed,
+  aimed: TargetScope,
   pricePlaces: number,
 ): TargetEntry {
   const { kind, holding, quantity } = aimed;
   const typed = tryParseDecimal(typedAim);
   const figure = kind === 'stopLoss' ? typed?.neg() : typed;
   const profit =
-    entry.aim === 'profit' ? figure : profitOfReturn(holding, quantity, figure?.div(100));
-  const exact = typed?.gt(0) ? targetPrice(holding, quantity, profit) : null;
+    entry.aim === 'profit' ? figure : profitForReturn(holding, quantity, figure?.div(100));
+  const exact = typed?.gt(0) ? priceForProfit(holding, quantity, profit) : null;
   const text = exact?.gt(0)
     ? exact.toDecimalPlaces(pricePlaces, Decimal.ROUND_DOWN).toString()
     : '';
@@ -116,5 +137,5 @@ export function withAim(
   };
 }
 
-/** The price stays, what it brings follows. */
-export const followingPrice = (entry: TargetEntry): TargetEntry => ({ ...entry, typedAim: null });
+/** Keeps the price, and calculates the second field from it again. */
+export const clearTypedProfit = (entry: TargetEntry): TargetEntry => ({ ...entry, typedAim: null });

@@ -5,11 +5,11 @@ import { Button } from '@/ui-kit/Button/Button';
 interface TargetFormProps {
   readonly children: ReactNode;
   readonly isSending: boolean;
-  /** Absent while there is nothing to confirm. */
+  /** Undefined while there is nothing to confirm. */
   readonly onConfirm: (() => void) | undefined;
 }
 
-/** Scrolls what is entered; the button stays within reach. */
+/** Scrollable form with a button that is always visible. */
 export function TargetForm({ children, isSending, onConfirm }: TargetFormProps) {
   const t = useText();
   return (

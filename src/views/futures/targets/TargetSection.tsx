@@ -4,11 +4,17 @@ import type { TargetKind } from '@/data/futures/orders';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
-import { contractFigures } from '../labels/contractFigures';
-import { priceDecimals } from '../sheets/PriceEntry';
-import { ChoiceTitle } from './ChoiceTitle';
-import { type Aimed, aimOf, followingPrice, type TargetEntry, withAim } from './TargetEntry';
+import { contractFormatters } from '../labels/contractFormatters';
+import { priceDecimals } from '../sheets/LimitPriceField';
+import {
+  applyTypedProfit,
+  clearTypedProfit,
+  profitFieldOf,
+  type TargetEntry,
+  type TargetScope,
+} from './TargetEntry';
 import { TargetSentence } from './TargetSentence';
+import { TitleWithSwitch } from './TitleWithSwitch';
 
 const WORDS = {
   takeProfit: {
@@ -32,19 +38,22 @@ const AIMS = ['profit', 'return'] as const;
 interface TargetSectionProps {
   readonly entry: TargetEntry;
   readonly onChange: (entry: TargetEntry) => void;
-  readonly aimed: Aimed;
+  readonly aimed: TargetScope;
   readonly contract: Contract;
-  /** For a target with a price and a quantity of its own. */
+  /** Further fields, for a target with its own price and quantity. */
   readonly children?: ReactNode;
 }
 
-/** One target: its price, and what it brings. Each follows the other. */
+/**
+ * Fields of one target: its trigger price, and the resulting profit or return. Editing one updates
+ * the other.
+ */
 export function TargetSection({ entry, onChange, aimed, contract, children }: TargetSectionProps) {
   const t = useText();
   const words = WORDS[aimed.kind];
   const pricePlaces = priceDecimals(contract);
-  const { moneyPlaces } = contractFigures(contract);
-  const { text, isLoss } = aimOf(entry, aimed);
+  const { moneyPlaces } = contractFormatters(contract);
+  const { text, isLoss } = profitFieldOf(entry, aimed);
   const isMoney = entry.aim === 'profit';
 
   async function chooseAim() {
@@ -54,12 +63,12 @@ export function TargetSection({ entry, onChange, aimed, contract, children }: Ta
       selected: AIMS.indexOf(entry.aim),
     });
     const aim = AIMS[chosen ?? -1];
-    if (aim) onChange({ ...followingPrice(entry), aim });
+    if (aim) onChange({ ...clearTypedProfit(entry), aim });
   }
 
   return (
     <section className="space-y-3">
-      <ChoiceTitle
+      <TitleWithSwitch
         title={t(children ? words.settings : words.market)}
         options={[
           { value: 'latest', label: t('trade_latestPrice') },
@@ -73,7 +82,7 @@ export function TargetSection({ entry, onChange, aimed, contract, children }: Ta
           label={t(words.trigger)}
           labelInside
           value={entry.triggerPrice}
-          onChange={(triggerPrice) => onChange({ ...followingPrice(entry), triggerPrice })}
+          onChange={(triggerPrice) => onChange({ ...clearTypedProfit(entry), triggerPrice })}
           decimals={pricePlaces}
           unit={contract.quote}
         />
@@ -82,7 +91,7 @@ export function TargetSection({ entry, onChange, aimed, contract, children }: Ta
           labelInside
           leading={text && <span className="text-secondary">{isLoss ? '-' : '+'}</span>}
           value={text}
-          onChange={(typed) => onChange(withAim(entry, typed, aimed, pricePlaces))}
+          onChange={(typed) => onChange(applyTypedProfit(entry, typed, aimed, pricePlaces))}
           decimals={isMoney ? moneyPlaces : 2}
           unit={isMoney ? contract.quote : '%'}
           onUnitClick={chooseAim}

@@ -2,25 +2,33 @@ import type { Contract } from '@/data/futures/account';
 import { localizeDecimalPoint } from '@/lib/numbers';
 import { RichText, useText } from '@/texts';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { contractFigures, NONE, signedPercentText } from '../labels/contractFigures';
-import { type Aimed, earlierLiquidation, outcomeOf, type TargetEntry } from './TargetEntry';
+import { contractFormatters, NONE, signedPercentText } from '../labels/contractFormatters';
+import {
+  liquidationBeforeTarget,
+  type TargetEntry,
+  type TargetScope,
+  targetProfitOf,
+} from './TargetEntry';
 
 interface TargetSentenceProps {
   readonly entry: TargetEntry;
-  readonly aimed: Aimed;
+  readonly aimed: TargetScope;
   readonly contract: Contract;
 }
 
-/** Says in words when the target fires and what it brings. Its place is kept until there is a price. */
+/**
+ * Explains when the target is triggered, and what profit results. Takes up its space even without a
+ * price, so that the form doesn't move.
+ */
 export function TargetSentence({ entry, aimed, contract }: TargetSentenceProps) {
   const t = useText();
-  const figures = contractFigures(contract);
-  const liquidation = earlierLiquidation(entry, aimed);
+  const figures = contractFormatters(contract);
+  const liquidation = liquidationBeforeTarget(entry, aimed);
   if (liquidation) {
     const price = `${figures.price(liquidation)} ${contract.quote}`;
     return <p className="text-12 text-warning">{t('trade_liquidatedBefore', { price })}</p>;
   }
-  const { profit, share } = outcomeOf(entry, aimed);
+  const { profit, share } = targetProfitOf(entry, aimed);
   const money = figures.signedMoney(profit);
   const number = (text: string, colour = '') => (
     <bdi className={`font-semibold tabular-nums ${colour || 'text-primary'}`}>{text}</bdi>

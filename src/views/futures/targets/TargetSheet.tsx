@@ -5,18 +5,24 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { PositionHead } from '../sheets/PositionHead';
-import { PartTargets } from './PartTargets';
-import { PositionTargets, type PositionTargetsProps } from './PositionTargets';
+import { PartialTargetsForm } from './PartialTargetsForm';
+import { PositionTargetsForm, type PositionTargetsFormProps } from './PositionTargetsForm';
 import { TrailingStopForm } from './TrailingStopForm';
 
-const PAGES = { position: PositionTargets, parts: PartTargets, trailing: TrailingStopForm };
+const PAGES = {
+  position: PositionTargetsForm,
+  parts: PartialTargetsForm,
+  trailing: TrailingStopForm,
+};
 type Page = keyof typeof PAGES;
 
-/** Take profit and stop loss of a position: for all of it, for parts, or following the price. */
-export function TargetSheet(props: PositionTargetsProps) {
+/**
+ * Take profit and stop loss of a position: for the whole position, for parts of it, or trailing.
+ */
+export function TargetSheet(props: PositionTargetsFormProps) {
   const t = useText();
   const [page, setPage] = useState<Page>('position');
-  // An answer closes the sheet only while the page that asked for it is shown.
+  // A response closes the sheet only if the tab page that sent the request is still displayed.
   const latest = useLatest(page);
   return (
     <div className="flex min-h-0 flex-1 flex-col">

@@ -1,31 +1,34 @@
 import { useState } from 'react';
-import { positionKey, useMarkPrice } from '@/data/futures/account';
-import { settingTrailingStop, type TrailingStop } from '@/data/futures/orders';
+import { positionActionKey, useMarkPrice } from '@/data/futures/account';
+import { setTrailingStopAction, type TrailingStop } from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
-import { coinsIn } from '@/lib/futures';
+import { contractsToCoins } from '@/lib/futures';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Chip } from '@/ui-kit/Chip/Chip';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { contractFigures } from '../labels/contractFigures';
+import { contractFormatters } from '../labels/contractFormatters';
 import { useChangePosition } from '../sending/useChangePosition';
+import { priceDecimals } from '../sheets/LimitPriceField';
 import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
-import { priceDecimals } from '../sheets/PriceEntry';
-import { ChoiceTitle } from './ChoiceTitle';
-import { NotLater } from './NotLater';
-import { TargetDays } from './TargetDays';
+import { LaterAdditionsNote } from './LaterAdditionsNote';
+import { TargetExpiryNote } from './TargetExpiryNote';
 import { TargetForm } from './TargetForm';
+import { TitleWithSwitch } from './TitleWithSwitch';
 
 /** In percent. */
 const USUAL = ['5', '15'];
 
-/** A stop that follows the price and fires when it turns back by so much. */
+/**
+ * Sets a stop that follows the price, and is triggered when the price turns back by the typed
+ * distance.
+ */
 export function TrailingStopForm({ position, contract, onDone }: PositionSheetProps) {
   const t = useText();
-  const { send, isSending } = useChangePosition(positionKey(position.id, 'trailingStop'));
+  const { send, isSending } = useChangePosition(positionActionKey(position.id, 'trailingStop'));
   const [type, setType] = useState<TrailingStop['type']>('distance');
   const [typed, setTyped] = useState('');
   const [part, setPart] = useState<Part>(ALL);
@@ -40,20 +43,20 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
         t(isRatio ? 'trade_tpslEnterCallbackRatio' : 'trade_tpslEnterCallbackPrice'),
       );
     }
-    // So far the price can't come back.
+    // The price can't fall below zero, so a larger distance would never be reached.
     const most = isRatio ? new Decimal(100) : markPrice;
     if (most && value.gte(most)) return showToast(t('trade_callbackTooFar'));
     const contracts = contractsOfPart(part, held, contract);
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
     const distance = (isRatio ? value.div(100) : value).toString();
     const stop = { type, distance, volume: contracts.toString() };
-    if (await send(settingTrailingStop(position, stop))) onDone();
+    if (await send(setTrailingStopAction(position, stop))) onDone();
   }
 
   return (
     <TargetForm isSending={isSending} onConfirm={confirm}>
       <section className="space-y-3">
-        <ChoiceTitle
+        <TitleWithSwitch
           title={t('trade_tpSlCallbackMode')}
           options={[
             { value: 'distance', label: t('trade_trackingDistance') },
@@ -94,13 +97,13 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
         onChange={setPart}
         most={held}
       />
-      <LabelFigure
+      <LabelledValue
         label={t('trade_historyPositionQuantity')}
-        value={`${contractFigures(contract).coins(coinsIn(held, new Decimal(contract.multiplier)))} ${contract.base}`}
+        value={`${contractFormatters(contract).coins(contractsToCoins(held, new Decimal(contract.multiplier)))} ${contract.base}`}
       />
       <div className="space-y-1 text-12 text-tertiary">
-        <NotLater part={part} held={held} contract={contract} />
-        <TargetDays contract={contract} />
+        <LaterAdditionsNote part={part} held={held} contract={contract} />
+        <TargetExpiryNote contract={contract} />
       </div>
     </TargetForm>
   );

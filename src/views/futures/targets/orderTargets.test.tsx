@@ -1,22 +1,22 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { isWholePosition, positionList } from '@/data/futures/account';
+import { isCompletePosition, positionList } from '@/data/futures/account';
 import { type FuturesOrder, orderBody, readFuturesOrder } from '@/data/futures/orders';
 import { findSymbol, reloadSymbols } from '@/data/markets';
 import { anything, lenientList, record } from '@/lib/read';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView } from '@/session';
+import { SessionBoundary } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import '@/ui-kit/styles.css';
-import { CoveredPart } from '../orders/change/CoveredPart';
-import { OrderTargets } from './OrderTargets';
-import { openOrderTargets } from './openOrderTargets';
-import { PositionTargets } from './PositionTargets';
+import { TargetCoverageWarning } from '../orders/change/TargetCoverageWarning';
+import { editOrderTargets } from './editOrderTargets';
+import { OrderTargetsForm } from './OrderTargetsForm';
+import { PositionTargetsForm } from './PositionTargetsForm';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 beforeEach(async () => {
@@ -36,7 +36,7 @@ const contract = () => {
   return known;
 };
 
-/** By itself the one that has targets for the whole position. */
+/** By default, returns the order that has targets for the whole position. */
 async function findOrder(
   isMeant = ({ otoOrder }: FuturesOrder) => otoOrder !== null,
 ): Promise<FuturesOrder> {
@@ -48,17 +48,17 @@ async function findOrder(
   return order;
 }
 
-test('the targets of an order for the whole position name what else they close, and whose place they take', async () => {
+test("shows what else an order's targets for the whole position close, and which targets they replace", async () => {
   const order = await findOrder();
   const position = (await positionList.load())?.find(({ symbol }) => symbol === order.symbol);
-  if (!position || !isWholePosition(position)) throw new Error('no position');
+  if (!position || !isCompletePosition(position)) throw new Error('no position');
   const { multiplier } = contract();
   const all = (Number(position.positionVolume) + Number(order.volume)) * Number(multiplier);
   await render(
-    <AccountView>
-      <OrderTargets order={order} contract={contract()} onDone={() => {}} onType={() => {}} />
-      <PositionTargets position={position} contract={contract()} onDone={() => {}} />
-    </AccountView>,
+    <SessionBoundary>
+      <OrderTargetsForm order={order} contract={contract()} onDone={() => {}} onType={() => {}} />
+      <PositionTargetsForm position={position} contract={contract()} onDone={() => {}} />
+    </SessionBoundary>,
   );
   const closed = page.getByText(`将平掉整个仓位：${all.toFixed(4)} BTC`);
   await expect.poll(() => closed.elements().length).toBe(2);
@@ -67,12 +67,12 @@ test('the targets of an order for the whole position name what else they close, 
   await expect.element(page.getByText(/另有分批/)).toBeVisible();
 });
 
-test('an order beside separate positions says what it closes and replaces if it was added to one', async () => {
+test("warns that an order's targets cover and replace more if it adds to a separate position", async () => {
   const order = { ...(await findOrder()), symbol: 'SOLUSDT', mergeSplitMode: 'separate' } as const;
   await render(
-    <AccountView>
-      <OrderTargets order={order} contract={contract()} onDone={() => {}} onType={() => {}} />
-    </AccountView>,
+    <SessionBoundary>
+      <OrderTargetsForm order={order} contract={contract()} onDone={() => {}} onType={() => {}} />
+    </SessionBoundary>,
   );
   const told = page.getByText('若此委托是为已有仓位加仓');
   await expect.poll(() => told.elements().length).toBe(2);
@@ -81,39 +81,43 @@ test('an order beside separate positions says what it closes and replaces if it 
 test.each([
   ['0.05', 'BTCUSDT', '只平掉 0.0500 BTC 中的 0.0133 BTC'],
   ['0.005', 'BTCUSDT', '仍平掉 0.0133 BTC'],
-  // Nothing else is there that they could close.
+  // There is no position that they could close.
   ['0.005', 'ADAUSDT', ''],
   ['0.0133', 'BTCUSDT', ''],
 ])(
-  'an order of %s %s says what its targets for a fixed quantity cover',
+  'shows how much the fixed targets of an order of %s %s cover',
   async (quantity, symbol, told) => {
     const order = { ...(await findOrder()), symbol };
     const contracts = String(Math.round(0.0133 / Number(contract().multiplier)));
     const otoOrder = order.otoOrder && { ...order.otoOrder, isBatch: true, volume: contracts };
     await positionList.reload();
     const screen = await render(
-      <AccountView>
-        <CoveredPart order={{ ...order, otoOrder }} quantity={quantity} contract={contract()} />
-      </AccountView>,
+      <SessionBoundary>
+        <TargetCoverageWarning
+          order={{ ...order, otoOrder }}
+          quantity={quantity}
+          contract={contract()}
+        />
+      </SessionBoundary>,
     );
     await expect.poll(() => screen.container.textContent).toContain(told);
     expect(screen.container.textContent === '').toBe(told === '');
   },
 );
 
-test('a stop loss that was typed while its order was filled can be set for that part of the position', async () => {
-  // It waits at 96 % of the last price, and the position's own stop at 98 %.
+test('offers to set a stop loss that was typed while the order was filled, for that part of the position', async () => {
+  // The order is at 96 % of the last price, and the position's own stop loss at 98 %.
   const last = Number((await findOrder()).price) / 0.96;
   const request = { contractId: 1, marginMode: 'isolated', leverage: 20, open: true } as const;
   const price = (last * 0.995).toFixed(2);
   const body = orderBody({ ...request, buy: true, type: 1, price, volume: '100' });
   await post('/futures/api/order/order_create', { body, read: anything });
   await render(
-    <AccountView>
+    <SessionBoundary>
       <OverlayHost />
-    </AccountView>,
+    </SessionBoundary>,
   );
-  void openOrderTargets(await findOrder(({ volume }) => volume === '100'));
+  void editOrderTargets(await findOrder(({ volume }) => volume === '100'));
   const takeProfit = page.getByRole('textbox', { name: '止盈触发价' });
   await takeProfit.fill('9');
   await takeProfit.fill('');
@@ -123,12 +127,12 @@ test('a stop loss that was typed while its order was filled can be set for that 
   await page.getByRole('button', { name: '止盈止损' }).click();
   await expect.element(page.getByRole('textbox', { name: '止损触发价' })).toHaveValue('40000');
   await expect.element(page.getByRole('textbox', { name: '平仓数量' })).toHaveValue('0.01');
-  // The position's own stays, if all of it is chosen.
+  // The existing take profit is displayed again if the whole position is selected.
   await page.getByRole('slider', { name: '平仓数量' }).fill('100');
   await expect.element(takeProfit).not.toHaveValue('');
 });
 
-test('a stop loss that its order didn’t take along is offered, once what lies above has been read', async () => {
+test("offers to set a stop loss that the order didn't contain, once the dialog above is closed", async () => {
   const last = Number((await findOrder()).price) / 0.96;
   const body = orderBody({
     ...{ contractId: 1, marginMode: 'isolated', leverage: 20, open: true, buy: true, type: 1 },
@@ -138,18 +142,18 @@ test('a stop loss that its order didn’t take along is offered, once what lies 
   });
   await post('/futures/api/order/order_create', { body, read: anything });
   await render(
-    <AccountView>
+    <SessionBoundary>
       <OverlayHost />
-    </AccountView>,
+    </SessionBoundary>,
   );
-  void openOrderTargets(await findOrder(({ volume }) => volume === '100'));
+  void editOrderTargets(await findOrder(({ volume }) => volume === '100'));
   await page.getByRole('textbox', { name: '止盈触发价' }).fill('99000');
   await page.getByRole('textbox', { name: '止损触发价' }).fill('40000');
   void confirm({ message: 'refused', confirmText: 'read' });
   await exchange.begin('price run', { symbol: 'BTCUSDT', price: (last * 0.99).toFixed(2) });
   await expect.poll(() => openedOverlays.getState().filter(({ open }) => open).length).toBe(1);
   const offer = page.getByText('未带止损。是否为这 0.0100 BTC');
-  // Longer than its record takes.
+  // Longer than it takes until the order appears in the order history.
   await new Promise((resolve) => setTimeout(resolve, 1500));
   expect(offer.query()).toBeNull();
   await page.getByRole('button', { name: 'read' }).click();
@@ -160,37 +164,40 @@ test('a stop loss that its order didn’t take along is offered, once what lies 
 });
 
 test.each([
-  ['that was there before', true],
-  ['where nobody knew what was there before', false],
-])('nor is it offered for another position as large as the order, %s', async (_, areKnown) => {
-  await positionList.reload();
-  const separate = positionList.get()?.filter(({ symbol }) => symbol === 'SOLUSDT') ?? [];
-  const [grown, other] = separate.filter(isWholePosition);
-  if (!grown || !other) throw new Error('no positions');
-  const volume = other.positionVolume;
-  const last = Number(grown.indexPrice);
-  const body = orderBody({
-    contractId: grown.contractId,
-    marginMode: 'isolated',
-    leverage: 20,
-    open: true,
-    buy: true,
-    type: 1,
-    price: (last * 0.99).toFixed(2),
-    volume,
-    positionId: grown.id,
-  });
-  await post('/futures/api/order/order_create', { body, read: anything });
-  await render(
-    <AccountView>
-      <OverlayHost />
-    </AccountView>,
-  );
-  const order = await findOrder(({ symbol }) => symbol === 'SOLUSDT');
-  if (!areKnown) vi.spyOn(positionList, 'get').mockReturnValueOnce(undefined);
-  void openOrderTargets(order);
-  await page.getByRole('textbox', { name: '止损触发价' }).fill('40');
-  await exchange.begin('price run', { symbol: 'SOLUSDT', price: (last * 0.98).toFixed(2) });
-  await expect.element(page.getByText('SOLUSDT：该委托已成交')).toBeVisible();
-  expect(page.getByText('未带止盈止损').query()).toBeNull();
-});
+  ['if that position existed before', true],
+  ['even if the earlier positions are unknown', false],
+])(
+  'does not offer the typed stop loss for another position as large as the order, %s',
+  async (_, areKnown) => {
+    await positionList.reload();
+    const separate = positionList.get()?.filter(({ symbol }) => symbol === 'SOLUSDT') ?? [];
+    const [grown, other] = separate.filter(isCompletePosition);
+    if (!grown || !other) throw new Error('no positions');
+    const volume = other.positionVolume;
+    const last = Number(grown.indexPrice);
+    const body = orderBody({
+      contractId: grown.contractId,
+      marginMode: 'isolated',
+      leverage: 20,
+      open: true,
+      buy: true,
+      type: 1,
+      price: (last * 0.99).toFixed(2),
+      volume,
+      positionId: grown.id,
+    });
+    await post('/futures/api/order/order_create', { body, read: anything });
+    await render(
+      <SessionBoundary>
+        <OverlayHost />
+      </SessionBoundary>,
+    );
+    const order = await findOrder(({ symbol }) => symbol === 'SOLUSDT');
+    if (!areKnown) vi.spyOn(positionList, 'get').mockReturnValueOnce(undefined);
+    void editOrderTargets(order);
+    await page.getByRole('textbox', { name: '止损触发价' }).fill('40');
+    await exchange.begin('price run', { symbol: 'SOLUSDT', price: (last * 0.98).toFixed(2) });
+    await expect.element(page.getByText('SOLUSDT：该委托已成交')).toBeVisible();
+    expect(page.getByText('未带止盈止损').query()).toBeNull();
+  },
+);

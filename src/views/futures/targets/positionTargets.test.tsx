@@ -1,21 +1,21 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { type FuturesPosition, isWholePosition, positionList } from '@/data/futures/account';
-import { isTargetOf, settingTargets, useFuturesTriggerOrders } from '@/data/futures/orders';
+import { type FuturesPosition, isCompletePosition, positionList } from '@/data/futures/account';
+import { isTargetOf, setTargetsAction, useFuturesTriggerOrders } from '@/data/futures/orders';
 import { findSymbol, reloadSymbols } from '@/data/markets';
-import { post, provideNotice } from '@/net/http';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { post, provideToast } from '@/net/http';
+import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView } from '@/session';
+import { SessionBoundary } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { goBackFromHeld, HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
+import { cancelPageBlocks, LATE_AFTER_MS } from '@/ui-kit/LoadingOverlay/pageBlocks';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
-import { PositionTargets } from './PositionTargets';
+import { PositionTargetsForm } from './PositionTargetsForm';
 
-/** Those for the whole position: their prices, and when they end. */
+/** Shows the prices of all targets, and when those for the whole position expire. */
 function Targets({ position }: { readonly position: FuturesPosition }) {
   const targets = useFuturesTriggerOrders()?.filter(isTargetOf(position));
   const whole = targets?.filter(({ isBatch }) => !isBatch);
@@ -37,28 +37,28 @@ async function openTargets(symbol: string) {
   await signInTo(exchange);
   await reloadSymbols('future');
   await exchange.begin('futures positions');
-  const positions = (await positionList.load())?.filter(isWholePosition);
+  const positions = (await positionList.load())?.filter(isCompletePosition);
   const position = positions?.find((one) => one.symbol === symbol);
   const contract = position && findSymbol('future', position.symbol);
   if (!contract) throw new Error('no position');
   const onDone = vi.fn();
   const view = (time: number) => (
-    <AccountView>
-      <PositionTargets key={time} position={position} contract={contract} onDone={onDone} />
+    <SessionBoundary>
+      <PositionTargetsForm key={time} position={position} contract={contract} onDone={onDone} />
       <Targets position={position} />
       <OverlayHost />
-    </AccountView>
+    </SessionBoundary>
   );
   const { rerender } = await render(view(1));
   return { exchange, position, onDone, reopen: () => rerender(view(2)) };
 }
 
 test.each([
-  { name: 'sets', symbol: 'ETHUSDT', stop: '2000', gain: '9000' },
-  { name: 'moves', symbol: 'BTCUSDT', stop: '20000', gain: '190000' },
+  ['sets', 'ETHUSDT', '2000', '9000'],
+  ['moves', 'BTCUSDT', '20000', '190000'],
 ])(
-  'a stop that another device $name stays when a target is added',
-  async ({ symbol, stop, gain }) => {
+  'keeps a stop loss that another device %s while the user adds a take profit',
+  async (_, symbol, stop, gain) => {
     const { position, onDone } = await openTargets(symbol);
     const setStop = () => {
       const target = {
@@ -67,7 +67,7 @@ test.each([
         basis: 'latest',
         price: null,
       } as const;
-      const { path, body, read } = settingTargets(position, [
+      const { path, body, read } = setTargetsAction(position, [
         { ...target, volume: position.positionVolume, isForPart: false },
       ]);
       return post(path, { body, read });
@@ -84,12 +84,12 @@ test.each([
   },
 );
 
-test('targets that are confirmed as they are last for all their days again', async () => {
+test('renews targets that are confirmed without a change', async () => {
   const { exchange, onDone } = await openTargets('BTCUSDT');
   await expect.poll(() => page.getByText(/^有效期至 \d{4}/).elements().length).toBe(2);
   const ends = () => page.getByRole('time').element().textContent?.split(' ').map(Number) ?? [];
   const [before = 0] = ends();
-  // In half an hour the price can reach one of them.
+  // After half an hour, the price could have reached one of the targets.
   await exchange.moveOn({ minutes: 2 });
   await page.getByRole('button', { name: '确认' }).click();
   await expect.poll(() => onDone.mock.calls.length).toBe(1);
@@ -97,12 +97,12 @@ test('targets that are confirmed as they are last for all their days again', asy
   expect(ends()).toHaveLength(2);
 });
 
-test('a new target holds its sheet until it is answered, also with one that is taken back', async () => {
+test('blocks the sheet until a new target is confirmed, even if another one is removed with the same tap', async () => {
   const { onDone } = await openTargets('BTCUSDT');
   const gain = page.getByRole('textbox', { name: '止盈触发价' });
   await gain.fill('190000');
   await page.getByRole('textbox', { name: '止损触发价' }).fill('');
-  const answer = holdAnswer('/futures/api/order/');
+  const answer = holdResponse('/futures/api/order/');
   await page.getByRole('button', { name: '确认' }).click();
   await expect.element(page.getByText('正在确认：止盈 190,000 BTCUSDT')).toBeVisible();
   const removal = /撤销止盈止损 BTCUSDT（止损 [\d,.]+）/;
@@ -117,10 +117,10 @@ test('a new target holds its sheet until it is answered, also with one that is t
   vi.restoreAllMocks();
 });
 
-test('who is blocked hears which target still holds, and reads no empty message', async () => {
+test('tells a blocked user which target is still active, and shows no empty message', async () => {
   await openTargets('BTCUSDT');
   const notices: string[] = [];
-  provideNotice((notice) => notices.push(notice));
+  provideToast((notice) => notices.push(notice));
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation((...request) =>
     String(request[0]).endsWith('order_cancel_v2')
@@ -137,7 +137,7 @@ test('who is blocked hears which target still holds, and reads no empty message'
   vi.restoreAllMocks();
 });
 
-test('targets for a part show that they are on their way; who has left them hears of a refusal in its turn', async () => {
+test('shows that partial targets are being sent, and reports a refusal after other dialogs if the user has left', async () => {
   await openTargets('BTCUSDT');
   let refuse = () => {};
   const { fetch } = window;
@@ -153,7 +153,7 @@ test('targets for a part show that they are on their way; who has left them hear
   const button = page.getByRole('button', { name: '确认' });
   await button.click();
   await expect.element(button).toHaveAttribute('aria-busy', 'true');
-  goBackFromHeld();
+  cancelPageBlocks();
   void confirm({ message: 'Something else', confirmText: 'Done' });
   await expect.element(page.getByRole('dialog', { name: 'Something else' })).toBeVisible();
   refuse();
@@ -166,12 +166,12 @@ test('targets for a part show that they are on their way; who has left them hear
   vi.restoreAllMocks();
 });
 
-test('a refused target is told while another is still being taken back, which holds the sheet', async () => {
+test('reports a refused target while another one is still being removed', async () => {
   await openTargets('BTCUSDT');
   const { fetch } = window;
   const answers: Readonly<Record<string, () => Promise<Response>>> = {
     async condition_create() {
-      await new Promise((resolve) => setTimeout(resolve, HELD_MS + 100));
+      await new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS + 100));
       return Response.json({ code: '1', msg: 'Too close', data: null });
     },
     order_cancel_v2: () => new Promise(() => {}),
@@ -188,11 +188,11 @@ test('a refused target is told while another is still being taken back, which ho
   await expect
     .element(page.getByText(/^正在确认：撤销止盈止损 BTCUSDT（止损 [\d,.]+）$/))
     .toBeVisible();
-  goBackFromHeld();
+  cancelPageBlocks();
   vi.restoreAllMocks();
 });
 
-test('while a target is late nothing that is taken back with another one leaves', async () => {
+test('sends neither a new target nor a removal while an earlier target is pending', async () => {
   const { reopen } = await openTargets('BTCUSDT');
   const sent: string[] = [];
   const { fetch } = window;
@@ -206,7 +206,7 @@ test('while a target is late nothing that is taken back with another one leaves'
   await gain.fill('190000');
   await button.click();
   await expect.element(page.getByText('正在确认：止盈 190,000 BTCUSDT')).toBeVisible();
-  goBackFromHeld();
+  cancelPageBlocks();
   await reopen();
   await gain.fill('180000');
   await page.getByRole('textbox', { name: '止损触发价' }).fill('');

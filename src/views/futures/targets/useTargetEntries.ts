@@ -12,8 +12,9 @@ const changesOf = (before: TargetEntry, next: TargetEntry): Partial<TargetEntry>
   );
 
 /**
- * The targets that are there begin in the fields. What the user doesn't touch stays what the exchange
- * has, also when another device changes it meanwhile, and isn't sent. `typed` is what he has entered before.
+ * State of a form for take profit and stop loss, which starts with the existing targets. Fields
+ * that the user hasn't edited follow the exchange, even if another device changes them, and aren't
+ * sent. `typed` is earlier input to start with.
  */
 export function useTargetEntries(present: Entries, typed: TypedTargets = {}) {
   const [edits, setEdits] = useState<Readonly<Record<TargetKind, Partial<TargetEntry>>>>({
@@ -33,13 +34,13 @@ export function useTargetEntries(present: Entries, typed: TypedTargets = {}) {
     entries[kind].triggerPrice !== present[kind].triggerPrice ||
     entries[kind].basis !== present[kind].basis;
   return {
-    /** What the exchange has, with what the user has changed. */
+    /** Existing targets with the user's edits. */
     entries,
     change,
     filled,
-    /** What has to be set. */
+    /** Targets to set. */
     changed: filled.filter(isChanged),
-    /** What was there and has to go. */
+    /** Existing targets to remove. */
     emptied: TARGET_KINDS.filter(
       (kind) => present[kind].triggerPrice !== '' && !filled.includes(kind),
     ),

@@ -2,21 +2,22 @@ import { WifiOff, Wrench } from 'lucide-react';
 import type { MarketType } from '@/data/markets';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-import { useTrouble } from './useTrouble';
+import { useConnectionProblem } from './useConnectionProblem';
 
 interface ConnectionNoticeProps {
-  /** Whose prices are on screen; of both, unless given. */
+  /** Market whose prices are displayed. Default: both. */
   readonly market?: MarketType | undefined;
   readonly className: string;
 }
 
 /**
- * Says that the prices on screen are old, and why. It floats at the bottom of what it stands in, and
- * goes by itself when the exchange is back. A short look that fails is no news yet.
+ * Shows that the displayed prices are stale, and why, until they are live again. Floats at the
+ * bottom of its positioned parent. Fades in after a second, so that short interruptions don't show
+ * it.
  */
 export function ConnectionNotice({ market, className }: ConnectionNoticeProps) {
   const t = useText();
-  const trouble = useTrouble(market);
+  const trouble = useConnectionProblem(market);
   if (!trouble) return null;
   const icon = trouble === 'market_maintenance' ? Wrench : WifiOff;
   return (

@@ -1,7 +1,7 @@
 import { Star } from 'lucide-react';
 import { useState } from 'react';
-import type { Listed } from '@/data/markets';
-import { toggleFavourite, useFavourite } from '@/data/markets/favourites';
+import type { SymbolRef } from '@/data/markets';
+import { toggleFavourite, useFavouriteGroup } from '@/data/markets/favourites';
 import { currentSession, isSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
@@ -11,15 +11,15 @@ import './favouriteStar.css';
 
 const SIZE = 20;
 
-/** Marks a symbol as a favourite, and takes the mark away. */
-export const FavouriteStar = (props: Listed) => (
-  // A page that turns to another symbol gets another star: the joy was about this one.
+/** Button that adds a symbol to the favourites or removes it. */
+export const FavouriteStar = (props: SymbolRef) => (
+  // The key resets the animation when the page switches to another symbol.
   <SymbolStar key={`${props.market} ${props.symbol}`} {...props} />
 );
 
-function SymbolStar({ market, symbol }: Listed) {
+function SymbolStar({ market, symbol }: SymbolRef) {
   const t = useText();
-  const group = useFavourite(market, symbol);
+  const group = useFavouriteGroup(market, symbol);
   const [isJoyful, setJoyful] = useState(false);
   const toggle = () => {
     setJoyful(group === 0 && isSignedIn(currentSession()));

@@ -15,12 +15,15 @@ import { SymbolBadges, SymbolIcon, SymbolName } from '../symbols/SymbolName';
 
 interface NewListingsProps {
   readonly market: MarketType;
-  /** Only those that are priced in this coin. */
+  /** Limits the list to this quote coin. */
   readonly quote?: string;
   readonly onChoose: (symbol: string) => void;
 }
 
-/** Coins that open soon, counting down, and those that have just opened. Nothing when there are none. */
+/**
+ * Carousel of symbols that open for trading soon, with a countdown, and of those that have just
+ * opened. Renders nothing if there are none.
+ */
 export function NewListings({ market, quote = '', onChoose }: NewListingsProps) {
   const t = useText();
   const listings = useNewListings({ market, quote });

@@ -6,7 +6,7 @@ import '@/ui-kit/styles.css';
 
 beforeAll(() => initKvStore());
 
-test('another order is shown from its first row, under what is pinned above it', async () => {
+test('scrolls to the first row when the sorting changes, unless it is visible already', async () => {
   const { container, getByRole } = await render(
     <div className="overflow-y-auto" style={{ height: 400 }}>
       <div style={{ height: 100 }} />
@@ -26,7 +26,7 @@ test('another order is shown from its first row, under what is pinned above it',
   expect(scroller.scrollTop).toBe(40);
 });
 
-test('a column goes from the top, from the bottom, to the usual order; another one begins anew', () => {
+test('switches a column from descending to ascending to the default order, and starts another column with descending', () => {
   const first = nextSort('Price', 'Normal');
   const second = nextSort('Price', first);
   expect([first, second, nextSort('Price', second)]).toEqual([

@@ -1,18 +1,18 @@
 import type { MouseEventHandler } from 'react';
-import { chooseMarketSort, type MarketSort, useMarketSort } from '@/data/markets';
+import { type MarketSort, setMarketSort, useMarketSort } from '@/data/markets';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { verticalScroller } from '@/ui-kit/scrolling/verticalScroller';
+import { findVerticalScroller } from '@/ui-kit/scrolling/findVerticalScroller';
 
 interface SortHeaderProps {
-  /** Under which the order of the list is kept. */
+  /** Storage key of the list's sorting. */
   readonly listKey: string;
-  /** The order of a list that has never been sorted. */
+  /** Sorting until the user chooses one. */
   readonly usual?: MarketSort | undefined;
 }
 
-/** The titles of the columns of a market list: a tap on one sorts by it. */
+/** Column headers of a market list. A tap on a header sorts the list by its column. */
 export function SortHeader({ listKey, usual }: SortHeaderProps) {
   const t = useText();
   const sort = useMarketSort(listKey, usual);
@@ -21,7 +21,7 @@ export function SortHeader({ listKey, usual }: SortHeaderProps) {
       label={label}
       direction={sort.startsWith(column) ? sort.slice(column.length + 1) : ''}
       onClick={({ currentTarget }) => {
-        chooseMarketSort(listKey, nextSort(column, sort));
+        setMarketSort(listKey, nextSort(column, sort));
         showFirstRow(currentTarget);
       }}
     />
@@ -41,7 +41,7 @@ export function SortHeader({ listKey, usual }: SortHeaderProps) {
 
 interface SortTitleProps {
   readonly label: string;
-  /** "Ascending", "Descending", or empty where another column is in force. */
+  /** "Ascending", "Descending", or empty if the list isn't sorted by this column. */
   readonly direction: string;
   readonly onClick: MouseEventHandler;
 }
@@ -70,17 +70,20 @@ function SortTitle({ label, direction, onClick }: SortTitleProps) {
 
 export type SortColumn = 'Name' | 'Vol' | 'Price' | 'Rise';
 
-/** A column is sorted from the top, from the bottom, and not at all. */
+/**
+ * Returns the sorting after a tap on a column: first descending, then ascending, then the default
+ * order.
+ */
 export function nextSort(column: SortColumn, current: MarketSort): MarketSort {
   if (current === `${column}_Descending`) return `${column}_Ascending`;
   return current === `${column}_Ascending` ? 'Normal' : `${column}_Descending`;
 }
 
-/** Scrolls a list up to its beginning, which lies hidden behind the titles that stay above it. */
+/** Scrolls the list up to its first row, which may be hidden behind the sticky headers. */
 function showFirstRow(title: Element) {
   const titles = title.closest('.sticky');
   const rows = titles?.nextElementSibling;
   if (!titles || !rows) return;
   const hidden = titles.getBoundingClientRect().bottom - rows.getBoundingClientRect().top;
-  if (hidden > 0) verticalScroller(titles)?.scrollBy({ top: -hidden });
+  if (hidden > 0) findVerticalScroller(titles)?.scrollBy({ top: -hidden });
 }

@@ -4,23 +4,28 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
-import { OffersTrading } from '../picker/OffersTrading';
+import { OffersTradingContext } from '../picker/OffersTradingContext';
 import { MarketRow, marketRowSize } from '../rows/MarketRow';
 import { SortHeader } from './SortHeader';
 
 interface SymbolListProps {
   readonly market: MarketType;
   readonly list: MarketList;
-  /** Under which the order of the list is kept. */
+  /** Storage key of the list's sorting. */
   readonly listKey: string;
   readonly onChoose: (symbol: string) => void;
-  /** For a list that isn't just a part of the market. */
+  /**
+   * Reloads the list. By default reloads the market's symbols, which isn't enough for favourites.
+   */
   readonly onRefresh?: () => Promise<boolean>;
-  /** Scrolls away with the rows, under the titles of the columns. */
+  /** Content above the column headers. It scrolls away with the rows, while the headers stay. */
   readonly above?: ReactNode;
 }
 
-/** The symbols of one market to choose from. It fills the height it is given and scrolls by itself. */
+/**
+ * List of one market's symbols to choose from. Fills the height of its parent and scrolls on its
+ * own.
+ */
 export function SymbolList({
   market,
   list,
@@ -30,7 +35,7 @@ export function SymbolList({
   above,
 }: SymbolListProps) {
   const { status, symbols } = list;
-  const offersTrading = use(OffersTrading);
+  const offersTrading = use(OffersTradingContext);
   return (
     <PullToRefresh onRefresh={onRefresh}>
       {above}
@@ -43,7 +48,7 @@ export function SymbolList({
             items={symbols}
             idOf={(symbol) => symbol}
             {...marketRowSize}
-            movesRows
+            animatesMoves
             renderItem={(symbol) => (
               <MarketRow
                 compact

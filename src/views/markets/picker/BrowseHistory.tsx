@@ -4,18 +4,18 @@ import { l10nTranslate, useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { MarketRow } from '../rows/MarketRow';
-import { OffersTrading } from './OffersTrading';
+import { OffersTradingContext } from './OffersTradingContext';
 import type { SymbolPick } from './SymbolPick';
 
-/** The symbols of these markets that the user went to last. */
+/** Lets the user choose one of the symbols that they visited last, limited to `markets`. */
 export const chooseFromHistory = (markets: readonly MarketType[], offersTrading: boolean) =>
   openSheet<SymbolPick>({
     title: l10nTranslate('market_browseRecord'),
     padding: 'none',
     content: (close) => (
-      <OffersTrading value={offersTrading}>
+      <OffersTradingContext value={offersTrading}>
         <BrowseHistory markets={markets} onChoose={close} />
-      </OffersTrading>
+      </OffersTradingContext>
     ),
   });
 
@@ -24,10 +24,12 @@ interface BrowseHistoryProps {
   readonly onChoose: (pick: SymbolPick) => void;
 }
 
-/** By the days on which the user was there. What the exchange has delisted since leads nowhere. */
+/**
+ * Recently visited symbols, grouped by day. Leaves out those that the exchange has delisted since.
+ */
 function BrowseHistory({ markets, onChoose }: BrowseHistoryProps) {
   const t = useText();
-  const offersTrading = use(OffersTrading);
+  const offersTrading = use(OffersTradingContext);
   const [history] = useState(browseHistory);
   const tables = {
     spot: useSymbolTable('spot', (table) => table),

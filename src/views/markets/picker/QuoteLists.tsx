@@ -14,7 +14,7 @@ interface QuoteListsProps {
   readonly onChoose: (pick: SymbolPick) => void;
 }
 
-/** One market by the coins in which it gives its prices. A search looks through all of it. */
+/** Symbols of one market, with a tab for each quote coin. A search covers the whole market. */
 export function QuoteLists({ market, firstQuote, keyword, onChoose }: QuoteListsProps) {
   const quotes = useQuoteCoins(market);
   const [quote, setQuote] = useState(firstQuote);

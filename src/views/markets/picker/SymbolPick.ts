@@ -1,10 +1,10 @@
-import type { Listed } from '@/data/markets';
+import type { SymbolRef } from '@/data/markets';
 
-/** A symbol and the list in which it was found. */
-export interface SymbolPick extends Listed {
-  /** The coin whose prices the list shows; empty for favourites. */
+/** Symbol that the user chose, and the list in which they found it. */
+export interface SymbolPick extends SymbolRef {
+  /** Quote coin of the list; empty for favourites and search results. */
   readonly quote: string;
-  /** "COLLECT" for the favourites. */
+  /** `FAVOURITES_TAG` if chosen from the favourites, otherwise empty. */
   readonly tag: string;
 }
 

@@ -1,11 +1,11 @@
 import { History } from 'lucide-react';
 import { use, useState } from 'react';
 import {
-  type Listed,
   type MarketType,
   marketListKey,
   quoteCoinOf,
   reloadSymbols,
+  type SymbolRef,
 } from '@/data/markets';
 import { reloadFavourites, useFavouriteList } from '@/data/markets/favourites';
 import { push } from '@/navigation';
@@ -19,17 +19,17 @@ import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { SymbolList } from '../lists/SymbolList';
 import { chooseFromHistory } from './BrowseHistory';
-import { OffersTrading } from './OffersTrading';
+import { OffersTradingContext } from './OffersTradingContext';
 import { QuoteLists } from './QuoteLists';
 import { FAVOURITES_TAG, type SymbolPick } from './SymbolPick';
 
-interface SymbolPickerProps extends Listed {
+interface SymbolPickerProps extends SymbolRef {
   readonly quote?: string;
   readonly onlyThisMarket?: boolean;
   readonly onChoose: (pick: SymbolPick) => void;
 }
 
-/** The favourites and both markets under one search field. */
+/** Favourites and both markets in tabs, with a common search field. */
 export function SymbolPicker({
   market,
   symbol,
@@ -43,7 +43,7 @@ export function SymbolPicker({
   const firstQuote = quote || quoteCoinOf(market, symbol);
   const markets: readonly MarketType[] = onlyThisMarket ? [market] : ['future', 'spot'];
   const names = { future: t('market_futures'), spot: t('market_spot') };
-  const offersTrading = use(OffersTrading);
+  const offersTrading = use(OffersTradingContext);
   const openHistory = async () => {
     const pick = await chooseFromHistory(markets, offersTrading);
     if (pick) onChoose(pick);

@@ -25,10 +25,10 @@ interface TagListsProps {
   readonly onChoose: (pick: SymbolPick) => void;
 }
 
-/** Not all have a number of their own. */
+/** The `id` alone isn't unique: the exchange sends some tags without one. */
 const nameOf = ({ id, tagName }: SymbolTag) => [id, tagName].join(' ');
 
-/** Everything that is priced in one coin, and the same by theme. */
+/** Symbols of one quote coin, with a tab for all of them and one for each theme. */
 export function TagLists({ market, quote, onChoose }: TagListsProps) {
   const t = useText();
   const tags = useSymbolTags(market, quote);

@@ -4,7 +4,7 @@ import { render } from 'vitest-browser-react';
 import { browseHistory, recordBrowse, reloadSymbols } from '@/data/markets';
 import { startFavourites } from '@/data/markets/favourites';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView, completeSignIn, startSession } from '@/session';
+import { completeSignIn, initSession, SessionBoundary } from '@/session';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import '@/ui-kit/styles.css';
@@ -18,18 +18,18 @@ beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   exchange = await openExchange();
   await reloadSymbols('spot');
-  startSession();
+  initSession();
   await render(
-    <AccountView>
+    <SessionBoundary>
       <OverlayHost />
-    </AccountView>,
+    </SessionBoundary>,
   );
 });
 afterEach(() => {
   for (const overlay of openedOverlays.getState()) overlay.drop();
 });
 
-test('favourites that didn’t come are asked for again', async () => {
+test('offers to reload the favourites if they fail to load', async () => {
   const path = '/spot/api/optional/list_symbolV2';
   await exchange.begin('default', { answers: [{ path, times: 9 }] });
   startFavourites();
@@ -42,7 +42,7 @@ test('favourites that didn’t come are asked for again', async () => {
   await expect.element(page.getByText('暂无数据')).toBeVisible();
 });
 
-test('a symbol from the history ends the whole choice, a delisted one isn’t offered', async () => {
+test('closes the whole picker once a symbol is chosen from the history, and leaves out delisted symbols there', async () => {
   const place = { symbolType: 'spot', quote: 'USDT', tag: '' } as const;
   recordBrowse({ ...place, symbol: 'SOLUSDT' });
   recordBrowse({ ...place, symbol: 'GONEUSDT' });
@@ -58,13 +58,13 @@ test('a symbol from the history ends the whole choice, a delisted one isn’t of
 });
 
 test.each([true, false])(
-  'the menu of a row, in the history too, leads to the trade page where that is offered: %s',
+  'offers the trade page in the menu of a row, also in the history, only if requested: %s',
   async (offersTrading) => {
     recordBrowse({ symbolType: 'spot', symbol: 'SOLUSDT', quote: 'USDT', tag: '' });
     void chooseSymbol({ market: 'spot', symbol: 'BTCUSDT', offersTrading });
     const openMenu = async (row: Locator) => {
       await expect.element(row).toBeVisible();
-      // A finger that stays, also on a list that moves.
+      // Simulates a long press. Playwright's own actions would wait until the list stops moving.
       row.element().dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
       const menu = page.getByRole('dialog').last();
       await expect.element(menu.getByText('分享价格')).toBeVisible();

@@ -1,20 +1,20 @@
-import { type Listed, recordBrowse } from '@/data/markets';
+import { recordBrowse, type SymbolRef } from '@/data/markets';
 import { l10nTranslate } from '@/texts';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { OffersTrading } from './OffersTrading';
+import { OffersTradingContext } from './OffersTradingContext';
 import type { SymbolPick } from './SymbolPick';
 
-interface SymbolRequest extends Listed {
-  /** The coin whose prices are listed first; that of the present symbol unless given. */
+interface SymbolRequest extends SymbolRef {
+  /** Quote coin whose list is shown first. Default: that of the current symbol. */
   readonly quote?: string;
-  /** For what concerns one market alone, such as its orders. */
+  /** Offers only symbols of this market, for example to filter its orders. */
   readonly onlyThisMarket?: boolean;
-  /** The menu of a row leads to the trade page of its symbol. */
+  /** Whether the long-press menu of a row offers to open the symbol's trade page. */
   readonly offersTrading?: boolean;
 }
 
-/** Lets the user go to another symbol of either market. Undefined when they stay with the present one. */
+/** Lets the user switch to another symbol. Resolves to undefined if they keep the current one. */
 export async function chooseSymbol({
   offersTrading = false,
   ...present
@@ -27,9 +27,9 @@ export async function chooseSymbol({
     padding: 'none',
     scroll: false,
     content: (close) => (
-      <OffersTrading value={offersTrading}>
+      <OffersTradingContext value={offersTrading}>
         <parts.SymbolPicker {...present} onChoose={close} />
-      </OffersTrading>
+      </OffersTradingContext>
     ),
   });
   if (pick) recordBrowse({ ...pick, symbolType: pick.market });

@@ -1,33 +1,33 @@
 import { Dialog } from '@base-ui/react/dialog';
 import { CandlestickChart, type LucideIcon, Share2 } from 'lucide-react';
 import { go, mainLocation } from '@/navigation';
-import { useChoice } from '@/platform/storage';
+import { useStoredSetting } from '@/platform/storage';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-import { useOverlayPlace } from '@/ui-kit/overlays/OverlayPlaceContext';
+import { useOverlayContainer } from '@/ui-kit/overlays/OverlayContainerContext';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { useModal } from '@/ui-kit/overlays/useModal';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { MarketRowContent, type MarketRowLook } from '../rows/MarketRowContent';
-import { rowLook } from '../rows/rowLook';
+import { rowIcons } from '../rows/rowIcons';
 import { sharePrice } from '../share/sharePrice';
-import { GroupChoice } from './GroupChoice';
+import { FavouriteColourChoice } from './FavouriteColourChoice';
 import './quickMenu.css';
 
-/** With the colours of the favourites. */
+/** Height in pixels, including the row of favourite colours. */
 const PANEL_HEIGHT = 170;
 
 interface QuickMenuProps {
   readonly look: MarketRowLook;
-  /** Where the row stands on the screen. */
+  /** Position of the row on the screen. */
   readonly place: DOMRect;
   readonly control: OverlayControl<void>;
 }
 
 export function QuickMenu({ look, place, control: { close, ...modal } }: QuickMenuProps) {
   const t = useText();
-  const hasSign = useChoice(rowLook) === 1;
+  const hasSign = useStoredSetting(rowIcons) === 1;
   const { market, symbol, compact: isChoice = false, offersTrading = !isChoice } = look;
   const isAbove = place.bottom + PANEL_HEIGHT > innerHeight;
   const run = (action: () => unknown) => () => {
@@ -38,7 +38,7 @@ export function QuickMenu({ look, place, control: { close, ...modal } }: QuickMe
   const trade = () => go(mainLocation(isSpot ? 'spot' : 'futures'), { symbol });
   return (
     <Dialog.Root {...useModal(modal)}>
-      <Dialog.Portal container={useOverlayPlace()}>
+      <Dialog.Portal container={useOverlayContainer()}>
         <Dialog.Backdrop forceRender className="overlay-backdrop backdrop-blur-[3px]" />
         <Dialog.Popup
           aria-label={symbol}
@@ -54,9 +54,9 @@ export function QuickMenu({ look, place, control: { close, ...modal } }: QuickMe
           </div>
           <div className="quick-menu-panel">
             {useIsSignedIn() && (
-              <GroupChoice market={market} symbol={symbol} onChosen={() => close()} />
+              <FavouriteColourChoice market={market} symbol={symbol} onChosen={() => close()} />
             )}
-            {/* In most lists to choose from, a tap on the row leads there. */}
+            {/* Left out in most pickers, where a tap on the row leads to the trade page anyway. */}
             {offersTrading && (
               <Entry icon={CandlestickChart} onClick={run(trade)}>
                 {t(isSpot ? 'market_personalSpotTrading' : 'market_personalContractTrading')}

@@ -3,7 +3,10 @@ import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import type { MarketRowLook } from '../rows/MarketRowContent';
 
-/** Lifts a row out of its list, with what can be done about the symbol beside it. */
+/**
+ * Opens the long-press menu of a market row: the row itself above the blurred page, with actions
+ * for its symbol.
+ */
 export async function openQuickMenu(look: MarketRowLook, row: Element) {
   const place = row.getBoundingClientRect();
   tick();

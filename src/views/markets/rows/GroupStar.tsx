@@ -9,7 +9,7 @@ interface GroupStarProps {
   readonly size: number;
 }
 
-/** In the colour of a group of favourites. */
+/** Star in the colour of a group of favourites. */
 export const GroupStar = ({ market, group, size }: GroupStarProps) => (
   <span style={{ color: useGroupColour(market, group) }} className="contents">
     <Icon icon={Star} size={size} className="fill-current" />

@@ -1,21 +1,21 @@
 import { useRef } from 'react';
-import { useChoice } from '@/platform/storage';
+import { useStoredSetting } from '@/platform/storage';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openQuickMenu } from '../quickMenu/openQuickMenu';
 import { MarketRowContent, type MarketRowLook } from './MarketRowContent';
-import { rowLook } from './rowLook';
+import { rowIcons } from './rowIcons';
 
-/** For lists that draw what is in view: `<VirtualList {...marketRowSize} … />`. */
+/** Row size for virtual lists: `<VirtualList {...marketRowSize} … />`. */
 export const marketRowSize = { rowHeight: 60, isExact: true };
 
 interface MarketRowProps extends MarketRowLook {
   readonly onClick: () => void;
 }
 
-/** One symbol and what it does at this moment. A finger that stays opens its menu. */
+/** Row of a symbol with its live price. A long press opens its menu. */
 export function MarketRow({ onClick, ...look }: MarketRowProps) {
   const row = useRef<HTMLButtonElement>(null);
-  const hasSign = useChoice(rowLook) === 1;
+  const hasSign = useStoredSetting(rowIcons) === 1;
   return (
     <PressableSurface
       ref={row}

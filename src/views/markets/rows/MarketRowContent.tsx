@@ -1,29 +1,29 @@
-import type { Listed } from '@/data/markets';
+import type { SymbolRef } from '@/data/markets';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { SymbolIcon, SymbolName } from '../symbols/SymbolName';
-import { ColourMark } from './ColourMark';
+import { FavouriteMark } from './FavouriteMark';
 import {
   RowChange,
-  RowChangeAndLine,
+  RowChangeAndCurve,
   RowPrice,
   RowPriceWithValue,
   RowTurnover,
 } from './RowFigures';
 
-export interface MarketRowLook extends Listed {
-  /** Stands in place of the turnover: the name of a company. */
+export interface MarketRowLook extends SymbolRef {
+  /** Text in place of the turnover, such as a company's name. */
   readonly note?: string;
-  /** What the exchange says of the symbol, in a word. */
+  /** Short label from the exchange. */
   readonly badge?: string;
-  /** Without the price in the user's own currency, for lists to choose from. */
+  /** Hides the price in the user's own currency. For pickers. */
   readonly compact?: boolean;
-  /** Its menu leads to the trade page, also in a list to choose from. */
+  /** Whether the long-press menu offers to open the trade page. Default: true unless `compact`. */
   readonly offersTrading?: boolean;
-  /** With the way that the price has gone in the last day. */
+  /** Shows the price curve of the last 24 hours. */
   readonly lined?: boolean;
-  /** Among favourites alone the star says nothing. */
+  /** Hides the star of favourites, for lists that contain nothing else. */
   readonly unmarked?: boolean;
-  /** Among new ones alone "NEW" says nothing. */
+  /** Hides the "NEW" badge, for lists that only contain new symbols. */
   readonly amongNew?: boolean;
 }
 
@@ -31,7 +31,7 @@ interface MarketRowContentProps extends MarketRowLook {
   readonly hasSign: boolean;
 }
 
-/** What a market row shows, without being one: the same stands in menus and previews. */
+/** Content of a market row without its button, also used in menus and previews. */
 export function MarketRowContent({
   market,
   symbol,
@@ -44,7 +44,7 @@ export function MarketRowContent({
   hasSign,
 }: MarketRowContentProps) {
   const Price = compact ? RowPrice : RowPriceWithValue;
-  const Change = lined ? RowChangeAndLine : RowChange;
+  const Change = lined ? RowChangeAndCurve : RowChange;
   return (
     <>
       {hasSign && <SymbolIcon market={market} symbol={symbol} size={32} />}
@@ -57,7 +57,7 @@ export function MarketRowContent({
           className="text-14"
         />
         <span className="mt-0.5 flex h-4 items-center gap-1 text-11 text-tertiary tabular-nums">
-          {!unmarked && <ColourMark market={market} symbol={symbol} />}
+          {!unmarked && <FavouriteMark market={market} symbol={symbol} />}
           {note ? (
             <span className="truncate">{note}</span>
           ) : (

@@ -1,13 +1,13 @@
-import { type Listed, useMiniChart, useTicker } from '@/data/markets';
+import { type SymbolRef, useMiniChart, useTicker } from '@/data/markets';
 import { formatChangePercent } from '@/lib/numbers';
 import { Sparkline } from '@/ui-kit/Sparkline/Sparkline';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 
-interface PriceCurveProps extends Listed {
+interface PriceCurveProps extends SymbolRef {
   readonly width: number;
 }
 
-/** The last day of a price, in the colour of what it has come to. */
+/** Price curve of the last 24 hours, in the colour of the price change. */
 export function PriceCurve({ market, symbol, width }: PriceCurveProps) {
   const chart = useMiniChart(market, symbol);
   const colour = useTicker(market, symbol, (ticker) =>

@@ -5,10 +5,10 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { MarketRowContent } from './MarketRowContent';
 import { RowPriceWithValue, RowTurnover } from './RowFigures';
 
-// Nothing asks it for the contracts.
+// Connects to an exchange, but doesn't load its contracts.
 beforeAll(() => openExchange());
 
-test('before the contracts are known a price stands as it was sent, and nothing is made up', async () => {
+test('shows a price exactly as it was sent, and no made-up figures, until the contracts are loaded', async () => {
   const figures = { rose: '1', high: '1', low: '1' };
   tickers.future.short.set('PEPEUSDT', { ...figures, close: '0.0000124', amount: '7916000' });
   const { container } = await render(
@@ -20,14 +20,14 @@ test('before the contracts are known a price stands as it was sent, and nothing 
   expect(container.textContent).toBe('0.0000124--');
 });
 
-test('a row with the way of its price has dashes for all that isn’t known', async () => {
+test('shows dashes for all unknown figures in a row with a price curve', async () => {
   const { container } = await render(
     <MarketRowContent lined hasSign={false} market="future" symbol="NEWUSDT" />,
   );
   expect(container.textContent).toMatch(/-- USDT------%--$/);
 });
 
-test('a turnover that is left out is 0', async () => {
+test('shows an empty turnover as 0', async () => {
   const figures = { rose: '0', high: '12', low: '12', close: '12' };
   tickers.spot.short.set('NEWUSDT', { ...figures, amount: '' });
   const { container } = await render(<RowTurnover market="spot" symbol="NEWUSDT" />);

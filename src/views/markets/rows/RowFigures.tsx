@@ -1,43 +1,44 @@
-import { type Listed, turnoverOf, useSymbolName, useTicker } from '@/data/markets';
+import { type SymbolRef, turnoverOf, useSymbolCoins, useTicker } from '@/data/markets';
 import { formatChangePercent, formatCompact } from '@/lib/numbers';
-import { ChangeChip } from '@/ui-kit/Change/ChangeChip';
+import { PriceChangeChip } from '@/ui-kit/Change/PriceChangeChip';
 import { PriceColumn } from '@/ui-kit/Price/PriceColumn';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
-import { usePricePrecision, usePriceWorth } from '../symbols/symbolPrices';
-import { PriceLine } from './PriceLine';
+import { useFiatPrice, usePricePrecision } from '../symbols/symbolPrices';
+import { LazyPriceCurve } from './LazyPriceCurve';
 
-// Each figure listens for itself: a new price draws the price again, and nothing beside it.
+// Each figure subscribes to its own value, so a new price re-renders only the price.
 
-export const RowPrice = ({ market, symbol }: Listed) => (
+export const RowPrice = ({ market, symbol }: SymbolRef) => (
   <PriceColumn
     price={useTicker(market, symbol, (ticker) => ticker?.close)}
     places={usePricePrecision(market, symbol)}
   />
 );
 
-/** The price, and below it what that is in the user's own currency. */
-export function RowPriceWithValue(listed: Listed) {
+/** Price, with its value in the user's own currency below. */
+export function RowPriceWithValue(listed: SymbolRef) {
   const { market, symbol } = listed;
   const price = useTicker(market, symbol, (ticker) => ticker?.close);
   return (
     <PriceColumn
       price={price}
       places={usePricePrecision(market, symbol)}
-      second={usePriceWorth(listed, price)}
+      second={useFiatPrice(listed, price)}
     />
   );
 }
 
-export const RowChange = ({ market, symbol }: Listed) => (
-  <ChangeChip rate={useTicker(market, symbol, (ticker) => ticker?.rose)} />
+export const RowChange = ({ market, symbol }: SymbolRef) => (
+  <PriceChangeChip rate={useTicker(market, symbol, (ticker) => ticker?.rose)} />
 );
 
-/** The change above the way of the price. */
-export function RowChangeAndLine({ market, symbol }: Listed) {
+/** Price change, with the price curve of the last 24 hours below. */
+export function RowChangeAndCurve({ market, symbol }: SymbolRef) {
   const change = useTicker(market, symbol, (ticker) => ticker?.rose);
   const text = formatChangePercent(change);
   return (
-    // As high as its neighbours: the line below reaches into the row's edge.
+    // The curve is taller than the second line of the other columns. The negative margin keeps the
+    // first lines aligned.
     <span className="-mb-2 flex w-16 shrink-0 flex-col items-end min-[360px]:w-20">
       <span
         dir="ltr"
@@ -50,7 +51,7 @@ export function RowChangeAndLine({ market, symbol }: Listed) {
         {change === undefined ? (
           <span className="text-14 text-tertiary">--</span>
         ) : (
-          <PriceLine market={market} symbol={symbol} width={64} />
+          <LazyPriceCurve market={market} symbol={symbol} width={64} />
         )}
       </span>
     </span>
@@ -63,14 +64,14 @@ const Arrow = ({ isUp }: { readonly isUp: boolean }) => (
   </svg>
 );
 
-interface RowTurnoverProps extends Listed {
-  /** "-- USDT" where it isn't known, not an empty line. */
+interface RowTurnoverProps extends SymbolRef {
+  /** Shows "-- USDT" for an unknown turnover, instead of nothing. */
   readonly dashed?: boolean;
 }
 
-/** "1.23M USDT" */
+/** Turnover of the last 24 hours, such as "1.23M USDT". */
 export function RowTurnover({ market, symbol, dashed = false }: RowTurnoverProps) {
-  const { quote } = useSymbolName(market, symbol);
+  const { quote } = useSymbolCoins(market, symbol);
   const turnover = useTicker(market, symbol, (ticker) => {
     const amount = turnoverOf({ market, symbol }, ticker);
     if (amount !== null) return formatCompact(amount);
@@ -78,7 +79,8 @@ export function RowTurnover({ market, symbol, dashed = false }: RowTurnoverProps
   });
   if (turnover === null) return null;
   return (
-    // Without room for the coin it stays away whole.
+    // If there isn't enough room, the coin wraps and is hidden completely, instead of being cut
+    // off.
     <span dir="ltr" className="flex h-4 flex-wrap gap-x-1 overflow-clip leading-4">
       <span>{turnover}</span> <span>{quote}</span>
     </span>

@@ -1,34 +1,34 @@
 import { type Ref, useSyncExternalStore } from 'react';
-import { type Listed, useTicker } from '@/data/markets';
+import { type SymbolRef, useTicker } from '@/data/markets';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { onEverySecond } from '@/platform/ticks';
 import type { UserInfo } from '@/session';
 import { useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
-import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
-import { type Invitation, PosterSender, posterGrounds } from '@/views/posters';
+import { type Invitation, PosterFooter, posterBackgrounds } from '@/views/posters';
 import { SymbolIcon, SymbolName } from '../symbols/SymbolName';
 import { usePricePrecision } from '../symbols/symbolPrices';
 
-interface PricePosterProps extends Listed {
+interface PricePosterProps extends SymbolRef {
   readonly design: string;
-  /** Who sends it; null for nobody in particular. */
+  /** User whose name and avatar are shown, or null to hide them. */
   readonly user: UserInfo | null;
   readonly invitation: Invitation | null;
-  /** What is saved as a picture. */
+  /** Element that is saved as an image. */
   readonly ref: Ref<HTMLDivElement>;
 }
 
-/** A picture to send to friends: dark in both looks of the app. */
+/** Image of a symbol's current price, to share with friends. Dark in both themes. */
 export function PricePoster({ market, symbol, design, user, invitation, ref }: PricePosterProps) {
   const t = useText();
   const time = useSyncExternalStore(onEverySecond, () => formatDate(Date.now()));
   const price = useTicker(market, symbol, (ticker) => ticker?.close);
   const change = useTicker(market, symbol, (ticker) => ticker?.rose);
   const places = usePricePrecision(market, symbol);
-  const { light = '', drawing } = posterGrounds[design] ?? {};
+  const { light = '', drawing } = posterBackgrounds[design] ?? {};
   return (
     <div
       ref={ref}
@@ -67,9 +67,9 @@ export function PricePoster({ market, symbol, design, user, invitation, ref }: P
         <p className={`font-bold text-24 tabular-nums ${priceChangeColour(change)}`}>
           {price ? formatDecimal(price, places) : '--'}
         </p>
-        <ChangeText rate={change} className="block font-medium text-12" />
+        <PriceChangeText rate={change} className="block font-medium text-12" />
       </div>
-      {(user || invitation) && <PosterSender user={user} invitation={invitation} />}
+      {(user || invitation) && <PosterFooter user={user} invitation={invitation} />}
     </div>
   );
 }

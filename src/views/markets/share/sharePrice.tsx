@@ -1,15 +1,15 @@
-import type { Listed } from '@/data/markets';
+import type { SymbolRef } from '@/data/markets';
 import { l10nTranslate } from '@/texts';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 
-/** Offers a picture of a symbol and its price to save, and the user's link to copy. */
-export async function sharePrice(shared: Listed) {
-  const parts = await loadOverlay(() => import('./PriceShare'));
+/** Lets the user save an image with the symbol's price, or copy their invitation link. */
+export async function sharePrice(shared: SymbolRef) {
+  const parts = await loadOverlay(() => import('./PricePosterSheet'));
   if (!parts) return;
   await openSheet<void>({
     title: l10nTranslate('market_commonShare'),
     padding: 'none',
-    content: (close) => <parts.PriceShare {...shared} onDone={() => close()} />,
+    content: (close) => <parts.PricePosterSheet {...shared} onDone={() => close()} />,
   });
 }

@@ -1,20 +1,20 @@
 import {
-  contractWords,
-  type Listed,
+  type SymbolRef,
+  splitContractSymbol,
   useSymbol,
+  useSymbolCoins,
   useSymbolIcon,
-  useSymbolName,
 } from '@/data/markets';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { Tag } from '@/ui-kit/Tag/Tag';
 
-/** BTC/USDT for a pair, BTCUSDT for a contract: the coin that is traded stands out. */
-export function SymbolWords({ market, symbol }: Listed) {
-  const { base, quote } = useSymbolName(market, symbol);
+/** "BTC/USDT" for a pair, "BTCUSDT" for a contract, with the traded coin emphasised. */
+export function SymbolText({ market, symbol }: SymbolRef) {
+  const { base, quote } = useSymbolCoins(market, symbol);
   const [coin, rest] =
-    market === 'spot' ? [base, quote && `/${quote}`] : contractWords(symbol, quote);
+    market === 'spot' ? [base, quote && `/${quote}`] : splitContractSymbol(symbol, quote);
   return (
     <>
       {coin}
@@ -23,12 +23,12 @@ export function SymbolWords({ market, symbol }: Listed) {
   );
 }
 
-interface SymbolNameProps extends Listed {
-  /** Behind the name: "perpetual", "new". */
+interface SymbolNameProps extends SymbolRef {
+  /** Shows labels such as "Perpetual" and "NEW" after the name. */
   readonly badges?: boolean;
-  /** Where everything is new, nothing needs to say so. */
+  /** Hides the "NEW" label, for lists that only contain new symbols. */
   readonly amongNew?: boolean;
-  /** For the size of the text. */
+  /** Sets the font size. */
   readonly className?: string;
 }
 
@@ -41,10 +41,10 @@ export function SymbolName({
 }: SymbolNameProps) {
   return (
     <span className={`flex min-w-0 items-center gap-1 ${className}`}>
-      {/* One text: in parts that are laid out, it would be read out as "BTC, USDT". */}
+      {/* The parts must stay inline text: as flex items, screen readers would read them as "BTC, USDT". */}
       <ShrinkText className="font-semibold">
         <span dir="ltr">
-          <SymbolWords market={market} symbol={symbol} />
+          <SymbolText market={market} symbol={symbol} />
         </span>
       </ShrinkText>
       {badges && <SymbolBadges market={market} symbol={symbol} amongNew={amongNew} />}
@@ -54,7 +54,7 @@ export function SymbolName({
 
 const PERPETUAL = 'E';
 
-type SymbolBadgesProps = Listed & Pick<SymbolNameProps, 'amongNew'>;
+type SymbolBadgesProps = SymbolRef & Pick<SymbolNameProps, 'amongNew'>;
 
 export function SymbolBadges({ market, symbol, amongNew = false }: SymbolBadgesProps) {
   const t = useText();
@@ -72,10 +72,10 @@ export function SymbolBadges({ market, symbol, amongNew = false }: SymbolBadgesP
   );
 }
 
-/** The sign of the coin that is traded. */
-export const SymbolIcon = ({ market, symbol, size }: Listed & { readonly size?: number }) => (
+/** Icon of the traded coin. */
+export const SymbolIcon = ({ market, symbol, size }: SymbolRef & { readonly size?: number }) => (
   <CoinIcon
-    coin={useSymbolName(market, symbol).base}
+    coin={useSymbolCoins(market, symbol).base}
     source={useSymbolIcon(market, symbol)}
     {...(size && { size })}
   />

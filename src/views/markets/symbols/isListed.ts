@@ -1,10 +1,10 @@
-import { findSymbol, type Listed, reloadSymbols } from '@/data/markets';
+import { findSymbol, reloadSymbols, type SymbolRef } from '@/data/markets';
 
 /**
- * Whether the exchange lists a symbol that a link names; null where it can't be asked. It may be newer
- * than what was kept from the last run.
+ * Returns whether the exchange lists a symbol, or null if that can't be checked. Reloads the
+ * symbols if it isn't among the cached ones, as it may be new.
  */
-export async function isListed({ market, symbol }: Listed): Promise<boolean | null> {
+export async function isListed({ market, symbol }: SymbolRef): Promise<boolean | null> {
   const isKnown = () => findSymbol(market, symbol) !== undefined;
   if (isKnown()) return true;
   return (await reloadSymbols(market)) ? isKnown() : null;

@@ -12,7 +12,7 @@ beforeAll(async () => {
 });
 afterAll(() => exchange.close());
 
-test('no chart opens over what the user has gone on to while the exchange was asked for its symbol', async () => {
+test("doesn't open the chart if the user has gone to another page while the symbol was being checked", async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   go('/main');
   const late = openChart({ market: 'spot', symbol: 'BTCUSDT' });

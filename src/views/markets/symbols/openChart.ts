@@ -1,36 +1,36 @@
-import type { Listed } from '@/data/markets';
+import type { SymbolRef } from '@/data/markets';
 import { push, replace } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { isListed } from './isListed';
 
-let startChart = (_: Listed) => {};
+let startChart = (_: SymbolRef) => {};
 
 /**
- * What is to be done at the tap, before the page gets ready. The first screen has this way to a chart,
- * but nothing of the chart itself, which says so when it is there.
+ * Sets the function that `openChart` calls before it opens the page, to load the candles early. The
+ * chart's code provides it, so that the first screen doesn't have to load that code.
  */
-export const provideChartStart = (start: typeof startChart) => {
+export const provideCandlePrefetch = (start: typeof startChart) => {
   startChart = start;
 };
 
 interface ChartOptions {
-  /** Instead of the page in front, such as the chart of another symbol. */
+  /** Replaces the current page, such as the chart of another symbol. */
   readonly inPlace?: boolean;
 }
 
 /**
- * Opens the chart of a symbol that can be traded. Of one that the exchange doesn't list it opens
- * nothing, and says so: another one in its place could be bought by mistake.
+ * Opens the chart of a symbol. If the exchange doesn't list the symbol, shows a message and no
+ * other chart: the user could buy the wrong coin.
  */
 export async function openChart(
-  { market, symbol }: Listed,
+  { market, symbol }: SymbolRef,
   { inPlace = false }: ChartOptions = {},
 ): Promise<void> {
-  const isHere = watchPlace();
+  const isHere = createStillHereCheck();
   const answer = await isListed({ market, symbol });
-  // Who has gone on while the exchange was asked wants no chart any more.
+  // The user has gone to another page in the meantime.
   if (!isHere()) return;
   if (answer === null) return showToast(l10nTranslate('common_networkError'));
   if (!answer) return showToast(l10nTranslate('market_notTradable', { symbol }));

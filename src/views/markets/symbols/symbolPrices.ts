@@ -1,12 +1,15 @@
-import { useWorth } from '@/data/assets/display';
-import { type Listed, type MarketType, useSymbol, useSymbolName } from '@/data/markets';
+import { useFiatValue } from '@/data/assets/display';
+import { type MarketType, type SymbolRef, useSymbol, useSymbolCoins } from '@/data/markets';
 
-/** How many decimals a price of the symbol has; undefined while that isn't known: as they were sent. */
+/**
+ * Returns the number of decimals in the symbol's prices. While it is undefined, prices are shown as
+ * the exchange sends them.
+ */
 export const usePricePrecision = (market: MarketType, symbol: string): number | undefined =>
   useSymbol(market, symbol)?.pricePrecision;
 
-/** What a price of the symbol is in the user's own currency. */
-export function usePriceWorth({ market, symbol }: Listed, price: string | undefined): string {
-  const { quote } = useSymbolName(market, symbol);
-  return useWorth(price, quote, usePricePrecision(market, symbol));
+/** Formats a price of the symbol in the user's own currency. */
+export function useFiatPrice({ market, symbol }: SymbolRef, price: string | undefined): string {
+  const { quote } = useSymbolCoins(market, symbol);
+  return useFiatValue(price, quote, usePricePrecision(market, symbol));
 }

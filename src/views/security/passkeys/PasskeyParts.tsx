@@ -4,7 +4,7 @@ import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 
-/** On Android passkeys come from Google's services, which not every phone has. */
+/** Android needs Google's services for passkeys, which some phones don't have. */
 export function PasskeyHint() {
   const t = useText();
   if (shellPlatform() !== 'android') return null;
@@ -15,7 +15,7 @@ export function PasskeyHint() {
   );
 }
 
-/** It breathes while the device waits for a finger or a face. */
+/** Pulses while the device waits for a fingerprint or face. */
 export const PasskeyPicture = ({ waiting }: { readonly waiting: boolean }) => (
   <span
     className={`mx-auto grid size-28 place-items-center rounded-full bg-accent/12 text-accent ${waiting ? 'animate-pulse' : ''}`}

@@ -1,23 +1,23 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { reasonOf } from '@/net/http';
+import { failureMessageOf } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import { PasskeyHint, PasskeyPicture } from './PasskeyParts';
-import { provePasskey } from './passkeys';
+import { verifyWithPasskey } from './passkeys';
 import type { PasskeyOwner } from './requests';
 
-/** The token that stands for the proof, or the user's wish for another way. */
+/** Token of the successful verification, or `otherWay` if the user prefers another method. */
 export type PasskeyOutcome = { readonly token: string } | 'otherWay';
 
 interface PasskeySheetProps extends OverlayControl<PasskeyOutcome> {
   owner: PasskeyOwner;
-  /** Names the other way. */
+  /** Label of the button for the other method. */
   otherWay: string;
 }
 
-/** Asks for a passkey at once, and again when the user says so. */
+/** Requests the passkey immediately, and again when the user taps the button. */
 export function PasskeySheet({ owner, otherWay, close, ...control }: PasskeySheetProps) {
   const t = useText();
   const [isAsking, setAsking] = useState(true);
@@ -26,9 +26,9 @@ export function PasskeySheet({ owner, otherWay, close, ...control }: PasskeyShee
   async function ask() {
     setAsking(true);
     setProblem('');
-    const proof = await provePasskey(owner);
+    const proof = await verifyWithPasskey(owner);
     if (proof.data) return close({ token: proof.data });
-    setProblem(reasonOf(proof));
+    setProblem(failureMessageOf(proof));
     setAsking(false);
   }
 

@@ -1,34 +1,40 @@
-import { protectionOf } from '@/data/security';
-import { withinTime } from '@/lib/withinTime';
-import { failure, reasonOf, responseIsSuccess } from '@/net/http';
+import { verificationMethodsOf } from '@/data/security';
+import { withTimeout } from '@/lib/withTimeout';
+import { failure, failureMessageOf, responseIsSuccess } from '@/net/http';
 import { completeSignIn, currentSession, type LoginPrefill } from '@/session';
 import { l10nTranslate } from '@/texts';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import type { PasskeyOutcome } from './PasskeySheet';
 import { confirmPasskeySignIn, hasPasskey, type PasskeyOwner } from './requests';
 
-/** There are other ways: nobody waits longer to hear of this one. */
+/**
+ * Timeout for checking whether the user has a passkey. There are other methods, so they shouldn't
+ * wait longer.
+ */
 const PATIENCE_MS = 8_000;
 
 /**
- * Asks for a passkey, if there is one: `otherWay` says what else the user can choose. Answers the
- * token that stands for the proof; "otherWay", also when there is no passkey; null when the user
- * gave up.
+ * Verifies the user with their passkey. `otherWay` is the label of the button for another method.
+ * Resolves to:
+ * - the token of the verification
+ * - `otherWay` if the user prefers another method or has no passkey
+ * - null if the user cancelled
  */
 export async function askForPasskey(
   owner: PasskeyOwner,
   otherWay: string,
 ): Promise<PasskeyOutcome | null> {
-  // Who can't hear it of the exchange goes by the user's record: for some it is the only way.
-  const knows = withinTime(hasPasskey(owner), PATIENCE_MS).catch(
-    () => owner === null && protectionOf(currentSession().user).hasPasskey,
+  // If the exchange doesn't respond, rely on the cached user record: for some users a passkey is
+  // the only method.
+  const knows = withTimeout(hasPasskey(owner), PATIENCE_MS).catch(
+    () => owner === null && verificationMethodsOf(currentSession().user).hasPasskey,
   );
-  if (!(await whileLoading(knows))) return 'otherWay';
-  const parts = await whileLoading(loadOverlay(() => import('./PasskeySheet'), { isHeld: true }));
+  if (!(await blockPageWhile(knows))) return 'otherWay';
+  const parts = await blockPageWhile(loadOverlay(() => import('./PasskeySheet'), { isHeld: true }));
   if (!parts) return 'otherWay';
   const outcome = await openOverlay<PasskeyOutcome>((control) => (
     <parts.PasskeySheet {...control} owner={owner} otherWay={otherWay} />
@@ -37,7 +43,7 @@ export async function askForPasskey(
 }
 
 async function confirm(passkeyToken: string, account: LoginPrefill) {
-  const confirmed = await whileLoading(confirmPasskeySignIn(passkeyToken));
+  const confirmed = await blockPageWhile(confirmPasskeySignIn(passkeyToken));
   if (!responseIsSuccess(confirmed)) return confirmed;
   return confirmed.data
     ? completeSignIn(confirmed.data, account)
@@ -45,8 +51,9 @@ async function confirm(passkeyToken: string, account: LoginPrefill) {
 }
 
 /**
- * Signs in to an account with its passkey. "otherWay" sends the user on to the password, also when
- * the account has no passkey; null leaves them where they are, and what went wrong has been shown.
+ * Signs in to an account with its passkey. Resolves to `otherWay` if the user has to enter the
+ * password instead, also because the account has no passkey. Resolves to null if they cancelled, or
+ * after showing why the sign-in failed.
  */
 export async function signInWithPasskey(
   account: LoginPrefill,
@@ -55,6 +62,6 @@ export async function signInWithPasskey(
   if (proof === null || proof === 'otherWay') return proof;
   const result = await confirm(proof.token, account).finally(showLoading());
   if (responseIsSuccess(result)) return 'signedIn';
-  showToast(reasonOf(result));
+  showToast(failureMessageOf(result));
   return null;
 }

@@ -4,18 +4,18 @@ import { render } from 'vitest-browser-react';
 
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signWithPasskey } from '@/platform/passkeys';
-import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
+import { installVirtualAuthenticator } from '@/platform/passkeys/testing/installVirtualAuthenticator';
 import { currentSession, type SignedInSession, signOutLocally } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
-import { HELD_MS, holds } from '@/ui-kit/LoadingOverlay/holds';
-import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { LATE_AFTER_MS, pageBlocks } from '@/ui-kit/LoadingOverlay/pageBlocks';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { frontLayers, openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import '@/ui-kit/styles.css';
-import { askForPasskey, makePasskey, provePasskey, signInWithPasskey } from '.';
+import { askForPasskey, createPasskeyCredential, signInWithPasskey, verifyWithPasskey } from '.';
 import { readPasskeyRequest } from './readOptions';
-import { fetchPasskeyRequest, validatePasskey } from './requests';
+import { fetchPasskeyRequestOptions, validatePasskey } from './requests';
 import { registerPasskey } from './testing/registerPasskey';
 
 const DEMO = {
@@ -25,31 +25,31 @@ const DEMO = {
   countryCode: '',
 } as const;
 
-let device: Awaited<ReturnType<typeof virtualDevice>>;
+let device: Awaited<ReturnType<typeof installVirtualAuthenticator>>;
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
 
-  device = await virtualDevice();
+  device = await installVirtualAuthenticator();
   exchange = await openExchange();
   await signInTo(exchange);
 });
 afterEach(() => device.remove());
 
-test('a passkey proves who the user is, and signs them in the next time', async () => {
+test('verifies the user with a passkey, and signs them in with it the next time', async () => {
   await render(<OverlayHost />);
   expect(await registerPasskey(exchange)).toMatchObject({ code: '0' });
-  expect(await provePasskey(null)).toMatchObject({ code: '0', data: expect.any(String) });
-  expect((await makePasskey()).msg).toBe('此设备上已存在相同的凭证，无法重复注册');
+  expect(await verifyWithPasskey(null)).toMatchObject({ code: '0', data: expect.any(String) });
+  expect((await createPasskeyCredential()).msg).toBe('此设备上已存在相同的凭证，无法重复注册');
 
   await signOutLocally(currentSession() as SignedInSession, []);
   expect(await signInWithPasskey(DEMO)).toBe('signedIn');
   expect(currentSession().user?.email).toBe(DEMO.email);
 });
 
-/** Does something when an answer has come, before the app has it. */
-function onAnswer(path: string, act: () => unknown) {
+/** Runs `act` when a response has arrived, before the app receives it. */
+function onResponse(path: string, act: () => unknown) {
   const usual = globalThis.fetch;
   const watched = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
     const response = await usual(...request);
@@ -59,23 +59,23 @@ function onAnswer(path: string, act: () => unknown) {
   onTestFinished(() => watched.mockRestore());
 }
 
-test('who leaves right after the finger isn’t signed in elsewhere', async () => {
+test("doesn't sign the user in if they leave the page right after confirming with their passkey", async () => {
   await render(<OverlayHost />);
   await registerPasskey(exchange);
   await signOutLocally(currentSession() as SignedInSession, []);
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
-  onAnswer('/appLoginConfirm', async () => {
-    await expect.poll(() => holds.getState().length).toBeGreaterThan(0);
-    vi.setSystemTime(Date.now() + HELD_MS);
+  onResponse('/appLoginConfirm', async () => {
+    await expect.poll(() => pageBlocks.getState().length).toBeGreaterThan(0);
+    vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     appBackLayer.press();
   });
-  await expect(signInWithPasskey(DEMO)).rejects.toBeInstanceOf(HasGone);
+  await expect(signInWithPasskey(DEMO)).rejects.toBeInstanceOf(UserLeftError);
   expect(currentSession().user).toBeNull();
 });
 
 test.each(['has closed the sheet', 'is on another page'])(
-  'who %s when the challenge comes isn’t asked for a finger',
+  "doesn't request the passkey if the user %s when the challenge arrives",
   async (where) => {
     await render(<OverlayHost />);
     await registerPasskey(exchange);
@@ -83,7 +83,7 @@ test.each(['has closed the sheet', 'is on another page'])(
     const close = () => {
       for (const { drop } of openedOverlays.getState()) drop();
     };
-    onAnswer('/getLoginValidateOption', () => {
+    onResponse('/getLoginValidateOption', () => {
       if (where.includes('page')) frontLayers.setState({ visit: 'chart' });
       else close();
     });
@@ -99,7 +99,7 @@ test.each(['has closed the sheet', 'is on another page'])(
   },
 );
 
-test('who has a passkey is asked for it also while the exchange can’t say that there is one', async () => {
+test('requests the passkey even if the exchange fails to tell whether the user has one', async () => {
   await render(<OverlayHost />);
   await registerPasskey(exchange);
   const path = '/customer/api/passkey/hasPassKeyFromToken';
@@ -107,10 +107,10 @@ test('who has a passkey is asked for it also while the exchange can’t say that
   expect(await askForPasskey(null, 'Password')).toEqual({ token: expect.any(String) });
 });
 
-test('without a passkey the password is next; with a used signature nobody gets in', async () => {
+test('falls back to the password if there is no passkey, and rejects a signature that was used before', async () => {
   expect(await signInWithPasskey(DEMO)).toBe('otherWay');
   await registerPasskey(exchange);
-  const { data } = await fetchPasskeyRequest(DEMO);
+  const { data } = await fetchPasskeyRequestOptions(DEMO);
   const request = readPasskeyRequest(data?.publicKeyCredentialRequestOptions);
   const assertion = await signWithPasskey(request);
   expect(await validatePasskey(assertion)).toMatchObject({ code: '0' });

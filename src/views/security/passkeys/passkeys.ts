@@ -1,5 +1,5 @@
 import { isLocked } from '@/navigation';
-import { type ApiResult, failure, reasonOf, responseIsSuccess } from '@/net/http';
+import { type ApiResult, failure, failureMessageOf, responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import {
   canUsePasskeys,
@@ -9,18 +9,18 @@ import {
   signWithPasskey,
 } from '@/platform/passkeys';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { inTime } from './inTime';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { readPasskeyCreation, readPasskeyRequest } from './readOptions';
 import {
-  credentialOf,
-  fetchPasskeyCreation,
-  fetchPasskeyRequest,
+  fetchPasskeyCreationOptions,
+  fetchPasskeyRequestOptions,
   type PasskeyCredential,
   type PasskeyOwner,
+  toPasskeyCredential,
   validatePasskey,
 } from './requests';
+import { withConfirmationTimeout } from './withConfirmationTimeout';
 
 const TEXTS: Record<PasskeyProblem, string> = {
   cancelled: 'mine_passkeyAuthCancelled',
@@ -36,10 +36,10 @@ const TEXTS: Record<PasskeyProblem, string> = {
   other: 'mine_passkeyUnhandledError',
 };
 
-/** For the user; what they didn't choose themselves is logged too. */
+/** Returns the message for the user. Logs the error too, unless they cancelled. */
 function explainPasskeyError(error: unknown): string {
   if (!(error instanceof PasskeyError) || error.problem !== 'cancelled') {
-    log.error(`Passkey: ${errorText(error)}`);
+    log.error(`Using a passkey failed: ${errorText(error)}`);
   }
   if (error instanceof PasskeyError) return l10nTranslate(TEXTS[error.problem]);
   const reason = error instanceof Error && error.message;
@@ -47,40 +47,44 @@ function explainPasskeyError(error: unknown): string {
 }
 
 /**
- * Makes a passkey on this device. It opens the account once it is registered there, and that takes
- * a proof of who the user is.
+ * Creates a passkey on this device. It can't be used until it's registered at the exchange, which
+ * needs another verification of the user.
  */
-export async function makePasskey(): Promise<ApiResult<PasskeyCredential>> {
-  const options = await whileLoading(fetchPasskeyCreation());
+export async function createPasskeyCredential(): Promise<ApiResult<PasskeyCredential>> {
+  const options = await blockPageWhile(fetchPasskeyCreationOptions());
   if (!responseIsSuccess(options)) return failure(options.code, options.msg);
   try {
     const passkey = await createPasskey(readPasskeyCreation(options.data));
-    return { ...options, data: credentialOf(passkey) };
+    return { ...options, data: toPasskeyCredential(passkey) };
   } catch (error) {
     return failure('-1', explainPasskeyError(error));
   }
 }
 
 /**
- * Lets the user sign a challenge of the exchange with a passkey. Its data is the token that stands
- * for the proof; a result without one is no proof, also when it says success. Who has left when the
- * challenge comes isn't asked for a finger, nor is whoever holds the locked app.
+ * Lets the user sign a challenge of the exchange with their passkey. `data` is the token of the
+ * verification; without it the verification has failed, even if the result says success. Doesn't
+ * request the passkey if the user has left the page or the app is locked when the challenge
+ * arrives.
  */
-export async function provePasskey(owner: PasskeyOwner): Promise<ApiResult<string | null>> {
-  const isHere = watchPlace();
+export async function verifyWithPasskey(owner: PasskeyOwner): Promise<ApiResult<string | null>> {
+  const isHere = createStillHereCheck();
   try {
     if (!(await canUsePasskeys())) {
       return failure('-1', l10nTranslate('mine_passkeyDeviceNotSupported'));
     }
-    const options = await fetchPasskeyRequest(owner);
+    const options = await fetchPasskeyRequestOptions(owner);
     if (!responseIsSuccess(options) || !options.data) {
-      return failure('-1', reasonOf(options, l10nTranslate('common_unknownError')));
+      return failure('-1', failureMessageOf(options, l10nTranslate('common_unknownError')));
     }
     if (!isHere() || isLocked()) return failure('-1', l10nTranslate(TEXTS.timeout));
     const request = readPasskeyRequest(options.data.publicKeyCredentialRequestOptions);
-    const validated = await inTime(() => signWithPasskey(request), validatePasskey);
+    const validated = await withConfirmationTimeout(
+      () => signWithPasskey(request),
+      validatePasskey,
+    );
     if (!validated) return failure('-1', l10nTranslate(TEXTS.timeout));
-    return responseIsSuccess(validated) ? validated : failure('-1', reasonOf(validated));
+    return responseIsSuccess(validated) ? validated : failure('-1', failureMessageOf(validated));
   } catch (error) {
     return failure('-1', explainPasskeyError(error));
   }

@@ -9,7 +9,7 @@ const creation = {
   authenticatorSelection: { residentKey: 'required' },
 };
 
-it('takes from a request what the device needs, and passes over what it can’t know', () => {
+it('reads the options that the device needs, and ignores unknown ones', () => {
   expect(
     readPasskeyRequest({
       ...request,
@@ -29,7 +29,7 @@ it('takes from a request what the device needs, and passes over what it can’t 
   );
 });
 
-it('completes the options for a new passkey', () => {
+it('fills in missing options for a new passkey', () => {
   expect(readPasskeyCreation({ ...creation, pubKeyCredParams: [{}, 'RS256'] })).toEqual({
     rp: creation.rp,
     user: { ...creation.user, displayName: '' },
@@ -50,6 +50,6 @@ it.each([
   [readPasskeyCreation, {}, 'rp'],
   [readPasskeyCreation, { ...creation, user: undefined }, 'user'],
   [readPasskeyCreation, { ...creation, authenticatorSelection: null }, 'authenticatorSelection'],
-])('%o refuses %o: without "%s" there is no ceremony', (read, options, missing) => {
+])('%o rejects %o without "%s"', (read, options, missing) => {
   expect(() => read(options)).toThrow(`Missing required ${missing} field`);
 });

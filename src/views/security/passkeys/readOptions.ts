@@ -11,7 +11,10 @@ import {
 } from '@/lib/read';
 import type { PasskeyCreation, PasskeyRequest } from '@/platform/passkeys';
 
-/** Without it the ceremony can't begin; support asks for these words. */
+/**
+ * Reads a field that every passkey request needs. Customer support knows this error message, so
+ * keep its wording.
+ */
 const required =
   <T>(name: string, read: Reader<T>): Reader<T> =>
   (value) => {
@@ -19,7 +22,7 @@ const required =
     return read(value);
   };
 
-/** Entries of a kind that isn't known here are passed over. */
+/** Skips list entries that can't be read. */
 const known = <T extends object>(read: Reader<T>): Reader<T[]> => orElse(lenientList(read), []);
 
 const credentials = known(
@@ -37,14 +40,15 @@ const readRequest = record({
   allowCredentials: credentials,
 });
 
-/** The WebAuthn options for signing, as the exchange sends them. */
+/** Reads the exchange's WebAuthn options for signing a challenge. */
 export function readPasskeyRequest(value: unknown): PasskeyRequest {
   const { timeout, allowCredentials, ...request } = readRequest(value);
   return {
     ...request,
     ...(timeout && { timeout }),
     ...(allowCredentials.length > 0 && { allowCredentials }),
-    // Required, it would keep out keys that know no fingerprint; the exchange has the last word.
+    // `required` would exclude security keys without a fingerprint reader. The exchange decides
+    // whether to accept those.
     userVerification: 'preferred',
   } as PasskeyRequest;
 }
@@ -77,11 +81,11 @@ const readCreation = record({
   attestation: optional(text),
 });
 
-/** Names that browsers know no value for are left out. */
+/** Removes options that are null: browsers only accept undefined for a missing option. */
 const withoutNulls = <T extends object>(value: T) =>
   Object.fromEntries(Object.entries(value).filter(([, member]) => member !== null));
 
-/** The WebAuthn options for a new passkey, as the exchange sends them. */
+/** Reads the exchange's WebAuthn options for creating a passkey. */
 export function readPasskeyCreation(value: unknown): PasskeyCreation {
   const creation = readCreation(value);
   return withoutNulls({

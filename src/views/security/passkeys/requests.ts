@@ -1,17 +1,17 @@
 import { anything, flag, optional, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import type { NewPasskey, PasskeyAssertion } from '@/platform/passkeys';
-import { accountBody, type LoginPrefill } from '@/session';
+import { accountRequestBody, type LoginPrefill } from '@/session';
 
-/** Whose passkey it is about: that of the signed-in user, or of an account that a guest names. */
+/** Account that the passkey belongs to; null for the signed-in user. */
 export type PasskeyOwner = LoginPrefill | null;
 
-/** Throws when the exchange can't be asked. */
+/** Returns whether the account has a passkey. Throws if the request fails. */
 export async function hasPasskey(owner: PasskeyOwner): Promise<boolean> {
   const read = optional(flag, false);
   return dataOrThrow(
     await (owner
-      ? post('/spot/api/passkey/hasPassKey', { body: accountBody(owner), read })
+      ? post('/spot/api/passkey/hasPassKey', { body: accountRequestBody(owner), read })
       : post('/customer/api/passkey/hasPassKeyFromToken', { body: {}, read })),
     false,
   );
@@ -19,12 +19,15 @@ export async function hasPasskey(owner: PasskeyOwner): Promise<boolean> {
 
 const readRequest = record({ publicKeyCredentialRequestOptions: anything });
 
-export const fetchPasskeyRequest = (owner: PasskeyOwner) =>
+export const fetchPasskeyRequestOptions = (owner: PasskeyOwner) =>
   owner
-    ? post('/spot/api/passkey/getValidateOption', { body: accountBody(owner), read: readRequest })
+    ? post('/spot/api/passkey/getValidateOption', {
+        body: accountRequestBody(owner),
+        read: readRequest,
+      })
     : post('/spot/api/passkey/getLoginValidateOption', { body: {}, read: readRequest });
 
-/** Answers a token that stands for the proof, for a short while. */
+/** Returns a short-lived token for the successful verification. */
 export const validatePasskey = ({ id, response }: PasskeyAssertion) => {
   const { authenticatorData, clientDataJSON, signature } = response;
   const credential = {
@@ -36,11 +39,11 @@ export const validatePasskey = ({ id, response }: PasskeyAssertion) => {
   return post('/spot/api/passkey/validate', { body: { credential }, read: optional(text) });
 };
 
-export const fetchPasskeyCreation = () =>
+export const fetchPasskeyCreationOptions = () =>
   post('/spot/api/passkey/initRegister', { body: {}, read: anything });
 
-/** A new passkey as the exchange wants to have it. */
-export const credentialOf = ({ id, rawId, response }: NewPasskey) => {
+/** Converts a new passkey to the format that the exchange expects. */
+export const toPasskeyCredential = ({ id, rawId, response }: NewPasskey) => {
   const { clientDataJSON, attestationObject } = response;
   return {
     id,
@@ -51,9 +54,9 @@ export const credentialOf = ({ id, rawId, response }: NewPasskey) => {
   };
 };
 
-export type PasskeyCredential = ReturnType<typeof credentialOf>;
+export type PasskeyCredential = ReturnType<typeof toPasskeyCredential>;
 
-/** Answers the token of the new session. */
+/** Returns the token of the new session. */
 export const confirmPasskeySignIn = (token: string) =>
   post('/spot/api/passkey/appLoginConfirm', {
     body: { token, localTime: new Date().toISOString() },

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { canUsePasskeys } from '@/platform/passkeys';
 
-/** Whether this device knows passkeys; undefined for the moment in which it is asked. */
+/** Returns whether this device supports passkeys, or undefined until that is known. */
 export const useCanUsePasskeys = (): boolean | undefined =>
   useQuery({ queryKey: ['canUsePasskeys'], queryFn: canUsePasskeys, staleTime: Infinity }).data;

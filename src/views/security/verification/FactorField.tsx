@@ -7,9 +7,14 @@ import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { canRequestCode } from './codes/sendCode';
 import { PasteButton } from './PasteButton';
 import { SendCodeButton } from './SendCodeButton';
-import { type Factor, isContact, isPassword, type VerificationItem } from './VerificationItem';
+import {
+  isContactFactor,
+  isPasswordFactor,
+  type VerificationFactor,
+  type VerificationItem,
+} from './VerificationItem';
 
-const TITLES: Record<Factor, string> = {
+const TITLES: Record<VerificationFactor, string> = {
   google: 'common_googleVerifyCode',
   email: 'common_emailVerifyCode',
   mobile: 'common_phoneVerifyCode',
@@ -24,7 +29,10 @@ const isCode = ({ autocomplete }: HTMLInputElement) => autocomplete === 'one-tim
 const isFilled = (field: HTMLInputElement) =>
   field.value.length >= (isCode(field) ? CODE_LENGTH : 1);
 
-/** Whoever comes back with a code goes on where they were: it doesn't belong into what is filled already. */
+/**
+ * Restores the focus when the user returns to the app, usually with a copied code: to the last
+ * field if it's incomplete, otherwise to the next empty code field.
+ */
 function goOnAround(box: HTMLElement | null) {
   const fields = [...(box?.closest('form')?.querySelectorAll('input') ?? [])];
   const last = fields.find((field) => field === document.activeElement);
@@ -38,20 +46,32 @@ function goOnAround(box: HTMLElement | null) {
 
 interface FactorFieldProps {
   item: VerificationItem;
-  /** Where there are two of a kind: the old and the new one. */
+  /**
+   * Replaces the usual label, for forms with two fields of the same type, such as the old and the
+   * new phone number.
+   */
   title?: string | undefined;
   value: string;
   onChange: (value: string) => void;
-  /** Called with a code once its last digit is there; passwords are complete when the user says so. */
+  /**
+   * Called when the last digit of a code is entered. Never called for passwords, which have no
+   * fixed length.
+   */
   onComplete?: ((code: string) => void) | undefined;
   error?: string | undefined;
-  /** Takes the focus whenever it turns true. From then on the form has it again whenever it comes back into view. */
+  /**
+   * Focuses the field when it turns true. While it's true, the form also regains the focus whenever
+   * the user returns to the app.
+   */
   autoFocus?: boolean | undefined;
-  /** At the end of the label's line. */
+  /** Displayed at the end of the label's line. */
   actions?: ReactNode;
 }
 
-/** Asks for one factor. Codes are sent from here too, and pasted. For pages; `verifySecurity` opens a sheet. */
+/**
+ * Field for one factor, with buttons to send and to paste its code. For pages; use `verifySignedOutUser`
+ * to ask in a sheet.
+ */
 export function FactorField({
   item,
   title,
@@ -64,7 +84,7 @@ export function FactorField({
 }: FactorFieldProps) {
   const t = useText();
   const { type, account } = item;
-  const isSecret = isPassword(type);
+  const isSecret = isPasswordFactor(type);
   const [sendProblem, setSendProblem] = useState('');
   const box = useRef<HTMLDivElement>(null);
   const focusField = () => focusFieldIn(box.current);
@@ -74,7 +94,7 @@ export function FactorField({
       hasBegun.current = false;
       return;
     }
-    // Now, and again whenever the user comes back with the code from another app.
+    // Runs immediately, and again whenever the user returns from another app, usually with a code.
     return watchForeground((isInFront) => {
       if (!isInFront) return;
       if (hasBegun.current) goOnAround(box.current);
@@ -84,7 +104,7 @@ export function FactorField({
   }, [autoFocus]);
 
   const name = title ?? t(TITLES[type]);
-  const label = isContact(type) && account ? `${name} (${maskAccount(account)})` : name;
+  const label = isContactFactor(type) && account ? `${name} (${maskAccount(account)})` : name;
 
   const change = (next: string) => {
     setSendProblem('');

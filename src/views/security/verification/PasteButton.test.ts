@@ -8,6 +8,6 @@ test.each([
   ['验证码123456 5分钟内有效', '123456'],
   ['Order 20261230123456', ''],
   ['1234', ''],
-])('in "%s" the code is "%s"', (message, code) => {
+])('finds in "%s" the code "%s"', (message, code) => {
   expect(codeInMessage(message)).toBe(code);
 });

@@ -1,4 +1,4 @@
-import { withPlainDigits } from '@/lib/numbers';
+import { toAsciiDigits } from '@/lib/numbers';
 import { readClipboardText } from '@/platform/clipboard';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -8,7 +8,7 @@ const CODE = /(?<!\d)\d{6}(?!\d)/;
 
 /** Returns the verification code in a copied message. Many are written with a gap: "123 456". */
 export function codeInMessage(message: string): string {
-  const text = withPlainDigits(message);
+  const text = toAsciiDigits(message);
   const withoutGaps = text.replace(/(?<=\d)[\s-](?=\d)/g, '');
   // In "123456 5 min" the gap separates the code from the next number.
   const [code = ''] = CODE.exec(withoutGaps) ?? CODE.exec(text) ?? [];
@@ -35,7 +35,7 @@ export function PasteButton({ isCode, onPaste }: PasteButtonProps) {
       fit="loose"
       label={t('common_paste')}
       onClick={paste}
-      // The keyboard stays, also under a second tap.
+      // Keeps the focus in the field, so that the keyboard stays open.
       onMouseDown={(event) => event.preventDefault()}
     />
   );

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { reasonOf, responseIsSuccess } from '@/net/http';
+import { failureMessageOf, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { startResendPause, useSecondsUntilResend } from './codes/resendTimes';
 import { requestCode } from './codes/sendCode';
@@ -11,33 +11,39 @@ import type { VerificationItem } from './VerificationItem';
 interface SendCodeButtonProps {
   item: VerificationItem;
   onTap: () => void;
-  /** What kept the code from being sent; empty when another try begins. */
+  /**
+   * Called with the reason if the code couldn't be sent, and with an empty string when another
+   * attempt starts.
+   */
   onProblem: (message: string) => void;
 }
 
-/** Sends a code, then counts the seconds until the next one can be asked for. */
+/** Button that sends a code, then counts down the seconds until the next one can be requested. */
 export function SendCodeButton({ item, onTap, onProblem }: SendCodeButtonProps) {
   const t = useText();
   const { type, operationType, account, token } = item;
-  /** A code is good for one purpose, and in a sign-in for that one. */
+  /**
+   * A code is only valid for one purpose, and during a sign-in only for that sign-in, so each has a
+   * countdown of its own.
+   */
   const pause = [type, operationType, account, token].join(' ');
   const seconds = useSecondsUntilResend(pause);
   const [sending, setSending] = useState(false);
   const [isSent, setIsSent] = useState(false);
 
   async function send() {
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     setSending(true);
     setIsSent(false);
     onProblem('');
     const result = await requestCode(item).finally(() => setSending(false));
-    if (!responseIsSuccess(result)) return onProblem(reasonOf(result));
+    if (!responseIsSuccess(result)) return onProblem(failureMessageOf(result));
     startResendPause(pause);
-    if (!item.saysSent) setIsSent(true);
+    if (!item.showsSentToast) setIsSent(true);
     else if (isHere()) showToast(t('authentication_sendSuccess'), 'success');
   }
 
-  // Coming back to a covered page is no reason to send another one.
+  // Effects run again when a covered page is displayed again. Don't send another code then.
   const begun = useRef(false);
   const begin = useEffectEvent(() => {
     if (begun.current) return;
@@ -59,12 +65,13 @@ export function SendCodeButton({ item, onTap, onProblem }: SendCodeButtonProps) 
         label={seconds > 0 ? `${seconds} S` : t('mine_getCode')}
         loading={sending}
         onClick={seconds > 0 ? undefined : tap}
-        // A second tap doesn't take the keyboard away that the first has opened.
+        // Keeps the focus in the field. Otherwise the second tap of a double tap would close the
+        // keyboard.
         onMouseDown={(event) => event.preventDefault()}
-        // Off, it still has to be read.
+        // The countdown must stay readable while the button is disabled.
         className="min-w-22 tabular-nums disabled:bg-fill disabled:text-secondary"
       />
-      {/* The seconds that begin to run say it to the eye only. */}
+      {/* Screen readers don't announce the countdown, so tell them that the code was sent. */}
       <span role="status" className="sr-only">
         {isSent && t('authentication_sendSuccess')}
       </span>

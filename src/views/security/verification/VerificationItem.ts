@@ -1,36 +1,47 @@
 import type { ApiResult } from '@/net/http';
 
-/** What proves who somebody is: codes of an authenticator, by mail or phone, and the two passwords. */
-export type Factor = 'google' | 'email' | 'mobile' | 'password' | 'capitalPwd';
+/**
+ * Ways to verify a user: codes from an authenticator app, by email and by phone, the login password
+ * and the fund password.
+ */
+export type VerificationFactor = 'google' | 'email' | 'mobile' | 'password' | 'capitalPwd';
 
-export const isPassword = (factor: Factor) => factor === 'password' || factor === 'capitalPwd';
+export const isPasswordFactor = (factor: VerificationFactor) =>
+  factor === 'password' || factor === 'capitalPwd';
 
-/** Its code is sent to the user. */
-export const isContact = (factor: Factor): factor is 'email' | 'mobile' =>
+/** Returns whether the factor is a code that the exchange sends to the user. */
+export const isContactFactor = (factor: VerificationFactor): factor is 'email' | 'mobile' =>
   factor === 'email' || factor === 'mobile';
 
-/** One thing that the user is asked for. */
+/** One factor that the user is asked for. */
 export interface VerificationItem {
-  readonly type: Factor;
-  /** Where the code goes; it is shown in part only. */
+  readonly type: VerificationFactor;
+  /** Email address or phone number that receives the code. Displayed masked. */
   readonly account?: string | null | undefined;
-  /** What a code is for, as the exchange numbers it. Codes by mail and phone need it, or `sendCode`. */
+  /**
+   * Number that the exchange gives to the purpose of the code. Codes by email and phone need either
+   * this or `sendCode`.
+   */
   readonly operationType?: string | undefined;
-  /** Of the sign-in, registration or reset under way; the session's own unless given. */
+  /** Token of a pending sign-in, registration or password reset. Default: that of the session. */
   readonly token?: string | undefined;
-  /** Sends the first code at once. Who is asked for one thing only never has to tap for it. */
+  /** Sends the first code immediately. Always the case in a sheet with a single factor. */
   readonly autoSend?: boolean | undefined;
-  /** Shows a short message once a code has been sent; elsewhere only screen readers say so. */
-  readonly saysSent?: boolean | undefined;
-  /** For a code that is sent in another way. */
+  /**
+   * Shows a short message once the code has been sent. Otherwise only screen readers announce it.
+   */
+  readonly showsSentToast?: boolean | undefined;
+  /** Replaces the usual request for a code. */
   readonly sendCode?: (() => Promise<ApiResult<unknown>>) | undefined;
 }
 
-/** What was typed, under the names by which the exchange's requests know it. */
+/** Entered codes and passwords, by the field names that the exchange expects. */
 export type VerificationFields = Readonly<Record<string, string>>;
 
-/** The exchange's requests don't agree on the names of codes: they get them under all. */
-const NAMES: Record<Factor, readonly string[]> = {
+/**
+ * The exchange's requests use different names for the same code, so it's sent under all of them.
+ */
+const NAMES: Record<VerificationFactor, readonly string[]> = {
   google: ['googleCode', 'googleValidCode'],
   email: ['emailCode', 'emailAuthCode', 'emailValidCode'],
   mobile: ['smsCode', 'smsAuthCode', 'smsValidCode'],
@@ -38,9 +49,12 @@ const NAMES: Record<Factor, readonly string[]> = {
   capitalPwd: ['capitalPwd'],
 };
 
-export type Entries = Readonly<Partial<Record<Factor, string>>>;
+export type Entries = Readonly<Partial<Record<VerificationFactor, string>>>;
 
-export const fieldsOf = (factors: readonly Factor[], entries: Entries): VerificationFields =>
+export const toVerificationFields = (
+  factors: readonly VerificationFactor[],
+  entries: Entries,
+): VerificationFields =>
   Object.fromEntries(
     factors.flatMap((factor) => NAMES[factor].map((name) => [name, entries[factor] ?? ''])),
   );

@@ -1,30 +1,30 @@
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
-import type { Verdict } from '@/views/sending';
+import type { VerificationResult } from '@/views/sending';
 import { endResendPauses } from './codes/resendTimes';
-import type { Factor, VerificationFields, VerificationItem } from './VerificationItem';
+import type { VerificationFactor, VerificationFields, VerificationItem } from './VerificationItem';
 
 export type SubmitFactors<T> = (
   fields: VerificationFields,
-  factors: readonly Factor[],
-) => Promise<Verdict<T>>;
+  factors: readonly VerificationFactor[],
+) => Promise<VerificationResult<T>>;
 
 export interface CodeRequest<T> {
-  /** What is asked for, in this order. */
+  /** Factors to ask for, in this order. */
   readonly items: readonly VerificationItem[];
-  /** Of the codes by mail and by phone one is enough: the user chooses which. */
+  /** Asks only for the code by email or the one by phone; the user chooses which. */
   readonly eitherContact?: boolean | undefined;
-  /** Sends what was typed, and says whether the sheet is done with it. */
+  /** Sends the entered codes. Returns whether the sheet can close, or what was wrong. */
   readonly submit: SubmitFactors<T>;
 }
 
 /**
- * Asks for codes in a sheet. Answers what `submit` got at last; null when the user gave up: who closes the
- * sheet waits for no answer any more.
+ * Asks for codes in a sheet. Resolves to the data that `submit` returned, or to null if the user
+ * closed the sheet before that.
  */
 export async function askForCodes<T>({ submit, ...request }: CodeRequest<T>) {
-  const parts = await whileLoading(
+  const parts = await blockPageWhile(
     loadOverlay(() => import('./sheet/VerificationSheet'), { isHeld: true }),
   );
   if (!parts) return null;

@@ -5,14 +5,17 @@ import { ownPricesOf } from './ownPrices';
 import '@/ui-kit/testing/styles';
 
 const contracts = { multiplier: '0.1', quantityPrecision: 1 };
-/** The first is on the other side of the book, the last in another one. */
+/**
+ * Only the second order is on this side of this order book: the first one buys, the last one has
+ * another symbol.
+ */
 const orders = [
   { symbol: 'BTCUSDT', side: 'BUY', price: '123.74' },
   { symbol: 'BTCUSDT', side: 'SELL', price: '123.85' },
   { symbol: 'ETHUSDT', side: 'SELL', price: '123.74' },
 ] as const;
 
-test('levels are merged, marked where the user has an order, and picked in full', async () => {
+test('rounds prices to the step, marks levels with own orders, and passes the exact price on a tap', async () => {
   const onPick = vi.fn();
   const look = {
     side: 'ask' as const,
@@ -36,7 +39,7 @@ test('levels are merged, marked where the user has an order, and picked in full'
   expect(onPick).toHaveBeenCalledWith('123.81', 'ask');
 });
 
-test('the levels of an old book can be read, but nobody orders by them', async () => {
+test("displays the levels of a stale order book, but doesn't let the user tap them", async () => {
   const onPick = vi.fn();
   const look = { side: 'ask', step: '0.1', known: contracts, largest: 2, onPick } as const;
   const { getByRole } = await render(<BookLevel {...look} isOld level={['123.74', '2']} />);
@@ -46,7 +49,7 @@ test('the levels of an old book can be read, but nobody orders by them', async (
   expect(onPick).not.toHaveBeenCalled();
 });
 
-test('beside a form a level fills its width, with the bar under the quantity and the mark outside', async () => {
+test('fills the column next to an order form, with the bar on the side of the quantity and the order mark outside', async () => {
   const look = {
     side: 'bid',
     step: '0.1',

@@ -3,7 +3,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal, splitCompactUnit } from '@/lib/numbers';
 import { useText } from '@/texts';
 import type { OwnPrices } from './ownPrices';
-import { useGlide } from './useGlide';
+import { useAnimatedTransform } from './useAnimatedTransform';
 
 const LOOKS = {
   bid: { text: 'text-rise', bar: 'bg-rise/15', mark: 'bg-rise' },
@@ -14,7 +14,10 @@ export type BookSideName = keyof typeof LOOKS;
 
 const MARK = 'inset-y-1 w-0.75';
 
-/** Where a level has its price, its bar and the mark of an own order, and what is left free in its width. */
+/**
+ * Positions of a level's price, its bar and the mark for own orders. `free` is the width in pixels
+ * that the text can't use.
+ */
 const LAYOUTS = {
   priceLast: { level: '', row: 'px-1.5', bar: 'origin-right', mark: `${MARK} right-0`, free: 20 },
   priceFirst: {
@@ -24,7 +27,10 @@ const LAYOUTS = {
     mark: `${MARK} left-0`,
     free: 20,
   },
-  /** Beside a form: the figures stand under their titles, the bar under the quantity, the mark outside. */
+  /**
+   * Next to an order form: figures aligned with the column titles, bar on the side of the quantity,
+   * mark outside.
+   */
   column: {
     level: '-ml-1.75 pl-1.75',
     row: 'flex-row-reverse',
@@ -34,40 +40,46 @@ const LAYOUTS = {
   },
 };
 
-/** What all levels of an order book have in common. */
-export interface BookLook {
-  /** The price step that the book is merged to. */
+/** Properties that all levels of an order book have in common. */
+export interface BookLevelOptions {
+  /** Price step to which the levels are merged. */
   readonly step: string;
   readonly known: Pick<MarketSymbol, 'multiplier' | 'quantityPrecision'> | undefined;
-  /** These levels bear a mark. */
+  /** Prices of the user's own orders, whose levels are marked. */
   readonly ownPrices?: OwnPrices | undefined;
-  /** Known from earlier: good to look at, but nobody should order by that. */
+  /**
+   * Whether the data is stale. The levels stay visible but can't be tapped, so that nobody orders
+   * at an outdated price.
+   */
   readonly isOld?: boolean | undefined;
-  /** What a tap on a level does. It is given the price in full. */
+  /** Called with the exact price when the user taps a level. */
   readonly onPick?: ((price: string, side: BookSideName) => void) | undefined;
 }
 
-interface BookLevelProps extends BookLook {
+interface BookLevelProps extends BookLevelOptions {
   readonly side: BookSideName;
-  /** Undefined where the book has no more levels. */
+  /** Undefined for an empty row. */
   readonly level: OrderBookLevel | undefined;
-  /** The quantity whose bar is full. */
+  /** Quantity for which the bar has its full width. */
   readonly largest: number;
   readonly layout?: keyof typeof LAYOUTS;
 }
 
-export const largestOf = (levels: readonly OrderBookLevel[]) =>
+export const largestQuantityOf = (levels: readonly OrderBookLevel[]) =>
   Math.max(...levels.map(([, quantity]) => Number(quantity)));
 
-/** How wide a digit and the longest quantity are, in parts of the size of the text. */
+/** Width of a digit and of the longest quantity, in em. */
 const DIGIT = 0.6;
 const QUANTITY = 4.2;
 
-/** Beside a form the prices of the cheapest coins have no room at the usual size. */
+/**
+ * Returns a font size at which price and quantity fit. Next to an order form, the long prices of
+ * the cheapest coins need a smaller one.
+ */
 const fittingSize = (price: string, free: number) =>
   `min(1em, calc((100cqw - ${free}px) / ${price.replace(/\D/g, '').length * DIGIT + QUANTITY}))`;
 
-/** Price and quantity; the bar behind them compares the quantity with the largest one. */
+/** Price and quantity of one level. The bar behind them compares the quantity with `largest`. */
 export function BookLevel({
   side,
   level: [price, quantity] = ['', ''],
@@ -103,7 +115,7 @@ export function BookLevel({
   return (
     <span className={`@container relative min-w-0 flex-1 overflow-clip ${place.level}`}>
       <span
-        ref={useGlide(transform)}
+        ref={useAnimatedTransform(transform)}
         style={{ transform }}
         className={`absolute inset-0 will-change-transform ${bar} ${place.bar}`}
       />
@@ -122,10 +134,10 @@ export function BookLevel({
   );
 }
 
-/** In coins; from a thousand on with two decimals and a unit. */
+/** Formats the quantity in coins. From a thousand on, it has a unit and two decimals. */
 function quantityText(
   quantity: string,
-  { multiplier, quantityPrecision }: NonNullable<BookLook['known']>,
+  { multiplier, quantityPrecision }: NonNullable<BookLevelOptions['known']>,
 ): string {
   const coins = multiplier === '1' ? quantity : toDecimalOrZero(quantity).times(multiplier);
   const [, unit] = splitCompactUnit(coins);

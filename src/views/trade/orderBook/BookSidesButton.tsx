@@ -2,7 +2,7 @@ import { useText } from '@/texts';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
-/** What an order book shows. */
+/** Sides of an order book that are displayed. */
 export type BookSides = 'both' | 'asks' | 'bids';
 
 const CHOICES = [
@@ -16,7 +16,7 @@ interface BookSidesButtonProps {
   readonly onChange: (sides: BookSides) => void;
 }
 
-/** Shows in small what the book looks like, and offers the other looks. */
+/** Button with a small picture of the displayed sides. Lets the user choose others. */
 export function BookSidesButton({ sides, onChange }: BookSidesButtonProps) {
   const t = useText();
   const change = async () => {

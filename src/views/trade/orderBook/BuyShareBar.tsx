@@ -2,24 +2,24 @@ import type { OrderBook } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { buyShare } from './buyShare';
-import { useGlide } from './useGlide';
-import { usePaced } from './usePaced';
+import { useAnimatedTransform } from './useAnimatedTransform';
+import { useThrottled } from './useThrottled';
 
 const PAUSE_MS = 200;
 
-/** Rounded: 100 less a share is a little off the mark. */
+/** Rounds instead of truncating, because `100 - share` has floating-point errors. */
 const percent = (share: number) => `${formatDecimal(share, 2, { mode: 'round' })}%`;
 
 interface BuyShareBarProps {
   readonly book: OrderBook | undefined;
-  /** With letters, for a whole width. */
+  /** Shows the letters B and S too, for a bar across the whole page. */
   readonly large?: boolean;
 }
 
-/** Whether more is offered to buy or to sell. */
+/** Compares the quantities of buy and sell orders in the order book. */
 export function BuyShareBar({ book, large = false }: BuyShareBarProps) {
   const t = useText();
-  const buy = usePaced(buyShare(book), PAUSE_MS);
+  const buy = useThrottled(buyShare(book), PAUSE_MS);
   const Look = large ? LargeBar : SmallBar;
   const [buyText, sellText] = book ? [percent(buy), percent(100 - buy)] : ['--', '--'];
   return (
@@ -64,25 +64,28 @@ const LargeBar = ({ buy, buyText, sellText }: Shares) => (
   </div>
 );
 
-/** Between the two, and the least that is seen of each, in pixels. */
+/** Half the gap between the two bars, and their minimum visible width, in pixels. */
 const HALF_GAP = 2.5;
 const LEAST = 48;
 
-/** Both are as wide as the whole and move out of it: another width would lay out the page each time. */
+/**
+ * Both bars have the full width and are moved by `transform`: a change of their width would cause a
+ * layout of the page each time.
+ */
 function Halves({ buy }: Pick<Shares, 'buy'>) {
-  // Not in percent of a half itself, which the browser could only move together with the page.
+  // Uses `cqw`, as browsers can't animate percentages in a transform without slowing down the page.
   const cut = `clamp(${LEAST + HALF_GAP}px, ${buy}cqw, 100cqw - ${LEAST + HALF_GAP}px)`;
   const buyPlace = `translateX(calc(${cut} - 100cqw - ${HALF_GAP}px))`;
   const sellPlace = `translateX(calc(${cut} + ${HALF_GAP}px))`;
   return (
     <>
       <span
-        ref={useGlide(buyPlace)}
+        ref={useAnimatedTransform(buyPlace)}
         style={{ transform: buyPlace }}
         className="absolute inset-0 rounded bg-rise/15"
       />
       <span
-        ref={useGlide(sellPlace)}
+        ref={useAnimatedTransform(sellPlace)}
         style={{ transform: sellPlace }}
         className="absolute inset-0 rounded bg-fall/15"
       />

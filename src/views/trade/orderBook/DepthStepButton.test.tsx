@@ -1,19 +1,19 @@
 import { expect, test } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
-import type { Listed, MarketSymbol } from '@/data/markets';
+import type { MarketSymbol, SymbolRef } from '@/data/markets';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { useDepthStep } from './DepthStepButton';
 
 const STEPS = { BTCUSDT: ['0.01', '0.1', '1'], PEPEUSDT: ['0.00000001', '0.0000001'] };
 
 test.each(['spot', 'future'] as const)(
-  'each %s symbol begins with its finest step',
+  'starts each %s symbol with its finest step',
   async (market) => {
     const symbols = Object.entries(STEPS).map(
       ([symbol, depthSteps]) => ({ market, symbol, depthSteps }) as unknown as MarketSymbol,
     );
     publishSymbols(market, symbols, ['USDT']);
-    const listed = (symbol: string): Listed => ({ market, symbol });
+    const listed = (symbol: string): SymbolRef => ({ market, symbol });
     const { result, rerender, act } = await renderHook(
       (props) => useDepthStep(props ?? listed('BTCUSDT')),
       { initialProps: listed('BTCUSDT') },

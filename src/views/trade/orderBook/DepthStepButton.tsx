@@ -1,6 +1,6 @@
 import { ChevronDown } from 'lucide-react';
 import { useState } from 'react';
-import { type Listed, useSymbol } from '@/data/markets';
+import { type SymbolRef, useSymbol } from '@/data/markets';
 import { localizeDecimalPoint } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
@@ -9,17 +9,20 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 
 export interface DepthStep {
-  /** Empty while the symbol isn't known. */
+  /** Empty until the symbol is loaded. */
   readonly step: string;
   readonly steps: readonly string[];
   readonly choose: (step: string) => void;
 }
 
-/** By which price step the order book of a symbol is merged: the finest until another is chosen. */
-export function useDepthStep({ market, symbol }: Listed): DepthStep {
+/**
+ * Returns the price step to which a symbol's order book is merged: the finest one until the user
+ * chooses another.
+ */
+export function useDepthStep({ market, symbol }: SymbolRef): DepthStep {
   const steps = useSymbol(market, symbol)?.depthSteps ?? [];
   const [chosen, setChosen] = useState({ symbol, place: 0 });
-  // Another symbol has steps of its own, and begins anew whenever it comes.
+  // Every symbol has its own steps, so start with the finest one again whenever the symbol changes.
   if (chosen.symbol !== symbol) setChosen({ symbol, place: 0 });
   return {
     step: steps[chosen.symbol === symbol ? chosen.place : 0] ?? steps[0] ?? '',
@@ -28,7 +31,7 @@ export function useDepthStep({ market, symbol }: Listed): DepthStep {
   };
 }
 
-/** Merges the prices of an order book into coarser ones, or parts them again. */
+/** Button to choose the price step of an order book. */
 export function DepthStepButton({ step, steps, choose }: DepthStep) {
   const t = useText();
   const change = async () => {

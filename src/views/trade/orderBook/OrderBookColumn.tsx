@@ -1,32 +1,37 @@
 import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import {
-  type Listed,
   type OrderBookLevel,
+  type SymbolRef,
   useOrderBook,
   useSymbol,
-  useSymbolName,
+  useSymbolCoins,
 } from '@/data/markets';
 import { useText } from '@/texts';
-import { BookLevel, type BookLook, type BookSideName, largestOf } from './BookLevel';
+import {
+  BookLevel,
+  type BookLevelOptions,
+  type BookSideName,
+  largestQuantityOf,
+} from './BookLevel';
 import { type BookSides, BookSidesButton } from './BookSidesButton';
 import { BuyShareBar } from './BuyShareBar';
 import { type DepthStep, DepthStepButton } from './DepthStepButton';
 
 const ROW_HEIGHT = 20;
 
-interface OrderBookColumnProps extends Listed, Pick<BookLook, 'ownPrices' | 'onPick'> {
+interface OrderBookColumnProps extends SymbolRef, Pick<BookLevelOptions, 'ownPrices' | 'onPick'> {
   readonly depthStep: DepthStep;
   readonly sides: BookSides;
   readonly onSidesChange: (sides: BookSides) => void;
-  /** Bars of both sides can be compared; otherwise each side has a scale of its own. */
+  /** Uses one scale for the bars of both sides, so that they can be compared. */
   readonly commonScale?: boolean;
-  /** Above everything: what belongs to the market, such as a funding rate. */
+  /** Displayed above the order book, such as the funding rate. */
   readonly above?: ReactNode;
-  /** Between the sides: the last price. */
+  /** Displayed between the two sides, such as the last price. */
   readonly children: ReactNode;
 }
 
-/** An order book beside an order form: as many levels as its height has room for. */
+/** Order book next to an order form, with as many levels as fit into its height. */
 export function OrderBookColumn({
   market,
   symbol,
@@ -63,9 +68,9 @@ export function OrderBookColumn({
   );
 }
 
-function ColumnTitles({ market, symbol }: Listed) {
+function ColumnTitles({ market, symbol }: SymbolRef) {
   const t = useText();
-  const { base, quote } = useSymbolName(market, symbol);
+  const { base, quote } = useSymbolCoins(market, symbol);
   return (
     <div dir="ltr" className="flex justify-between gap-2 text-10 text-tertiary leading-tight">
       <span>
@@ -80,19 +85,22 @@ function ColumnTitles({ market, symbol }: Listed) {
   );
 }
 
-interface BookSideProps extends BookLook {
+interface BookSideProps extends BookLevelOptions {
   readonly side: BookSideName;
   readonly levels: readonly OrderBookLevel[];
-  /** Levels of the other side that the bars are compared with. */
+  /** Levels of the other side that share the scale of the bars. */
   readonly rivals: readonly OrderBookLevel[];
 }
 
-/** The best price of each side stands next to the other side; rows without a level are blank. */
+/**
+ * One side of the order book. Its best price is next to the other side; missing levels are empty
+ * rows.
+ */
 function FittingSide({ levels, rivals, ...look }: BookSideProps) {
   const place = useRef<HTMLDivElement>(null);
   const rows = useRowsThatFit(place, ROW_HEIGHT);
   const shown = levels.slice(0, rows);
-  const largest = largestOf([...shown, ...rivals.slice(0, rows)]);
+  const largest = largestQuantityOf([...shown, ...rivals.slice(0, rows)]);
   return (
     <div ref={place} className="flex min-h-0 flex-1">
       <ol
@@ -100,8 +108,7 @@ function FittingSide({ levels, rivals, ...look }: BookSideProps) {
         className={`flex min-w-0 flex-1 tabular-nums ${look.side === 'ask' ? 'flex-col-reverse' : 'flex-col'}`}
       >
         {Array.from({ length: rows }, (_, index) => (
-          // A level has no other identity than its place: the best, the second best …
-          // biome-ignore lint/suspicious/noArrayIndexKey: see above
+          // biome-ignore lint/suspicious/noArrayIndexKey: levels are identified by their position
           <li key={index} className="flex h-7 min-h-0">
             <BookLevel {...look} level={shown[index]} largest={largest} layout="column" />
           </li>
@@ -111,7 +118,7 @@ function FittingSide({ levels, rivals, ...look }: BookSideProps) {
   );
 }
 
-/** How many rows of at least this height, in pixels, the element has room for. */
+/** Returns how many rows of this height, in pixels, fit into the element. */
 function useRowsThatFit(element: RefObject<HTMLElement | null>, rowHeight: number): number {
   const [rows, setRows] = useState(0);
   useLayoutEffect(() => {

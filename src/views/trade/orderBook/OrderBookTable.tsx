@@ -1,29 +1,32 @@
 import {
-  type Listed,
   reloadSymbols,
+  type SymbolRef,
   useOrderBook,
   useSymbol,
-  useSymbolName,
+  useSymbolCoins,
   useSymbolTable,
 } from '@/data/markets';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
-import { BookLevel, type BookLook, largestOf } from './BookLevel';
+import { BookLevel, type BookLevelOptions, largestQuantityOf } from './BookLevel';
 import type { BookSides } from './BookSidesButton';
 
 const ROW_HEIGHT = 28;
 
 const placeOf = (place: number) => place;
 
-interface OrderBookTableProps extends Listed, Omit<BookLook, 'known' | 'isOld'> {
+interface OrderBookTableProps extends SymbolRef, Omit<BookLevelOptions, 'known' | 'isOld'> {
   readonly sides?: BookSides;
-  /** At most so many levels of each side. */
+  /** Maximum number of levels on each side. */
   readonly rows: number;
 }
 
-/** Bids on the left and asks on the right, the best prices on top; or one side alone. */
+/**
+ * Order book with bids on the left and asks on the right, or with a single side. The best prices
+ * are at the top.
+ */
 export function OrderBookTable({
   market,
   symbol,
@@ -38,7 +41,7 @@ export function OrderBookTable({
   const state = book ? 'ready' : status === 'failed' ? 'failed' : 'loading';
   const bids = book?.bids.slice(0, rows) ?? [];
   const asks = book?.asks.slice(0, rows) ?? [];
-  const largest = { bid: largestOf(bids), ask: largestOf(asks) };
+  const largest = { bid: largestQuantityOf(bids), ask: largestQuantityOf(asks) };
   const places = Array.from({ length: Math.max(bids.length, asks.length) }, (_, place) => place);
   return (
     <>
@@ -49,7 +52,7 @@ export function OrderBookTable({
         loading={<TableSkeleton rows={Math.min(rows, 10)} />}
       >
         {(shown) => (
-          // Each level has a bar that moves: only those in view are worth the work.
+          // The bar of each level is animated, so only the visible levels are rendered.
           <VirtualList
             isExact
             items={shown}
@@ -78,9 +81,9 @@ export function OrderBookTable({
   );
 }
 
-function TableTitles({ market, symbol, sides }: Listed & { readonly sides: BookSides }) {
+function TableTitles({ market, symbol, sides }: SymbolRef & { readonly sides: BookSides }) {
   const t = useText();
-  const { base, quote } = useSymbolName(market, symbol);
+  const { base, quote } = useSymbolCoins(market, symbol);
   const quantity = `${t('trade_quantity')} (${base})`;
   return (
     <div

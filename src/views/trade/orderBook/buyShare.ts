@@ -6,7 +6,10 @@ const EVEN = 50;
 const offered = (side: readonly OrderBookLevel[]) =>
   side.slice(0, LEVELS).reduce((sum, [, quantity]) => sum + Number(quantity), 0);
 
-/** How much of what is offered at the best prices is to buy: in per cent, with two decimals. */
+/**
+ * Returns the share of buy orders in the total quantity of the best levels, in percent with two
+ * decimals.
+ */
 export function buyShare(book: OrderBook | undefined): number {
   const bids = offered(book?.bids ?? []);
   const all = bids + offered(book?.asks ?? []);

@@ -3,12 +3,15 @@ import type { BookSideName } from './BookLevel';
 
 interface PlacedOrder {
   readonly symbol: string;
-  /** Null where the exchange doesn't say. */
+  /** Null if the exchange doesn't send it. */
   readonly side: 'BUY' | 'SELL' | null;
   readonly price: string | null;
 }
 
-/** Prices of the user's open orders on each side of a book, as the book writes them. */
+/**
+ * Prices of the user's open orders on each side, rounded and formatted like those of the order
+ * book.
+ */
 export type OwnPrices = Readonly<Record<BookSideName, ReadonlySet<string>>>;
 
 export function ownPricesOf(

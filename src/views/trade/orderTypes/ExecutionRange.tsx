@@ -2,20 +2,20 @@ import { useText } from '@/texts';
 
 type Scenario = 'buy' | 'sell' | 'market';
 
-/** When, as a part of the whole time, and at which price. */
+/** Time as a fraction of the chart's width, and price. */
 type Point = readonly [time: number, price: number];
 
 interface Course {
-  /** The highest first. */
+  /** Labelled prices, the highest first. */
   readonly levels: readonly [number, number, number];
-  /** Null at market. */
+  /** Price of the order; null for a market order. */
   readonly order: number | null;
   readonly past: readonly Point[];
-  /** A limit order is filled at its third point. */
+  /** A limit order is filled at the third point. */
   readonly future: readonly Point[];
 }
 
-/** The prices are those that the explanations speak of. */
+/** The prices must match those in the explanatory texts. */
 const COURSES: Readonly<Record<Scenario, Course>> = {
   buy: {
     levels: [1100, 1000, 900],
@@ -70,7 +70,7 @@ const COURSES: Readonly<Record<Scenario, Course>> = {
 };
 const SCENARIOS = Object.keys(COURSES) as Scenario[];
 
-/** Where an order is filled, beside the price of the moment. */
+/** Chart that compares the prices at which an order is filled with the current price. */
 export function ExecutionRange({ scenario }: { readonly scenario: Scenario }) {
   return (
     <figure className="rounded-[14px] bg-fill px-3 pt-4 pb-3 text-11">
@@ -89,10 +89,13 @@ export function ExecutionRange({ scenario }: { readonly scenario: Scenario }) {
   );
 }
 
-/** Above the highest level and below the lowest one. */
+/** Space above the highest and below the lowest level, in units of the price. */
 const ROOM = 50;
 
-/** Prices stand at the start, their lines and the course beside them. All places are in percent. */
+/**
+ * Price labels at the start, with the lines and the price curve next to them. All positions are in
+ * percent.
+ */
 function Picture({ levels, order, past, future }: Course) {
   const [highest, , lowest] = levels;
   const placeOf = (price: number) =>
@@ -150,9 +153,12 @@ function Picture({ levels, order, past, future }: Course) {
 }
 
 interface RangeProps {
-  /** The order's own line. */
+  /** Position of the order's price, in percent from the top. */
   readonly from: number;
-  /** Who buys is served below his price, who sells above it. */
+  /**
+   * True for buy orders: they are filled at their price or below, sell orders at their price or
+   * above.
+   */
   readonly isBelow: boolean;
 }
 

@@ -1,7 +1,7 @@
 import { ChartCandlestick, ChevronDown, Ellipsis } from 'lucide-react';
-import { type Listed, useFullTicker, useIsOpenForTrading } from '@/data/markets';
+import { type SymbolRef, useFullTicker, useIsOpenForTrading } from '@/data/markets';
 import { useText } from '@/texts';
-import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -12,20 +12,24 @@ import {
   openChart,
   SymbolBadges,
   SymbolIcon,
-  SymbolWords,
+  SymbolText,
 } from '@/views/markets';
 
-interface SymbolBarProps extends Listed {
-  /** Hears what the user turns to, on this market or the other one. */
-  readonly onChoose: (pick: Listed) => void;
-  /** Shortcuts of the page. */
+interface SymbolBarProps extends SymbolRef {
+  /** Called with the symbol that the user switches to. It can belong to the other market. */
+  readonly onChoose: (pick: SymbolRef) => void;
+  /** Button for the menu of the page. */
   readonly more: { readonly label: string; readonly onClick: () => void };
 }
 
-/** What is traded on a page, and the ways to others, to its chart and to the page's shortcuts. */
+/**
+ * Top bar of a trade page: the symbol, its price change, and buttons for its chart, the favourites
+ * and the page's menu.
+ */
 export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
   const t = useText();
-  // A spot pair has neither change nor star before it opens.
+  // Before trading of a spot pair starts, it has no price change and can't be marked as a
+  // favourite.
   const isListed = useIsOpenForTrading(market, symbol) || market === 'future';
   const change = async () => {
     const pick = await chooseSymbol({ market, symbol });
@@ -41,7 +45,7 @@ export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
         <SymbolIcon market={market} symbol={symbol} size={24} />
         <ShrinkText className="font-semibold text-18">
           <bdi dir="ltr">
-            <SymbolWords market={market} symbol={symbol} />
+            <SymbolText market={market} symbol={symbol} />
           </bdi>
         </ShrinkText>
         {market === 'future' && (
@@ -65,8 +69,8 @@ export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
   );
 }
 
-const Change = ({ market, symbol }: Listed) => (
-  <ChangeText
+const Change = ({ market, symbol }: SymbolRef) => (
+  <PriceChangeText
     rate={useFullTicker(market, symbol, (ticker) => ticker?.rose)}
     className="font-medium text-12"
   />

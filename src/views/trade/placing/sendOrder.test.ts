@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { lookUp } from '@/data/sending';
+import { defineLookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
@@ -20,7 +20,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-test('who sees his sheet close as the order is placed isn’t told which order it was', async () => {
+test('shows "Placed" without naming the order if its sheet closes right after placing', async () => {
   void openOverlay(() => null);
   const outcome = await sendOrder(
     {
@@ -28,11 +28,11 @@ test('who sees his sheet close as the order is placed isn’t told which order i
       path: '/spot/api/contract/co_transfer',
       body: { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 },
       read: anything,
-      find: lookUp('test', { title: () => 'Test', find: null })(null),
+      find: defineLookUp('test', { title: () => 'Test', find: null })(null),
     },
     {
       placed: 'Placed',
-      // What becomes of it takes longer to find out.
+      // Never resolves, as if it took long to find out what has become of the order.
       news: { of: () => new Promise(() => {}), end: () => {} },
       idIn: () => '1',
     },

@@ -1,36 +1,42 @@
-import { endingText, type OrderNews } from '@/data/live';
+import { type NewOrderWatcher, orderFateText } from '@/data/live';
 import type { Action, Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { sendAndTell, type Telling, tellInTurn } from '@/views/sending';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { type OutcomeReporter, queueOutcomeDialog, sendAndShowOutcome } from '@/views/sending';
 
 interface Words<T> {
   readonly placed: string;
-  /** Called when the user hears that it is placed: a sound comes with the word. */
+  /** Called when the user learns that the order was accepted, to play a sound. */
   readonly onTold?: () => void;
-  /** Empties the form, if the order still stands in it. What it answers puts that back: nothing came of it. */
+  /**
+   * Clears the form if it still contains this order. Returns a function that restores it, in case
+   * the order was cancelled without a fill.
+   */
   readonly clearForm?: () => () => void;
-  readonly onRefused?: (refusal: Refusal, telling: Telling) => unknown;
-  /** For an order that the exchange may end at once: what its stream says of it is told then. */
-  readonly news: OrderNews | null;
-  /** The order's; the answer may bring nothing. */
+  readonly onRefused?: (refusal: Refusal, telling: OutcomeReporter) => unknown;
+  /**
+   * Follows what becomes of the order. Null for orders that simply stay open, such as limit orders.
+   */
+  readonly news: NewOrderWatcher | null;
+  /** Returns the order's id from the response, or undefined if it isn't there. */
   readonly idIn: (data: T | null) => string | undefined;
 }
 
-/** Whoever hears nothing for longer orders once more. */
+/** Maximum time without a message: users who see nothing for longer place the order again. */
 const SILENCE_MS = 300;
 
 /**
- * `sendAndTell` for an order: "placed" is said of one that has been filled or waits. Where that takes time
- * to find out it is said at once, and what has become of the order instead as soon as that is known.
+ * `sendAndShowOutcome` for orders. The exchange may cancel an order right after accepting it, so this
+ * waits for its fate before it shows "placed". If that takes longer than `SILENCE_MS`, it shows
+ * "placed" first, and what has become of the order later.
  */
 export async function sendOrder<T>(
   action: Action<T>,
   { placed, onTold, clearForm, news, idIn, ...words }: Words<T>,
 ): Promise<Outcome<T> | null> {
-  const isHere = watchPlace();
-  const outcome = await sendAndTell(action, {
+  const isHere = createStillHereCheck();
+  const outcome = await sendAndShowOutcome(action, {
     ...words,
     async onPlaced({ data, instead }, { say }) {
       const refillForm = clearForm?.();
@@ -41,26 +47,27 @@ export async function sendOrder<T>(
         onTold?.();
       };
       const timer = setTimeout(tellPlaced, SILENCE_MS);
-      // What the records have told is known already.
+      // `instead` means that a look-up has already found out what has become of the order.
       const id = instead ? undefined : idIn(data);
       const fate = (id && (await news?.of(id))) || 'placed';
       clearTimeout(timer);
       news?.end();
-      const ending = instead ?? endingText(fate);
+      const ending = instead ?? orderFateText(fate);
       if (!ending) return void (isTold || tellPlaced());
       if (!isTold && !instead && fate !== 'cancelled') onTold?.();
-      if (ending === endingText('cancelled')) refillForm?.();
+      if (ending === orderFateText('cancelled')) refillForm?.();
       const title = action.find.title();
-      // A stop loss that has become its opposite mustn't be missed.
-      if (ending === endingText('turned')) {
+      // A dialog, because the user mustn't miss that their stop loss now triggers in the other
+      // direction.
+      if (ending === orderFateText('turned')) {
         const confirmText = l10nTranslate('sending_iKnow');
         const show = () => confirm({ title, message: ending, confirmText });
-        return tellInTurn(show, { isHere: isHere() });
+        return queueOutcomeDialog(show, { isHere: isHere() });
       }
       say(ending, 'info');
     },
   }).catch((error) => {
-    // What was looked at before has failed: it hasn't left.
+    // A check before sending has failed, so the order wasn't sent.
     news?.end();
     throw error;
   });

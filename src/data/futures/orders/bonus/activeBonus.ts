@@ -1,33 +1,46 @@
 import { queryOptions } from '@tanstack/react-query';
 import { DAY, parseDateTime } from '@/lib/dates';
-import { decimalOrNull, optional, type Reader, record, sumOrNull, textOrNull } from '@/lib/read';
-import type { GivenBonus } from '@/lib/transfers';
+import {
+  decimalOrNull,
+  looseDecimalOrNull,
+  optional,
+  type Reader,
+  record,
+  textOrNull,
+} from '@/lib/read';
+import type { FuturesBonus } from '@/lib/transfers';
 import {
   dataOrThrow,
   get,
-  isUnanswered,
+  isUndecided,
   responseIsSuccess,
   serverNowMs,
-  soonForgotten,
+  shortCacheTime,
 } from '@/net/http';
 
-/** Money or a coupon that the exchange has given to trade with, under its own names. */
-export interface ActiveBonus extends GivenBonus {
+/**
+ * Bonus or coupon that the exchange has given the user for trading, with the exchange's field
+ * names.
+ */
+export interface ActiveBonus extends FuturesBonus {
   readonly couponId: string | null;
-  /** The coin that it pays in. */
+  /** Coin in which the bonus pays. */
   readonly symbol: string | null;
-  /** The part that it pays, in percent: the first that is given counts. */
+  /**
+   * Percentage that the bonus pays. The first of these three fields that is above 0 counts.
+   * `realMarginRatio` is the percentage that the user pays.
+   */
   readonly bonusRatio: string | null;
   readonly percentage: string | null;
   readonly realMarginRatio: string | null;
   /** In milliseconds. */
   readonly expireAt: number | null;
-  /** JSON texts: the contracts that it pays for, and `{ maxLeverage }`. */
+  /** JSON strings: the contracts that the bonus can pay for, and `{ maxLeverage }`. */
   readonly symbolConfig: string | null;
   readonly leverageConfig: string | null;
 }
 
-/** Sent as a date or as its milliseconds. */
+/** The exchange sends either a date or milliseconds. */
 const readTime: Reader<number | null> = (value) => {
   const sent = textOrNull(value) ?? '';
   return Number(sent) || parseDateTime(sent) || null;
@@ -38,11 +51,11 @@ const readBonus = optional(
     couponId: textOrNull,
     couponType: textOrNull,
     symbol: textOrNull,
-    availableBonus: sumOrNull,
-    availableAmount: sumOrNull,
-    frozenAmount: sumOrNull,
-    amountTotal: sumOrNull,
-    amountUsed: sumOrNull,
+    availableBonus: looseDecimalOrNull,
+    availableAmount: looseDecimalOrNull,
+    frozenAmount: looseDecimalOrNull,
+    amountTotal: looseDecimalOrNull,
+    amountUsed: looseDecimalOrNull,
     bonusRatio: decimalOrNull,
     percentage: decimalOrNull,
     realMarginRatio: decimalOrNull,
@@ -52,10 +65,13 @@ const readBonus = optional(
   }),
 );
 
-/** What is in use; null when there is nothing, which a refusal says too. */
+/**
+ * Fetches the bonus or coupon in use. Null if there is none, in which case the exchange may also
+ * refuse the request.
+ */
 async function ask(path: string, signal: AbortSignal): Promise<ActiveBonus | null> {
   const result = await get(path, { read: readBonus as Reader<ActiveBonus | null>, signal });
-  if (isUnanswered(result)) return dataOrThrow(result);
+  if (isUndecided(result)) return dataOrThrow(result);
   return responseIsSuccess(result) ? result.data : null;
 }
 
@@ -64,24 +80,27 @@ export const hasEnded = ({ expireAt }: ActiveBonus) =>
 
 const ASK_AGAIN_MS = 5000;
 
-/** For `refetchInterval`: when a bonus is over, and then until the exchange has taken it back. */
-export function untilEnd(bonus: ActiveBonus | null | undefined): number | false {
+/**
+ * Returns the `refetchInterval` for a bonus: until it expires, and then every few seconds until the
+ * exchange has removed it. False if it doesn't expire within a day.
+ */
+export function bonusRefetchInterval(bonus: ActiveBonus | null | undefined): number | false {
   if (!bonus?.expireAt) return false;
   const left = bonus.expireAt - serverNowMs();
   return left < DAY && Math.max(left, ASK_AGAIN_MS);
 }
 
-/** The bonus that can pay for a new position. */
+/** Bonus that can pay for a new position. */
 export const activeBonusQuery = queryOptions({
-  ...soonForgotten,
+  ...shortCacheTime,
   queryKey: ['activeBonus'],
   staleTime: 0,
   queryFn: ({ signal }) => ask('/futures/api/api/bonus/get_active_bonus', signal),
 });
 
-/** The coupon that pays a part of the trading fees. */
+/** Coupon that pays a part of the trading fees. */
 export const feeCouponQuery = queryOptions({
-  ...soonForgotten,
+  ...shortCacheTime,
   queryKey: ['feeCoupon'],
   staleTime: 0,
   queryFn: ({ signal }) => ask('/futures/api/api/coupon_deduction/get_active_coupon', signal),

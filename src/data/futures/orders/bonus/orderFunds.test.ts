@@ -4,7 +4,7 @@ import { futuresMoneyOf } from '@/data/futures/account';
 import { Decimal } from '@/lib/decimal';
 import type { ActiveBonus } from './activeBonus';
 import {
-  availableFor,
+  availableToOpen,
   marginSourceOf,
   orderFunds,
   paymentWithBonus,
@@ -36,11 +36,11 @@ const place = {
 const trading = { couponType: 'COUPON_TRADING_BONUS', symbolConfig: '["all"]' };
 
 test.each([
-  ['its share', {}, 110, 9, 21],
-  ['no more than own money carries', { availableAmount: '300' }, 200, 15, 15],
-  ['margin only', { couponType: 'COUPON_TRIAL_FUNDS' }, 110, 10, 20],
-  ['all', { ...trading, availableAmount: '32' }, 32, 30, 0],
-])('a bonus pays %s', (_, changes, most, byBonus, own) => {
+  ['all that is left after its part of the fee', {}, 110, 9, 21],
+  ['only its share of the margin', { availableAmount: '300' }, 200, 15, 15],
+  ['no part of the fee if it is trial funds', { couponType: 'COUPON_TRIAL_FUNDS' }, 110, 10, 20],
+  ['the whole margin if it is a trading bonus', { ...trading, availableAmount: '32' }, 32, 30, 0],
+])('lets a bonus pay %s', (_, changes, most, byBonus, own) => {
   const funds = orderFunds({ ...BONUS, ...changes }, place);
   expect(funds && spendable(funds)?.toNumber()).toBe(most);
   const cost = { margin: new Decimal(30), fee: new Decimal(2), leverage: 20 };
@@ -49,43 +49,46 @@ test.each([
 });
 
 test.each([
-  ['another contract', { symbolConfig: '["E_ETHUSDT"]' }, 20],
-  ['no list', { symbolConfig: '' }, 20],
-  ['a broken list', { symbolConfig: '[' }, 20],
-  ['another coin', { symbol: 'USDC' }, 20],
-  ['more leverage', {}, 51],
-  ['no leverage', { leverageConfig: null }, 20],
-  ['a larger amount', { availableAmount: '31.9' }, 20],
-])('a trading bonus does not pay with %s', (_, changes, leverage) => {
+  ['for a contract that it does not list', { symbolConfig: '["E_ETHUSDT"]' }, 20],
+  ['without a list of contracts', { symbolConfig: '' }, 20],
+  ['with an invalid list of contracts', { symbolConfig: '[' }, 20],
+  ['in another coin', { symbol: 'USDC' }, 20],
+  ['for an order above its maximum leverage', {}, 51],
+  ['without a maximum leverage', { leverageConfig: null }, 20],
+  ['that is smaller than margin and fee', { availableAmount: '31.9' }, 20],
+])('does not use a trading bonus %s', (_, changes, leverage) => {
   const funds = orderFunds({ ...BONUS, ...trading, availableAmount: '32', ...changes }, place);
   const cost = { margin: new Decimal(30), fee: new Decimal(2), leverage };
   expect(funds && paymentWithBonus(funds, cost)).toBeNull();
 });
 
-test('trial funds pay with any leverage', () => {
+test('uses trial funds with any leverage', () => {
   const funds = orderFunds(BONUS, place);
   const cost = { margin: new Decimal(4), fee: new Decimal(0), leverage: 51 };
   expect(funds && paymentWithBonus(funds, cost)?.byBonus.toNumber()).toBe(2);
 });
 
-test.each(['S_BTCUSDT', 'S-BTC-USDT', 's_btc-usdt'])('%s names a contract of its kind', (name) => {
-  const ofKind = (contractType: string) => ({
-    ...place,
-    contract: { ...place.contract, record: { contractType } },
-  });
-  const listed = { ...BONUS, symbolConfig: JSON.stringify([name]) };
-  expect(orderFunds(listed, ofKind('S'))).not.toBeNull();
-  expect(orderFunds(listed, ofKind(''))).toBeNull();
-});
+test.each(['S_BTCUSDT', 'S-BTC-USDT', 's_btc-usdt'])(
+  'recognises the contract type in %s',
+  (name) => {
+    const ofKind = (contractType: string) => ({
+      ...place,
+      contract: { ...place.contract, record: { contractType } },
+    });
+    const listed = { ...BONUS, symbolConfig: JSON.stringify([name]) };
+    expect(orderFunds(listed, ofKind('S'))).not.toBeNull();
+    expect(orderFunds(listed, ofKind(''))).toBeNull();
+  },
+);
 
-test('trial funds that cannot pay here leave everything to own money', () => {
+test('uses only own money if the trial funds cannot pay for the contract', () => {
   const elsewhere = { ...BONUS, symbolConfig: '["E_ETHUSDT"]' };
   expect(orderFunds(elsewhere, place)).toBeNull();
   expect(orderFunds({ ...BONUS, availableAmount: '0' }, place)).toBeNull();
   expect(orderFunds({ ...elsewhere, couponType: 'COUPON_TRIAL_FUNDS' }, place)).not.toBeNull();
 });
 
-test('what a bonus doesn’t say itself, the account says; a trading bonus has only its own', () => {
+test('takes the amount from the account if the bonus does not contain it, except for a trading bonus', () => {
   const silent = { ...BONUS, availableAmount: null };
   const account = { ...place, accountBonus: new Decimal(7) };
   expect(orderFunds(silent, account)?.free.toNumber()).toBe(7);
@@ -100,15 +103,17 @@ test.each([
   [{ availableForOpen: '0', availableAmount: '8' }, '0', '8'],
   [{}, '0', '0'],
   [{ availableForOpen: '-5', principal: '-5' }, '0', '0'],
-])('of %j %s can be opened with, %s where a bonus is barred', (sent, all, own) => {
-  const money = futuresMoneyOf([{ symbol: 'USDT', ...sent } as FuturesAccount], 'USDT');
-  expect([false, true].map((isBarred) => availableFor(null, isBarred, money)?.toString())).toEqual([
-    all,
-    own,
-  ]);
-});
+])(
+  'with the balance %j, lets positions cost %s, or %s if the bonus cannot be used',
+  (sent, all, own) => {
+    const money = futuresMoneyOf([{ symbol: 'USDT', ...sent } as FuturesAccount], 'USDT');
+    expect(
+      [false, true].map((isBarred) => availableToOpen(null, isBarred, money)?.toString()),
+    ).toEqual([all, own]);
+  },
+);
 
-test('an order names its money, and nothing where a bonus was welcome and there is none', () => {
+test('names the money that pays for an order, except when a bonus may pay but there is none', () => {
   const funds = orderFunds(BONUS, place);
   expect([marginSourceOf(funds, true), marginSourceOf(funds, false)]).toEqual([
     'TRIAL_AND_PRINCIPAL',
@@ -121,10 +126,10 @@ test('an order names its money, and nothing where a bonus was welcome and there 
 });
 
 test.each([
-  ['its share beside own money', { availableAmount: '300', bonusRatio: '20' }, 25],
-  ['all of it', trading, 10],
-  ['nothing for another contract', { ...trading, symbolConfig: '["E_ETHUSDT"]' }, 0],
-])('a bonus can give %s', (_, changes, most) => {
+  ['its share in addition to own money', { availableAmount: '300', bonusRatio: '20' }, 25],
+  ['its whole balance if it is a trading bonus', trading, 10],
+  ['nothing to a contract that it does not list', { ...trading, symbolConfig: '["E_ETHUSDT"]' }, 0],
+])('lets a bonus contribute %s', (_, changes, most) => {
   const funds = orderFunds({ ...BONUS, ...changes }, place);
   expect(funds && usableBonus(funds).toNumber()).toBe(most);
 });

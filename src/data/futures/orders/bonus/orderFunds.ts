@@ -2,36 +2,39 @@ import type { FuturesMoney } from '@/data/futures/account';
 import { Decimal, maxDecimal, minDecimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import {
   bonusShare,
-  type Figure,
-  mostWithBonus,
+  maxWithBonus,
+  type NullableDecimal,
   splitWithBonus,
   tradingBonusCovers,
 } from '@/lib/futures';
 import { flag } from '@/lib/read';
-import { freeOfBonus, isTradingBonus } from '@/lib/transfers';
-import { storedChoice } from '@/platform/storage';
+import { availableBonusAmount, isTradingBonus } from '@/lib/transfers';
+import { storedSetting } from '@/platform/storage';
 import type { MarginSource } from '../FuturesOrderRequest';
 import type { ActiveBonus } from './activeBonus';
 
 const ZERO = new Decimal(0);
 const SUPER_TRIAL_FUNDS = 'COUPON_SUPER_TRIAL_FUNDS';
 
-/** Whether new positions take the bonus that the user has; the choice stays until they change it. */
-export const usesBonus = storedChoice('kFuturesUsesBonus', flag, true, { of: 'user' });
+/** Whether the user's bonus pays for new positions. Saved on the device. */
+export const usesBonus = storedSetting('kFuturesUsesBonus', flag, true, { of: 'user' });
 
-/** What can pay for an order where the user has a bonus beside their own money. */
-export interface OrderFunds {
+/** Money that can pay for an order if the user has a bonus. */
+export interface BonusFunds {
   readonly bonus: ActiveBonus;
-  /** Pays all of an order or nothing; other kinds pay their share. */
+  /**
+   * Whether it is a trading bonus, which pays for the whole order or not at all. Other kinds pay
+   * their share.
+   */
   readonly isTrading: boolean;
-  /** Otherwise fees are the user's own affair. */
+  /** Whether the bonus also pays its share of the fees. */
   readonly paysFees: boolean;
-  readonly own: Figure;
+  readonly own: NullableDecimal;
   readonly free: Decimal;
   readonly share: Decimal;
-  /** Whether it may pay for this contract at all. */
+  /** Whether the bonus can pay for this contract. */
   readonly isAllowed: boolean;
-  /** Of a trading bonus; the others pay with any leverage. */
+  /** Only for a trading bonus. The others can be used with any leverage. */
   readonly maxLeverage: number | null;
 }
 
@@ -43,8 +46,11 @@ function parsed(json: string | null): unknown {
   }
 }
 
-/** Trial funds without a list pay for all contracts of their coin, a trading bonus for none. */
-export function paysFor(
+/**
+ * Returns whether the bonus can pay for a contract. Without a list of contracts, trial funds pay
+ * for all contracts of their coin, but a trading bonus for none.
+ */
+export function canBonusPayFor(
   { couponType, symbol: coin, symbolConfig }: ActiveBonus,
   { symbol, quote, record }: Place['contract'],
 ): boolean {
@@ -55,7 +61,7 @@ export function paysFor(
   if (!Array.isArray(contracts)) return false;
   if (contracts.length === 0) return !isTrading;
   const contract = `${record?.contractType || 'E'}_${symbol}`.toUpperCase();
-  // "E_BTCUSDT", and "E-BTC-USDT" as records have it.
+  // The exchange writes "E_BTCUSDT" or "E-BTC-USDT".
   const names = contracts.map((one) =>
     String(one).toUpperCase().replace(/[-_]/, '_').replaceAll('-', ''),
   );
@@ -74,24 +80,27 @@ interface Place {
     readonly quote: string;
     readonly record?: { readonly contractType: string };
   };
-  readonly own: Figure;
-  /** What the account has of bonus money: it counts for a bonus that doesn't say itself what is left. */
-  readonly accountBonus: Figure;
+  readonly own: NullableDecimal;
+  /**
+   * Bonus money in the futures account. Used if the bonus itself doesn't contain the remaining
+   * amount.
+   */
+  readonly accountBonus: NullableDecimal;
 }
 
-function freeOf(bonus: ActiveBonus, accountBonus: Figure): Decimal {
-  const told = toDecimalOrZero(freeOfBonus(bonus));
+function freeOf(bonus: ActiveBonus, accountBonus: NullableDecimal): Decimal {
+  const told = toDecimalOrZero(availableBonusAmount(bonus));
   return isTradingBonus(bonus) || told.gt(0) ? told : maxDecimal(accountBonus ?? ZERO, ZERO);
 }
 
-/** Null where only the user's own money counts. */
+/** Returns null if only the user's own money can pay. */
 export function orderFunds(
   bonus: ActiveBonus | null | undefined,
   { contract, own, accountBonus }: Place,
-): OrderFunds | null {
+): BonusFunds | null {
   if (!bonus) return null;
   const isTrading = isTradingBonus(bonus);
-  const isAllowed = paysFor(bonus, contract);
+  const isAllowed = canBonusPayFor(bonus, contract);
   const free = freeOf(bonus, accountBonus);
   const share = bonusShare({
     trading: isTrading,
@@ -113,32 +122,33 @@ export function orderFunds(
   };
 }
 
-/** What new positions can cost in all. */
-export function spendable({ isTrading, isAllowed, own, free, share }: OrderFunds): Figure {
+/** Returns how much new positions can cost in total. */
+export function spendable({ isTrading, isAllowed, own, free, share }: BonusFunds): NullableDecimal {
   if (isTrading) return isAllowed ? free : own;
-  return mostWithBonus(own, free, share);
+  return maxWithBonus(own, free, share);
 }
 
 /**
- * What new positions can cost in all, also without a bonus. Where one is barred, by its terms or by the user, only
- * the user's own money counts.
+ * Returns how much new positions can cost in total, with or without a bonus. Only the user's own
+ * money counts if the terms of the bonus don't allow it, or if the user doesn't want to use it.
  */
-export function availableFor(
-  funds: OrderFunds | null,
+export function availableToOpen(
+  funds: BonusFunds | null,
   isBonusBarred: boolean,
   money: FuturesMoney,
-): Figure {
+): NullableDecimal {
   const available = isBonusBarred
     ? money('principal', 'availableAmount')
     : funds
       ? spendable(funds)
       : money('availableForOpen', 'availableAmount', 'principal');
-  // Positions can lose more than there is. An order that only ends one needs nothing of it.
+  // After large losses, the balance can be negative. Treat it as 0, as an order that only reduces a
+  // position needs no money.
   return available && maxDecimal(available, ZERO);
 }
 
-/** What the bonus can give at most: beside own money its share, a trading bonus all or nothing. */
-export function usableBonus(funds: OrderFunds): Decimal {
+/** Returns how much the bonus can pay at most. */
+export function usableBonus(funds: BonusFunds): Decimal {
   const { isTrading, isAllowed, own, free } = funds;
   if (isTrading) return isAllowed ? free : ZERO;
   return own ? (spendable(funds)?.minus(own) ?? free) : free;
@@ -146,7 +156,7 @@ export function usableBonus(funds: OrderFunds): Decimal {
 
 export interface OrderCost {
   readonly margin: Decimal;
-  /** At the higher opening rate. */
+  /** Calculated with the higher of the two fee rates for opening a position. */
   readonly fee: Decimal;
   readonly leverage: number;
 }
@@ -156,8 +166,11 @@ export interface Payment {
   readonly own: Decimal;
 }
 
-/** Who pays what of a margin; null where the bonus doesn't allow the contract, leverage or amount. */
-export function paymentWithBonus(funds: OrderFunds, cost: OrderCost): Payment | null {
+/**
+ * Splits the margin between the bonus and the user's own money. Returns null if the bonus can't be
+ * used for this contract, leverage or amount.
+ */
+export function paymentWithBonus(funds: BonusFunds, cost: OrderCost): Payment | null {
   const { isTrading, isAllowed, paysFees, maxLeverage, free, share } = funds;
   const { margin, fee, leverage } = cost;
   if (!isAllowed) return null;
@@ -169,16 +182,16 @@ export function paymentWithBonus(funds: OrderFunds, cost: OrderCost): Payment | 
   return splitWithBonus(margin, paysFees ? fee : ZERO, share, free);
 }
 
-/** Null where a bonus might have paid, and there is none. */
+/** Returns null if a bonus may pay, but there is none. */
 export function marginSourceOf(
-  funds: OrderFunds | null,
+  funds: BonusFunds | null,
   isBonusWelcome: boolean,
 ): MarginSource | null {
   if (!isBonusWelcome) return 'PRINCIPAL_ONLY';
   return funds && (funds.isTrading ? 'TRADING_BONUS' : 'TRIAL_AND_PRINCIPAL');
 }
 
-/** What a coupon takes over of a trading fee. */
+/** Returns the part of a trading fee that the coupon pays. */
 export function feePaidBy(coupon: ActiveBonus, fee: Decimal): Decimal {
   const share = toDecimalOrZero(coupon.bonusRatio).div(100);
   const left = toDecimalOrZero(coupon.amountTotal).minus(toDecimalOrZero(coupon.amountUsed));

@@ -1,38 +1,46 @@
 import type { MarketType } from '@/data/markets';
 import { applyChange, type Change, type Favourite } from './changes';
 
-/** How the exchange keeps the favourites of one market. */
-export interface FavouriteServer {
-  /** Null when they can't be had. */
+/** Requests that load and save the favourites of one market. */
+export interface FavouritesApi {
+  /** Returns null if the list couldn't be loaded. */
   load(): Promise<readonly Favourite[] | null>;
-  /** True when a change is sent as the whole list: then it must be made to the newest one. */
+  /**
+   * Returns whether this change is sent as the whole list. The list must then be reloaded first,
+   * otherwise changes from other devices are overwritten.
+   */
   sendsWholeList(change: Change): boolean;
-  /** Answers whether the exchange has taken the change, which makes the list to `next`. */
+  /**
+   * Sends the change, which turns the list into `next`. Returns whether the exchange accepted it.
+   */
   save(change: Change, next: readonly Favourite[]): Promise<boolean>;
 }
 
 export interface ListState {
-  /** What was known at the last start counts as ready. */
+  /** A list that is cached from the last start counts as `ready`. */
   readonly status: 'loading' | 'ready' | 'failed';
   readonly favourites: readonly Favourite[];
 }
 
 interface Options {
   readonly market: MarketType;
-  readonly server: FavouriteServer;
-  /** As they were at the last start: shown until the exchange has answered. */
+  readonly server: FavouritesApi;
+  /** Cached list from the last start, displayed until the exchange responds. */
   readonly remembered: readonly Favourite[];
   readonly show: (state: ListState) => void;
 }
 
 /**
- * One account's favourites on one market. A change shows at once; the exchange hears of the changes
- * one after the other, and one that it refuses disappears again without touching the others.
+ * Favourites of one account on one market. Changes are displayed immediately, and sent to the
+ * exchange one after the other. A refused change disappears again without affecting the others.
  */
 export class FavouriteList {
   private saved: readonly Favourite[];
   private status: ListState['status'];
-  /** False until the exchange has told its list, and after a request that may have reached it. */
+  /**
+   * Whether `saved` matches the exchange's list. False until the list is loaded, and after a failed
+   * change, which may have been saved nevertheless.
+   */
   private isCertain = false;
   private waiting: readonly Change[] = [];
   private lastTurn: Promise<unknown> = Promise.resolve();
@@ -43,12 +51,12 @@ export class FavouriteList {
     this.show();
   }
 
-  /** Answers whether the list has come. */
+  /** Returns whether the list was loaded. */
   reload(): Promise<boolean> {
     return this.inTurn(() => this.load());
   }
 
-  /** Answers whether the exchange has taken the change. */
+  /** Returns whether the exchange accepted the change. */
   change(change: Change): Promise<boolean> {
     this.waiting = [...this.waiting, change];
     this.show();
@@ -90,7 +98,10 @@ export class FavouriteList {
     show({ status: this.status, favourites });
   }
 
-  /** Loads and changes never overlap, so no answer can be older than what is shown. */
+  /**
+   * Runs loads and changes one after the other, so that no response is older than the displayed
+   * list.
+   */
   private inTurn<T>(action: () => Promise<T>): Promise<T> {
     const turn = this.lastTurn.then(action, action);
     this.lastTurn = turn;

@@ -3,19 +3,25 @@ import type { MarketType } from '@/data/markets';
 export interface Favourite {
   readonly market: MarketType;
   readonly symbol: string;
-  /** The colour group, 1 to 5. */
+  /** Colour group, 1 to 5. */
   readonly group: number;
 }
 
 export const FIRST_GROUP = 1;
 
-/** What a user does to a list. It can be applied to any state of it, so also to what another device left. */
+/**
+ * Change that the user makes to their favourites. It can be applied to any version of the list,
+ * including one that another device has changed.
+ */
 export type Change =
-  /** Without a group, one that another device has given it stays. */
+  /** With `group: null`, a favourite keeps the colour that another device may have given it. */
   | { readonly kind: 'set'; readonly symbol: string; readonly group: number | null }
   | { readonly kind: 'add'; readonly symbols: readonly string[] }
   | { readonly kind: 'remove'; readonly symbol: string }
-  /** The symbols in a new order, some of those `from` which it was made perhaps left out. */
+  /**
+   * New order, in which removed symbols are missing. `from` is the list that the user has
+   * reordered, to distinguish their removals from changes made on other devices.
+   */
   | {
       readonly kind: 'arrange';
       readonly symbols: readonly string[];

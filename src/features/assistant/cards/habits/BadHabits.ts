@@ -17,7 +17,7 @@ const readHabit = record({
   type: orElse(oneOf('NIGHT_TRADING', 'CHASING', 'EARLY_TP', 'HIGH_LEVERAGE'), null),
   display_name: textOrEmpty,
   occurrences: integerOrZero,
-  /** In percent, like all but the average loss, which is in USDT. */
+  /** All rates are percentages; `avg_loss` is in USDT. */
   win_rate: decimalOrNull,
   avg_loss: decimalOrNull,
   loss_rate: decimalOrNull,
@@ -29,10 +29,10 @@ const readHabit = record({
 export type Habit = ReturnType<typeof readHabit>;
 
 export interface BadHabits {
-  /** Null where nothing is said of it. */
+  /** Null if the exchange doesn't send it. */
   readonly has_enough_data: boolean | null;
   readonly message: string;
-  /** In place of a message, where there are too few trades to tell. */
+  /** Sent instead of `message` if the user has made too few trades. */
   readonly insufficient_sample_hint: string;
   readonly habits: readonly Habit[];
 }

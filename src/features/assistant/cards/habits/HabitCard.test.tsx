@@ -6,15 +6,19 @@ import { HabitCard } from './HabitCard';
 const PRAISE = /没有发现明显坏习惯/;
 
 test.each([
-  ['is said', { has_enough_data: false }, /当前交易数据不足/],
-  ['only a hint says', { insufficient_sample_hint: 'Trade on' }, 'Trade on'],
-])('nobody is praised where it %s that there are too few trades', async (_, sent, told) => {
+  ['reports too few trades', { has_enough_data: false }, /当前交易数据不足/],
+  [
+    'only contains a hint about too few trades',
+    { insufficient_sample_hint: 'Trade on' },
+    'Trade on',
+  ],
+])('does not praise users if the response %s', async (_, sent, told) => {
   const { getByText } = await render(<HabitCard content={readBadHabits(sent)} />);
   await expect.element(getByText(told)).toBeVisible();
   await expect.element(getByText(PRAISE)).not.toBeInTheDocument();
 });
 
-test('who has enough trades and no bad habits is praised, whatever hint comes with it', async () => {
+test('praises users with enough trades and no bad habits, even if the exchange also sends a hint', async () => {
   const content = readBadHabits({ has_enough_data: true, insufficient_sample_hint: 'Trade on' });
   const { getByText } = await render(<HabitCard content={content} />);
   await expect.element(getByText(PRAISE)).toBeVisible();

@@ -3,11 +3,11 @@ import type { CardProps } from '../ResultCard';
 import type { BadHabits } from './BadHabits';
 import { HabitEntry } from './HabitEntry';
 
-/** The habits that have cost the user money, or that there are none. */
+/** Shows the trading habits that have cost the user money, or praise if there are none. */
 export function HabitCard({ content }: Pick<CardProps<BadHabits>, 'content'>) {
   const t = useText();
   const { habits, has_enough_data: isKnown, insufficient_sample_hint: hint } = content;
-  // An exchange may leave out that it is, and only give the hint.
+  // The exchange may leave out `has_enough_data` and send only the hint.
   const isTooEarly = habits.length === 0 && !(isKnown ?? !hint);
   const message = content.message || (isTooEarly ? hint || t('ai_aiInsufficientDataHint') : '');
   const isWithout = habits.length === 0 && (isKnown ?? !message);

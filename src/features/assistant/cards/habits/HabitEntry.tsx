@@ -2,7 +2,10 @@ import { formatDecimal } from '@/lib/numbers';
 import { RichText, useText } from '@/texts';
 import type { Habit } from './BadHabits';
 
-/** By the exchange's words for risks; the colours are those of good and bad, not of prices. */
+/**
+ * Keys are the exchange's risk levels. These colours mean good and bad; those of rising and falling
+ * prices can be swapped in the settings.
+ */
 const RISK_COLOURS = {
   red: 'bg-danger',
   yellow: 'bg-warning',
@@ -16,7 +19,7 @@ const DESCRIPTIONS = {
   HIGH_LEVERAGE: 'ai_aiBadHabitHighLeverageDesc',
 };
 
-/** How the figures of a description stand out, by their names in the text. */
+/** Text colours of the figures in a description, by the names of their placeholders. */
 const LOOKS = {
   count: '',
   winRate: 'text-success',
@@ -36,7 +39,6 @@ const figuresOf = (habit: Habit): Readonly<Record<keyof typeof LOOKS, string>> =
   missedGainPct: figure(habit.missed_gain_pct, '%'),
 });
 
-/** One habit: what it is, what it has cost, and what helps. */
 export function HabitEntry({ habit }: { habit: Habit }) {
   const t = useText();
   const { type, display_name: name, risk_level: risk, suggestion } = habit;

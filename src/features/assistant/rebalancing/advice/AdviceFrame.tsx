@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import type { Figure } from '@/lib/futures';
+import type { NullableDecimal } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import type { AdvisedPosition, Step } from '../RebalancingPlan';
 
-/** For the cards that say why a step is advised. */
+/** Props of the components that explain why a step is advised. */
 export interface AdviceProps {
   readonly position: AdvisedPosition;
   readonly step: Step;
@@ -22,7 +22,7 @@ interface AdviceFrameProps {
   readonly children: ReactNode;
 }
 
-/** The reason for a step, and what it changes. */
+/** Shows the reason for a step, and the figures that it changes. */
 export const AdviceFrame = ({ title, rows, children }: AdviceFrameProps) => (
   <section className="space-y-2">
     <h4 className="flex items-center gap-1.5 font-semibold text-14">
@@ -33,7 +33,7 @@ export const AdviceFrame = ({ title, rows, children }: AdviceFrameProps) => (
       {children}
       <div className="border-t pt-1">
         {rows.map(({ label, value, colour }) => (
-          <LabelFigure key={label} label={label} value={value} valueClassName={colour} />
+          <LabelledValue key={label} label={label} value={value} valueClassName={colour} />
         ))}
       </div>
     </div>
@@ -42,11 +42,12 @@ export const AdviceFrame = ({ title, rows, children }: AdviceFrameProps) => (
 
 const PLACES = 2;
 
-/** Rounded, as in the sheet that carries a step out. */
-export const amountText = (value: Figure) =>
+/** Rounds the amount in the same way as `RebalancingSheet`. */
+export const amountText = (value: NullableDecimal) =>
   value ? formatDecimal(value, PLACES, { mode: 'round' }) : '--';
 
-export const ratioText = (value: Figure) =>
+export const ratioText = (value: NullableDecimal) =>
   value ? formatDecimal(value, PLACES, { mode: 'round', trimZeros: true }) : '--';
 
-export const percentText = (percent: Figure) => (percent ? `${ratioText(percent)}%` : '--');
+export const percentText = (percent: NullableDecimal) =>
+  percent ? `${ratioText(percent)}%` : '--';

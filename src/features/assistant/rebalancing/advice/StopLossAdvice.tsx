@@ -1,7 +1,7 @@
 import { useSymbol } from '@/data/markets';
 import { whenKnown } from '@/lib/futures';
 import { RichText, useText } from '@/texts';
-import { advisedPriceText } from '../../advisedContract';
+import { advisedPriceText } from '../../toAdvisedContract';
 import { AdviceFrame, type AdviceProps, percentText } from './AdviceFrame';
 
 export function StopLossAdvice({ position, step }: AdviceProps) {

@@ -1,14 +1,19 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { isHolderLocked } from '@/lib/cards';
-import { usualDialCode } from '@/views/countries';
+import { defaultDialCodeQuery } from '@/views/countries';
 import { GENDERS, ID_TYPES } from '../../holderChoices';
 import type { CardTypeDetail, HolderFields } from '../CardTypeDetail';
-import { firstFields, isUnknown, knownFields, knowsHolder } from '../holderForm';
+import {
+  hasNoHolderData,
+  holderFieldsOf,
+  initialHolderFields,
+  isHolderCreated,
+} from '../holderForm';
 import { occupationsQuery } from '../queries';
-import { forgetHolder, keepHolder, keptHolder } from './keptHolder';
+import { deleteHolderDraft, holderDraft, saveHolderDraft } from './holderDraft';
 
-/** The papers of which there is a photo, by the names of their fields. */
+/** Fields with the id of an uploaded photo. */
 export type PhotoField = 'idFrontId' | 'idBackId' | 'idHoldId';
 
 const whatIsThere = (fields: HolderFields | null): Partial<HolderFields> =>
@@ -23,48 +28,54 @@ const photosOf = ({
   idHoldIdUrl,
 }: HolderFields) => ({ idFrontId, idFrontIdUrl, idBackId, idBackIdUrl, idHoldId, idHoldIdUrl });
 
-/** A choice that isn't offered any more is none; without the list nobody can tell. */
+/**
+ * Returns "" if the choice is no longer offered. Without a list of choices it can't be checked, and
+ * stays.
+ */
 const ifOffered = (code: string, choices: readonly { code: string }[] = []) =>
   choices.length === 0 || choices.some((one) => one.code === code) ? code : '';
 
 interface HolderFormOptions {
-  /** Texts to begin with. */
+  /** Initial values. */
   readonly opened?: Partial<HolderFields> | undefined;
-  /** It asks for less, and takes every text. */
+  /** For the single-page form, which requires fewer fields and restricts no texts. */
   readonly isShort?: boolean;
-  /** As the shop has sold it: what is told of one type may leave its model out. */
+  /**
+   * Whether the shop sells this type as a personal card. The details of the type may not contain
+   * that.
+   */
   readonly isPersonal?: boolean;
 }
 
 /**
- * Who gets the card: what the exchange knows, and what the user writes. The phone keeps that until the
- * exchange knows something; for the page without steps it lives as long as the page.
+ * State of the holder's form: data from the exchange, and what the user types. Typed data is stored
+ * on the device until the exchange has some. The single-page form stores nothing.
  */
 export function useHolderForm(
   type: CardTypeDetail,
   { opened, isShort = false, isPersonal = false }: HolderFormOptions = {},
 ) {
-  const isNew = isUnknown(type);
+  const isNew = hasNoHolderData(type);
   const [written, setWritten] = useState(() => ({
-    ...firstFields(type),
-    ...(isShort ? opened : isNew && keptHolder(type.id)),
+    ...initialHolderFields(type),
+    ...(isShort ? opened : isNew && holderDraft(type.id)),
   }));
   const [photos, setPhotos] = useState<Partial<Record<PhotoField, File>>>({});
-  const { data: dialCode } = useQuery(usualDialCode);
+  const { data: dialCode } = useQuery(defaultDialCodeQuery);
   const { data: occupations } = useQuery({ ...occupationsQuery, enabled: isPersonal });
 
   const isKept = isNew && !isShort;
   useEffect(() => {
-    if (isKept) keepHolder(type.id, written);
+    if (isKept) saveHolderDraft(type.id, written);
   }, [isKept, type.id, written]);
   useEffect(() => {
-    if (!isNew && !isShort) forgetHolder(type.id);
+    if (!isNew && !isShort) deleteHolderDraft(type.id);
   }, [isNew, isShort, type.id]);
 
   const change = (part: Partial<HolderFields>) => setWritten((now) => ({ ...now, ...part }));
   const offered = type.areaCodeList.find(({ code }) => code === dialCode)?.code ?? '';
-  const isFixed = knowsHolder(type) && isHolderLocked(type.holderCardVo?.status);
-  const fixed = isFixed ? whatIsThere(knownFields(type)) : {};
+  const isFixed = isHolderCreated(type) && isHolderLocked(type.holderCardVo?.status);
+  const fixed = isFixed ? whatIsThere(holderFieldsOf(type)) : {};
   const own: HolderFields = {
     ...written,
     areaCode: written.areaCode || offered,
@@ -76,20 +87,20 @@ export function useHolderForm(
   const fields: HolderFields = {
     ...own,
     ...fixed,
-    // Photos can be replaced all the same.
+    // Photos can be replaced even when the other fields are locked.
     ...photosOf(written),
   };
   return {
     type,
     fields,
-    /** By the user, also where the exchange knows the holder otherwise by now. */
+    /** What the user has typed, even if the exchange has stored something else in the meantime. */
     written: { ...written, areaCode: own.areaCode },
     change,
-    /** The exchange knows it, and takes nothing else any more. */
+    /** Returns whether the exchange has stored this value and accepts no changes any more. */
     isLocked: (name: keyof HolderFields) => name in fixed,
     isShort,
     isPersonal,
-    /** Taken on this page: they are shown from the phone itself. */
+    /** Photos taken on this page. They are displayed from the device. */
     photos,
     keepPhoto(name: PhotoField, photo: File, { fileId, url }: { fileId: string; url: string }) {
       setPhotos((others) => ({ ...others, [name]: photo }));

@@ -1,27 +1,27 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { CARD_API } from '@/data/cards';
-import { isUnopposedOrTell } from '@/data/sending';
+import { showObjection } from '@/data/sending';
 import { HOLDER_STATUS } from '@/lib/cards';
 import { optional } from '@/lib/read';
-import { askLatest } from '@/net/http';
+import { fetchLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { useLatest } from '@/ui-kit/hooks/useLatest';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { sendAndTell } from '@/views/sending';
+import { sendAndShowOutcome } from '@/views/sending';
 import { showResult } from '../../showResult';
-import { findSavedHolder } from '../application.lookUp';
+import { cardHolderLookUp } from '../application.lookUp';
 import { type CardTypeDetail, readCardHolderInfo } from '../CardTypeDetail';
-import { differencesOf, holderBody } from '../holderForm';
+import { findHolderDifferences, holderBody } from '../holderForm';
 import { cardTypeQuery, occupationsQuery } from '../queries';
-import { forgetHolder } from './keptHolder';
-import { otherHolder } from './otherHolder';
+import { describeHolderMismatch } from './describeHolderMismatch';
+import { deleteHolderDraft } from './holderDraft';
 import type { HolderForm } from './useHolderForm';
 
 /**
- * Says how the review of a holder stands, and who that is if it isn't who was written. Answers whether the
- * user goes on to the payment.
+ * Shows the result of the holder's review, and which data the exchange has stored if it isn't what
+ * the user has typed. Returns whether the user continues to the payment.
  */
 async function tellReview(
   client: QueryClient,
@@ -29,7 +29,7 @@ async function tellReview(
   form: Pick<HolderForm, 'written' | 'isPersonal'>,
 ): Promise<boolean> {
   const { holderCardVo, cardBin } = type;
-  const other = otherHolder(type, form, client.getQueryData(occupationsQuery.queryKey));
+  const other = describeHolderMismatch(type, form, client.getQueryData(occupationsQuery.queryKey));
   const savedBefore = other && `${l10nTranslate('cards_holderSavedBefore')}\n\n${other}`;
   switch (holderCardVo?.status) {
     case HOLDER_STATUS.approved:
@@ -56,7 +56,7 @@ async function tellReview(
   return false;
 }
 
-/** The key of what somebody reads in passing who has left the form. */
+/** Text key of the short message for users who have left the form. */
 function reviewTitle(type: CardTypeDetail): string {
   if (isRefused(type)) return 'assets_createHolderFailed';
   const isApproved = type.holderCardVo?.status === HOLDER_STATUS.approved;
@@ -66,7 +66,10 @@ function reviewTitle(type: CardTypeDetail): string {
 const isRefused = ({ holderCardVo }: CardTypeDetail) =>
   holderCardVo?.status === HOLDER_STATUS.rejected;
 
-/** Sends in who gets the card, and calls `onApproved` when that has passed. */
+/**
+ * Returns a function that submits the holder's data. Calls `onApproved` if the holder is approved
+ * and the user continues to the payment.
+ */
 export function useSaveHolder(form: HolderForm, onApproved: () => void) {
   const { type, fields, written, isPersonal } = form;
   const client = useQueryClient();
@@ -74,43 +77,46 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
   const { run } = useBusy();
   const orderOf = ({ holderCardVo }: CardTypeDetail) => holderCardVo?.merchantOrderNo ?? '';
 
-  /** Who has gone a step back meanwhile can write on. */
+  /** While the request is in flight, the user can go back a step and change the data. */
   const latest = useLatest(form);
 
   async function save(known = type, isTap = true): Promise<void> {
-    const isHere = watchPlace();
+    const isHere = createStillHereCheck();
     let saved: CardTypeDetail | null = null;
-    /** An earlier answer may have been lost: the holder who is there already isn't made once more. */
+    /**
+     * The response to an earlier request may have been lost. If the exchange has stored the holder
+     * since, don't submit them again.
+     */
     async function findObjection() {
-      const present = await askLatest(client, query).catch(() => null);
+      const present = await fetchLatest(client, query).catch(() => null);
       if (!present) return l10nTranslate('assets_retryError');
       if (orderOf(present) === orderOf(known)) return null;
       saved = present;
       return '';
     }
     let reviewed: Promise<CardTypeDetail | null> | undefined;
-    const outcome = await sendAndTell(
+    const outcome = await sendAndShowOutcome(
       {
         key: 'cardHolder',
         path: `${CARD_API}/saveHolderInfo`,
         body: holderBody(known, fields, isPersonal),
         read: optional(readCardHolderInfo),
-        find: findSavedHolder({ type: type.id, lastOrder: orderOf(known) }),
-        mayLeave: () => isUnopposedOrTell(findObjection()),
-        decides: true,
+        find: cardHolderLookUp({ type: type.id, lastOrder: orderOf(known) }),
+        checkBeforeSending: () => showObjection(findObjection()),
+        hasSlowCheck: true,
         isTap,
       },
       {
         async onPlaced({ data }, { sayByName }) {
-          // Also for who has left the form.
-          forgetHolder(type.id);
+          // The form deletes this too, but the user may have closed it.
+          deleteHolderDraft(type.id);
           const now = data && { ...type, holderCardVo: data };
           if (now) client.setQueryData(query.queryKey, now);
           reviewed = now
             ? Promise.resolve(now)
             : client.fetchQuery({ ...query, staleTime: 0 }).catch(() => null);
           const holder = await reviewed;
-          // Who is still there is told below, with how the review stands.
+          // Users who are still on the page see the result of the review below.
           if (!isHere())
             sayByName(l10nTranslate(holder ? reviewTitle(holder) : 'sending_done'), 'info');
         },
@@ -121,11 +127,12 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
       saved = (await reviewed) ?? null;
       if (!saved && isHere()) showToast(l10nTranslate('assets_retryError'));
     }
-    // Of one who was refused, what is written now has yet to be sent.
+    // The exchange has rejected the data of an earlier request, but the user has corrected it
+    // since. Submit the corrected data.
     else if (
       saved &&
       isRefused(saved) &&
-      differencesOf(saved, written, isPersonal).length > 0 &&
+      findHolderDifferences(saved, written, isPersonal).length > 0 &&
       isHere()
     ) {
       return save(saved, false);

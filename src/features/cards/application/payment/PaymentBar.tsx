@@ -1,24 +1,24 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { isFreeOrTell } from '@/data/sending';
+import { canSendOrNotify } from '@/data/sending';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
-import { moveCoin } from '@/views/assets';
+import { openDepositOrWithdrawal } from '@/views/assets';
 import { usdt } from '../../usdt';
 import type { FirstTopUp } from './useFirstTopUp';
-import { APPLICATION } from './useOpening';
+import { APPLICATION_KEY } from './usePayForCard';
 
 interface PaymentBarProps {
   readonly topUp: FirstTopUp;
   readonly isBusy: boolean;
-  /** Undefined while the form isn't complete. */
+  /** Undefined while the form is incomplete. */
   readonly onPay: (() => void) | undefined;
   readonly onBack?: () => void;
 }
 
-/** What the account has, and the button that takes from it what stands on it. */
+/** Balance of the account, and the button that pays the total. */
 export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
   const t = useText();
   const { balance, costs } = topUp;
@@ -26,7 +26,7 @@ export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
   return (
     <div className="space-y-3">
       {balance && total && costs?.total.gt(balance) && <Shortfall amount={total} />}
-      <LabelFigure
+      <LabelledValue
         label={t('assets_rechargeAccountBalance')}
         value={balance && `${formatDecimal(balance, 6, { trimZeros: true })} USDT`}
       />
@@ -42,16 +42,17 @@ export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
         <Button
           label={total ? t('cards_pay', { amount: total }) : t('assets_payment')}
           loading={isBusy}
-          // Who has gone a step back from a late answer, and on again, hears what it waits for.
-          hearsTaps={isBusy}
-          onClick={isBusy ? () => isFreeOrTell(APPLICATION) : onPay}
+          // The user can leave this step while the response is late, and come back. A tap then
+          // shows which payment is still being checked.
+          reportsTaps={isBusy}
+          onClick={isBusy ? () => canSendOrNotify(APPLICATION_KEY) : onPay}
         />
       </div>
     </div>
   );
 }
 
-/** The account has less than it costs: more can be deposited. */
+/** Tells the user that the balance is too low, and offers to deposit more. */
 function Shortfall({ amount }: { readonly amount: string }) {
   const t = useText();
   const client = useQueryClient();
@@ -60,7 +61,9 @@ function Shortfall({ amount }: { readonly amount: string }) {
     <p className="text-12 text-warning">
       <LinkText
         text={t('cards_depositFirst', { deposit, amount })}
-        links={[{ text: deposit, onClick: () => void moveCoin(client, 'deposit', 'USDT') }]}
+        links={[
+          { text: deposit, onClick: () => void openDepositOrWithdrawal(client, 'deposit', 'USDT') },
+        ]}
       />
     </p>
   );

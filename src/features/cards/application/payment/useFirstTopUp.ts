@@ -4,7 +4,7 @@ import { cardCosts, checkCardCosts } from '@/lib/cards';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import type { CardTypeDetail } from '../CardTypeDetail';
 
-/** Null as long as one of them isn't known: nothing is paid by guesswork. */
+/** Returns null if any of these values is missing. The user can't pay without knowing the costs. */
 function termsOf(type: CardTypeDetail) {
   const feeRate = tryParseDecimal(type.feeRate);
   const price = tryParseDecimal(type.openCardAmount);
@@ -13,7 +13,10 @@ function termsOf(type: CardTypeDetail) {
   return feeRate && price && least && most ? { feeRate, price, least, most } : null;
 }
 
-/** What is put onto a new card, and what that comes to. Without an amount it is the price alone. */
+/**
+ * State of the first top-up of a new card. If no amount is typed, `costs` contains only the price
+ * of the card.
+ */
 export function useFirstTopUp(type: CardTypeDetail) {
   const [amount, setAmount] = useState('');
   const balance = tryParseDecimal(useCoinBalance('USDT')?.normalBalance);
@@ -29,7 +32,7 @@ export function useFirstTopUp(type: CardTypeDetail) {
     terms,
     costs,
     problem,
-    /** Null while something is missing, unknown or wrong. */
+    /** Costs to pay, or null while something is missing or invalid. */
     payable: balance && !problem ? costs : null,
   };
 }

@@ -3,7 +3,7 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { SearchField } from '@/ui-kit/SearchField/SearchField';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 
-/** A shop or service by the first letter of its name. */
+/** First letter of a merchant's name, in place of a logo. */
 export const MerchantBadge = ({ name }: { readonly name: string }) => (
   <span
     role="img"
@@ -14,7 +14,7 @@ export const MerchantBadge = ({ name }: { readonly name: string }) => (
   </span>
 );
 
-/** All that take a card, to be searched. */
+/** All merchants that accept a card, with a search field. */
 export function MerchantList({ names }: { readonly names: readonly string[] }) {
   const [query, setQuery] = useState('');
   const found = names.filter((name) => name.toLowerCase().includes(query.toLowerCase()));

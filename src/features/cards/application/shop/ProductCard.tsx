@@ -1,16 +1,16 @@
-import { type CardType, isPersonal } from '@/data/cards';
+import { type CardType, isPersonalCardType } from '@/data/cards';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { EndArrow } from '@/ui-kit/Icon';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { CardNetworkLogo } from '../../CardNetworkLogo';
 import { feeRateText } from '../../feeRateText';
-import { NetworkLogo } from '../../NetworkLogo';
 import { MerchantBadge, MerchantList } from './Merchants';
 
-/** What a card costs and where it is taken, before anybody applies for it. */
+/** Card type in the shop, with its price and the merchants that accept it. */
 export function ProductCard({ type }: { readonly type: CardType }) {
   const t = useText();
   const { cardBin, cardNumber, openCardAmount, feeRate, openFirstRecharge } = type;
@@ -20,22 +20,22 @@ export function ProductCard({ type }: { readonly type: CardType }) {
       <header className="space-y-1">
         <div className="flex items-center justify-between">
           <span className="font-extrabold text-14 tracking-wide">TEMBIX</span>
-          <NetworkLogo organization={type.organization} height={20} />
+          <CardNetworkLogo organization={type.organization} height={20} />
         </div>
         <h2 className="flex flex-wrap gap-x-2 font-semibold text-20">
           {type.cardName}
-          <span className="text-accent">{isPersonal(type) ? 'Pro' : 'Basic'}</span>
+          <span className="text-accent">{isPersonalCardType(type) ? 'Pro' : 'Basic'}</span>
         </h2>
       </header>
-      <LabelFigure label={t('assets_shopBinList')} value={cardBin} />
+      <LabelledValue label={t('assets_shopBinList')} value={cardBin} />
       <SupportedMerchants names={type.supportSceneList} />
-      <LabelFigure label={t('assets_shopCardNo')} value={cardNumber} />
-      <LabelFigure
+      <LabelledValue label={t('assets_shopCardNo')} value={cardNumber} />
+      <LabelledValue
         label={t('assets_shopPrice')}
         value={openCardAmount && `$${formatDecimal(openCardAmount, 2)}`}
       />
-      <LabelFigure label={t('assets_shopRechargeFee')} value={feeRate && feeRateText(feeRate)} />
-      <LabelFigure
+      <LabelledValue label={t('assets_shopRechargeFee')} value={feeRate && feeRateText(feeRate)} />
+      <LabelledValue
         label={t('assets_shopFirstRecharge')}
         value={t(needsTopUp ? 'assets_shopFirstRechargeNeed' : 'assets_shopFirstRechargeNoNeed')}
       />
@@ -64,7 +64,7 @@ function SupportedMerchants({ names }: { readonly names: readonly string[] }) {
           <EndArrow size={14} />
         </PressableSurface>
       </div>
-      {/* As many as one line holds. */}
+      {/* Shows only as many as fit on one line. */}
       <div className="flex h-9 flex-wrap gap-2 overflow-hidden">
         {names.map((name) => (
           <MerchantBadge key={name} name={name} />

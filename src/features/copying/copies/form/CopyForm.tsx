@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { type CopySettings, copyKey, copySettings } from '@/data/copying/copies';
+import { type CopySettings, copyActionKey, copySettingsQuery } from '@/data/copying/copies';
 import type { LeaderProfile } from '@/data/copying/leaders';
-import { isUnopposedOrTell, useIsSending } from '@/data/sending';
+import { showObjection, useIsSending } from '@/data/sending';
 import { formatDecimal } from '@/lib/numbers';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
@@ -10,19 +10,19 @@ import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { leaveForCopies, showCopyingPart } from '../../copyingPart';
+import { returnToCopies, showCopyTradingTab } from '../../copyTradingTab';
 import { LeaderProfileCard } from '../../leaders/LeaderProfileCard';
 import { CopyNotice } from '../CopyNotice';
 import { EndButton } from '../EndButton';
 import { useCopyActions } from '../useCopyActions';
-import { NewAmount, PresentAmount } from './AmountPart';
+import { CurrentCopyAmount, NewCopyAmount } from './CopyAmount';
 import { type CopyDraft, copyTerms } from './copyTerms';
-import { FurtherTerms } from './FurtherTerms';
-import { findObjection } from './findObjection';
+import { findConflictingChange } from './findConflictingChange';
+import { MoreCopySettings } from './MoreCopySettings';
 import { SpotAvailable } from './SpotAvailable';
 import { showAgreement } from './showAgreement';
 import { useAgreement } from './useAgreement';
@@ -35,7 +35,7 @@ interface CopyFormProps {
   readonly settings: CopySettings | null;
 }
 
-/** On which terms a lead trader is copied. */
+/** Form to start copying a lead trader, or to change an existing copy. */
 export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
   const t = useText();
   const { close } = usePage<'/futuresCopierEditCopyScreen'>();
@@ -49,21 +49,23 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
 
   async function confirm() {
     if (settings) {
-      const mayLeave = () => isUnopposedOrTell(findObjection(client, uid, settings, symbols));
-      if (!(await changeTerms(terms, symbols, mayLeave))) return;
-      // The next update may follow before the exchange has said so.
-      client.setQueryData(copySettings(uid).queryKey, (now) => now && { ...now, ...terms });
+      const checkBeforeSending = () =>
+        showObjection(findConflictingChange(client, uid, settings, symbols));
+      if (!(await changeTerms(terms, symbols, checkBeforeSending))) return;
+      // Cache the new terms, so that the form doesn't show the old ones if it is opened again
+      // before they are reloaded.
+      client.setQueryData(copySettingsQuery(uid).queryKey, (now) => now && { ...now, ...terms });
       return close();
     }
     if (problem) return showToast(problem);
     if (!agreement.isAgreed) return showToast(t('trade_pleaseAgreeUserAgreement'));
-    const isHere = watchPlace();
-    const mayLeave = () => isUnopposedOrTell(agreement.findObjection());
-    if (!(await start(terms, symbols, mayLeave))) return;
-    // Who has gone on to something else finds that as it was.
+    const isHere = createStillHereCheck();
+    const checkBeforeSending = () => showObjection(agreement.findObjection());
+    if (!(await start(terms, symbols, checkBeforeSending))) return;
+    // If the user is on another page by now, they stay there.
     if (!isHere()) return close(true);
-    showCopyingPart('mine');
-    leaveForCopies();
+    showCopyTradingTab('mine');
+    returnToCopies();
   }
 
   return (
@@ -86,7 +88,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
           )}
           <Button
             label={t(settings ? 'trade_update' : 'trade_followNow')}
-            loading={useIsSending(copyKey(uid))}
+            loading={useIsSending(copyActionKey(uid))}
             onClick={confirm}
           />
         </>
@@ -102,9 +104,9 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
         <TipsBar>{t('trade_copyWarning')}</TipsBar>
         <section className="space-y-3">
           {settings ? (
-            <PresentAmount uid={uid} settings={settings} />
+            <CurrentCopyAmount uid={uid} settings={settings} />
           ) : (
-            <NewAmount
+            <NewCopyAmount
               amount={draft.amount}
               problem={problem}
               onChange={(amount) => setDraft({ ...draft, amount })}
@@ -112,7 +114,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
           )}
           <SpotAvailable />
         </section>
-        <FurtherTerms
+        <MoreCopySettings
           symbols={symbols}
           terms={terms}
           onChange={(change) => setDraft((now) => ({ ...now, ...change }))}

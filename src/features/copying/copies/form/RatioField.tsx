@@ -1,4 +1,4 @@
-import { MOST_TARGET_RATIO } from '@/lib/copying';
+import { MAX_TARGET_RATIO } from '@/lib/copying';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
@@ -6,14 +6,14 @@ import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider'
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 
 interface RatioFieldProps {
-  /** The key of its name; its explanation has the same with "Tips". */
+  /** Text key of the label. With "Tips" appended, it is the key of the explanation. */
   readonly label: 'trade_tpRatio' | 'trade_slRatio';
-  /** Whole percent, empty for none. */
+  /** In whole percent; empty if not set. */
   readonly value: string;
   readonly onChange: (value: string) => void;
 }
 
-/** At which return a copied position is closed. */
+/** Take profit or stop loss: the return at which copied positions are closed automatically. */
 export function RatioField({ label, value, onChange }: RatioFieldProps) {
   const t = useText();
   const title = t(label);
@@ -28,10 +28,10 @@ export function RatioField({ label, value, onChange }: RatioFieldProps) {
       <AmountField
         size="medium"
         aria-label={title}
-        placeholder={t('trade_enterZero2Max', { max: MOST_TARGET_RATIO })}
+        placeholder={t('trade_enterZero2Max', { max: MAX_TARGET_RATIO })}
         value={value}
         onChange={(typed) =>
-          onChange(Number(typed) > MOST_TARGET_RATIO ? `${MOST_TARGET_RATIO}` : typed)
+          onChange(Number(typed) > MAX_TARGET_RATIO ? `${MAX_TARGET_RATIO}` : typed)
         }
         decimals={0}
         unit="%"
@@ -39,7 +39,7 @@ export function RatioField({ label, value, onChange }: RatioFieldProps) {
       <PercentStepSlider
         label={title}
         value={ratio}
-        max={MOST_TARGET_RATIO}
+        max={MAX_TARGET_RATIO}
         onChange={(chosen) => onChange(chosen === 0 ? '' : String(chosen))}
       />
     </div>

@@ -6,18 +6,18 @@ import { formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 
 const COIN = 'USDT';
 
-/** What the spot account can put into a copy, and the way to bring more there. */
+/** USDT available in the spot account, with a button to transfer more. */
 export function SpotAvailable() {
   const t = useText();
   useLiveBalances('spot');
   const available = useCoinBalance(COIN)?.normalBalance;
   const places = useCoin(COIN)?.showPrecision ?? COPY_AMOUNT_DECIMALS;
   return (
-    <LabelFigure
+    <LabelledValue
       label={t('trade_spotAccountCanUse')}
       value={available === undefined ? '--' : `${formatDecimal(available, places)} ${COIN}`}
       trailing={

@@ -1,13 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { type AmountChange, copyDetails, copyKey } from '@/data/copying/copies';
+import { type AmountChange, copyActionKey, copyDetailsQuery } from '@/data/copying/copies';
 import { useIsSending } from '@/data/sending';
 import { COPY_AMOUNT_DECIMALS } from '@/lib/copying';
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate, useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
@@ -16,14 +16,14 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { useCopyActions } from '../useCopyActions';
 import { SpotAvailable } from './SpotAvailable';
-import { useLacksSpot } from './useLacksSpot';
+import { useLacksSpotBalance } from './useLacksSpotBalance';
 
 const WORDS = {
   add: { hint: 'trade_enterAddCopyAmount', confirm: 'trade_addConfirm' },
   reduce: { hint: 'trade_enterReduceCopyAmount', confirm: 'trade_reduceConfirm' },
 } as const;
 
-/** Puts money into a copy, or takes it back. */
+/** Opens a sheet to add money to a copy, or to take money out. */
 export const adjustAmount = (uid: string) =>
   openSheet<void>({
     title: l10nTranslate('trade_adjustCopyAmount'),
@@ -40,14 +40,14 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
   const [change, setChange] = useState<AmountChange>('add');
   const [amounts, setAmounts] = useState({ add: '', reduce: '' });
   const { moveMoney } = useCopyActions(uid);
-  const isSending = useIsSending(copyKey(uid));
-  const details = useQuery(copyDetails(uid));
-  // Where its positions can't be had, the exchange decides.
+  const isSending = useIsSending(copyActionKey(uid));
+  const details = useQuery(copyDetailsQuery(uid));
+  // Money can't be taken out while positions are open. If they fail to load, the exchange decides.
   const isHeld =
     change === 'reduce' && !details.isLoadingError && details.data?.positions.length !== 0;
   const amount = amounts[change];
   const isReady = !isHeld && (tryParseDecimal(amount)?.gt(0) ?? false);
-  const lacksSpot = useLacksSpot(amount);
+  const lacksSpot = useLacksSpotBalance(amount);
   const send = async () => {
     if (change === 'add' && lacksSpot) return showToast(t('trade_insufficientBalance1'));
     if (await moveMoney(change, amount)) onDone();
@@ -83,7 +83,7 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
             positions.length > 0 ? (
               <TipsBar>{t('trade_reduceHadPositionTips')}</TipsBar>
             ) : (
-              <LabelFigure
+              <LabelledValue
                 label={t('trade_canReduceAmount')}
                 value={
                   settings?.subAccountBalance &&

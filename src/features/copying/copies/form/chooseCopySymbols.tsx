@@ -6,11 +6,11 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { SymbolChoice } from '../../SymbolChoice';
 
-/** As the exchange takes it: "ALL" stands for every contract. */
+/** Selected contracts as the exchange expects them. A single "ALL" means all of them. */
 export interface ChosenPairs {
   readonly followPairs: readonly string[];
   readonly cancelPairs: readonly string[];
-  /** The copy keeps to what the lead trader leads, also later. */
+  /** Whether the copy always uses the lead trader's contracts, including those added later. */
   readonly autoFollowNewPairs: boolean;
 }
 
@@ -33,7 +33,9 @@ interface SymbolSheetProps {
   readonly followsLeader: boolean;
 }
 
-/** Which of a lead trader's contracts are copied; undefined when the user turns away. */
+/**
+ * Asks the user which of the lead trader's contracts to copy. Resolves to undefined if they cancel.
+ */
 export const chooseCopySymbols = (given: SymbolSheetProps): Promise<ChosenPairs | undefined> =>
   openSheet<ChosenPairs | undefined>({
     title: l10nTranslate('trade_chooseCopySymbols'),

@@ -14,7 +14,7 @@ const settings: CopySettings = {
   subAccountBalance: '1234.50000199',
 };
 
-test('a new copy takes exactly what was typed, and all that the trader leads', () => {
+test('starts a copy with the typed amount and all contracts of the lead trader', () => {
   const terms = copyTerms({ profile, symbols, settings: null, draft: { amount: '1234.5' } });
   expect(terms).toEqual({
     leaderUid: '7',
@@ -27,7 +27,7 @@ test('a new copy takes exactly what was typed, and all that the trader leads', (
   });
 });
 
-test('an update sends what the exchange told, but for what the user has changed', () => {
+test('sends the present settings in an update, except for those that the user has changed', () => {
   const input = { profile, symbols, settings, draft: { amount: '' } };
   expect(copyTerms(input)).toMatchObject({
     followAmount: '1234.500001',
@@ -49,9 +49,9 @@ test('an update sends what the exchange told, but for what the user has changed'
 });
 
 test.each([
-  ['all of them', symbols, false],
-  ['the trader’s own choice', ['BTCUSDT'], true],
-])('%s are sent as "ALL"', (_, selected, followsLeader) => {
+  ['all contracts', symbols, false],
+  ['the contracts that the lead trader chooses', ['BTCUSDT'], true],
+])('sends "ALL" for %s', (_, selected, followsLeader) => {
   expect(chosenPairs(symbols, selected, followsLeader)).toEqual({
     followPairs: ['ALL'],
     cancelPairs: [],

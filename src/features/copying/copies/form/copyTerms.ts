@@ -1,10 +1,10 @@
 import type { CopySettings, CopyTerms } from '@/data/copying/copies';
 import type { LeaderProfile } from '@/data/copying/leaders';
-import { COPY_AMOUNT_DECIMALS, namedPairs } from '@/lib/copying';
+import { COPY_AMOUNT_DECIMALS, expandAllPairs } from '@/lib/copying';
 import { decimalSetScale, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import type { ChosenPairs } from './chooseCopySymbols';
 
-/** What the user has changed himself. It stays whatever the exchange tells of the rest. */
+/** What the user has changed in the form. These values are kept when the settings are reloaded. */
 export interface CopyDraft {
   readonly amount: string;
   readonly pairs?: ChosenPairs;
@@ -14,27 +14,27 @@ export interface CopyDraft {
 
 interface CopyFormInput {
   readonly profile: LeaderProfile;
-  /** All contracts that he leads, by name. */
+  /** Names of all contracts that the lead trader offers. */
   readonly symbols: readonly string[];
-  /** Those of the present copy; null for a new one. */
+  /** Settings of the existing copy; null for a new one. */
   readonly settings: CopySettings | null;
   readonly draft: CopyDraft;
 }
 
-/** The exchange writes 0 for none. */
+/** The exchange sends 0 if no ratio is set. */
 const ratioText = (ratio: string | null | undefined) => {
   const value = tryParseDecimal(ratio);
   return value?.gt(0) ? value.toString() : '';
 };
 
-/** An update moves no money, and is refused all the same where its amount has more decimals than a copy's. */
+/** An update moves no money, but the exchange refuses it if the amount has too many decimals. */
 const presentAmount = ({ subAccountBalance }: CopySettings) =>
   decimalSetScale(toDecimalOrZero(subAccountBalance), COPY_AMOUNT_DECIMALS).toString();
 
-/** What the form shows, and what leaves when it is confirmed. */
+/** Returns the terms that the form displays and sends. */
 export function copyTerms({ profile, symbols, settings, draft }: CopyFormInput): CopyTerms {
   const { followPairs, cancelPairs, autoFollowNewPairs } = draft.pairs ?? {
-    followPairs: settings ? namedPairs(settings.followPairs, symbols) : symbols,
+    followPairs: settings ? expandAllPairs(settings.followPairs, symbols) : symbols,
     cancelPairs: [],
     autoFollowNewPairs: (settings ?? profile).autoFollowNewPairs,
   };

@@ -1,7 +1,7 @@
 import { l10nTranslate } from '@/texts';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 
-/** To what a follower agrees. */
+/** Shows the agreement that users accept before they copy a lead trader. */
 export const showAgreement = () =>
   showTip({
     title: l10nTranslate('trade_copyAgreement'),

@@ -1,10 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { type LeaderProfile, leaderProfile } from '@/data/copying/leaders';
+import { type LeaderProfile, leaderProfileQuery } from '@/data/copying/leaders';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { askLatest, failureText } from '@/net/http';
+import { fetchLatest, loadErrorText } from '@/net/http';
 
-/** What a lead trader takes, and what he lets be copied for it, however it is written. */
+/**
+ * Returns the lead trader's terms (profit share and copied contracts) as text that is equal for
+ * equal terms.
+ */
 const termsOf = (profile: LeaderProfile | null) =>
   profile &&
   [
@@ -13,7 +16,10 @@ const termsOf = (profile: LeaderProfile | null) =>
     ...profile.orderPairs.toSorted(),
   ].join();
 
-/** To copy somebody the user agrees to the terms that he sees: once they have changed, he is asked anew. */
+/**
+ * The user's consent to the displayed terms of a lead trader. If the terms change, the user has to
+ * tick the box again.
+ */
 export function useAgreement(profile: LeaderProfile) {
   const client = useQueryClient();
   const terms = termsOf(profile);
@@ -27,12 +33,18 @@ export function useAgreement(profile: LeaderProfile) {
       setSeen(terms);
       setTicked(isAgreed);
     },
-    /** Looked at once more before the copy begins: what has changed is then shown here, and '' answered. */
+    /**
+     * Checks the terms again right before the copy is started. Returns null if they are still the
+     * same, a message if they can't be loaded, and '' if they have changed, because the form then
+     * shows that itself.
+     */
     async findObjection(): Promise<string | null> {
       try {
-        return termsOf(await askLatest(client, leaderProfile(profile.uid))) === terms ? null : '';
+        return termsOf(await fetchLatest(client, leaderProfileQuery(profile.uid))) === terms
+          ? null
+          : '';
       } catch (error) {
-        return failureText(error);
+        return loadErrorText(error);
       }
     },
   };

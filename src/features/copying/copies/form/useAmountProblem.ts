@@ -1,21 +1,24 @@
 import { useQuery } from '@tanstack/react-query';
-import { copyKey, copyLimits } from '@/data/copying/copies';
+import { copyActionKey, copyLimitsQuery } from '@/data/copying/copies';
 import type { LeaderProfile } from '@/data/copying/leaders';
 import { useIsSending } from '@/data/sending';
-import { isInRange, startRange } from '@/lib/copying';
+import { initialAmountRange, isInRange } from '@/lib/copying';
 import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
-import { useLacksSpot } from './useLacksSpot';
+import { useLacksSpotBalance } from './useLacksSpotBalance';
 
-/** Says what is wrong with the amount of a new copy. What isn't known here the exchange checks. */
+/**
+ * Returns an error message for the amount of a new copy, or null. Limits that aren't loaded yet are
+ * left to the exchange.
+ */
 export function useAmountProblem({ uid, minSmartFollowAmount }: LeaderProfile, typed: string) {
   const t = useText();
-  const limits = useQuery(copyLimits).data;
+  const limits = useQuery(copyLimitsQuery).data;
   const amount = tryParseDecimal(typed);
-  // What is on its way may have left the spot account already.
-  const isSending = useIsSending(copyKey(uid));
-  const lack = useLacksSpot(typed) && !isSending ? t('trade_insufficientBalance1') : null;
+  // A pending request may already have taken the amount from the spot account.
+  const isSending = useIsSending(copyActionKey(uid));
+  const lack = useLacksSpotBalance(typed) && !isSending ? t('trade_insufficientBalance1') : null;
   if (!amount?.gt(0)) return t('trade_enterCopyAmount');
   if (!limits) return lack;
   const { followCapitalMin, followCapitalMax } = limits;
@@ -23,7 +26,7 @@ export function useAmountProblem({ uid, minSmartFollowAmount }: LeaderProfile, t
     least: toDecimalOrZero(followCapitalMin),
     most: tryParseDecimal(followCapitalMax) ?? amount,
   };
-  const range = startRange(exchange, toDecimalOrZero(minSmartFollowAmount));
+  const range = initialAmountRange(exchange, toDecimalOrZero(minSmartFollowAmount));
   if (isInRange(amount, range)) return lack;
   return t('trade_copyPleaseEnterMinMaxAmount', {
     min: formatDecimal(range.least, 2),

@@ -1,12 +1,9 @@
-import { type PageArguments, push } from '@/navigation';
+import { push, type ScreenProps } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CopyPage } from '../CopyPage';
 
-/** A copy that runs. */
-export function CurrentCopyScreen({
-  uid,
-}: PageArguments<'/futuresCopierCurrentCopyDetailsScreen'>) {
+export function CurrentCopyScreen({ uid }: ScreenProps<'/futuresCopierCurrentCopyDetailsScreen'>) {
   const t = useText();
   return (
     <CopyPage

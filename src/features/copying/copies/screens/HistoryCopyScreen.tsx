@@ -1,9 +1,9 @@
-import type { PageArguments } from '@/navigation';
+import type { ScreenProps } from '@/navigation';
 import { CopyPage } from '../CopyPage';
 
-/** What ended copies of a lead trader have done. */
+/** Records of all ended copies of one lead trader. */
 export const HistoryCopyScreen = ({
   uid,
-}: PageArguments<'/futuresCopierHistoryCopyDetailsScreen'>) => (
+}: ScreenProps<'/futuresCopierHistoryCopyDetailsScreen'>) => (
   <CopyPage uid={uid} isRunning={false} parts={['closed', 'money']} />
 );

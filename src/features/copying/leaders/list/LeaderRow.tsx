@@ -5,9 +5,9 @@ import {
   type LeaderCard,
   type Period,
   traderApplyStatus,
-  useIsOwnLeader,
+  useIsOwnProfile,
   useOwnLeaderProfile,
-  yieldCurve,
+  yieldCurveQuery,
 } from '@/data/copying/leaders';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -15,27 +15,26 @@ import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Card } from '@/ui-kit/Card/Card';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { Icon } from '@/ui-kit/Icon';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Sparkline } from '@/ui-kit/Sparkline/Sparkline';
 import { Tag } from '@/ui-kit/Tag/Tag';
-import { openLeader, showCopyingPart } from '../../copyingPart';
+import { openLeaderPage, showCopyTradingTab } from '../../copyTradingTab';
 import { drawdownText, explainDrawdown } from '../../figures/drawdown';
-import { signed } from '../../figures/signed';
+import { signedValueProps } from '../../figures/signedValueProps';
 import { followerCount } from '../followerCount';
 
 interface LeaderRowProps {
   readonly leader: LeaderCard;
-  /** That of the list: all figures are of these days. */
+  /** Period that the figures of the list cover. */
   readonly period: Period;
 }
 
-/** A lead trader at a glance. */
 export function LeaderRow({ leader, period }: LeaderRowProps) {
   const t = useText();
-  const isOwn = useIsOwnLeader(leader.uid);
+  const isOwn = useIsOwnProfile(leader.uid);
   const { uid, nickName, avatar, aum, maxDrawdown30d } = leader;
-  const open = () => (isOwn ? showCopyingPart('mine') : openLeader(uid));
+  const open = () => (isOwn ? showCopyTradingTab('mine') : openLeaderPage(uid));
   return (
     <Card className="relative">
       <PressableSurface
@@ -55,10 +54,13 @@ export function LeaderRow({ leader, period }: LeaderRowProps) {
           </div>
           <FollowBadge leader={leader} />
         </div>
-        <FigureGrid
+        <LabelledValueGrid
           figures={[
-            { label: t('trade_periodProfit', { count: period }), ...signed(leader.profit30d) },
-            { label: t('trade_roi'), ...signed(leader.yieldRate30d, { unit: '%' }) },
+            {
+              label: t('trade_periodProfit', { count: period }),
+              ...signedValueProps(leader.profit30d),
+            },
+            { label: t('trade_roi'), ...signedValueProps(leader.yieldRate30d, { unit: '%' }) },
             { label: 'AUM', value: aum === null ? HIDDEN_AMOUNT : formatDecimal(aum, 2) },
             { id: 'curve', label: '', value: <YieldSparkline uid={uid} period={period} /> },
             {
@@ -72,7 +74,7 @@ export function LeaderRow({ leader, period }: LeaderRowProps) {
             },
             {
               label: t('assets_winRate'),
-              ...signed(leader.winRate, { unit: '%', trimZeros: true }),
+              ...signedValueProps(leader.winRate, { unit: '%', trimZeros: true }),
             },
           ]}
         />
@@ -82,15 +84,15 @@ export function LeaderRow({ leader, period }: LeaderRowProps) {
 }
 
 function YieldSparkline({ uid, period }: { readonly uid: string; readonly period: Period }) {
-  const { data = [] } = useQuery(yieldCurve(uid, period));
+  const { data = [] } = useQuery(yieldCurveQuery(uid, period));
   return <Sparkline signed values={data.map(({ value }) => Number(value))} />;
 }
 
-/** Whether the user copies him, or could. */
+/** Shows whether the user copies this lead trader, or could copy them. */
 function FollowBadge({ leader }: Pick<LeaderRowProps, 'leader'>) {
   const t = useText();
   const own = useOwnLeaderProfile().data;
-  const isOwn = useIsOwnLeader(leader.uid);
+  const isOwn = useIsOwnProfile(leader.uid);
   if (traderApplyStatus(own ?? null) === 'isTrader') return null;
   if (leader.isFull) return <Tag tone="fall">{t('trade_fullPeople')}</Tag>;
   if (leader.isFollowed) return <Tag>{t('trade_following')}</Tag>;

@@ -1,7 +1,7 @@
 import { ArrowDown, ArrowUp } from 'lucide-react';
 import { LEADER_SORTS, type LeaderSort, type Period, type SortOrder } from '@/data/copying/leaders';
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { Icon } from '@/ui-kit/Icon';
 import { PeriodMenu } from '../../figures/PeriodMenu';
 
@@ -13,22 +13,22 @@ const WORDS: Readonly<Record<LeaderSort, string>> = {
   FOLLOWER_COUNT: 'trade_copyNum',
 };
 
-/** What is the same whatever the period. */
+/** Returns whether the values of a sort field are the same for every period. */
 const isTimeless = (sort: LeaderSort) => sort === 'AUM' || sort === 'FOLLOWER_COUNT';
 
-export interface LeaderOrder {
+export interface LeaderSorting {
   readonly sort: LeaderSort;
-  /** Each way of sorting keeps its own. */
+  /** Each sort field keeps its own order. */
   readonly orders: Readonly<Record<LeaderSort, SortOrder>>;
   readonly period: Period;
 }
 
 interface LeaderSortBarProps {
-  readonly value: LeaderOrder;
-  readonly onChange: (value: LeaderOrder) => void;
+  readonly value: LeaderSorting;
+  readonly onChange: (value: LeaderSorting) => void;
 }
 
-/** By what lead traders are compared; what is chosen already is turned round by another tap. */
+/** Buttons to sort the list of lead traders. Tapping the selected one reverses the order. */
 export function LeaderSortBar({ value, onChange }: LeaderSortBarProps) {
   const t = useText();
   const { sort: chosen, orders, period } = value;
@@ -43,7 +43,7 @@ export function LeaderSortBar({ value, onChange }: LeaderSortBarProps) {
         {LEADER_SORTS.map((sort) => {
           const isBestFirst = orders[sort] === 'DESC';
           return (
-            <Choice
+            <ChoiceButton
               key={sort}
               chosen={sort === chosen}
               aria-description={t(isBestFirst ? 'trade_bestFirst' : 'trade_bestLast')}
@@ -52,7 +52,7 @@ export function LeaderSortBar({ value, onChange }: LeaderSortBarProps) {
             >
               {t(WORDS[sort])}
               <Icon icon={isBestFirst ? ArrowDown : ArrowUp} size={12} />
-            </Choice>
+            </ChoiceButton>
           );
         })}
       </div>

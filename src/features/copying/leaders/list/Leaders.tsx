@@ -1,15 +1,15 @@
 import { useState } from 'react';
-import { leaderList } from '@/data/copying/leaders';
+import { leaderListQuery } from '@/data/copying/leaders';
 import { usePagedList } from '@/data/paging';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
-import { StatusBanner } from '../../leading/StatusBanner';
+import { LeadTraderBanner } from '../../leading/LeadTraderBanner';
 import { useReloadCopying } from '../../useReloadCopying';
 import { LeaderRow } from './LeaderRow';
-import { type LeaderOrder, LeaderSortBar } from './LeaderSortBar';
+import { LeaderSortBar, type LeaderSorting } from './LeaderSortBar';
 
-const USUAL_ORDER: LeaderOrder = {
+const USUAL_ORDER: LeaderSorting = {
   sort: 'YIELD_RATE',
   orders: {
     YIELD_RATE: 'DESC',
@@ -21,13 +21,12 @@ const USUAL_ORDER: LeaderOrder = {
   period: 30,
 };
 
-/** Those who can be copied, the best first. */
 export function Leaders() {
-  const [order, setOrder] = useState<LeaderOrder>(USUAL_ORDER);
+  const [order, setOrder] = useState<LeaderSorting>(USUAL_ORDER);
   const { sort, orders, period } = order;
-  const list = usePagedList(leaderList({ sort, order: orders[sort], period }));
+  const list = usePagedList(leaderListQuery({ sort, order: orders[sort], period }));
   const reload = useReloadCopying();
-  /** The list from its beginning, then whatever else is shown. */
+  /** Reloads the list from its first page, then everything else about copy trading. */
   const refresh = async () => {
     const isLoaded = await list.refresh();
     await reload();
@@ -35,7 +34,7 @@ export function Leaders() {
   };
   return (
     <PullToRefresh onRefresh={refresh}>
-      <StatusBanner />
+      <LeadTraderBanner />
       <div className="sticky top-0 z-10 bg-page">
         <LeaderSortBar value={order} onChange={setOrder} />
       </div>

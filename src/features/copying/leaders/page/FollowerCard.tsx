@@ -5,19 +5,19 @@ import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { RankedAvatar } from '../RankedAvatar';
 
 interface FollowerCardProps {
   readonly follower: LeaderFollower;
-  /** His place in the list, from 0 on. */
+  /** Zero-based place in the list. */
   readonly rank: number;
-  /** What can be done, at the end of his name. */
+  /** Button next to the name. */
   readonly action?: ReactNode;
 }
 
-/** Somebody who copies a lead trader, and what it has brought him. */
+/** A follower of a lead trader, with their invested amount and profit. */
 export function FollowerCard({ follower, rank, action }: FollowerCardProps) {
   const t = useText();
   const { nickName, avatar, followDays, cumulativeFollowPrincipal, cumulativeFollowProfit } =
@@ -37,7 +37,7 @@ export function FollowerCard({ follower, rank, action }: FollowerCardProps) {
         </div>
         {action}
       </div>
-      <FigureGrid
+      <LabelledValueGrid
         columns={2}
         figures={[
           {

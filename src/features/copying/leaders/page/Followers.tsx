@@ -1,21 +1,21 @@
 import { EyeOff } from 'lucide-react';
-import { type LeaderProfile, leaderFollowers } from '@/data/copying/leaders';
+import { type LeaderProfile, leaderFollowersQuery } from '@/data/copying/leaders';
 import { usePagedList } from '@/data/paging';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
-import { RemoveButton } from '../../leading/RemoveButton';
-import { useRemaining } from '../../leading/removedFollowers';
+import { RemoveFollowerButton } from '../../leading/RemoveFollowerButton';
+import { useRemainingFollowers } from '../../leading/removedFollowers';
 import { FollowerCard } from './FollowerCard';
 
 interface FollowersProps {
   readonly profile: LeaderProfile;
-  /** Undefined while nobody knows. */
+  /** Undefined until it is known. */
   readonly isOwn: boolean | undefined;
 }
 
-/** Who copies a lead trader, unless he hides it from others. */
+/** Followers of a lead trader. Other users see a notice instead if the lead trader hides them. */
 export function Followers({ profile, isOwn }: FollowersProps) {
   const t = useText();
   if (profile.enableFollowers || isOwn) {
@@ -32,16 +32,16 @@ export function Followers({ profile, isOwn }: FollowersProps) {
 
 interface FollowerListProps {
   readonly uid: string;
-  /** Whether they copy the user himself. */
+  /** Whether these are the followers of the signed-in user. */
   readonly isOwn: boolean;
 }
 
 function FollowerList({ uid, isOwn }: FollowerListProps) {
-  const list = usePagedList(leaderFollowers(uid));
+  const list = usePagedList(leaderFollowersQuery(uid));
   return (
     <PagedItems
       {...list}
-      items={useRemaining(uid, list.items)}
+      items={useRemainingFollowers(uid, list.items)}
       rowHeight={120}
       isSteady={isOwn}
       loading={<CardListSkeleton />}
@@ -50,7 +50,9 @@ function FollowerList({ uid, isOwn }: FollowerListProps) {
           <FollowerCard
             follower={follower}
             rank={rank}
-            action={isOwn && follower.uid && <RemoveButton leaderUid={uid} follower={follower} />}
+            action={
+              isOwn && follower.uid && <RemoveFollowerButton leaderUid={uid} follower={follower} />
+            }
           />
         </div>
       )}

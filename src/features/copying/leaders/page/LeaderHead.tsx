@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useCopyState } from '@/data/copying/copies';
-import { type LeaderProfile, leaderProfile, traderApplyStatus } from '@/data/copying/leaders';
+import { type LeaderProfile, leaderProfileQuery, traderApplyStatus } from '@/data/copying/leaders';
 import { useText } from '@/texts';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
@@ -10,18 +10,21 @@ import { LeaderProfileCard } from '../LeaderProfileCard';
 
 interface LeaderHeadProps {
   readonly uid: string;
-  /** Whether the user copies him, as far as the page knows: his profile may know better. */
+  /**
+   * True on pages about a running copy, false on pages about ended ones, otherwise not set. If it
+   * is true but the copy has ended meanwhile, the loaded state of the copy counts.
+   */
   readonly isCopied?: boolean;
   readonly onEnded: () => void;
 }
 
 /**
- * A lead trader above all that concerns him, and the way out of copying him. That stays open where
- * his profile can't be had.
+ * Profile of a lead trader at the top of a page, with a button to end the copy. The button is also
+ * available if the profile fails to load.
  */
 export function LeaderHead({ uid, isCopied, onEnded }: LeaderHeadProps) {
   const t = useText();
-  const { data: profile, isError } = useQuery(leaderProfile(uid));
+  const { data: profile, isError } = useQuery(leaderProfileQuery(uid));
   const state = useCopyState(uid);
   const canEnd = isCopied !== false && (state ? state !== 'none' : isCopied);
   const action = canEnd && <EndButton uid={uid} onEnded={onEnded} />;

@@ -1,39 +1,46 @@
 import { useState } from 'react';
-import { type LeaderProfile, leaderHistoryPositions, useIsOwnLeader } from '@/data/copying/leaders';
-import { useReloadShown } from '@/net/http';
+import {
+  closedLeaderPositionsQuery,
+  type LeaderProfile,
+  useIsOwnProfile,
+} from '@/data/copying/leaders';
+import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { StickyTabBar } from '@/ui-kit/Tabs/StickyTabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { ClosedPositions } from '../../figures/ClosedPositions';
-import { useMissing } from '../../figures/useMissing';
+import { useMissingPlaceholder } from '../../figures/useMissingPlaceholder';
 import { ProfitShares } from '../../leading/earnings/ProfitShares';
-import { OwnHead } from '../../leading/OwnHead';
+import { OwnLeaderHead } from '../../leading/OwnLeaderHead';
 import { Followers } from './Followers';
 import { LeaderHead } from './LeaderHead';
 import { LeaderPositions } from './LeaderPositions';
-import { TradeInfo } from './TradeInfo';
+import { TradingOverview } from './TradingOverview';
 
 type Part = 'info' | 'current' | 'history' | 'followers' | 'shares';
 
 interface LeaderPageProps {
   readonly profile: LeaderProfile;
-  /** After the user has stopped copying him. */
+  /** Called after the user has ended their copy of this lead trader. */
   readonly onEnded?: () => void;
 }
 
-/** All that can be known of a lead trader. */
+/**
+ * Profile, statistics, positions and followers of a lead trader. The user's own page also has their
+ * profit shares.
+ */
 export function LeaderPage({ profile, onEnded = () => {} }: LeaderPageProps) {
   const t = useText();
   const [part, setPart] = useState<Part>('info');
   const { uid } = profile;
-  const missing = useMissing(uid);
-  const isOwn = useIsOwnLeader(uid);
+  const missing = useMissingPlaceholder(uid);
+  const isOwn = useIsOwnProfile(uid);
   return (
-    <PullToRefresh onRefresh={useReloadShown()}>
+    <PullToRefresh onRefresh={useReloadVisibleData()}>
       <div className="px-4">
-        {isOwn ? <OwnHead profile={profile} /> : <LeaderHead uid={uid} onEnded={onEnded} />}
+        {isOwn ? <OwnLeaderHead profile={profile} /> : <LeaderHead uid={uid} onEnded={onEnded} />}
       </div>
       <Tabs
         tabs={[
@@ -49,11 +56,11 @@ export function LeaderPage({ profile, onEnded = () => {} }: LeaderPageProps) {
         <StickyTabBar />
         <TabPages<Part>>
           {(shown) => {
-            if (shown === 'info') return <TradeInfo uid={uid} />;
+            if (shown === 'info') return <TradingOverview uid={uid} />;
             if (shown === 'current') return <LeaderPositions uid={uid} isOwn={isOwn} />;
             if (shown === 'followers') return <Followers profile={profile} isOwn={isOwn} />;
             if (shown === 'shares') return <ProfitShares />;
-            return <ClosedPositions of={leaderHistoryPositions(uid)} missing={missing} />;
+            return <ClosedPositions of={closedLeaderPositionsQuery(uid)} missing={missing} />;
           }}
         </TabPages>
       </Tabs>

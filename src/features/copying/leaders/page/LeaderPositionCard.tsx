@@ -6,11 +6,11 @@ import { whenKnown } from '@/lib/futures';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
+import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import {
-  contractFigures,
+  contractFormatters,
   explainRealisedProfit,
   PositionFrame,
   sharePosition,
@@ -19,18 +19,17 @@ import {
 
 interface LeaderPositionCardProps {
   readonly position: LeaderPosition;
-  /** For figures that aren't told. */
+  /** Placeholder for figures that the exchange doesn't send. */
   readonly missing: string;
 }
 
-/** A position that a lead trader holds. */
 export function LeaderPositionCard({ position, missing }: LeaderPositionCardProps) {
   const t = useText();
   const [isExpanded, setExpanded] = useState(false);
   const { symbol, side, leverageLevel, positionType } = position;
   const contract = useSymbol('future', symbol);
   const [base, quote] = [contract?.base ?? '', contract?.quote ?? ''];
-  const figures = contractFigures(contract, missing);
+  const figures = contractFormatters(contract, missing);
   const signed = (amount: string | null) => figures.signedMoney(tryParseDecimal(amount));
   const price = (sent: string | null) => figures.price(tryParseDecimal(sent));
   const rate = tryParseDecimal(position.yieldRate);
@@ -68,7 +67,7 @@ export function LeaderPositionCard({ position, missing }: LeaderPositionCardProp
       isExpanded={isExpanded}
       onToggle={() => setExpanded(!isExpanded)}
     >
-      <FigureGrid
+      <LabelledValueGrid
         columns={2}
         figures={[
           { label: `${t('trade_positionName')} (${base})`, value: figures.coins(size) },
@@ -81,7 +80,7 @@ export function LeaderPositionCard({ position, missing }: LeaderPositionCardProp
         ]}
       />
       <Divider />
-      <LabelFigure
+      <LabelledValue
         size="small"
         label={
           <DottedUnderlineText

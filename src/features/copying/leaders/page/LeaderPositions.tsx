@@ -1,4 +1,4 @@
-import { leaderPositions } from '@/data/copying/leaders';
+import { leaderPositionsQuery } from '@/data/copying/leaders';
 import { useFuturesPositions, useLiveFuturesAccount } from '@/data/futures/account';
 import { useLiveFuturesOrders } from '@/data/futures/orders';
 import { useLivePagedList } from '@/data/paging';
@@ -7,7 +7,7 @@ import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { PositionCard } from '@/views/futures';
-import { useMissing } from '../../figures/useMissing';
+import { useMissingPlaceholder } from '../../figures/useMissingPlaceholder';
 import { LeaderPositionCard } from './LeaderPositionCard';
 
 interface LeaderPositionsProps {
@@ -15,15 +15,18 @@ interface LeaderPositionsProps {
   readonly isOwn: boolean | undefined;
 }
 
-/** What a lead trader holds. His own page shows him his futures positions, as they can be traded. */
+/**
+ * Open positions of a lead trader. On the user's own page, these are their futures positions, with
+ * buttons to trade them.
+ */
 export const LeaderPositions = ({ uid, isOwn }: LeaderPositionsProps) =>
   isOwn ? <OwnPositions /> : <OthersPositions uid={uid} />;
 
 function OthersPositions({ uid }: { readonly uid: string }) {
-  const missing = useMissing(uid);
+  const missing = useMissingPlaceholder(uid);
   return (
     <PagedItems
-      {...useLivePagedList(leaderPositions(uid))}
+      {...useLivePagedList(leaderPositionsQuery(uid))}
       rowHeight={150}
       loading={<CardListSkeleton cards={2} />}
       renderItem={(position) => (

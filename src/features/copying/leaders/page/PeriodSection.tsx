@@ -9,13 +9,13 @@ import { PeriodMenu } from '../../figures/PeriodMenu';
 interface PeriodSectionProps<Data, Key extends QueryKey> {
   readonly title: string;
   readonly note?: string;
-  /** As high as the data, so that what is below doesn't move when it arrives. */
+  /** Skeleton as high as the data, so that the content below doesn't move. */
   readonly loading?: ReactNode;
   readonly query: (period: Period) => UseQueryOptions<Data, Error, Data, Key>;
   readonly children: (data: Data) => ReactNode;
 }
 
-/** Something about a lead trader, for as many days as the user chooses. */
+/** Section with data about a lead trader, for a period that the user chooses. */
 export function PeriodSection<Data, Key extends QueryKey>({
   title,
   note,
@@ -31,7 +31,7 @@ export function PeriodSection<Data, Key extends QueryKey>({
       actions={<PeriodMenu period={period} onChange={setPeriod} />}
       className="py-4"
     >
-      {/* What was chosen in one period doesn't hold for the next. */}
+      {/* The `key` resets selections in the content, such as the chosen coin, when the period changes. */}
       <LoadState
         key={period}
         compact

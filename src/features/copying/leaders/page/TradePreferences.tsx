@@ -2,12 +2,12 @@ import { useState } from 'react';
 import type { TradePreference } from '@/data/copying/leaders';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { DonutChart } from '@/ui-kit/DonutChart/DonutChart';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { signed } from '../../figures/signed';
-import { favouriteCoins, largestOf } from './favouriteCoins';
+import { signedValueProps } from '../../figures/signedValueProps';
+import { favouriteCoins, findMostTraded } from './favouriteCoins';
 
 const colourOf = (index: number) => `var(--color-part-${index + 1})`;
 const percent = (share: string) => `${formatDecimal(share, 2)}%`;
@@ -16,18 +16,21 @@ const COLUMNS = 'grid grid-cols-[minmax(0,5fr)_4fr_3fr_minmax(0,6fr)] items-cent
 
 interface TradePreferencesProps {
   readonly entries: readonly TradePreference[];
-  /** For profits that aren't told. */
+  /** Placeholder for profits that the exchange doesn't send. */
   readonly missing: string;
 }
 
-/** The coins that a lead trader trades most. A tap on one, in the ring or below it, tells more. */
+/**
+ * Coins that a lead trader trades most, as a ring chart and a table. Tapping a coin in either shows
+ * its figures inside the ring.
+ */
 export function TradePreferences({ entries, missing }: TradePreferencesProps) {
   const t = useText();
   const [chosen, setChosen] = useState<string | null>(null);
   const coins = favouriteCoins(entries);
-  const selected = coins.find(({ coinName }) => coinName === chosen) ?? largestOf(coins);
+  const selected = coins.find(({ coinName }) => coinName === chosen) ?? findMostTraded(coins);
   if (!selected) return <EmptyState compact className="py-12" />;
-  const profit = signed(selected.profitAmount, { missing });
+  const profit = signedValueProps(selected.profitAmount, { missing });
   return (
     <>
       <div className="flex justify-center py-4">
@@ -62,9 +65,9 @@ export function TradePreferences({ entries, missing }: TradePreferencesProps) {
         <span className="text-end">{t('trade_pnlAmount')}</span>
       </div>
       {coins.map(({ coinName, percentage, tradeCount, profitAmount }, index) => {
-        const { value, valueClassName } = signed(profitAmount, { missing });
+        const { value, valueClassName } = signedValueProps(profitAmount, { missing });
         return (
-          <Choice
+          <ChoiceButton
             key={coinName}
             chosen={coinName === selected.coinName}
             onClick={() => setChosen(coinName)}
@@ -82,7 +85,7 @@ export function TradePreferences({ entries, missing }: TradePreferencesProps) {
             <ShrinkText min={8} className={`text-end ${valueClassName}`}>
               {value}
             </ShrinkText>
-          </Choice>
+          </ChoiceButton>
         );
       })}
     </>

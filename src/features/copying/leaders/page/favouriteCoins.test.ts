@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { favouriteCoins, largestOf } from './favouriteCoins';
+import { favouriteCoins, findMostTraded } from './favouriteCoins';
 
 const coin = (coinName: string, percentage: string, profitAmount: string | null = '1') => ({
   coinName,
@@ -8,29 +8,29 @@ const coin = (coinName: string, percentage: string, profitAmount: string | null 
   tradeCount: 2,
 });
 
-test('all but the four largest are taken together', () => {
+test('combines all but the four largest coins', () => {
   const shares = ['8', '40', '7', '30', '5', '10'];
   const coins = favouriteCoins(shares.map((share) => coin(`C${share}`, share, '-0.5')));
   expect(coins.map(({ coinName }) => coinName)).toEqual(['C40', 'C30', 'C10', 'C8', 'OTHERS']);
   expect(coins.at(-1)).toMatchObject({ percentage: '12', tradeCount: 4, profitAmount: '-1' });
-  expect(largestOf(coins)?.coinName).toBe('C40');
+  expect(findMostTraded(coins)?.coinName).toBe('C40');
 });
 
-test('few stay as they came, and the first of equals is the largest', () => {
+test('keeps up to four coins unchanged, and takes the first of equal ones as the largest', () => {
   const coins = [coin('BTC', '33.33'), coin('ETH', '33.33'), coin('SOL', '33.33')];
   expect(favouriteCoins(coins)).toEqual(coins);
-  expect(largestOf(coins)?.coinName).toBe('BTC');
-  expect(largestOf([])).toBeUndefined();
+  expect(findMostTraded(coins)?.coinName).toBe('BTC');
+  expect(findMostTraded([])).toBeUndefined();
 });
 
 test.each([
   [
-    'one that is missing beside others is 0',
+    'zero for a missing profit if others are known',
     [null, '3', null, '1', '2', null],
     ['0', '3', '0', '1', '2'],
   ],
-  ['all that are missing stay hidden', Array(6).fill(null), Array(5).fill(null)],
-])('of profits %s', (_, sent, shown) => {
+  ['no profits if all are missing', Array(6).fill(null), Array(5).fill(null)],
+])('shows %s', (_, sent, shown) => {
   const coins = favouriteCoins(
     sent.map((profit, index) => coin(`C${index}`, `${9 - index}`, profit)),
   );

@@ -8,13 +8,13 @@ const OTHERS = 'OTHERS';
 const sumIn = (entries: readonly TradePreference[], part: 'profitAmount' | 'percentage') =>
   sumOf(entries, (entry) => tryParseDecimal(entry[part]))?.toString() ?? null;
 
-/** A trader hides all profits or none: beside others, one that is missing is 0. */
+/** A lead trader hides either all profits or none. If only some are missing, they are 0. */
 const withProfits = (entries: readonly TradePreference[]) =>
   entries.some(({ profitAmount }) => profitAmount !== null)
     ? entries.map((entry) => ({ ...entry, profitAmount: entry.profitAmount ?? '0' }))
     : entries;
 
-/** The coins that a trader trades most, all others taken together. */
+/** Returns the coins that a lead trader trades most, and all others combined into one entry. */
 export function favouriteCoins(sent: readonly TradePreference[]): readonly TradePreference[] {
   const entries = withProfits(sent);
   if (entries.length <= MOST_COINS) return entries;
@@ -33,7 +33,7 @@ export function favouriteCoins(sent: readonly TradePreference[]): readonly Trade
   ];
 }
 
-export const largestOf = (entries: readonly TradePreference[]): TradePreference | undefined =>
+export const findMostTraded = (entries: readonly TradePreference[]): TradePreference | undefined =>
   entries.reduce<TradePreference | undefined>(
     (largest, entry) =>
       largest && new Decimal(largest.percentage).gte(entry.percentage) ? largest : entry,

@@ -1,12 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
-import { copyState, useCopyState, useLiveCopies } from '@/data/copying/copies';
+import { copyStateQuery, useCopyState, useLiveCopies } from '@/data/copying/copies';
 import {
   type LeaderProfile,
-  leaderProfile,
+  leaderProfileQuery,
   traderApplyStatus,
   useOwnLeaderProfile,
 } from '@/data/copying/leaders';
-import { checkFuturesAccountOpen, type PageArguments, push, usePage } from '@/navigation';
+import { checkFuturesAccountOpen, push, type ScreenProps, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -17,12 +17,12 @@ import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { LeaderPage } from '../page/LeaderPage';
 
-/** A lead trader, for whoever thinks of copying him. */
-export function LeaderScreen({ uid }: PageArguments<'/futuresCopyTraderHomeScreen'>) {
+/** Page of a lead trader, with a button to copy them. */
+export function LeaderScreen({ uid }: ScreenProps<'/futuresCopyTraderHomeScreen'>) {
   const t = useText();
   const { close } = usePage();
   useLiveCopies();
-  const profile = useQuery(leaderProfile(uid));
+  const profile = useQuery(leaderProfileQuery(uid));
   const leader = traderApplyStatus(profile.data ?? null) === 'isTrader' ? profile.data : null;
   return (
     <PageFrame
@@ -48,14 +48,17 @@ interface FollowButtonProps {
   readonly leads: boolean;
 }
 
-/** Lead traders, and who has applied to be one, copy nobody. */
+/**
+ * Button that opens the user's copy of the lead trader, or the form to start one. The form isn't
+ * offered to lead traders and users with a pending application, because they can't copy anybody.
+ */
 function FollowButton({ profile, leads }: FollowButtonProps) {
   const t = useText();
   const { close } = usePage();
   const { uid, followers, maxFollowers } = profile;
   const isFull = maxFollowers !== null && maxFollowers > 0 && (followers ?? 0) >= maxFollowers;
   const state = useCopyState(uid);
-  const { isFetched } = useQuery(copyState(uid));
+  const { isFetched } = useQuery(copyStateQuery(uid));
   const { data: own, isError } = useOwnLeaderProfile();
   const status = traderApplyStatus(own ?? null);
   if (state && state !== 'none') {
@@ -73,7 +76,8 @@ function FollowButton({ profile, leads }: FollowButtonProps) {
   return (
     <Button
       label={t('trade_followNow')}
-      // What can't be had is said, and asked for again, by the page that this opens.
+      // If the state of the copy fails to load, the button still works: the page that it opens
+      // shows the error and can reload.
       loading={state === undefined && !isFetched}
       onClick={async () => {
         if (state === 'none' && isFull) return showToast(t('trade_fullPeople'));

@@ -2,12 +2,15 @@ import type { AssetCheck } from '@/data/copying/leading';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { ProgressBar } from '@/ui-kit/Progress/ProgressBar';
 import { Tag } from '@/ui-kit/Tag/Tag';
 
-/** Undefined until the exchange has told. */
-export const isRich = (check: AssetCheck | undefined): boolean | undefined =>
+/**
+ * Returns whether the user has enough assets to become a lead trader; undefined until they are
+ * loaded.
+ */
+export const hasEnoughAssets = (check: AssetCheck | undefined): boolean | undefined =>
   check && new Decimal(check.totalBalanceUsdt).gte(check.minBalance);
 
 function reached({ totalBalanceUsdt, minBalance }: AssetCheck): number {
@@ -15,10 +18,10 @@ function reached({ totalBalanceUsdt, minBalance }: AssetCheck): number {
   return least.isZero() ? 1 : new Decimal(totalBalanceUsdt).div(least).toNumber();
 }
 
-/** What the user has, beside what a lead trader has to have. */
+/** Compares the user's total assets with the minimum for lead traders. */
 export function AssetRequirement({ check }: { readonly check?: AssetCheck }) {
   const t = useText();
-  const isMet = isRich(check);
+  const isMet = hasEnoughAssets(check);
   const usdt = (amount: string | undefined) =>
     `${amount === undefined ? '--' : formatDecimal(amount, 2)} USDT`;
   return (
@@ -26,7 +29,7 @@ export function AssetRequirement({ check }: { readonly check?: AssetCheck }) {
       <h3 className="font-bold text-14">
         <span className="text-accent">*</span> {t('trade_assetReq')}
       </h3>
-      <LabelFigure
+      <LabelledValue
         size="large"
         label={t('trade_totalAssets')}
         value={usdt(check?.totalBalanceUsdt)}
@@ -36,7 +39,7 @@ export function AssetRequirement({ check }: { readonly check?: AssetCheck }) {
           )
         }
       />
-      <LabelFigure size="large" label={t('trade_metReq')} value={usdt(check?.minBalance)} />
+      <LabelledValue size="large" label={t('trade_metReq')} value={usdt(check?.minBalance)} />
       <ProgressBar label={t('trade_assetReq')} value={check ? reached(check) : 0} />
     </section>
   );

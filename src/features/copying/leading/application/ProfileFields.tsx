@@ -16,16 +16,19 @@ export function isNickName(text: string): boolean {
 interface ProfileFieldsProps {
   readonly nickName: string;
   readonly intro: string;
-  /** The address of a picture; null for none. */
+  /** URL of the picture; null if there is none. */
   readonly avatar: string | null;
   readonly onChange: (change: { readonly nickName?: string; readonly intro?: string }) => void;
   readonly onAddAvatar: () => void;
   readonly onRemoveAvatar: () => void;
-  /** Whether a name that is missing is the user's own doing. */
+  /**
+   * Whether an empty name is shown as an error. False in a new application until the user has typed
+   * something.
+   */
   readonly isTyped: boolean;
 }
 
-/** What others see of a lead trader. */
+/** Form fields for the public profile of a lead trader. */
 export function ProfileFields({
   nickName,
   intro,
@@ -56,7 +59,7 @@ export function ProfileFields({
         value={intro}
         onChange={(text) => onChange({ intro: text })}
       />
-      <Photos title={t('mine_avatar')}>
+      <PhotoSection title={t('mine_avatar')}>
         <PhotoTiles
           photos={avatar === null ? [] : [avatar]}
           most={1}
@@ -64,13 +67,13 @@ export function ProfileFields({
           onAdd={onAddAvatar}
           onRemove={onRemoveAvatar}
         />
-      </Photos>
+      </PhotoSection>
     </div>
   );
 }
 
-/** Photos under a title, with what can be one. */
-export function Photos({
+/** Section for photos, with a note about the allowed formats and sizes. */
+export function PhotoSection({
   title,
   children,
 }: {

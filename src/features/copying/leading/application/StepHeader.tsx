@@ -11,7 +11,7 @@ interface StepHeaderProps {
   readonly tips: string;
 }
 
-/** How far an application is, and what this part of it is about. */
+/** Header of one step of the application to become a lead trader. */
 export function StepHeader({ step, icon, tips }: StepHeaderProps) {
   const t = useText();
   return (

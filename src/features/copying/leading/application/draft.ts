@@ -1,17 +1,20 @@
 import { type AttachedPhoto, attachPhoto, type PhotoLimits } from '@/data/photos';
-import { ownDraft } from '@/session';
+import { createUserDraft } from '@/session';
 import { l10nTranslate } from '@/texts';
 
 interface Draft {
-  /** Null until something is typed. */
+  /** Null until the user has typed something. */
   readonly nickName: string | null;
   readonly intro: string | null;
   readonly avatar: AttachedPhoto | null;
   readonly proofs: readonly AttachedPhoto[];
 }
 
-/** An application outlives its pages: whoever has to change something elsewhere goes on with it. */
-export const { useDraft, changeDraft } = ownDraft<Draft>({
+/**
+ * Draft of the application. Kept when its pages close, so that the user can change something
+ * elsewhere and then continue.
+ */
+export const { useDraft, changeDraft } = createUserDraft<Draft>({
   nickName: null,
   intro: null,
   avatar: null,
@@ -22,7 +25,7 @@ export const MOST_PROOFS = 5;
 
 const BYTES = 2 * 1024 * 1024;
 const FACE: PhotoLimits = { width: 640, height: 640, bytes: BYTES };
-/** What stands on a picture of a whole screen has to stay readable. */
+/** Larger than an avatar, so that the text in a screenshot stays readable. */
 const PROOF: PhotoLimits = { width: 1920, height: 1920, bytes: BYTES };
 
 const attach = (title: string, limits: PhotoLimits) =>

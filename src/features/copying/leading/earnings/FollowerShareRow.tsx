@@ -1,22 +1,22 @@
 import type { FollowerShare } from '@/data/copying/leading';
 import { useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { signed } from '../../figures/signed';
+import { signedValueProps } from '../../figures/signedValueProps';
 import { RankedAvatar } from '../../leaders/RankedAvatar';
 
 interface FollowerShareRowProps {
   readonly share: FollowerShare;
-  /** His place in the list, from 0 on. */
+  /** Zero-based place in the list. */
   readonly rank: number;
-  /** For the space at its sides. */
+  /** Sets the horizontal padding. */
   readonly className?: string;
 }
 
-/** What one follower brings. */
+/** Profit share that a lead trader gets from one follower. */
 export function FollowerShareRow({ share, rank, className = 'px-4' }: FollowerShareRowProps) {
   const t = useText();
   const { nickName, avatar, followDays, profitAmount } = share;
-  const { value, valueClassName } = signed(profitAmount, { places: 6 });
+  const { value, valueClassName } = signedValueProps(profitAmount, { places: 6 });
   return (
     <ListRow
       leading={<RankedAvatar source={avatar} name={nickName} rank={rank} />}

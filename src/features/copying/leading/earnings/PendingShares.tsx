@@ -1,26 +1,26 @@
 import { useQuery } from '@tanstack/react-query';
-import { pendingShares, pendingTotal } from '@/data/copying/leading';
+import { pendingSharesQuery, pendingTotalQuery } from '@/data/copying/leading';
 import { usePagedList } from '@/data/paging';
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { signed } from '../../figures/signed';
+import { signedValueProps } from '../../figures/signedValueProps';
 import { FollowerShareRow } from './FollowerShareRow';
 
-/** What is paid at the end of the day, unless it is lost again before. */
+/** Profit shares that will be paid at the end of the day. Losses until then reduce them. */
 export function PendingShares() {
   const t = useText();
-  const list = usePagedList(pendingShares);
-  const total = useQuery(pendingTotal).data;
+  const list = usePagedList(pendingSharesQuery);
+  const total = useQuery(pendingTotalQuery).data;
   return (
     <>
       {total !== undefined && list.items.length > 0 && (
         <div className="px-4 pt-3">
-          <LabelFigure
+          <LabelledValue
             size="large"
             label={`${t('trade_pendingTotal')} (USDT)`}
-            {...signed(total, { places: 6 })}
+            {...signedValueProps(total, { places: 6 })}
           />
         </div>
       )}

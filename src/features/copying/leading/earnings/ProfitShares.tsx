@@ -6,7 +6,7 @@ import { ShareCalendar } from './ShareCalendar';
 
 type Part = 'pending' | 'paid';
 
-/** What a lead trader gets of his followers' profits. */
+/** The user's share of their followers' profits, pending and paid. */
 export function ProfitShares() {
   const t = useText();
   const [part, setPart] = useState<Part>('pending');

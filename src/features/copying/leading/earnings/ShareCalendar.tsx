@@ -1,24 +1,24 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { sharesOfMonth } from '@/data/copying/leading';
+import { sharesOfMonthQuery } from '@/data/copying/leading';
 import { earliestWholeMonth, useExchangeToday } from '@/data/exchangeDays';
 import { dayForExchange, formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { MonthCalendar } from '@/ui-kit/MonthCalendar/MonthCalendar';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { GainDay } from '@/views/assets';
-import { signed } from '../../figures/signed';
+import { signedValueProps } from '../../figures/signedValueProps';
 import { showSharesOfDay } from './showSharesOfDay';
 
 const monthOf = (day: Date) => dayForExchange(day).slice(0, 'yyyy-MM'.length);
 
-/** What a lead trader was paid, day by day. */
+/** Calendar of the profit shares that the user was paid each day. */
 export function ShareCalendar() {
   const t = useText();
   const today = useExchangeToday();
   const [month, setMonth] = useState(today);
-  const { data, isError, refetch } = useQuery(sharesOfMonth(monthOf(month)));
-  const { value, valueClassName } = signed(data?.totalProfit);
+  const { data, isError, refetch } = useQuery(sharesOfMonthQuery(monthOf(month)));
+  const { value, valueClassName } = signedValueProps(data?.totalProfit);
   return (
     <section className="pt-4">
       <header className="flex flex-wrap items-baseline justify-between gap-x-4 px-4 pb-2">
@@ -54,10 +54,13 @@ interface ShareDayProps {
   readonly today: Date;
 }
 
-/** A page that is only passing by asks for its own month. */
+/**
+ * While the user swipes, the calendar shows two months. So each day loads the data of its own
+ * month.
+ */
 function ShareDay({ day, today }: ShareDayProps) {
   const { data } = useQuery({
-    ...sharesOfMonth(monthOf(day)),
+    ...sharesOfMonthQuery(monthOf(day)),
     select: (month) => month.data[dayForExchange(day)] ?? undefined,
   });
   if (day > today) return <GainDay day={day} />;

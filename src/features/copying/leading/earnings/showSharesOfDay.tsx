@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { ChevronLeft, ChevronRight } from 'lucide-react';
 import { useState } from 'react';
-import { sharesOfDay } from '@/data/copying/leading';
+import { sharesOfDayQuery } from '@/data/copying/leading';
 import { daysBefore, earliestWholeMonth } from '@/data/exchangeDays';
 import { dayForExchange, formatDate } from '@/lib/dates';
 import { l10nTranslate, useText } from '@/texts';
@@ -17,7 +17,10 @@ interface Days {
   readonly today: Date;
 }
 
-/** Who has paid what on a day, and on those around it. */
+/**
+ * Opens a sheet with the profit share that each follower paid on a day. The user can switch to
+ * other days.
+ */
 export const showSharesOfDay = (days: Days) =>
   openSheet<void>({
     title: l10nTranslate('trade_profitShareDetailDesc'),
@@ -44,7 +47,10 @@ function SharesOfDay({ day: first, today }: Days) {
         />
       </div>
       <div className="h-[45vh] overflow-y-auto overscroll-contain">
-        <LoadState of={useQuery(sharesOfDay(dayForExchange(day)))} loading={<RowListSkeleton />}>
+        <LoadState
+          of={useQuery(sharesOfDayQuery(dayForExchange(day)))}
+          loading={<RowListSkeleton />}
+        >
           {(shares) => (
             <VirtualList
               items={shares}

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { Wallet } from 'lucide-react';
 import { useLiveCopies } from '@/data/copying/copies';
-import { assetCheck } from '@/data/copying/leading';
+import { assetCheckQuery } from '@/data/copying/leading';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -10,16 +10,19 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PhotoTiles } from '@/ui-kit/PhotoTiles/PhotoTiles';
-import { AssetRequirement, isRich } from '../application/AssetRequirement';
+import { AssetRequirement, hasEnoughAssets } from '../application/AssetRequirement';
 import { addProof, MOST_PROOFS, removeProof, useDraft } from '../application/draft';
-import { Photos } from '../application/ProfileFields';
+import { PhotoSection } from '../application/ProfileFields';
 import { StepHeader } from '../application/StepHeader';
 
-/** To lead others one needs some money; proofs of how one trades help. */
+/**
+ * First step of the application to become a lead trader: minimum assets, and optional screenshots
+ * of past trades.
+ */
 export function ApplyAssetsScreen() {
   const t = useText();
   useLiveCopies();
-  const assets = useQuery(assetCheck);
+  const assets = useQuery(assetCheckQuery);
   const { proofs } = useDraft();
   const title = t('trade_uploadDocsOptional');
   return (
@@ -28,7 +31,9 @@ export function ApplyAssetsScreen() {
       footer={
         <Button
           label={t('mine_nextStep')}
-          onClick={isRich(assets.data) ? () => push('/futuresCopyApplyTraderStep2') : undefined}
+          onClick={
+            hasEnoughAssets(assets.data) ? () => push('/futuresCopyApplyTraderStep2') : undefined
+          }
         />
       }
     >
@@ -37,7 +42,7 @@ export function ApplyAssetsScreen() {
         {(check) => <AssetRequirement check={check} />}
       </LoadState>
       <Divider className="my-5" />
-      <Photos title={title}>
+      <PhotoSection title={title}>
         <p className="mb-3 text-12 text-secondary">{t('trade_uploadTradeRecordTips')}</p>
         <PhotoTiles
           photos={proofs.map(({ preview }) => preview)}
@@ -46,7 +51,7 @@ export function ApplyAssetsScreen() {
           onAdd={() => void addProof()}
           onRemove={removeProof}
         />
-      </Photos>
+      </PhotoSection>
     </PageFrame>
   );
 }

@@ -1,32 +1,32 @@
 import { UserRound } from 'lucide-react';
 import { useState } from 'react';
 import { useOwnLeaderProfile } from '@/data/copying/leaders';
-import { applyingToLead, leadingKey } from '@/data/copying/leading';
+import { applyToLeadAction, leadingActionKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
 import { returnToPageBefore, usePage } from '@/navigation';
-import { reasonOf } from '@/net/http';
+import { failureMessageOf } from '@/net/http';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { tellInTurn } from '@/views/sending';
-import { showCopyingPart } from '../../copyingPart';
-import { useSendCopying } from '../../useSendCopying';
+import { queueOutcomeDialog } from '@/views/sending';
+import { showCopyTradingTab } from '../../copyTradingTab';
+import { useSendCopyAction } from '../../useSendCopyAction';
+import { askToMergePositions } from '../application/askToMergePositions';
 import { attachAvatar, changeDraft, useDraft } from '../application/draft';
-import { mergePositions } from '../application/mergePositions';
 import { isNickName, ProfileFields } from '../application/ProfileFields';
 import { StepHeader } from '../application/StepHeader';
 import { showLeadAgreement } from '../showLeadAgreement';
-import { tellReview } from '../tellReview';
+import { showReviewNotice } from '../showReviewNotice';
 
-/** The exchange's code for them. */
+/** Error code of the exchange: the user has separate positions in the same contract. */
 const SEPARATE_POSITIONS = '110018';
 
-/** Who others will copy; then the application leaves. */
+/** Last step of the application to become a lead trader: the public profile. */
 export function ApplyProfileScreen() {
   const t = useText();
   const { close } = usePage();
@@ -34,11 +34,14 @@ export function ApplyProfileScreen() {
   const former = useOwnLeaderProfile().data;
   const draft = useDraft();
   const [isAgreed, setAgreed] = useState(false);
-  const send = useSendCopying();
+  const send = useSendCopyAction();
   const nickName = draft.nickName ?? (former?.nickName || user?.nickName || '');
   const intro = draft.intro ?? former?.intro ?? '';
 
-  /** What the user agrees to send stays, also once more is known of him. */
+  /**
+   * Stores the displayed texts in the draft. Otherwise they could change after the user has agreed,
+   * when a former profile finishes loading.
+   */
   function agree(isAgreed: boolean) {
     setAgreed(isAgreed);
     changeDraft(() => ({ nickName, intro }));
@@ -47,20 +50,20 @@ export function ApplyProfileScreen() {
   async function apply() {
     const avatar = draft.avatar?.address ?? user?.avatarUrl ?? '';
     const proofs = draft.proofs.map(({ address }) => address);
-    const isHere = watchPlace();
-    const isSent = await send(applyingToLead({ nickName, intro, avatar }, proofs), {
+    const isHere = createStillHereCheck();
+    const isSent = await send(applyToLeadAction({ nickName, intro, avatar }, proofs), {
       onPlaced(_outcome, { say }) {
         if (!isHere()) say(t('trade_waitApplyResult'), 'success');
       },
       onRefused: (refusal, { say }) =>
         refusal.code === SEPARATE_POSITIONS
-          ? tellInTurn(() => mergePositions(refusal.message), { isHere: isHere() })
-          : say(reasonOf(refusal)),
+          ? queueOutcomeDialog(() => askToMergePositions(refusal.message), { isHere: isHere() })
+          : say(failureMessageOf(refusal)),
     });
     if (!isSent || !isHere()) return;
-    await tellReview('trade_waitApplyResult');
+    await showReviewNotice('trade_waitApplyResult');
     if (!isHere()) return;
-    showCopyingPart('mine');
+    showCopyTradingTab('mine');
     returnToPageBefore('/futuresCopyApplyTraderStep1');
   }
 
@@ -83,7 +86,7 @@ export function ApplyProfileScreen() {
             }}
             primary={{
               label: t('trade_submitApply'),
-              loading: useIsSending(leadingKey),
+              loading: useIsSending(leadingActionKey),
               onClick: isAgreed && isNickName(nickName) ? apply : undefined,
             }}
           />

@@ -1,36 +1,39 @@
 import { useState } from 'react';
 import type { LeaderProfile } from '@/data/copying/leaders';
-import { changingPublicProfile, leadingKey } from '@/data/copying/leading';
+import { changePublicProfileAction, leadingActionKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
 import { usePage } from '@/navigation';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { useSendCopying } from '../../useSendCopying';
+import { useSendCopyAction } from '../../useSendCopyAction';
 import { attachAvatar } from '../application/draft';
 import { isNickName, ProfileFields } from '../application/ProfileFields';
-import { OwnPage } from '../OwnPage';
-import { tellReview } from '../tellReview';
+import { LeaderOnlyFrame } from '../LeaderOnlyFrame';
+import { showReviewNotice } from '../showReviewNotice';
 
-/** What the user has changed; the rest stays as it is. */
+/** Fields that the user has edited. The others show the saved profile. */
 interface Changes {
   readonly nickName?: string;
   readonly intro?: string;
-  /** Null without one of his own. */
+  /** Null if the user has removed their picture. */
   readonly avatar?: { readonly address: string; readonly preview: string } | null;
 }
 
 const UNDER_REVIEW = 0;
 
-/** What others see of a lead trader: it changes after a review. */
+/**
+ * Page to edit the public profile of a lead trader. Changes become visible to others after a
+ * review.
+ */
 export function EditProfileScreen() {
   const t = useText();
   const [changes, setChanges] = useState<Changes>({});
   const change = (more: Changes) => setChanges((before) => ({ ...before, ...more }));
   return (
-    <OwnPage
+    <LeaderOnlyFrame
       title={t('trade_editMineInfo')}
       footer={(own) => <Confirm own={own} changes={changes} />}
     >
@@ -56,7 +59,7 @@ export function EditProfileScreen() {
           </div>
         );
       }}
-    </OwnPage>
+    </LeaderOnlyFrame>
   );
 }
 
@@ -69,21 +72,21 @@ function Confirm({ own, changes }: ConfirmProps) {
   const t = useText();
   const { close } = usePage();
   const user = useUser();
-  const send = useSendCopying();
+  const send = useSendCopyAction();
   const { nickName = own.nickName, intro = own.intro } = changes;
   const chosen = changes.avatar === undefined ? own.avatar : changes.avatar?.address;
   async function save() {
     const avatar = chosen || user?.avatarUrl || '';
     const isOneInReview = own.updateApplyStatus === UNDER_REVIEW;
-    const change = changingPublicProfile({ nickName, intro, avatar }, isOneInReview);
-    const isHere = watchPlace();
+    const change = changePublicProfileAction({ nickName, intro, avatar }, isOneInReview);
+    const isHere = createStillHereCheck();
     const isSent = await send(change, {
       onPlaced(_outcome, { say }) {
         if (!isHere()) say(t('trade_waitApprovalResult'), 'success');
       },
     });
     if (!isSent) return;
-    if (isHere()) await tellReview('trade_waitApprovalResult');
+    if (isHere()) await showReviewNotice('trade_waitApprovalResult');
     close();
   }
   return (
@@ -91,7 +94,7 @@ function Confirm({ own, changes }: ConfirmProps) {
       secondary={{ label: t('common_cancel'), onClick: () => close(), 'data-way-out': true }}
       primary={{
         label: t('common_confirm'),
-        loading: useIsSending(leadingKey),
+        loading: useIsSending(leadingActionKey),
         onClick: isNickName(nickName) ? save : undefined,
       }}
     />

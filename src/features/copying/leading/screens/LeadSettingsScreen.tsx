@@ -1,10 +1,12 @@
 import { useText } from '@/texts';
-import { OwnPage } from '../OwnPage';
+import { LeaderOnlyFrame } from '../LeaderOnlyFrame';
 import { LeadSettingsForm } from '../settings/LeadSettingsForm';
 
 export function LeadSettingsScreen() {
   const t = useText();
   return (
-    <OwnPage title={t('trade_copySettings')}>{(own) => <LeadSettingsForm own={own} />}</OwnPage>
+    <LeaderOnlyFrame title={t('trade_copySettings')}>
+      {(own) => <LeadSettingsForm own={own} />}
+    </LeaderOnlyFrame>
   );
 }

@@ -1,7 +1,7 @@
 import type { LeaderProfile } from '@/data/copying/leaders';
 import { leadSettingKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
-import { presentPairs } from '@/lib/copying';
+import { stillOfferedPairs } from '@/lib/copying';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -9,7 +9,7 @@ import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { useUsdtContracts } from '../../leaders/useLeaderSymbols';
 import { chooseLeadSymbols } from './chooseLeadSymbols';
-import { editLeastAmount } from './editLeastAmount';
+import { editMinCopyAmount } from './editMinCopyAmount';
 import { showCopyMode } from './showCopyMode';
 import type { ChangeSettings } from './useLeadSettings';
 
@@ -18,12 +18,12 @@ interface CopySettingRowsProps {
   readonly change: ChangeSettings;
 }
 
-/** What can be copied of a lead trader, and by whom. */
+/** Settings for what others can copy, and with which minimum amount. */
 export function CopySettingRows({ shown, change }: CopySettingRowsProps) {
   const t = useText();
   const { orderPairs, minSmartFollowAmount } = shown;
   const symbols = useUsdtContracts();
-  const led = symbols && presentPairs(orderPairs, symbols);
+  const led = symbols && stillOfferedPairs(orderPairs, symbols);
 
   async function switchLeading(isOn: boolean) {
     const isSure =
@@ -40,7 +40,7 @@ export function CopySettingRows({ shown, change }: CopySettingRowsProps) {
   async function chooseSymbols(all: readonly string[]) {
     const chosen = await chooseLeadSymbols({
       symbols: all,
-      selected: presentPairs(orderPairs, all),
+      selected: stillOfferedPairs(orderPairs, all),
       leadsNew: shown.autoFollowNewPairs,
       onLeadsNew: (autoFollowNewPairs) => change({ autoFollowNewPairs }),
     });
@@ -78,7 +78,7 @@ export function CopySettingRows({ shown, change }: CopySettingRowsProps) {
             : t('trade_goSettings')
         }
         onClick={() =>
-          editLeastAmount({
+          editMinCopyAmount({
             amount: minSmartFollowAmount ?? '',
             onConfirm: (amount) => change({ minSmartFollowAmount: amount }),
           })

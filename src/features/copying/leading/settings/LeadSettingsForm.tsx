@@ -2,16 +2,16 @@ import type { LeaderProfile } from '@/data/copying/leaders';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
-import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
-import { FoldingSection } from '../../FoldingSection';
+import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
+import { CollapsibleSection } from '../../CollapsibleSection';
 import { showLeadAgreement } from '../showLeadAgreement';
 import { CopySettingRows } from './CopySettingRows';
-import { GiveUpButton } from './GiveUpButton';
 import { PrivacyRows } from './PrivacyRows';
 import { ProfitShareField } from './ProfitShareField';
+import { StopLeadingButton } from './StopLeadingButton';
 import { useLeadSettings } from './useLeadSettings';
 
-/** On which terms a lead trader is copied. */
+/** Settings of a lead trader: profit share, copying and privacy. */
 export function LeadSettingsForm({ own }: { readonly own: LeaderProfile }) {
   const t = useText();
   const settings = useLeadSettings(own);
@@ -26,19 +26,19 @@ export function LeadSettingsForm({ own }: { readonly own: LeaderProfile }) {
             {t('trade_traderForDays', { days: own.leaderDays ?? '--' })}
           </p>
         </div>
-        <GiveUpButton />
+        <StopLeadingButton />
       </div>
       <ProfitShareField saved={own.profitShareRatio} />
-      <FoldingSection title={t('trade_copySettings')} isOpenAtFirst>
-        <SettingsList>
+      <CollapsibleSection title={t('trade_copySettings')} isOpenAtFirst>
+        <SettingsGroup>
           <CopySettingRows {...settings} />
-        </SettingsList>
-      </FoldingSection>
-      <FoldingSection title={t('trade_privacySettings')} isOpenAtFirst>
-        <SettingsList>
+        </SettingsGroup>
+      </CollapsibleSection>
+      <CollapsibleSection title={t('trade_privacySettings')} isOpenAtFirst>
+        <SettingsGroup>
           <PrivacyRows {...settings} />
-        </SettingsList>
-      </FoldingSection>
+        </SettingsGroup>
+      </CollapsibleSection>
       <p className="text-12 text-secondary">
         <LinkText
           text={t('trade_clickView', { agreement })}

@@ -20,7 +20,7 @@ interface PrivacyRowsProps {
   readonly change: ChangeSettings;
 }
 
-/** What others see of a lead trader; he himself sees all. */
+/** Switches for what other users can see of the lead trader. */
 export const PrivacyRows = (props: PrivacyRowsProps) =>
   PARTS.map((part) => <PrivacyRow key={part.name} {...props} {...part} />);
 

@@ -1,13 +1,13 @@
-import { MOST_PROFIT_SHARE } from '@/lib/copying';
+import { MAX_PROFIT_SHARE } from '@/lib/copying';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { useProfitShare } from './useProfitShare';
 
-const MARKS = [0, 10, 20, MOST_PROFIT_SHARE];
+const MARKS = [0, 10, 20, MAX_PROFIT_SHARE];
 
-/** Which part of their profits followers leave to the lead trader. */
+/** Field for the percentage of their followers' profits that a lead trader gets. */
 export function ProfitShareField({ saved }: { readonly saved: string | null }) {
   const t = useText();
   const { text, change } = useProfitShare(saved);
@@ -16,7 +16,7 @@ export function ProfitShareField({ saved }: { readonly saved: string | null }) {
     <section className="space-y-4 pt-2">
       <AmountField
         label={title}
-        placeholder={t('trade_enterZero2Max', { max: MOST_PROFIT_SHARE })}
+        placeholder={t('trade_enterZero2Max', { max: MAX_PROFIT_SHARE })}
         value={text}
         onChange={change}
         decimals={0}
@@ -26,7 +26,7 @@ export function ProfitShareField({ saved }: { readonly saved: string | null }) {
       <PercentStepSlider
         label={title}
         value={Number(text)}
-        max={MOST_PROFIT_SHARE}
+        max={MAX_PROFIT_SHARE}
         marks={MARKS}
         markLabels
         onChange={(ratio) => change(String(ratio))}

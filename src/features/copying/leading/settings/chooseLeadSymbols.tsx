@@ -9,16 +9,19 @@ import { chosenPairs } from '../../copies/form/chooseCopySymbols';
 import { SymbolChoice } from '../../SymbolChoice';
 
 interface LeadSymbols {
-  /** All that can be led. */
+  /** All contracts that a lead trader can offer. */
   readonly symbols: readonly string[];
   readonly selected: readonly string[];
-  /** Whether new contracts join them by themselves. */
+  /** Whether new contracts are added automatically. */
   readonly leadsNew: boolean;
-  /** Acts at once, whatever becomes of the choice. Answers whether it is done. */
+  /**
+   * Called when the user taps the switch. Saves it immediately, even if they cancel the sheet
+   * afterwards. Resolves to whether it was saved.
+   */
   readonly onLeadsNew: (leadsNew: boolean) => Promise<boolean>;
 }
 
-/** Which of his contracts a lead trader lets others copy; undefined when he turns away. */
+/** Asks the lead trader which contracts others can copy. Resolves to undefined if they cancel. */
 export const chooseLeadSymbols = (given: LeadSymbols) =>
   openSheet<LeadSettings | undefined>({
     title: l10nTranslate('trade_chooseLeadSymbols'),

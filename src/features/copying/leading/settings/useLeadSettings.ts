@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import type { LeaderProfile } from '@/data/copying/leaders';
-import { changingLeadSettings, type LeadSettings } from '@/data/copying/leading';
-import { sendAndTell } from '@/views/sending';
+import { changeLeadSettingsAction, type LeadSettings } from '@/data/copying/leading';
+import { sendAndShowOutcome } from '@/views/sending';
 import { useReloadCopying } from '../../useReloadCopying';
 
-/** Answers whether it is certain to be done. */
+/** Resolves to whether the exchange has confirmed the change. */
 export type ChangeSettings = (settings: LeadSettings) => Promise<boolean>;
 
 /**
- * Each setting acts at once. Until the exchange has answered, the wanted one is shown; then whatever
- * holds.
+ * Saves each setting as soon as it is changed. Shows the new value while the request is pending,
+ * then the saved one.
  */
 export function useLeadSettings(own: LeaderProfile) {
   const reload = useReloadCopying();
@@ -17,7 +17,7 @@ export function useLeadSettings(own: LeaderProfile) {
 
   const change: ChangeSettings = async (settings) => {
     setWanted((others) => ({ ...others, ...settings }));
-    const outcome = await sendAndTell(changingLeadSettings(settings));
+    const outcome = await sendAndShowOutcome(changeLeadSettingsAction(settings));
     const wantedSince = ([name, value]: [string, unknown]) =>
       value !== settings[name as keyof LeadSettings];
     void (outcome ? reload() : Promise.resolve())

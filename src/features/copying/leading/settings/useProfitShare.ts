@@ -1,22 +1,23 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
-import { ownLeaderProfile } from '@/data/copying/leaders';
-import { changingProfitShare } from '@/data/copying/leading';
-import { MOST_PROFIT_SHARE } from '@/lib/copying';
-import { reasonOf } from '@/net/http';
+import { ownLeaderProfileQuery } from '@/data/copying/leaders';
+import { changeProfitShareAction } from '@/data/copying/leading';
+import { MAX_PROFIT_SHARE } from '@/lib/copying';
+import { failureMessageOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { sendAndTell } from '@/views/sending';
+import { sendAndShowOutcome } from '@/views/sending';
 import { useReloadCopying } from '../../useReloadCopying';
 
-/** As long as nothing more is typed, a number is meant. */
+/** Time without typing after which the number is sent. */
 const PAUSE_MS = 500;
 
-/** An empty field is 0. */
+/** An empty field counts as 0. */
 const ratioOf = (text: string | null | undefined) => Math.trunc(Number(text ?? 0)) || 0;
 
 /**
- * The number in the field is the one that holds, for positions from then on: a new one leaves by
- * itself, also after the page was left. What was refused gives way to the one that holds.
+ * State of the profit share field. A new number is saved automatically, even if the user leaves the
+ * page, and applies to new positions. If the exchange refuses it, the saved number is displayed
+ * again.
  */
 export function useProfitShare(saved: string | null) {
   const client = useQueryClient();
@@ -24,25 +25,25 @@ export function useProfitShare(saved: string | null) {
   const [typed, setTyped] = useState<string | null>(null);
   const latest = useRef(typed);
   const isUnderWay = useRef(false);
-  const { queryKey } = ownLeaderProfile;
+  const { queryKey } = ownLeaderProfileQuery;
 
   function show(text: string | null) {
     latest.current = text;
     setTyped(text);
   }
 
-  /** `isAwaited`: the one before was late, and its user hears only what came of this one. */
+  /** `isAwaited`: an earlier request was slow, so the user expects a message about the outcome. */
   async function send(text: string, isAwaited = false): Promise<void> {
     const ratio = ratioOf(text);
-    const action = changingProfitShare(ratio);
+    const action = changeProfitShareAction(ratio);
     const isCorrected = () => latest.current !== null && ratioOf(latest.current) !== ratio;
     let wasLate = isAwaited;
-    const outcome = await sendAndTell(
+    const outcome = await sendAndShowOutcome(
       {
         ...action,
         pause: PAUSE_MS,
         isTap: false,
-        async mayLeave() {
+        async checkBeforeSending() {
           const isNew = ratio !== ratioOf(client.getQueryData(queryKey)?.profitShareRatio);
           isUnderWay.current = isNew;
           return isNew;
@@ -53,17 +54,18 @@ export function useProfitShare(saved: string | null) {
           wasLate ||= isNamed;
           if (wasLate && !isCorrected()) sayByName(l10nTranslate('sending_done'), 'success');
         },
-        onRefused: (refusal, { sayByName }) => sayByName(reasonOf(refusal)),
+        onRefused: (refusal, { sayByName }) => sayByName(failureMessageOf(refusal)),
       },
     );
-    // A later number counts, or it is the old one again.
+    // Not sent: a later number has replaced this one, or it is the same as the saved one.
     if (!outcome) return;
     isUnderWay.current = false;
     if (outcome.kind === 'placed') {
       client.setQueryData(queryKey, (own) => own && { ...own, profitShareRatio: String(ratio) });
     }
     const typedMeanwhile = latest.current;
-    // A setting has no price that could have changed: what was typed last follows, however late.
+    // Unlike an order, a setting doesn't depend on the current price. So the last number typed is
+    // sent, however late.
     if (typedMeanwhile !== null && typedMeanwhile !== text) return send(typedMeanwhile, wasLate);
     await reload();
     if (latest.current === typedMeanwhile) show(null);
@@ -72,7 +74,7 @@ export function useProfitShare(saved: string | null) {
   return {
     text: typed ?? String(ratioOf(saved)),
     change(text: string) {
-      const allowed = ratioOf(text) > MOST_PROFIT_SHARE ? String(MOST_PROFIT_SHARE) : text;
+      const allowed = ratioOf(text) > MAX_PROFIT_SHARE ? String(MAX_PROFIT_SHARE) : text;
       show(allowed);
       if (!isUnderWay.current) void send(allowed);
     },

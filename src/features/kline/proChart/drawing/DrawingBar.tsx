@@ -5,19 +5,22 @@ import type { Drawing, DrawingCommands } from '@/ui-kit/chart/drawings/types';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { askForContent, hasContent } from './askForContent';
 import { openDrawingStyle } from './DrawingStyle';
+import { editDrawingContent, hasEditableContent } from './editDrawingContent';
 import { toolHint } from './toolHint';
 import { TOOL_ICONS } from './toolIcons';
 import { toolLabel } from './toolLabel';
 import type { DrawingBarProps } from './types';
 
-/** Which tool is in the user's hand or which drawing is chosen, what can be done with it, and the way out. */
+/**
+ * Replaces the tool row while the user draws or has selected a drawing. Shows the tool and a hint,
+ * with buttons to edit, erase and leave.
+ */
 export function DrawingBar({ drawings, state }: DrawingBarProps) {
   const t = useText();
-  const { asksText, selected } = state;
+  const { awaitsContent, selected } = state;
   const tool = state.tool ?? selected?.tool;
-  useAskedContent(asksText, drawings);
+  useAskedContent(awaitsContent, drawings);
   if (!tool) return null;
   const canFinish = state.progress?.of === null && state.progress.set > 1;
   return (
@@ -47,7 +50,7 @@ function ChosenDrawing({ drawing, drawings }: { drawing: Drawing; drawings: Draw
   const t = useText();
   const { id, style } = drawing;
   const editContent = async () => {
-    const text = await askForContent(drawing);
+    const text = await editDrawingContent(drawing);
     if (text !== undefined) drawings.change(id, { text });
   };
   return (
@@ -60,7 +63,7 @@ function ChosenDrawing({ drawing, drawings }: { drawing: Drawing; drawings: Draw
         style={{ background: style.colour }}
         className="touch-target size-5 shrink-0 rounded-full border border-line-strong"
       />
-      {hasContent(drawing) && (
+      {hasEditableContent(drawing) && (
         <IconButton icon={Pencil} label={t('kline_drawEditText')} onClick={editContent} />
       )}
       <IconButton icon={Trash} label={t('kline_drawErase')} onClick={() => drawings.erase(id)} />
@@ -68,16 +71,20 @@ function ChosenDrawing({ drawing, drawings }: { drawing: Drawing; drawings: Draw
   );
 }
 
-/** A new text without words would never be found again. */
+/**
+ * Asks for the content of a new text or sticker. If the user cancels, erases the drawing, which
+ * would be invisible.
+ */
 function useAskedContent(asked: Drawing | null, drawings: DrawingCommands) {
   const id = asked?.id;
   const last = useRef<string>(undefined);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each drawing asks once.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asks only once per drawing
   useEffect(() => {
-    // A page that was covered does it all again, with the sheet still open.
+    // The effect runs again if another page has covered this one meanwhile. The sheet is still open
+    // then.
     if (!asked || !id || id === last.current) return;
     last.current = id;
-    void askForContent(asked).then((text) =>
+    void editDrawingContent(asked).then((text) =>
       text === undefined ? drawings.erase(id) : drawings.change(id, { text }),
     );
   }, [id]);

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { l10nTranslate, useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import type { DrawingStyle } from '@/ui-kit/chart/drawings/types';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { COLOURS, ColourRow } from '../menus/ColourRow';
 
-/** The first is that of a new drawing: in it, each Fibonacci level has a colour of its own. */
+/** The first colour is the default. With it, each Fibonacci level has a colour of its own. */
 const DRAWING_COLOURS = ['#448affff', ...COLOURS.slice(1)] as const;
 /** In logical pixels. */
 const WIDTHS = [1, 1.5, 2.5, 4];
@@ -15,7 +15,7 @@ interface DrawingStyleFormProps {
   readonly onChange: (style: DrawingStyle) => void;
 }
 
-/** Each choice shows on the chart at once. */
+/** Applies each change to the chart immediately. */
 function DrawingStyleForm({ onChange, style: first }: DrawingStyleFormProps) {
   const t = useText();
   const [style, setStyle] = useState(first);
@@ -37,7 +37,7 @@ function DrawingStyleForm({ onChange, style: first }: DrawingStyleFormProps) {
       <fieldset aria-label={t('kline_drawWidth')} className="my-2 flex flex-wrap gap-2">
         <span className="w-full text-12 text-secondary">{t('kline_drawWidth')}</span>
         {WIDTHS.map((width) => (
-          <Choice
+          <ChoiceButton
             key={width}
             aria-label={String(width)}
             chosen={width === style.width}
@@ -45,7 +45,7 @@ function DrawingStyleForm({ onChange, style: first }: DrawingStyleFormProps) {
             className="grid h-11 flex-1 place-items-center rounded-lg border"
           >
             <span className="w-8 rounded-full bg-current" style={{ height: width }} />
-          </Choice>
+          </ChoiceButton>
         ))}
       </fieldset>
     </>

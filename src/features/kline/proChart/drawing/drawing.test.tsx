@@ -2,7 +2,7 @@ import { Activity } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { NOTHING_DRAWN } from '@/ui-kit/chart/drawings/types';
+import { INITIAL_DRAWING_STATE } from '@/ui-kit/chart/drawings/types';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
 import { DrawingBar } from './DrawingBar';
@@ -13,7 +13,7 @@ beforeEach(async () => {
   await render(<OverlayHost />);
 });
 
-test('the menu offers every tool by its name, some of them twice', async () => {
+test('lists every drawing tool by its name, some of them in two sections', async () => {
   const chosen = openDrawingTools();
   const menu = page.getByRole('dialog');
   await expect.element(menu.getByRole('button', { name: '测量' })).toBeVisible();
@@ -31,7 +31,7 @@ test('the menu offers every tool by its name, some of them twice', async () => {
   expect(await chosen).toBe('path');
 });
 
-test('a note that gets no words is gone, one that has some can be changed', async () => {
+test('erases a new note if the user enters no text, and saves the text otherwise', async () => {
   const drawings = {
     start: vi.fn(),
     stop: vi.fn(),
@@ -50,7 +50,7 @@ test('a note that gets no words is gone, one that has some can be changed', asyn
     <Activity mode={mode}>
       <DrawingBar
         drawings={drawings}
-        state={{ ...NOTHING_DRAWN, selected: asked, asksText: asked }}
+        state={{ ...INITIAL_DRAWING_STATE, selected: asked, awaitsContent: asked }}
       />
     </Activity>
   );
@@ -58,7 +58,7 @@ test('a note that gets no words is gone, one that has some can be changed', asyn
   await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click();
   await vi.waitFor(() => expect(drawings.erase).toHaveBeenCalledExactlyOnceWith('a'));
 
-  // The app may be locked and opened again meanwhile.
+  // Hides the page while the sheet is open, as when the app is locked and unlocked.
   for (const mode of ['visible', 'hidden', 'visible'] as const) {
     await rerender(bar({ ...note, id: 'b' }, mode));
   }

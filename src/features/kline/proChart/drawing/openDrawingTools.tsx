@@ -11,11 +11,14 @@ interface DrawingToolMenuProps {
   readonly onChoose: (tool: DrawingToolType) => void;
 }
 
-/** All tools and what clears the chart, a row for each kind. It remembers no choice. */
+/**
+ * Menu with all drawing tools, and with actions that clear the chart. Doesn't highlight the last
+ * choice.
+ */
 const DrawingToolMenu = ({ onChoose }: DrawingToolMenuProps) => {
   const t = useText();
   return (
-    // The chart stays in sight above.
+    // The height is limited, so that the chart stays visible above.
     <div className="h-125 min-h-0 overflow-y-auto overscroll-contain pb-(--inset-bottom)">
       {TOOL_SECTIONS.map(({ members, title }) => (
         <section key={title ?? ''} aria-label={title && t(title)} className="py-2.5">
@@ -44,7 +47,7 @@ const DrawingToolTile = ({ onClick, tool }: { tool: DrawingToolType; onClick: ()
   );
 };
 
-/** Undefined when the user has closed the menu. */
+/** Resolves to undefined if the user closes the menu. */
 export const openDrawingTools = () =>
   openSheet<DrawingToolType>({
     title: l10nTranslate('market_klineDrawingTool'),

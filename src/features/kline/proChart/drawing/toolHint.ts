@@ -1,7 +1,7 @@
 import type { useText } from '@/texts';
 import type { DrawingState } from '@/ui-kit/chart/drawings/types';
 
-/** What the finger does next. */
+/** Returns the text that tells the user what to do next. */
 export function toolHint({ progress, tool }: DrawingState, t: ReturnType<typeof useText>): string {
   if (!tool) return t('kline_drawChosenHint');
   if (tool === 'eraser') return t('kline_drawEraseHint');

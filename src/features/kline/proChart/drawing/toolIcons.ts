@@ -22,10 +22,10 @@ import {
   Triangle,
   Type,
 } from 'lucide-react';
-import { joinedPoints as joined } from './joinedPoints';
+import { connectedPointsPath as joined } from './connectedPointsPath';
 import type { DrawingToolType } from './types';
 
-/** On a ground of 24 by 24. */
+/** Creates an icon from an SVG path in a 24 × 24 grid. */
 const drawn = (d: string) => createLucideIcon('', [['path', { d, key: d }]]);
 
 const BIN =
@@ -34,7 +34,6 @@ const FIVE = 'M21 15.5h-3.5v2.3h1.6a1.6 1.6 0 0 1 0 3.2h-1.6';
 const LETTER_E = 'M21 15.5h-3.5V21H21M17.5 18.2h2.8';
 const LETTER_C = 'M21 16.2a2 2.75 0 1 0 0 4.1';
 
-/** Each shows what its tool draws. */
 export const TOOL_ICONS: Readonly<Record<DrawingToolType, LucideIcon>> = {
   removeAllShapes: drawn(`${BIN}M9.5 17l5-6`),
   removeAllStudies: drawn(`${BIN}M8.5 14c1.2-3 2.2-3 3.5 0s2.3 3 3.5 0`),

@@ -9,6 +9,6 @@ const ACTION_LABELS: Readonly<Partial<Record<DrawingToolType, string>>> = {
 const camelCase = (name: string) =>
   name.replace(/(?:^|_)([a-z])/g, (_, letter: string) => letter.toUpperCase());
 
-/** The key of its name: `market_klineDrawTrendLine` for `trend_line`. */
+/** Returns the text key for the name of a tool: `market_klineDrawTrendLine` for `trend_line`. */
 export const toolLabel = (tool: DrawingToolType) =>
   ACTION_LABELS[tool] ?? `market_klineDraw${camelCase(tool)}`;

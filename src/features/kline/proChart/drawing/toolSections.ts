@@ -1,12 +1,12 @@
 import type { DrawingToolType } from './types';
 
 interface ToolSection {
-  /** The key of its title. */
+  /** Text key. */
   readonly title?: string;
   readonly members: readonly DrawingToolType[];
 }
 
-/** What the menu offers, from top to bottom. Some belong to two sections. */
+/** Sections of the menu, from top to bottom. Some tools belong to two of them. */
 export const TOOL_SECTIONS: readonly ToolSection[] = [
   {
     members: [

@@ -1,5 +1,5 @@
 import { l10nTranslate, useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { CHART_TYPES } from './chartTypes';
 
@@ -13,7 +13,7 @@ const ChartTypeMenu = ({ onChoose, present }: ChartTypeMenuProps) => {
   return (
     <div className="grid large:grid-cols-5 grid-cols-3 gap-2.5">
       {CHART_TYPES.map(([type, name, picture]) => (
-        <Choice
+        <ChoiceButton
           key={type}
           chosen={type === present}
           onClick={() => onChoose(type)}
@@ -27,13 +27,13 @@ const ChartTypeMenu = ({ onChoose, present }: ChartTypeMenuProps) => {
             <path d={picture} />
           </svg>
           <span className="line-clamp-2">{t(name)}</span>
-        </Choice>
+        </ChoiceButton>
       ))}
     </div>
   );
 };
 
-/** Undefined when the present one stays. */
+/** Resolves to undefined if the user closes the menu. */
 export const chooseChartType = (present: number | undefined) =>
   openSheet<number>({
     title: l10nTranslate('market_kline'),

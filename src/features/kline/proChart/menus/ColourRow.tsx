@@ -16,7 +16,10 @@ interface ColourRowProps {
   readonly colours?: readonly Colour[];
 }
 
-/** The colour of one line, out of a few that can be told apart in both looks. */
+/**
+ * Lets the user choose the colour of a line, from a few that are easy to distinguish in both
+ * themes.
+ */
 export const ColourRow = ({ colours = COLOURS, label, name, onChange, value }: ColourRowProps) => (
   <fieldset aria-label={label} className="flex min-h-11 items-center gap-2">
     <span className="w-16 shrink-0 truncate text-12 text-secondary">{name}</span>

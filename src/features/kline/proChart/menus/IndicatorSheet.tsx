@@ -2,19 +2,19 @@ import { Settings2 } from 'lucide-react';
 import { useStore } from 'zustand';
 import type { ChartLayout } from '@/chartPage/ChartLayout';
 import { l10nTranslate, useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
+import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { indicatorName, offeredIndicators } from '@/ui-kit/chart';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import type { ProChartPage } from '../page/ProChartPage';
-import { openStudy } from './StudySheet';
+import type { ProChartController } from '../page/ProChartController';
+import { openIndicatorSettings } from './IndicatorSettingsSheet';
 
 const PLACES = [
   { place: 'main', title: 'kline_overCandles' },
   { place: 'sub', title: 'kline_belowCandles' },
 ] as const;
 
-function Indicators({ page }: { readonly page: ProChartPage }) {
+function Indicators({ page }: { readonly page: ProChartController }) {
   const t = useText();
   const layout = useStore(page.state, ({ chart }) => chart?.layout);
   if (!layout) return null;
@@ -24,17 +24,17 @@ function Indicators({ page }: { readonly page: ProChartPage }) {
       <ul className="grid grid-cols-2 gap-2.5">
         {offeredIndicators(place).map((key) => (
           <li key={key.id} className="flex items-center gap-1">
-            <Choice
+            <ChoiceButton
               chosen={layout[place].includes(key.id)}
               onClick={() => page.call('changeLayout', toggled(layout, place, key.id))}
               className="h-11 min-w-0 flex-1 truncate rounded-lg border px-2 text-14"
             >
               {indicatorName(key)}
-            </Choice>
+            </ChoiceButton>
             <IconButton
               icon={Settings2}
               label={t('kline_indicatorSettings', { name: indicatorName(key) })}
-              onClick={() => openStudy(page, key)}
+              onClick={() => openIndicatorSettings(page, key)}
               className="text-secondary"
             />
           </li>
@@ -44,7 +44,10 @@ function Indicators({ page }: { readonly page: ProChartPage }) {
   ));
 }
 
-/** The page lets the one that was chosen first make room where there are too many. */
+/**
+ * Shows or hides an indicator. If there are too many, the chart removes the one that was added
+ * first.
+ */
 function toggled(
   layout: ChartLayout,
   place: 'main' | 'sub',
@@ -54,7 +57,7 @@ function toggled(
   return { [place]: shown.includes(id) ? shown.filter((other) => other !== id) : [...shown, id] };
 }
 
-export const openIndicators = (page: ProChartPage) =>
+export const openIndicators = (page: ProChartController) =>
   openSheet<void>({
     title: l10nTranslate('kline_technicalIndicators'),
     content: () => <Indicators page={page} />,

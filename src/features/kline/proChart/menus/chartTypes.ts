@@ -1,4 +1,7 @@
-/** As the menu offers them: the number that the page knows each by, its name and its picture. */
+/**
+ * Chart types in the order of the menu: number in the chart's protocol, text key of the name, and
+ * SVG path of the icon.
+ */
 export const CHART_TYPES = [
   [0, 'market_klineTypeBars', 'M6 4v12M3 7h3M6 13h3M14 3v11M11 11h3M14 6h3'],
   [1, 'market_klineTypeCandles', 'M6 3v14M4 6h4v7H4zM14 3v14M12 8h4v6h-4z'],

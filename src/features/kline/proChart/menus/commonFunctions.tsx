@@ -4,23 +4,23 @@ import { l10nTranslate, useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { OptionTileGrid } from '@/ui-kit/OptionGrid/OptionTileGrid';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { chartMarks } from '../page/chartMarks';
-import type { ProChartPage } from '../page/ProChartPage';
+import { chartLabels } from '../page/chartLabels';
+import type { ProChartController } from '../page/ProChartController';
 import { openIndicators } from './IndicatorSheet';
 
 interface CommonFunctionsProps {
-  readonly page: ProChartPage;
+  readonly page: ProChartController;
   readonly onDone: () => void;
 }
 
 function CommonFunctions({ page, onDone }: CommonFunctionsProps) {
   const t = useText();
-  const marks = useStore(chartMarks);
+  const marks = useStore(chartLabels);
   const flip = (mark: keyof typeof marks) => {
-    chartMarks.setState({ [mark]: !marks[mark] });
+    chartLabels.setState({ [mark]: !marks[mark] });
     onDone();
   };
-  const open = (next: (of: ProChartPage) => Promise<void>) => {
+  const open = (next: (of: ProChartController) => Promise<void>) => {
     onDone();
     void next(page);
   };
@@ -64,14 +64,14 @@ function CommonFunctions({ page, onDone }: CommonFunctionsProps) {
   );
 }
 
-export const openCommonFunctions = (page: ProChartPage) =>
+export const openCommonFunctions = (page: ProChartController) =>
   openSheet<void>({
     title: l10nTranslate('market_commonFunctions'),
     content: (close) => <CommonFunctions page={page} onDone={() => close()} />,
   });
 
-/** All that the user has drawn and set for this symbol would be gone. */
-async function resetChart(page: ProChartPage) {
+/** Asks for confirmation, because this deletes all drawings and settings for the symbol. */
+async function resetChart(page: ProChartController) {
   const isMeant = await confirm({
     title: l10nTranslate('market_resetChat'),
     message: l10nTranslate('market_resetChatContent'),

@@ -1,24 +1,24 @@
 import { ChartCandlestick, Save, SlidersHorizontal } from 'lucide-react';
 import { useStore } from 'zustand';
-import { useChoice } from '@/platform/storage';
+import { useStoredSetting } from '@/platform/storage';
 import { l10nTranslate, useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { OptionTileGrid } from '@/ui-kit/OptionGrid/OptionTileGrid';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import type { ProChartPage } from '../page/ProChartPage';
-import { savesCharts } from '../page/savedCharts';
+import type { ProChartController } from '../page/ProChartController';
+import { chartAutoSave } from '../page/savedCharts';
 import { chooseChartType } from './ChartTypeMenu';
 
 interface MenuProps {
-  readonly page: ProChartPage;
+  readonly page: ProChartController;
   readonly onDone: () => void;
 }
 
 function ProChartSettingsMenu({ page, onDone }: MenuProps) {
   const t = useText();
-  const isSaving = useChoice(savesCharts);
-  const open = (next: (of: ProChartPage) => Promise<void>) => {
+  const isSaving = useStoredSetting(chartAutoSave);
+  const open = (next: (of: ProChartController) => Promise<void>) => {
     onDone();
     void next(page);
   };
@@ -51,26 +51,26 @@ function ProChartSettingsMenu({ page, onDone }: MenuProps) {
   );
 }
 
-export const openProSettings = (page: ProChartPage) =>
+export const openProSettings = (page: ProChartController) =>
   openSheet<void>({
     title: l10nTranslate('market_proEdition'),
     content: (close) => <ProChartSettingsMenu page={page} onDone={() => close()} />,
   });
 
-function toggleSaving({ saved }: ProChartPage) {
-  const isSaving = !savesCharts.get();
-  const isKept = savesCharts.set(isSaving) && (!isSaving || saved.saveAll());
+function toggleSaving({ saved }: ProChartController) {
+  const isSaving = !chartAutoSave.get();
+  const isKept = chartAutoSave.set(isSaving) && (!isSaving || saved.saveAll());
   if (!isKept) showToast(l10nTranslate('market_autoSaveLayoutFailure'), 'warning');
   else if (isSaving) showToast(l10nTranslate('market_autoSaveLayoutOpen'), 'success');
   else showToast(l10nTranslate('market_autoSaveLayoutClose'), 'success');
 }
 
-async function changeType(page: ProChartPage) {
+async function changeType(page: ProChartController) {
   const type = await chooseChartType(page.state.getState().chart?.layout.type);
   if (type !== undefined) page.call('setChartType', type);
 }
 
-function ChartProperties({ page }: { readonly page: ProChartPage }) {
+function ChartProperties({ page }: { readonly page: ProChartController }) {
   const t = useText();
   const chart = useStore(page.state, (state) => state.chart);
   if (!chart) return null;
@@ -96,7 +96,7 @@ function ChartProperties({ page }: { readonly page: ProChartPage }) {
   );
 }
 
-const openProperties = (page: ProChartPage) =>
+const openProperties = (page: ProChartController) =>
   openSheet<void>({
     title: l10nTranslate('market_chartSettings'),
     content: () => <ChartProperties page={page} />,

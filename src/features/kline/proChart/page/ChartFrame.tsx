@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useStore } from 'zustand';
 import type { ChartColours } from '@/chartPage/protocol';
-import { type Listed, useMultiplier } from '@/data/markets';
+import { type SymbolRef, useMultiplier } from '@/data/markets';
 import { noteActivity } from '@/data/security/lock';
 import { numberSymbols } from '@/lib/numbers';
 import { serverNowMs } from '@/net/http';
@@ -9,14 +9,14 @@ import { CHART_PAGE } from '@/platform/webPage';
 import { useSession } from '@/session';
 import { useText, useTextTable } from '@/texts';
 import { themeColour, useTheme } from '@/ui-kit/theme';
-import { sentPrecision, useShownCandles } from '../../chart/useShownCandles';
+import { latestPriceDecimals, useCandleChoice } from '../../chart/useCandleChoice';
 import { useTradeMarks } from '../../chart/useTradeMarks';
-import { chartMarks } from './chartMarks';
-import type { ChartSettings, ProChartPage } from './ProChartPage';
-import { pageTexts } from './pageTexts';
+import { chartLabels } from './chartLabels';
+import type { ChartSettings, ProChartController } from './ProChartController';
+import { toChartTexts } from './toChartTexts';
 
-interface ChartFrameProps extends Listed {
-  readonly page: ProChartPage;
+interface ChartFrameProps extends SymbolRef {
+  readonly page: ProChartController;
 }
 
 const coloursNow = (): ChartColours => ({
@@ -25,15 +25,18 @@ const coloursNow = (): ChartColours => ({
   backgroundColor: themeColour('--background-color-page'),
 });
 
-/** Touches in a frame stay in it: without this the app would lock under the finger. */
+/**
+ * Reports touches inside the iframe as user activity. Otherwise the app wouldn't notice them, and
+ * would lock itself while the user draws.
+ */
 function followTouches(frame: HTMLIFrameElement) {
   const options = { capture: true, passive: true };
-  // The browser's own page for what can't be loaded shows none.
+  // Null if the browser shows its own error page.
   frame.contentDocument?.addEventListener('pointerdown', noteActivity, options);
   frame.contentDocument?.addEventListener('pointermove', noteActivity, options);
 }
 
-/** The page with the chart. It hears of all that the user chooses in the app. */
+/** Iframe with the pro chart. Sends the symbol and all settings of the app to the chart. */
 export function ChartFrame({ page, market, symbol }: ChartFrameProps) {
   const t = useText();
   const frame = useRef<HTMLIFrameElement>(null);
@@ -41,20 +44,20 @@ export function ChartFrame({ page, market, symbol }: ChartFrameProps) {
   const isSeen = useStore(page.state, ({ status }) => status === 'shown');
   const isDrawn = useStore(page.state, ({ chart }) => chart !== null);
 
-  const { interval, listedPrecision, price } = useShownCandles({ market, symbol });
+  const { interval, listedPrecision, price } = useCandleChoice({ market, symbol });
   const { bar, key } = interval;
   const multiplier = useMultiplier({ market, symbol });
   const uid = useSession((session) => session.uid);
   const { look, priceStyle, style } = useTheme();
   const table = useTextTable();
-  const { showsCountdown, showsHighLow } = useStore(chartMarks);
+  const { showsCountdown, showsHighLow } = useStore(chartLabels);
   const trades = useTradeMarks({ market, symbol });
 
   const settings = useEffectEvent((): ChartSettings => {
     const { decimalSeparator, groupingSeparator } = numberSymbols();
     return {
       ...coloursNow(),
-      ...pageTexts(table),
+      ...toChartTexts(table),
       theme: look,
       highLowPriceLabelsVisible: showsHighLow,
       showCountdown: showsCountdown,
@@ -68,17 +71,17 @@ export function ChartFrame({ page, market, symbol }: ChartFrameProps) {
   useLayoutEffect(() => (frame.current ? page.open(frame.current) : undefined), [page]);
   useEffect(() => {
     if (!isLoaded || !multiplier) return;
-    const precision = listedPrecision ?? sentPrecision({ market, symbol });
+    const precision = listedPrecision ?? latestPriceDecimals({ market, symbol });
     const source = { market, symbol, price, interval: bar };
     page.show({ source, intervalKey: key, multiplier, precision, uid }, settings);
   }, [page, isLoaded, market, symbol, price, bar, key, multiplier, listedPrecision, uid]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the colours are read from the page.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `coloursNow` reads the colours from the page, and they depend on `priceStyle` and `style`
   useEffect(() => {
     if (isDrawn) page.call('switchTheme', look, coloursNow());
   }, [page, isDrawn, look, priceStyle, style]);
   useEffect(() => {
-    if (isDrawn) page.call('setTexts', pageTexts(table));
+    if (isDrawn) page.call('setTexts', toChartTexts(table));
   }, [page, isDrawn, table]);
   useEffect(() => {
     if (isDrawn) page.call('setShowCountdown', showsCountdown);

@@ -1,17 +1,17 @@
 import type { AppChannels, AppMessage, PageCall, PageCalls } from '@/chartPage/protocol';
 
-export type Hearing = {
+export type ChannelHandlers = {
   readonly [Name in keyof AppChannels]: (message: AppChannels[Name]) => void;
 };
 
-/** As browsers write it: whoever has another origin hears nothing. */
+/** Target of `postMessage`: pages of other origins don't receive the messages. */
 const OWN_ORIGIN = '/';
 
-/** Lets the app and the page in a frame call each other by name. */
+/** Lets the app and the page in an iframe call each other's functions by name. */
 export class PageBridge {
   constructor(
     private readonly frame: HTMLIFrameElement,
-    private readonly hearing: Hearing,
+    private readonly hearing: ChannelHandlers,
   ) {
     addEventListener('message', this.hear);
   }

@@ -2,10 +2,15 @@ import type { LiveBar } from '@/chartPage/protocol';
 import { type CandleSource, followCandles } from '@/data/markets';
 import type { CandleListener } from '@/ui-kit/chart';
 
-/** So often at most: a busy market changes its price for each of a hundred trades a second. */
+/**
+ * Minimum time between two updates. On a busy market, the price changes a hundred times per second.
+ */
 const PAUSE_MS = 100;
 
-/** Hands on the newest candle as it changes. Answers how to stop. */
+/**
+ * Calls `send` with the newest candle whenever it changes. Returns the function that stops the
+ * updates.
+ */
 export function followBars(source: CandleSource, send: (bar: LiveBar) => void): () => void {
   const paced = paceBars(send);
   const stop = followCandles(source, paced.take);
@@ -15,7 +20,10 @@ export function followBars(source: CandleSource, send: (bar: LiveBar) => void): 
   };
 }
 
-/** What comes during a pause waits for its end, so that the last price of each candle always arrives. */
+/**
+ * Limits how often candles are sent. Changes during a pause are sent at its end, so that the last
+ * price of each candle always arrives.
+ */
 export function paceBars(send: (bar: LiveBar) => void) {
   const waiting = new Map<number, LiveBar>();
   let pause: ReturnType<typeof setTimeout> | undefined;

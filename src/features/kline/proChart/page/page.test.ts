@@ -1,15 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { FIRST_LAYOUT, readLayout } from '@/chartPage/ChartLayout';
+import { DEFAULT_CHART_LAYOUT, readLayout } from '@/chartPage/ChartLayout';
 import type { LiveBar } from '@/chartPage/protocol';
 import { kvStore, resetKvStore } from '@/platform/storage';
 import { paceBars } from './followBars';
-import { pageLanguage } from './pageTexts';
-import { chartName, SavedCharts, savesCharts } from './savedCharts';
+import { chartAutoSave, chartStorageName, SavedCharts } from './savedCharts';
+import { toChartLanguage } from './toChartTexts';
 
 beforeEach(() => resetKvStore());
 afterEach(() => vi.useRealTimers());
 
-test('prices come ten times a second at most, and the last one of each candle always', () => {
+test('sends prices at most ten times per second, and always the last one of each candle', () => {
   vi.useFakeTimers();
   const sent: LiveBar[] = [];
   const { stop, take } = paceBars((bar) => sent.push(bar));
@@ -37,56 +37,59 @@ test('prices come ten times a second at most, and the last one of each candle al
   expect(closes().at(-1)).toBe('7');
 });
 
-const chart = { layout: { ...FIRST_LAYOUT, type: 4 }, drawings: [] };
+const chart = { layout: { ...DEFAULT_CHART_LAYOUT, type: 4 }, drawings: [] };
 const NOTHING = { layout: null, drawings: null };
 
-test('a chart is kept for its account and symbol alone', () => {
-  const name = chartName('1001', 'btc/usdt');
+test('saves charts separately for each account and symbol', () => {
+  const name = chartStorageName('1001', 'btc/usdt');
   new SavedCharts().save(name, chart);
   expect(kvStore().get('tradingview_layout_1001_BTC_USDT_1')).toContain('"type":4');
   const later = new SavedCharts();
   expect(later.read(name)).toEqual(chart);
-  expect(later.read(chartName('1002', 'btc/usdt'))).toEqual(NOTHING);
-  expect(later.read(chartName('1001', 'ETHUSDT'))).toEqual(NOTHING);
+  expect(later.read(chartStorageName('1002', 'btc/usdt'))).toEqual(NOTHING);
+  expect(later.read(chartStorageName('1001', 'ETHUSDT'))).toEqual(NOTHING);
   later.forget(name);
   expect(kvStore().keys()).toEqual([]);
 });
 
-test('with saving off, a chart that was saved before is still there, until a newer one is', () => {
-  const name = chartName('1001', 'BTCUSDT');
+test('still loads saved charts when saving is turned off, until the user changes them', () => {
+  const name = chartStorageName('1001', 'BTCUSDT');
   new SavedCharts().save(name, chart);
-  savesCharts.set(false);
+  chartAutoSave.set(false);
   const page = new SavedCharts();
   expect(page.read(name)).toEqual(chart);
-  const newer = { ...chart, layout: { ...FIRST_LAYOUT, type: 2 } };
+  const newer = { ...chart, layout: { ...DEFAULT_CHART_LAYOUT, type: 2 } };
   page.save(name, newer);
   expect(page.read(name)).toEqual(newer);
   expect(new SavedCharts().read(name)).toEqual(chart);
 });
 
-test("a guest's charts, and all while nothing is to be saved, last as long as the page", () => {
+test("keeps charts only in memory if the user isn't signed in or saving is turned off", () => {
   const page = new SavedCharts();
-  const [guest, user] = [chartName(null, 'BTCUSDT'), chartName('1001', 'BTCUSDT')];
+  const [guest, user] = [chartStorageName(null, 'BTCUSDT'), chartStorageName('1001', 'BTCUSDT')];
   page.save(guest, chart);
-  savesCharts.set(false);
+  chartAutoSave.set(false);
   page.save(user, chart);
   expect([page.read(guest), page.read(user)]).toEqual([chart, chart]);
   expect(new SavedCharts().read(user)).toEqual(NOTHING);
-  savesCharts.set(true);
+  chartAutoSave.set(true);
   page.saveAll();
   expect([guest, user].map((name) => new SavedCharts().read(name))).toEqual([NOTHING, chart]);
 });
 
-test('of a broken entry all is left that can be read', async () => {
+test('ignores only the broken parts of a saved chart', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await resetKvStore({ tradingview_layout_1_X_1: '{"type":', tradingview_drawings_1_X_1: '[]' });
-  expect(new SavedCharts().read(chartName('1', 'x'))).toEqual({ layout: null, drawings: [] });
+  expect(new SavedCharts().read(chartStorageName('1', 'x'))).toEqual({
+    layout: null,
+    drawings: [],
+  });
   const ma = { values: [1e9], colours: ['red'] };
   expect(readLayout({ type: 'x', main: ['ma'], studies: { ma } })).toEqual({
-    ...FIRST_LAYOUT,
+    ...DEFAULT_CHART_LAYOUT,
     main: ['ma'],
   });
-  expect(readLayout('what')).toEqual(FIRST_LAYOUT);
+  expect(readLayout('what')).toEqual(DEFAULT_CHART_LAYOUT);
 });
 
 test.each([
@@ -95,6 +98,6 @@ test.each([
   ['km-KH', 'km'],
   ['fa-IR', 'fa'],
   ['nl-NL', 'en'],
-])('%s is %s to the page', (tag, language) => {
-  expect(pageLanguage(tag)).toBe(language);
+])('sends the language %s to the chart page as %s', (tag, language) => {
+  expect(toChartLanguage(tag)).toBe(language);
 });

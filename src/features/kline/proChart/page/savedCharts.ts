@@ -1,9 +1,9 @@
 import type { AppChannels } from '@/chartPage/protocol';
 import { flag } from '@/lib/read';
 import { errorText, log } from '@/platform/log';
-import { readStored, removeStored, storedChoice, writeStored } from '@/platform/storage';
+import { readStored, removeStored, storedSetting, writeStored } from '@/platform/storage';
 
-/** What is kept of a chart: each half in an entry of its own. */
+/** Layout and drawings are stored as separate entries. */
 type SavedChart = Pick<AppChannels['onAutoSaveNeeded'], 'layout' | 'drawings'>;
 
 interface StoredChart {
@@ -11,30 +11,36 @@ interface StoredChart {
   readonly drawings: unknown;
 }
 
-export const savesCharts = storedChoice('tradingview_auto_save_enabled', flag, true, {
+export const chartAutoSave = storedSetting('tradingview_auto_save_enabled', flag, true, {
   of: 'phone',
 });
 
-/** Of a chart's entries; it begins with the account, and a guest's has none. */
-export const chartName = (uid: string | null, symbol: string) =>
+/**
+ * Returns the part of the storage keys that identifies a chart. It starts with the user's ID, or
+ * with nothing if they aren't signed in.
+ */
+export const chartStorageName = (uid: string | null, symbol: string) =>
   `${uid ?? ''}_${symbol.replaceAll('/', '_').toUpperCase()}_1`;
 
 const layoutKey = (name: string) => `tradingview_layout_${name}`;
 const drawingsKey = (name: string) => `tradingview_drawings_${name}`;
 
-const isKept = (name: string) => savesCharts.get() && !name.startsWith('_');
+const isKept = (name: string) => chartAutoSave.get() && !name.startsWith('_');
 
 function readEntry(key: string): unknown {
   const text = readStored(key);
   try {
     return text && JSON.parse(text);
   } catch (error) {
-    log.warning(`stored chart ignored: ${key} ${errorText(error)}`);
+    log.warning(`Reading a stored chart failed: ${key} ${errorText(error)}`);
     return null;
   }
 }
 
-/** The charts of one page. What guests change, and all while nothing is saved, lasts as long as it. */
+/**
+ * Saved charts, as one page sees them. While the user isn't signed in or saving is turned off,
+ * changes are only kept in memory, until the page is closed.
+ */
 export class SavedCharts {
   private readonly passing = new Map<string, SavedChart>();
 
@@ -46,13 +52,16 @@ export class SavedCharts {
     return (!isKept(name) && this.passing.get(name)) || stored();
   }
 
-  /** False when the phone refuses to keep it. */
+  /** Returns false if the phone can't store the chart. */
   save(name: string, chart: SavedChart): boolean {
     this.passing.set(name, chart);
     return !isKept(name) || this.write(name, chart);
   }
 
-  /** What was drawn while nothing was saved is there already. */
+  /**
+   * Stores what the user has drawn while saving was turned off. Returns false if the phone can't
+   * store it.
+   */
   saveAll(): boolean {
     return [...this.passing].every(([name, chart]) => !isKept(name) || this.write(name, chart));
   }

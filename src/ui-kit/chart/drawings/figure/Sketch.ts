@@ -1,10 +1,10 @@
 import { type Colour, withAlpha } from '../../config/colour';
-import type { DrawConfig } from '../../config/drawConfig';
+import type { DrawConfig } from '../../config/drawConfigCodec';
 import type { Point, Px } from '../../units';
-import type { ChartSpace } from '../ChartSpace';
+import type { ChartCoordinates } from '../ChartCoordinates';
 import type { Drawing } from '../types';
 import { type LabelLook, SMALL_TEXT } from './labels';
-import { arrowHead, corners, type Trace } from './traces';
+import { arrowHead, lineThrough, type Trace } from './traces';
 
 export interface LineLook {
   readonly colour: Colour;
@@ -16,41 +16,49 @@ export interface Shape {
   readonly trace: Trace;
   readonly line?: LineLook;
   readonly fill?: Colour;
-  /** A touch inside counts too. */
+  /**
+   * Whether a touch inside the shape selects the drawing. Otherwise, only a touch on its line does.
+   */
   readonly isBody?: boolean;
 }
 
 export interface Label extends LabelLook {
   readonly lines: readonly string[];
   readonly at: Point;
-  /** The part of the label that stands there: 0 is its left or its top, 1 its right or its bottom. */
+  /**
+   * Part of the label that is placed at `at`: 0 for its left or top edge, 1 for its right or bottom
+   * edge.
+   */
   readonly hold: Point;
 }
 
 export interface DrawnIcon {
-  /** Of 24 by 24. */
+  /** SVG path on a grid of 24 by 24. */
   readonly outline: string;
-  /** Its middle. */
+  /** Centre of the icon. */
   readonly at: Point;
   readonly size: Px;
   readonly colour: Colour;
 }
 
 const DASHES = [4, 3];
-/** Out of 255: white can't be read on it. */
+/** Brightness, from 0 to 255, above which white text isn't legible. */
 const BRIGHT = 160;
 
-/** What one drawing looks like at the moment: its tool fills it in. */
+/** Shapes, labels and icons of one drawing. They are added by its tool. */
 export class Sketch {
   readonly shapes: Shape[] = [];
   readonly labels: Label[] = [];
   readonly icons: DrawnIcon[] = [];
-  /** How far the candles have moved since, and it with them. */
+  /**
+   * How far the chart has been scrolled since the sketch was made. The sketch is painted shifted by
+   * this distance.
+   */
   shift: Px = 0;
 
   constructor(
     readonly drawing: Drawing,
-    readonly space: ChartSpace,
+    readonly space: ChartCoordinates,
     readonly isSelected = false,
   ) {}
 
@@ -58,7 +66,7 @@ export class Sketch {
     return this.drawing.style.colour;
   }
 
-  /** For words that stand on it. */
+  /** Colour for text on the drawing's own colour: black or white, whichever is legible. */
   get onColour(): Colour {
     const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((at) =>
       Number.parseInt(this.colour.slice(at, at + 2), 16),
@@ -75,14 +83,14 @@ export class Sketch {
   }
 
   line(points: readonly Point[], look?: Partial<LineLook>) {
-    this.stroke(corners(points), look);
+    this.stroke(lineThrough(points), look);
   }
 
   dashed(points: readonly Point[], look?: Partial<LineLook>) {
     this.line(points, { width: 1, dashes: DASHES, ...look });
   }
 
-  /** No longer at its tip than the line itself. */
+  /** Adds a line with an arrowhead, which is at most half as long as the line. */
   arrow(from: Point, to: Point, look?: Partial<LineLook>) {
     const { arrowsLen, arrowsRadians } = this.params;
     const length = Math.min(arrowsLen / 2, Math.hypot(to.x - from.x, to.y - from.y) / 2);
@@ -94,12 +102,12 @@ export class Sketch {
     this.shapes.push({ trace, line: { ...this.drawing.style, ...look } });
   }
 
-  /** Behind the lines: it lets the candles show through, and touches too. */
+  /** Adds a translucent fill. Touches on it don't select the drawing. */
   tint(trace: Trace, opacity: number, colour = this.colour) {
     this.shapes.push({ trace, fill: withAlpha(colour, opacity) });
   }
 
-  /** With its border; wherever it is touched it is meant. */
+  /** Adds a filled shape with a border. A touch anywhere on it selects the drawing. */
   body(trace: Trace, fill: Colour, look?: Partial<LineLook>) {
     this.shapes.push({ trace, fill, isBody: true, line: { ...this.drawing.style, ...look } });
   }

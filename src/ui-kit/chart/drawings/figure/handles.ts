@@ -1,16 +1,19 @@
-import type { DrawConfig } from '../../config/drawConfig';
+import type { DrawConfig } from '../../config/drawConfigCodec';
 import type { Pen } from '../../paint/Pen';
-import { contains, type Point, type Px, type Rect } from '../../units';
-import type { ChartSpace, Spot } from '../ChartSpace';
+import { containsPoint, type Point, type Px, type Rect } from '../../units';
+import type { ChartCoordinates, Spot } from '../ChartCoordinates';
 import { spotsOf, toolFor } from '../sketchOf';
 import type { Drawing } from '../types';
 
-/** From a finger to the middle of a point that it takes. */
+/** Maximum distance between a touch and the point that it grabs. */
 const REACH: Px = 24;
 const LEAST_RADIUS: Px = 5;
 
-/** The point of a drawing that a finger has taken, by its place among the others. */
-export function handleAt(drawing: Drawing, { x, y }: Point, space: ChartSpace) {
+/**
+ * Returns the point of a drawing that a touch grabs, with its index as `at`. Returns null if none
+ * is close enough.
+ */
+export function handleAt(drawing: Drawing, { x, y }: Point, space: ChartCoordinates) {
   if (toolFor(drawing)?.isFreehand) return null;
   const [nearest] = spotsOf(drawing, space)
     .map((spot, at) => ({ ...spot, at, distance: Math.hypot(spot.x - x, spot.y - y) }))
@@ -19,14 +22,19 @@ export function handleAt(drawing: Drawing, { x, y }: Point, space: ChartSpace) {
   return nearest ?? null;
 }
 
-/** Where a chosen drawing shows that it can be taken; of a line by hand, its ends. */
-export function handlesOf(drawing: Drawing, space: ChartSpace): Spot[] {
+/**
+ * Returns the positions of a selected drawing's handles. A freehand line has them only at its ends.
+ */
+export function handlesOf(drawing: Drawing, space: ChartCoordinates): Spot[] {
   const spots = spotsOf(drawing, space);
   const last = spots.length - 1;
   return toolFor(drawing)?.isFreehand ? spots.filter((_, at) => at === 0 || at === last) : spots;
 }
 
-/** What stands on its only point would be hidden by a ring: it gets a frame. */
+/**
+ * Paints a ring at each handle. If the only handle would cover the drawing's text or icon, paints a
+ * frame around it instead.
+ */
 export function paintHandles(
   pen: Pen,
   handles: readonly Point[],
@@ -34,7 +42,7 @@ export function paintHandles(
   { crosshair, drawPoint }: DrawConfig,
 ) {
   const [only, ...others] = handles;
-  const isCovered = only && others.length === 0 && boxes.some((box) => contains(box, only));
+  const isCovered = only && others.length === 0 && boxes.some((box) => containsPoint(box, only));
   if (isCovered) paintFrame(pen, boxes, crosshair.paint.color);
   else paintRings(pen, handles, drawPoint);
 }

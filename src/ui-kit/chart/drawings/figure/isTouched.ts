@@ -1,11 +1,11 @@
-import { contains, type Point, type Px } from '../../units';
-import type { Painted } from './paintSketches';
+import { containsPoint, type Point, type Px } from '../../units';
+import type { PaintedDrawing } from './paintSketches';
 
 let trial: CanvasRenderingContext2D | null = null;
 
-/** Whether a finger that covers so much around a point touches what is drawn. */
-export function isTouched({ boxes, sketch }: Painted, finger: Point, reach: Px): boolean {
-  if (boxes.some((box) => contains(box, finger))) return true;
+/** Returns whether a touch is on the drawing or within `reach` of its lines. */
+export function isTouched({ boxes, sketch }: PaintedDrawing, finger: Point, reach: Px): boolean {
+  if (boxes.some((box) => containsPoint(box, finger))) return true;
   const at = { x: finger.x - sketch.shift, y: finger.y };
   trial ??= document.createElement('canvas').getContext('2d');
   if (!trial) return false;

@@ -1,8 +1,8 @@
 import type { Colour } from '../../config/colour';
-import { type TextStyle, textStyleOf } from '../../config/textStyle';
+import { type TextStyle, textStyleOf } from '../../config/textStyleCodec';
 import type { Pen } from '../../paint/Pen';
 import { lineHeight, measureLabelText, writeLine } from '../../paint/textLabel';
-import { clamp, contains, grownBy, overlaps, type Px, type Rect } from '../../units';
+import { clamp, containsPoint, expandRect, overlaps, type Px, type Rect } from '../../units';
 import type { Label } from './Sketch';
 
 export interface LabelLook {
@@ -12,11 +12,14 @@ export interface LabelLook {
   readonly background?: Colour;
   readonly border?: Colour;
   readonly padding?: Px;
-  /** Moved to where it can be read as a whole, until what it stands at has left. */
+  /**
+   * Whether the label is moved to be fully visible, as long as the point that it describes is in
+   * view.
+   */
   readonly staysInView?: boolean;
 }
 
-/** A label stands so far from what it tells of. */
+/** Maximum distance between a label and what it describes. */
 const BESIDE: Px = 30;
 
 export const SMALL_TEXT = textStyleOf({ fontSize: 10, height: 1.3 });
@@ -28,11 +31,13 @@ export const STICKER_TEXT = textStyleOf({ fontSize: 40, height: 1.1 });
 /** In the order in which they are painted. */
 export const LABEL_STYLES = [STICKER_TEXT, EMOJI_TEXT, NOTE_TEXT, SMALL_TEXT, BOLD_TEXT];
 
-/** Answers where it stands; nothing is written where it can't be seen. */
+/**
+ * Paints a label and returns its area. Paints nothing and returns null if the label is out of view.
+ */
 export function paintLabel(pen: Pen, label: Label, bounds: Rect, shift: Px = 0): Rect | null {
   const { background, border, colour, hold, lines, padding = 2, staysInView, style } = label;
   const at = { x: label.at.x + shift, y: label.at.y };
-  if (staysInView && !contains(grownBy(bounds, BESIDE), at)) return null;
+  if (staysInView && !containsPoint(expandRect(bounds, BESIDE), at)) return null;
   const widths = lines.map((line) => measureLabelText(pen, line, style));
   const width = Math.max(...widths) + 2 * padding;
   const height = lines.length * lineHeight(style) + 2 * padding;
@@ -57,7 +62,8 @@ const CORNER: Px = 3;
 function paintBox({ ctx }: Pen, box: Rect, background: Colour, border: Colour | undefined) {
   const { bottom, left, right, top } = box;
   ctx.beginPath();
-  // One number for all corners: four of them take the browser as long as the whole text.
+  // Pass a single radius: with one for each corner, `roundRect` takes as long as painting the whole
+  // text.
   ctx.roundRect(left, top, right - left, bottom - top, CORNER);
   ctx.fillStyle = background;
   ctx.fill();
@@ -67,11 +73,11 @@ function paintBox({ ctx }: Pen, box: Rect, background: Colour, border: Colour | 
   ctx.stroke();
 }
 
-/** In columns of a Latin letter; those of East Asia take two. */
+/** Maximum length of a line, in Latin characters. East Asian characters count as two. */
 const LINE_COLUMNS = 32;
 
-/** As the user has written it, but with no line longer than a phone has room for. */
-export function brokenIntoLines(text: string): string[] {
+/** Breaks a text into lines that fit on a phone, and keeps the user's own line breaks. */
+export function wrapText(text: string): string[] {
   return text.split('\n').flatMap((paragraph) => {
     const lines = [''];
     let columns = 0;

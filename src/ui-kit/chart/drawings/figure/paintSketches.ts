@@ -4,15 +4,18 @@ import { LABEL_STYLES, paintLabel } from './labels';
 import type { DrawnIcon, LineLook, Shape, Sketch } from './Sketch';
 import type { Trace } from './traces';
 
-/** A drawing as it stands on the screen. */
-export interface Painted {
+/** A drawing as painted on the screen. */
+export interface PaintedDrawing {
   readonly sketch: Sketch;
-  /** Where its labels and icons are, for touches. */
+  /** Areas of its labels and icons, used to detect touches. */
   readonly boxes: readonly Rect[];
 }
 
-/** Words lie above all lines. Those in one style come together: another font takes long to choose. */
-export function paintSketches(pen: Pen, sketches: readonly Sketch[]): Painted[] {
+/**
+ * Paints the drawings, with all texts in front of all lines. Texts are grouped by style, because
+ * changing the font is slow.
+ */
+export function paintSketches(pen: Pen, sketches: readonly Sketch[]): PaintedDrawing[] {
   const lines = new Lines(pen.ctx);
   const painted = sketches.map((sketch) => {
     const { icons, shapes, shift } = sketch;
@@ -33,7 +36,10 @@ export function paintSketches(pen: Pen, sketches: readonly Sketch[]): Painted[] 
   return painted;
 }
 
-/** Lines that follow each other in one look are drawn in one stroke: each takes as long as twenty points. */
+/**
+ * Combines consecutive lines of the same style into one stroke, because each stroke takes as long
+ * as twenty points.
+ */
 class Lines {
   private look: LineLook | null = null;
 
@@ -63,14 +69,14 @@ const isAlike = (a: LineLook, b: LineLook) =>
 
 function paintShape({ ctx }: Pen, { fill, line, trace }: Shape, lines: Lines) {
   if (fill) {
-    // What comes later lies above.
+    // Paint the previous lines first, so that this fill covers them.
     lines.end();
     ctx.beginPath();
     trace(ctx);
     ctx.fillStyle = fill;
     ctx.fill();
   }
-  // A canvas takes no width of 0, and would go on in the last one.
+  // A canvas ignores a line width of 0, and would use the previous width instead.
   if (line?.width) lines.add(line, trace);
 }
 
@@ -82,7 +88,7 @@ function paintIcon({ ctx }: Pen, icon: DrawnIcon, shift: Px): Rect {
   outlines.set(outline, path);
   const [left, top] = [at.x + shift - size / 2, at.y - size / 2];
   const scale = size / 24;
-  // To save and restore all that a canvas knows takes longer than the whole icon.
+  // Don't use `save()` and `restore()`: they take longer than painting the icon.
   ctx.translate(left, top);
   ctx.scale(scale, scale);
   ctx.fillStyle = colour;

@@ -1,9 +1,9 @@
 import type { Point, Px, Rect } from '../../units';
 
-/** Leads a pen along an outline: on the canvas, or on a path that is tried for touches. */
+/** Adds an outline to a path: that of the canvas, or one that is used to detect touches. */
 export type Trace = (path: CanvasPath) => void;
 
-export const corners =
+export const lineThrough =
   (points: readonly Point[], isClosed = false): Trace =>
   (path) => {
     const [first] = points;
@@ -17,9 +17,12 @@ export const corners =
   };
 
 export const box = (a: Point, b: Point): Trace =>
-  corners([a, { x: b.x, y: a.y }, b, { x: a.x, y: b.y }], true);
+  lineThrough([a, { x: b.x, y: a.y }, b, { x: a.x, y: b.y }], true);
 
-/** Angles run clockwise from the right. */
+/**
+ * Returns the outline of an ellipse or of a part of it. Angles are measured clockwise from the
+ * right.
+ */
 export const oval =
   (centre: Point, radius: Point, start = 0, end = 2 * Math.PI): Trace =>
   (path) => {
@@ -30,7 +33,7 @@ export const oval =
 export const circle = (centre: Point, radius: Px, start?: number, end?: number): Trace =>
   oval(centre, { x: radius, y: radius }, start, end);
 
-/** A curve that passes through two points on its way, a third and two thirds along it. */
+/** Returns a curve through two points, which are at one third and two thirds of its way. */
 export function curveThrough(from: Point, first: Point, second: Point, to: Point): Trace {
   const pull = (a: number, p: number, q: number, b: number) =>
     (-5 * a + 18 * p - 9 * q + 2 * b) / 6;
@@ -47,8 +50,8 @@ export function curveThrough(from: Point, first: Point, second: Point, to: Point
   };
 }
 
-/** A curve that passes through one point half-way along it. */
-export const bendThrough =
+/** Returns a curve through one point, which is halfway along it. */
+export const curveThroughMiddle =
   (from: Point, middle: Point, to: Point): Trace =>
   (path) => {
     path.moveTo(from.x, from.y);
@@ -56,17 +59,20 @@ export const bendThrough =
     path.quadraticCurveTo(pull(from.x, middle.x, to.x), pull(from.y, middle.y, to.y), to.x, to.y);
   };
 
-/** A turn is rounded no further than this from its point: the rest is where the finger has been. */
+/**
+ * Maximum distance from a point within which the line is rounded. Further away it follows the
+ * finger exactly.
+ */
 const ROUNDED: Px = 5;
 
-/** Round at each of the points between its ends. */
-export const smooth =
+/** Returns a line along the points, with rounded corners. */
+export const smoothLine =
   (points: readonly Point[]): Trace =>
   (path) => {
     const [first, ...others] = points;
     if (!first) return;
     path.moveTo(first.x, first.y);
-    // A touch without a move leaves a dot.
+    // A touch without a movement leaves a dot.
     if (others.length === 0) path.lineTo(first.x + 0.1, first.y);
     let before = first;
     for (const [at, point] of others.entries()) {
@@ -77,19 +83,21 @@ export const smooth =
     }
   };
 
-/** On the way from one point to the other, half-way at most. */
+/**
+ * Returns where the rounding of a corner begins, on the way to the other point and at most halfway.
+ */
 function beside({ x, y }: Point, other: Point): [Px, Px] {
   const [dx, dy] = [other.x - x, other.y - y];
   const part = Math.min(ROUNDED / (Math.hypot(dx, dy) || 1), 0.5);
   return [x + dx * part, y + dy * part];
 }
 
-/** The part of a circle that leads through three points; a straight line if they lie on one. */
+/** Returns the arc through three points, or a straight line if they lie on one. */
 export function arcThrough(from: Point, middle: Point, to: Point): Trace {
   const { x: ax, y: ay } = { x: middle.x - from.x, y: middle.y - from.y };
   const { x: bx, y: by } = { x: to.x - from.x, y: to.y - from.y };
   const twist = 2 * (ax * by - ay * bx);
-  if (Math.abs(twist) < 1) return corners([from, middle, to]);
+  if (Math.abs(twist) < 1) return lineThrough([from, middle, to]);
   const [a, b] = [ax * ax + ay * ay, bx * bx + by * by];
   const centre = {
     x: from.x + (by * a - ay * b) / twist,
@@ -103,8 +111,12 @@ export function arcThrough(from: Point, middle: Point, to: Point): Trace {
   };
 }
 
-/** Where a line from one point through another has left a place of this size for good. */
-export function farBeyond(from: Point, through: Point, { bottom, left, right, top }: Rect): Point {
+/** Extends a line through two points until it is outside the given area. Returns its end. */
+export function extendBeyond(
+  from: Point,
+  through: Point,
+  { bottom, left, right, top }: Rect,
+): Point {
   const [dx, dy] = [through.x - from.x, through.y - from.y];
   const length = Math.hypot(dx, dy);
   if (length === 0) return through;
@@ -113,12 +125,12 @@ export function farBeyond(from: Point, through: Point, { bottom, left, right, to
   return { x: through.x + dx * far, y: through.y + dy * far };
 }
 
-/** Two short lines back from its tip. */
+/** Returns the two short lines at the tip of an arrow. */
 export function arrowHead(from: Point, tip: Point, length: Px, spread: number): Trace {
   const angle = Math.atan2(from.y - tip.y, from.x - tip.x);
   const barb = (turn: number): Point => ({
     x: tip.x + length * Math.cos(angle + turn),
     y: tip.y + length * Math.sin(angle + turn),
   });
-  return corners([barb(-spread), tip, barb(spread)]);
+  return lineThrough([barb(-spread), tip, barb(spread)]);
 }

@@ -1,14 +1,14 @@
 import type { Point } from '../../units';
 import type { Drawing } from '../types';
-import type { Board, Hand } from './Hand';
+import type { DrawingBoard, DrawingGesture } from './DrawingGesture';
 
-/** Takes away whatever the finger comes across. */
-export class Eraser implements Hand {
+/** Erases every drawing that the finger touches. */
+export class Eraser implements DrawingGesture {
   readonly held = null;
   private readonly before: readonly Drawing[];
 
   constructor(
-    private readonly board: Board,
+    private readonly board: DrawingBoard,
     at: Point,
   ) {
     this.before = board.drawings;

@@ -1,16 +1,16 @@
 import type { Scene } from '../../scene/Scene';
 import type { Point } from '../../units';
-import { ChartSpace } from '../ChartSpace';
+import { ChartCoordinates } from '../ChartCoordinates';
 import { toolFor } from '../sketchOf';
 import type { Drawing, DrawingTool } from '../types';
 
 interface Room {
-  /** As parts of the width and the height in view. */
+  /** As fractions of the visible width. */
   readonly left?: number;
   readonly width?: number;
 }
 
-/** Where going up and down doesn't show what a tool is for. */
+/** Points for tools that need a typical shape. The others get a zigzag. */
 const PLACES: Partial<Record<DrawingTool, readonly (readonly [x: number, y: number])[]>> = {
   curve: [
     [0, 0.7],
@@ -109,7 +109,7 @@ const PLACES: Partial<Record<DrawingTool, readonly (readonly [x: number, y: numb
   ],
 };
 
-/** As many points as the tool takes. */
+/** Returns as many points as the tool needs. */
 function placesOf(tool: DrawingTool, { left = 0.15, width = 0.7 }: Room): Point[] {
   const places = PLACES[tool];
   if (places) return places.map(([x, y]) => ({ x: left + x * width, y }));
@@ -121,9 +121,9 @@ function placesOf(tool: DrawingTool, { left = 0.15, width = 0.7 }: Room): Point[
   }));
 }
 
-/** What a tool would have left on the part in view. */
+/** Returns a drawing made with this tool, in the visible part of the chart. */
 export function sampleDrawing(tool: DrawingTool, scene: Scene, room: Room = {}): Drawing {
-  const space = new ChartSpace(scene);
+  const space = new ChartCoordinates(scene);
   const made = toolFor({ tool });
   const [first, ...others] = placesOf(tool, room).map((place) =>
     space.pointAt(space.atPlace(place), made?.isFreehand),

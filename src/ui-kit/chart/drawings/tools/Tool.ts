@@ -1,28 +1,37 @@
 import type { Scene } from '../../scene/Scene';
-import type { ChartSpace, Spot } from '../ChartSpace';
+import type { ChartCoordinates, Spot } from '../ChartCoordinates';
 import type { Sketch } from '../figure/Sketch';
 import type { DrawingPoint, DrawingStyle } from '../types';
 
-/** What a tool draws, and how it is handled. */
+/** What a drawing tool paints, and how its points are set. */
 export interface Tool {
-  /** How many points it has. */
+  /** Number of points. Infinite if the user can set as many as they like. */
   readonly points: number;
   draw(sketch: Sketch, spots: readonly Spot[]): void;
-  /** Also shows itself before all its points are there; others are lines until then. */
+  /**
+   * Whether the drawing is painted before all its points are set. Others are plain lines until
+   * then.
+   */
   readonly growsByPoint?: boolean;
-  /** Follows the finger instead of being set point by point, and stays at hand for the next line. */
+  /**
+   * Whether the drawing follows the finger, instead of having its points set one by one. The tool
+   * stays selected for the next line.
+   */
   readonly isFreehand?: boolean;
-  /** Keeps its place on the screen when the candles move. */
+  /** Whether the drawing stays in place on the screen while the chart is scrolled. */
   readonly staysOnScreen?: boolean;
-  /** Some of it isn't as far from its points as before when the candles move. */
-  readonly staysBehind?: boolean;
-  /** What it shows beside lines. */
+  /**
+   * Whether parts of the drawing don't move along with its points, for example lines that end at
+   * the edge of the chart. It is then sketched again whenever the chart is scrolled.
+   */
+  readonly dependsOnScroll?: boolean;
+  /** Content besides lines, for which the user is asked. */
   readonly shows?: 'text' | 'picture';
-  /** Unless it begins in the usual colour and width. */
+  /** Returns how the initial style differs from the default. */
   readonly style?: (scene: Scene) => Partial<DrawingStyle>;
-  /** Makes all its points from the first, so that one touch is enough. */
-  readonly spread?: (first: DrawingPoint, space: ChartSpace) => readonly DrawingPoint[];
-  /** What else changes with the point that was moved last. */
+  /** Returns all points for a given first one, so that a single touch is enough. */
+  readonly spread?: (first: DrawingPoint, space: ChartCoordinates) => readonly DrawingPoint[];
+  /** Returns the points after one was moved, with the others adjusted to it. */
   readonly settle?: (points: readonly DrawingPoint[], moved: number) => readonly DrawingPoint[];
 }
 
@@ -30,8 +39,8 @@ type Exactly<N extends number, Row extends readonly Spot[] = []> = Row['length']
   ? Row
   : Exactly<N, readonly [...Row, Spot]>;
 
-/** A tool that draws once all its points are there. */
-export const toolOf = <const N extends number>(
+/** Creates a tool with a fixed number of points. `draw` is called once all of them are set. */
+export const defineTool = <const N extends number>(
   points: N,
   draw: (sketch: Sketch, spots: Exactly<N>) => void,
   more: Omit<Tool, 'points' | 'draw'> = {},

@@ -2,7 +2,7 @@ import { countdownParts } from '@/lib/dates';
 import { l10nTranslate } from '@/texts';
 import { formatNumberText } from '../../numberText';
 import type { Millis, Point, Value } from '../../units';
-import type { ChartSpace, Spot } from '../ChartSpace';
+import type { ChartCoordinates, Spot } from '../ChartCoordinates';
 import type { Sketch } from '../figure/Sketch';
 
 const signed = (value: number, text: string) => (value > 0 ? `+${text}` : text);
@@ -12,13 +12,13 @@ const percentText = (from: Value, to: Value): string => {
   return signed(percent, formatNumberText(percent, 2, { suffix: '%' }));
 };
 
-/** +120.50 (+1.23%) */
-export function changeText(from: Value, to: Value, space: ChartSpace): string {
+/** Formats a price change: `+120.50 (+1.23%)`. */
+export function priceChangeText(from: Value, to: Value, space: ChartCoordinates): string {
   const change = to - from;
   return `${signed(change, space.priceText(change))} (${percentText(from, to)})`;
 }
 
-/** 2D 5h, 5h 15m: the two largest parts. */
+/** Formats a duration by its two largest units: `2D 5h` or `5h 15m`. */
 function durationText(time: Millis): string {
   const { days, hours, minutes } = countdownParts(Math.abs(time));
   const parts = [
@@ -34,17 +34,17 @@ function durationText(time: Millis): string {
   return shown.map(([count, unit]) => `${count}${l10nTranslate(unit)}`).join(' ');
 }
 
-/** How far it is from one point to another in price, in candles and in time. */
-export const changeBetween = (from: Spot, to: Spot, space: ChartSpace): string[] => [
-  changeText(from.price, to.price, space),
+/** Returns the differences between two points as texts: price, number of candles, and time. */
+export const differenceTexts = (from: Spot, to: Spot, space: ChartCoordinates): string[] => [
+  priceChangeText(from.price, to.price, space),
   l10nTranslate('kline_drawSpan', {
     count: to.index - from.index,
     time: durationText(to.time - from.time),
   }),
 ];
 
-/** Numbers in a box like that of the cross-hair. */
-export function writeFigures(
+/** Adds text in a box that looks like the tooltip of the crosshair. */
+export function writeInfoBox(
   sketch: Sketch,
   lines: readonly string[],
   at: Point,

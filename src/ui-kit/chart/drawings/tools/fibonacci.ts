@@ -1,17 +1,20 @@
 import type { Colour } from '../../config/colour';
 import type { Millis, Point, Px, Value } from '../../units';
 import type { Sketch } from '../figure/Sketch';
-import { circle, corners } from '../figure/traces';
-import { toolOf } from './Tool';
+import { circle, lineThrough } from '../figure/traces';
+import { defineTool } from './Tool';
 
-/** Closer to each other they couldn't be read. */
+/** Minimum distance between two labels. Closer ones would be illegible. */
 const LEAST_ROW: Px = 11;
 const THIN: Px = 1;
-/** How wide one is, with some space. */
+/** Width of a character, with some space. */
 const LETTER: Px = 7;
 const ZONES = [0, 1, 2, 3, 5, 8, 13, 21, 34, 55, 89, 144, 233, 377, 610, 987];
 
-/** Each in a colour of its own, unless the user has chosen one for the drawing. */
+/**
+ * Returns the levels. Each has its own colour, unless the user has chosen one for the whole
+ * drawing.
+ */
 function levelsOf({ colour, params, space }: Sketch): { rate: number; colour: Colour }[] {
   const { fibColors, fibRates } = params;
   const isUsual = colour === space.scene.config.draw.drawLine.paint.color;
@@ -26,19 +29,19 @@ const between = (from: number, to: number, rate: number) => from + (to - from) *
 interface Level {
   readonly ends: readonly [Point, Point];
   readonly price: Value;
-  /** Where the price is written, and which part of the text stands there. */
+  /** Position of the price label, and the part of the label that is placed there (see `Label`). */
   readonly at: Point;
   readonly hold: Point;
 }
 
-/** A line for each level, with its price, and the colour of each up to the one before. */
+/** Draws a line with its price for each level, and fills the areas between the lines. */
 function drawLevels(sketch: Sketch, levelOf: (rate: number) => Level) {
   let before: Level | null = null;
   const write = levelWriter(sketch);
   for (const { colour, rate } of levelsOf(sketch)) {
     const level = levelOf(rate);
     const { at, ends, hold, price } = level;
-    const band = before && corners([...ends, before.ends[1], before.ends[0]]);
+    const band = before && lineThrough([...ends, before.ends[1], before.ends[0]]);
     if (band) sketch.tint(band, sketch.params.fibBgOpacity, colour);
     sketch.line(ends, { colour, width: THIN });
     write(rate, price, at, hold);
@@ -46,7 +49,9 @@ function drawLevels(sketch: Sketch, levelOf: (rate: number) => Level) {
   }
 }
 
-/** Leaves out what would lie on the one before. */
+/**
+ * Returns a function that writes the label of a level, unless it would overlap the previous one.
+ */
 function levelWriter(sketch: Sketch) {
   let written = Number.NaN;
   return (rate: number, price: Value, at: Point, hold: Point) => {
@@ -56,7 +61,10 @@ function levelWriter(sketch: Sketch) {
   };
 }
 
-/** To the right edge: what the price does after the move is what they are for. */
+/**
+ * Returns the line of a level. It ends at the right edge of the chart, because levels are about the
+ * prices after the move.
+ */
 const levelLine =
   ({ space }: Sketch, left: Px, [none, whole]: readonly [Value, Value]) =>
   (rate: number): Level => {
@@ -68,29 +76,38 @@ const levelLine =
 
 const ABOVE = { x: 0, y: 1 };
 
-/** How much of a move from the first point to the second is taken back: 0 at its end. */
-export const fibRetracement = toolOf(
+/**
+ * Levels by which a move from the first to the second point is reversed: 0 at its end, 1 at its
+ * start.
+ */
+export const fibRetracement = defineTool(
   2,
   (sketch, [from, to]) => {
     sketch.dashed([from, to]);
     drawLevels(sketch, levelLine(sketch, Math.min(from.x, to.x), [to.price, from.price]));
   },
-  { staysBehind: true },
+  { dependsOnScroll: true },
 );
 
-/** How far a move goes that begins at the third point and is like that between the first two. */
-export const fibTrendExt = toolOf(
+/**
+ * Levels of a move that starts at the third point. At level 1, it is as large as the move between
+ * the first two.
+ */
+export const fibTrendExt = defineTool(
   3,
   (sketch, [from, to, next]) => {
     sketch.dashed([from, to, next]);
     const whole = next.price + to.price - from.price;
     drawLevels(sketch, levelLine(sketch, Math.min(to.x, next.x), [next.price, whole]));
   },
-  { staysBehind: true },
+  { dependsOnScroll: true },
 );
 
-/** Lines beside the one between the first two points; that of 1 leads through the third. */
-export const fibChannel = toolOf(3, (sketch, [from, to, third]) => {
+/**
+ * Lines parallel to the one between the first two points. The line of level 1 leads through the
+ * third.
+ */
+export const fibChannel = defineTool(3, (sketch, [from, to, third]) => {
   const { space } = sketch;
   const share = from.x === to.x ? 0 : (third.x - from.x) / (to.x - from.x);
   const width = third.price - between(from.price, to.price, share);
@@ -109,7 +126,7 @@ interface Mark {
   readonly colour: Colour;
 }
 
-/** Upright lines, with their names where there is room for them. */
+/** Draws vertical lines, with labels where there is room. */
 function drawTimes(sketch: Sketch, marks: readonly Mark[]) {
   const { bottom, left, right, top } = sketch.space.rect;
   let written = Number.NaN;
@@ -124,8 +141,8 @@ function drawTimes(sketch: Sketch, marks: readonly Mark[]) {
   }
 }
 
-/** Upright lines at 1, 2, 3, 5, 8 … times the first distance. */
-export const fibTimezone = toolOf(
+/** Vertical lines at 1, 2, 3, 5, 8 … times the distance between the two points. */
+export const fibTimezone = defineTool(
   2,
   (sketch, [from, to]) => {
     sketch.dashed([from, to]);
@@ -136,11 +153,13 @@ export const fibTimezone = toolOf(
       ZONES.map((zone) => ({ time: time(zone), name: String(zone), colour })),
     );
   },
-  { staysBehind: true },
+  { dependsOnScroll: true },
 );
 
-/** The levels of the time between the first two points, counted from the third. */
-export const fibTrendTime = toolOf(
+/**
+ * Vertical lines at the levels of the time between the first two points, counted from the third.
+ */
+export const fibTrendTime = defineTool(
   3,
   (sketch, [from, to, start]) => {
     sketch.dashed([from, to, start]);
@@ -154,11 +173,14 @@ export const fibTrendTime = toolOf(
       })),
     );
   },
-  { staysBehind: true },
+  { dependsOnScroll: true },
 );
 
-/** Half circles around the end of the line. Each meets it, or would, at the price of its level. */
-export const fibSpeedResistArcs = toolOf(2, (sketch, [from, to]) => {
+/**
+ * Semicircles around the second point. Each crosses the line, or its extension, at the price of its
+ * level.
+ */
+export const fibSpeedResistArcs = defineTool(2, (sketch, [from, to]) => {
   sketch.dashed([from, to]);
   const length = Math.hypot(to.x - from.x, to.y - from.y);
   const start = from.y > to.y ? 0 : Math.PI;

@@ -2,16 +2,16 @@ import { expect, test } from 'vitest';
 import { MINUTE } from '@/lib/dates';
 import { testChart } from '../../testing/testChart';
 import type { CandleIndex, Px, Value } from '../../units';
-import { ChartSpace } from '../ChartSpace';
+import { ChartCoordinates } from '../ChartCoordinates';
 import type { Sketch } from '../figure/Sketch';
-import { Sketchbook } from '../figure/Sketchbook';
+import { SketchCache } from '../figure/SketchCache';
 import { sketchOf } from '../sketchOf';
 import { sampleDrawing } from '../testing/sampleDrawing';
 import type { DrawingTool } from '../types';
-import { outcomeOf } from './forecast';
+import { forecastOutcomeOf } from './forecast';
 import { tools } from './tools';
 
-/** Prices from 0 to 250 in every minute, with more than a pixel for each. */
+/** All candles range from 0 to 250, so that each whole price has more than a pixel. */
 const candles = Array.from({ length: 60 }, (_, index) => ({
   time: index * MINUTE,
   open: '125',
@@ -21,7 +21,7 @@ const candles = Array.from({ length: 60 }, (_, index) => ({
   volume: '1',
 }));
 const chart = testChart(candles);
-const space = new ChartSpace(chart.scene);
+const space = new ChartCoordinates(chart.scene);
 
 type Place = readonly [CandleIndex, Value];
 
@@ -38,7 +38,7 @@ const draw = (tool: DrawingTool, ...places: readonly Place[]): Sketch =>
 
 const textsOf = ({ labels }: Sketch) => labels.flatMap(({ lines }) => lines);
 
-/** Where upright lines stand. */
+/** Returns the positions of vertical lines, counted in candles. */
 const columnsOf = ({ shapes }: Sketch) => {
   const columns: CandleIndex[] = [];
   for (const { trace } of shapes) {
@@ -77,7 +77,7 @@ test.each<[DrawingTool, Place[], string[]]>([
       '2 (240.00)',
     ],
   ],
-  // Half-way the line is at 150: the third point lies 50 below it.
+  // Halfway, the line is at 150, so the third point is 50 below it.
   [
     'fib_channel',
     [
@@ -143,7 +143,7 @@ test.each<[DrawingTool, Place[], string[]]>([
     ],
     ['123.45'],
   ],
-])('%s tells its figures', (tool, places, texts) => {
+])('%s shows the correct numbers', (tool, places, texts) => {
   expect(textsOf(draw(tool, ...places))).toEqual(texts);
 });
 
@@ -165,22 +165,22 @@ test.each<[DrawingTool, Place[], CandleIndex[]]>([
     ],
     [45, 47.36, 48.82, 50, 51.18, 52.86, 55, 58.82, 60, 61.18, 65],
   ],
-])('%s marks its times', (tool, places, columns) => {
+])('%s draws its lines at the correct times', (tool, places, columns) => {
   expect(columnsOf(draw(tool, ...places))).toEqual(columns);
 });
 
 test.each([
-  ['reached on the way', 'reached', 80, 250],
+  ['reached before its end', 'reached', 80, 250],
   ['not reached in time', 'missed', 30, 251],
   ['not reached yet', 'open', 80, 251],
-  ['reached by a fall', 'reached', 30, 0],
-])('a forecast that is %s', (_, outcome, index, price) => {
+  ['reached by a falling price', 'reached', 30, 0],
+])('recognises a forecast that is %s', (_, outcome, index, price) => {
   const at = (of: CandleIndex, value: Value) => ({ time: of * MINUTE, price: value });
   const scene = { ...chart.scene, now: 60 * MINUTE };
-  expect(outcomeOf(at(20, 125), at(index, price), scene)).toBe(outcome);
+  expect(forecastOutcomeOf(at(20, 125), at(index, price), scene)).toBe(outcome);
 });
 
-/** Where its words stand and its lines lead. */
+/** Returns the positions of all labels and of the points on all lines. */
 function placesOf({ labels, shapes, shift }: Sketch): string[] {
   const text = (x: Px, y: Px) => `${Math.round(10 * (x + shift))} ${Math.round(10 * y)}`;
   const places = labels.map(({ at, lines }) => `${lines} ${text(at.x, at.y)}`);
@@ -191,13 +191,13 @@ function placesOf({ labels, shapes, shift }: Sketch): string[] {
 }
 
 test.each(Object.keys(tools) as (keyof typeof tools)[])(
-  '%s looks the same whether it was moved along with the candles or drawn anew',
+  '%s looks the same whether its sketch was shifted with the candles or made again',
   (tool) => {
     const sample = sampleDrawing(tool, chart.scene, { left: 0.4, width: 0.3 });
-    const book = new Sketchbook();
+    const book = new SketchCache();
     for (const offset of [0, -40, -120]) {
       chart.view.setOffset(offset);
-      const now = new ChartSpace(chart.scene);
+      const now = new ChartCoordinates(chart.scene);
       const [sketch] = book.sketchAll([sample], now, null);
       expect(sketch && placesOf(sketch)).toEqual(placesOf(sketchOf(sample, now)));
     }

@@ -4,16 +4,16 @@ import type { Scene } from '../../scene/Scene';
 import type { CandleIndex } from '../../units';
 import { circle } from '../figure/traces';
 import type { DrawingPoint } from '../types';
-import { changeText, writeFigures } from './change';
-import { toolOf } from './Tool';
+import { priceChangeText, writeInfoBox } from './change';
+import { defineTool } from './Tool';
 
 type Outcome = 'reached' | 'missed' | 'open';
 
 /**
- * Whether the price came there between the two times. Unknown while those candles aren't held, or
- * when both times lie in the same.
+ * Returns whether the price was reached between the two times. Returns null if those candles aren't
+ * loaded, or if both times are in the same candle.
  */
-export function outcomeOf(
+export function forecastOutcomeOf(
   from: DrawingPoint,
   expected: DrawingPoint,
   { market, now, request }: Pick<Scene, 'market' | 'now' | 'request'>,
@@ -39,13 +39,13 @@ const OUTCOME_TEXTS: Readonly<Record<Outcome, string>> = {
   open: 'kline_drawExpected',
 };
 
-/** A price expected at a time. */
-export const forecast = toolOf(
+/** Arrow to a price that the user expects at a certain time. */
+export const forecast = defineTool(
   2,
   (sketch, [from, expected]) => {
     const { scene } = sketch.space;
     const { longColor, shortColor } = scene.config.setting;
-    const outcome = outcomeOf(from, expected, scene);
+    const outcome = forecastOutcomeOf(from, expected, scene);
     sketch.arrow(from, expected, { dashes: [5, 3] });
     sketch.body(circle(from, 3), sketch.colour);
     const isAbove = expected.y < from.y;
@@ -54,10 +54,10 @@ export const forecast = toolOf(
     const lines = [
       ...(outcome ? [l10nTranslate(OUTCOME_TEXTS[outcome])] : []),
       `${sketch.space.priceText(expected.price)} · ${time}`,
-      changeText(from.price, expected.price, sketch.space),
+      priceChangeText(from.price, expected.price, sketch.space),
     ];
     const border = { reached: longColor, missed: shortColor, open: undefined }[outcome ?? 'open'];
-    writeFigures(sketch, lines, at, { x: 0.5, y: isAbove ? 1 : 0 }, border);
+    writeInfoBox(sketch, lines, at, { x: 0.5, y: isAbove ? 1 : 0 }, border);
   },
-  { staysBehind: true },
+  { dependsOnScroll: true },
 );

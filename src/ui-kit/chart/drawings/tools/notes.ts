@@ -1,11 +1,11 @@
 import type { Px } from '../../units';
-import type { Spot } from '../ChartSpace';
-import { BOLD_TEXT, brokenIntoLines, NOTE_TEXT } from '../figure/labels';
+import type { Spot } from '../ChartCoordinates';
+import { BOLD_TEXT, NOTE_TEXT, wrapText } from '../figure/labels';
 import type { Sketch } from '../figure/Sketch';
-import { circle, corners } from '../figure/traces';
+import { circle, lineThrough } from '../figure/traces';
 import type { Drawing } from '../types';
-import { writeFigures } from './change';
-import { type Tool, toolOf } from './Tool';
+import { writeInfoBox } from './change';
+import { defineTool, type Tool } from './Tool';
 
 const CENTRE = { x: 0.5, y: 0.5 };
 const ABOVE = { x: 0.5, y: 1 };
@@ -13,14 +13,14 @@ const POLE: Px = 34;
 
 const broken = new WeakMap<Drawing, readonly string[]>();
 
-/** In every frame, but broken only once. */
+/** Returns the text broken into lines. Cached, because it is needed in every frame. */
 function linesOf({ drawing }: Sketch): readonly string[] {
-  const lines = broken.get(drawing) ?? brokenIntoLines(drawing.text ?? '');
+  const lines = broken.get(drawing) ?? wrapText(drawing.text ?? '');
   broken.set(drawing, lines);
   return lines;
 }
 
-const asksText = { shows: 'text' } as const;
+const showsText = { shows: 'text' } as const;
 
 const writeText = (sketch: Sketch, [at]: readonly [Spot]) =>
   sketch.write(linesOf(sketch), at, CENTRE, {
@@ -29,18 +29,18 @@ const writeText = (sketch: Sketch, [at]: readonly [Spot]) =>
     staysInView: true,
   });
 
-export const text = toolOf(1, writeText, asksText);
+export const text = defineTool(1, writeText, showsText);
 
-export const anchoredText: Tool = { ...text, staysOnScreen: true, staysBehind: true };
+export const anchoredText: Tool = { ...text, staysOnScreen: true, dependsOnScroll: true };
 
-/** Light on the drawing's colour, above a point that it shows with its tip. */
+/** Adds a speech bubble in the drawing's colour, with its tip at the given point. */
 function writeBubble(sketch: Sketch, lines: readonly string[], { x, y }: { x: Px; y: Px }) {
   const tip = [
     { x, y },
     { x: x - 5, y: y - 7 },
     { x: x + 5, y: y - 7 },
   ];
-  sketch.body(corners(tip, true), sketch.colour, { width: 0.5 });
+  sketch.body(lineThrough(tip, true), sketch.colour, { width: 0.5 });
   const look = {
     style: BOLD_TEXT,
     colour: sketch.onColour,
@@ -51,19 +51,19 @@ function writeBubble(sketch: Sketch, lines: readonly string[], { x, y }: { x: Px
   sketch.write(lines, { x, y: y - 6 }, ABOVE, look);
 }
 
-export const comment = toolOf(
+export const comment = defineTool(
   1,
   (sketch, [at]) => writeBubble(sketch, linesOf(sketch), at),
-  asksText,
+  showsText,
 );
 
-/** A pin that opens at a tap. */
-export const note = toolOf(
+/** Pin that shows its text while it is selected. */
+export const note = defineTool(
   1,
   (sketch, [{ x, y }]) => {
     const head = { x, y: y - 16 };
     sketch.body(
-      corners(
+      lineThrough(
         [
           { x, y },
           { x: x - 6, y: y - 11 },
@@ -75,13 +75,13 @@ export const note = toolOf(
     );
     sketch.body(circle(head, 8), sketch.colour);
     sketch.body(circle(head, 3), sketch.onColour, { width: 0 });
-    if (sketch.isSelected) writeFigures(sketch, linesOf(sketch), { x, y: y - 28 }, ABOVE);
+    if (sketch.isSelected) writeInfoBox(sketch, linesOf(sketch), { x, y: y - 28 }, ABOVE);
   },
-  asksText,
+  showsText,
 );
 
-/** A board on a pole. */
-export const signpost = toolOf(
+/** Sign on a pole. */
+export const signpost = defineTool(
   1,
   (sketch, [{ x, y }]) => {
     sketch.line([
@@ -97,10 +97,10 @@ export const signpost = toolOf(
       border: sketch.colour,
     });
   },
-  asksText,
+  showsText,
 );
 
-export const flag = toolOf(1, (sketch, [{ x, y }]) => {
+export const flag = defineTool(1, (sketch, [{ x, y }]) => {
   const top = y - POLE;
   const cloth = [
     { x, y: top },
@@ -111,15 +111,15 @@ export const flag = toolOf(1, (sketch, [{ x, y }]) => {
     { x, y },
     { x, y: top },
   ]);
-  sketch.body(corners(cloth, true), sketch.colour);
+  sketch.body(lineThrough(cloth, true), sketch.colour);
 });
 
-export const priceLabel = toolOf(1, (sketch, [at]) =>
+export const priceLabel = defineTool(1, (sketch, [at]) =>
   writeBubble(sketch, [sketch.space.priceText(at.price)], at),
 );
 
-/** The price of its first point, written beside its second. */
-export const priceNote = toolOf(2, (sketch, [at, beside]) => {
+/** Shows the price of its first point next to the second one. */
+export const priceNote = defineTool(2, (sketch, [at, beside]) => {
   sketch.line([at, beside]);
   sketch.body(circle(at, 3), sketch.colour);
   const look = {

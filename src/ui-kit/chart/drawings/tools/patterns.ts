@@ -1,12 +1,12 @@
 import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
-import type { Spot } from '../ChartSpace';
+import type { Spot } from '../ChartCoordinates';
 import { BOLD_TEXT } from '../figure/labels';
 import type { Sketch } from '../figure/Sketch';
-import { corners } from '../figure/traces';
+import { lineThrough } from '../figure/traces';
 import type { Tool } from './Tool';
 
-/** Above a peak, below a valley. */
+/** Adds the name of a point: above a peak, below a valley. */
 function writeName(sketch: Sketch, spots: readonly Spot[], at: number, text: string) {
   const spot = spots[at];
   const neighbour = spots[at - 1] ?? spots[at + 1];
@@ -17,7 +17,7 @@ function writeName(sketch: Sketch, spots: readonly Spot[], at: number, text: str
   sketch.write(text, place, { x: 0.5, y: isPeak ? 1 : 0 }, look);
 }
 
-/** Named points, joined. */
+/** Creates a tool that connects named points. */
 const pattern = (names: readonly string[], drawBehind?: Tool['draw']): Tool => ({
   points: names.length,
   growsByPoint: true,
@@ -42,7 +42,7 @@ function writeRatio(sketch: Sketch, from: Spot, to: Spot, ratio: number) {
     sketch.write(formatDecimal(ratio, 3, { mode: 'round' }), at, { x: 0.5, y: 0.5 }, look);
 }
 
-/** Each leg as a part of the one before it. */
+/** Adds the height of each leg, as a fraction of the one before it. */
 function writeRatios(sketch: Sketch, spots: readonly Spot[]) {
   for (const [at, from] of spots.entries()) {
     const [turn, to] = [spots[at + 1], spots[at + 2]];
@@ -53,7 +53,7 @@ function writeRatios(sketch: Sketch, spots: readonly Spot[]) {
 function fillWings(sketch: Sketch, spots: readonly Spot[], starts: readonly number[]) {
   for (const start of starts) {
     const wing = spots.slice(start, start + 3);
-    if (wing.length === 3) sketch.tint(corners(wing), 0.15);
+    if (wing.length === 3) sketch.tint(lineThrough(wing), 0.15);
   }
 }
 
@@ -66,7 +66,7 @@ export const xabcdPattern = pattern(['X', 'A', 'B', 'C', 'D'], (sketch, spots) =
   if (x && a && d) writeRatio(sketch, x, d, lengthOf(a, d) / lengthOf(x, a));
 });
 
-/** The line under the shoulders goes on as far as the drawing does. */
+/** Adds the line under the shoulders, from the first to the last point of the drawing. */
 function drawNeckline(sketch: Sketch, spots: readonly Spot[]) {
   const [first, , left, , right, , last] = spots;
   if (!first || !left || !right || left.x === right.x) return;

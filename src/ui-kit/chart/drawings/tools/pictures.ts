@@ -1,21 +1,21 @@
 import { BOLD_TEXT, EMOJI_TEXT, STICKER_TEXT } from '../figure/labels';
 import { EMOJIS, ICONS, STICKERS } from '../pictures';
-import { toolOf } from './Tool';
+import { defineTool } from './Tool';
 
 const WHITE = '#ffffffff';
 const CENTRE = { x: 0.5, y: 0.5 };
 
 const isPicture = { shows: 'picture' } as const;
 
-export const emoji = toolOf(
+export const emoji = defineTool(
   1,
   (sketch, [at]) =>
     sketch.write(sketch.drawing.text || EMOJIS[0], at, CENTRE, { style: EMOJI_TEXT }),
   isPicture,
 );
 
-/** A large picture with a word on a plate. */
-export const sticker = toolOf(
+/** Large emoji with a word below it. */
+export const sticker = defineTool(
   1,
   (sketch, [at]) => {
     const chosen = STICKERS[sketch.drawing.text ?? ''] ?? STICKERS.moon;
@@ -27,7 +27,7 @@ export const sticker = toolOf(
   isPicture,
 );
 
-export const icon = toolOf(
+export const icon = defineTool(
   1,
   (sketch, [at]) => {
     const outline = ICONS[sketch.drawing.text ?? ''] ?? ICONS.star;

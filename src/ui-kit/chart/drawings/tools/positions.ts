@@ -2,24 +2,30 @@ import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { withAlpha } from '../../config/colour';
 import type { Px, Rect, Value } from '../../units';
-import type { Spot } from '../ChartSpace';
+import type { Spot } from '../ChartCoordinates';
 import type { Sketch } from '../figure/Sketch';
 import { box } from '../figure/traces';
 import type { DrawingPoint } from '../types';
-import { changeText, writeFigures } from './change';
-import { type Tool, toolOf } from './Tool';
+import { priceChangeText, writeInfoBox } from './change';
+import { defineTool, type Tool } from './Tool';
 
-/** When it is put on the chart: of the prices in view, and half as much to the stop. */
+/**
+ * Initial distance of the target from the entry price, as a fraction of the visible price range.
+ * The stop is half as far away.
+ */
 const FIRST_WAY = 0.2;
 const FIRST_WIDTH: Px = 110;
 
-/** 1 where a rising price wins. */
+/** 1 if the position profits from rising prices, -1 if from falling ones. */
 type Direction = 1 | -1;
 
-/** Entry at its left, target and stop at its right edge: one touch is enough to begin with. */
+/**
+ * Creates the tool for a long or short position. One touch sets all three points: the entry at the
+ * left edge, target and stop at the right one.
+ */
 const position = (direction: Direction): Tool =>
-  toolOf(3, drawPosition, {
-    staysBehind: true,
+  defineTool(3, drawPosition, {
+    dependsOnScroll: true,
     spread(entry, space) {
       const { main, request, time } = space.scene;
       const way = direction * FIRST_WAY * (main.scale.range.max - main.scale.range.min);
@@ -34,7 +40,10 @@ const position = (direction: Direction): Tool =>
 export const longPosition = position(1);
 export const shortPosition = position(-1);
 
-/** The target stays on the side that wins, the stop on the other, both at the same edge. */
+/**
+ * Returns the points with the target on the winning side of the entry price, the stop on the losing
+ * side, and both with the same time.
+ */
 function keepSides(points: readonly DrawingPoint[], moved: number, direction: Direction) {
   const [entry, target, stop] = points;
   if (!entry || !target || !stop) return points;
@@ -45,7 +54,7 @@ function keepSides(points: readonly DrawingPoint[], moved: number, direction: Di
   return [entry, { time, price: winning(target.price) }, { time, price: losing(stop.price) }];
 }
 
-/** Of the part that can be seen, if there is one. */
+/** Returns the middle of the visible part, or of the whole position if it is out of view. */
 function middleInView(from: Px, to: Px, { left, right }: Rect): Px {
   const [start, end] = [Math.max(Math.min(from, to), left), Math.min(Math.max(from, to), right)];
   return start < end ? (start + end) / 2 : (from + to) / 2;
@@ -62,10 +71,10 @@ function drawPosition(sketch: Sketch, [entry, target, stop]: readonly [Spot, Spo
     const isAbove = spot.y < entry.y;
     const lines = [
       `${l10nTranslate(key)} ${sketch.space.priceText(spot.price)}`,
-      changeText(entry.price, spot.price, sketch.space),
+      priceChangeText(entry.price, spot.price, sketch.space),
     ];
     const at = { x: middle, y: spot.y + (isAbove ? -3 : 3) };
-    writeFigures(sketch, lines, at, { x: 0.5, y: isAbove ? 1 : 0 });
+    writeInfoBox(sketch, lines, at, { x: 0.5, y: isAbove ? 1 : 0 });
   }
   sketch.line([entry, { x: target.x, y: entry.y }]);
   const ratio = Math.abs((target.price - entry.price) / (stop.price - entry.price));
@@ -73,5 +82,5 @@ function drawPosition(sketch: Sketch, [entry, target, stop]: readonly [Spot, Spo
     `${l10nTranslate('kline_drawEntry')} ${sketch.space.priceText(entry.price)}`,
     `${l10nTranslate('kline_drawRatio')} ${Number.isFinite(ratio) ? formatDecimal(ratio, 2, { mode: 'round' }) : '--'}`,
   ];
-  writeFigures(sketch, lines, { x: middle, y: entry.y }, { x: 0.5, y: 0.5 });
+  writeInfoBox(sketch, lines, { x: middle, y: entry.y }, { x: 0.5, y: 0.5 });
 }

@@ -9,7 +9,7 @@ import { longPosition, shortPosition } from './positions';
 import * as shapes from './shapes';
 import type { Tool } from './Tool';
 
-/** All that draw something. */
+/** All tools except the eraser, which draws nothing. */
 export const tools: Readonly<Record<Exclude<DrawingTool, 'eraser'>, Tool>> = {
   measure: lines.measure,
   trend_line: lines.trendLine,

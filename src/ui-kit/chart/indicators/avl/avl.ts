@@ -2,14 +2,14 @@ import type { CandleSeries, Column } from '../../candles/CandleSeries';
 import type { CandleIndex, Px, Value } from '../../units';
 import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
 import { mainPaneConfig } from '../paneConfigs';
-import { INDICATOR_COLOURS, legendOf, paintLines, type TipsConfig, tipsOf } from '../tips';
+import { INDICATOR_COLOURS, legendOf, paintIndicatorLines, type TipsConfig, tipsOf } from '../tips';
 
 interface AvlConfig extends IndicatorConfig {
   readonly tips: TipsConfig;
   readonly lineWidth: Px;
 }
 
-/** The average price of each candle. */
+/** Average price of each candle. */
 export const avl: IndicatorSpec<AvlConfig> = {
   key: { id: 'avl', label: 'avl' },
   defaults: (theme) => ({
@@ -25,10 +25,11 @@ export const avl: IndicatorSpec<AvlConfig> = {
   },
   ranged: ({ rows }) => rows,
   legend: ({ rows }, at, { tips }, precision) => legendOf([tips], rows, at, precision),
-  paint: (plot, { rows }, { lineWidth, tips }) => paintLines(plot, [tips], rows, lineWidth),
+  paint: (plot, { rows }, { lineWidth, tips }) =>
+    paintIndicatorLines(plot, [tips], rows, lineWidth),
 };
 
-/** None for a candle without prices. */
+/** Returns NaN for a candle without prices. */
 function averagePrice({ close, high, low, open }: CandleSeries, at: CandleIndex): Value {
   const sum = (open[at] as Value) + (close[at] as Value) + (high[at] as Value) + (low[at] as Value);
   return sum === 0 ? Number.NaN : sum / 4;

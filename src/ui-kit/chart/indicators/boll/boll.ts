@@ -4,12 +4,12 @@ import type { CandleIndex, Px, Value } from '../../units';
 import { simpleAverage } from '../averages';
 import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
 import { mainPaneConfig } from '../paneConfigs';
-import { INDICATOR_COLOURS, legendOf, paintLines, type TipsConfig, tipsOf } from '../tips';
+import { INDICATOR_COLOURS, legendOf, paintIndicatorLines, type TipsConfig, tipsOf } from '../tips';
 
 const { blue, green, red } = INDICATOR_COLOURS;
 
 interface BollConfig extends IndicatorConfig {
-  /** The candles that count, and how many standard deviations the band reaches to each side. */
+  /** `n`: number of candles. `std`: how many standard deviations the band extends to each side. */
   readonly calcParam: { readonly n: number; readonly std: number };
   readonly mbTips: TipsConfig;
   readonly upTips: TipsConfig;
@@ -22,7 +22,10 @@ type Rows = readonly [middle: Column, upper: Column, lower: Column];
 
 const tipsIn = ({ dnTips, mbTips, upTips }: BollConfig) => [mbTips, upTips, dnTips];
 
-/** The average of the closing prices in a band that is as wide as they stray from it. */
+/**
+ * Bollinger Bands: the moving average of the closing prices, in a band that is wider the more they
+ * vary.
+ */
 export const boll: IndicatorSpec<BollConfig> = {
   key: { id: 'boll', label: 'boll' },
   defaults: (theme) => ({
@@ -51,12 +54,12 @@ export const boll: IndicatorSpec<BollConfig> = {
   legend: ({ rows }, at, config, precision) => legendOf(tipsIn(config), rows, at, precision),
   paint(plot, { rows }, config) {
     const [, upper, lower] = rows as Rows;
-    paintLines(plot, tipsIn(config), rows, config.lineWidth);
+    paintIndicatorLines(plot, tipsIn(config), rows, config.lineWidth);
     plot.band(upper, lower, config.fillColor);
   },
 };
 
-/** Of all `count` values, not of a sample. */
+/** Returns the standard deviation of the population: divides by `count`, not by `count - 1`. */
 function deviation(source: Column, mean: Value, last: CandleIndex, count: number): Value {
   let squares = 0;
   for (let index = last - count + 1; index <= last; index++)

@@ -5,7 +5,7 @@ import type { IndicatorSpec } from '../Indicator';
 import { type CandleIndicatorConfig, candleConfig } from './candleConfig';
 import { paintExtremeMarks } from './paintExtremeMarks';
 
-/** The candles themselves, or the line of closing prices. */
+/** Candles, or a line of closing prices if the interval is `intraDay`. */
 export const candle: IndicatorSpec<CandleIndicatorConfig> = {
   key: { id: 'candle', label: 'Candle' },
   defaults: candleConfig,
@@ -32,13 +32,13 @@ function paintCandles(plot: Plot) {
     if (!hasBodies) return;
     const from = scale.yOf(open[index] as Value);
     const to = scale.yOf(close[index] as Value);
-    // A candle that closes where it opened still shows.
+    // Keep a candle visible if it closes at its opening price.
     const end = Math.abs(to - from) < least ? from + (rising ? -least : least) : to;
     plot.bar(index, from, end, candleWidth);
   });
 }
 
-/** The closing prices as a line, over an area that fades towards the bottom. */
+/** Paints the closing prices as a line, over an area that fades towards the bottom. */
 function paintCloseLine(plot: Plot) {
   const { ctx } = plot.pen;
   const { candles, config, end, first, time } = plot.scene;

@@ -1,22 +1,28 @@
 import type { ChartTheme } from '../../config/ChartTheme';
 import { flag, real, record, type ValueOf, whole } from '../../config/codec';
 import { type Colour, TRANSPARENT } from '../../config/colour';
-import { dashedLine, lineConfig, solidLine, textAreaConfig, textAreaOf } from '../../config/lines';
-import { cornersOf, insets, insetsOf } from '../../config/shapes';
-import { textStyleOf } from '../../config/textStyle';
+import {
+  dashedLine,
+  lineConfigCodec,
+  solidLine,
+  textAreaConfigCodec,
+  textAreaOf,
+} from '../../config/lines';
+import { cornersOf, insets, insetsOf } from '../../config/shapeCodecs';
+import { textStyleOf } from '../../config/textStyleCodec';
 
-/** A price with a line that leads to it. */
+/** Price label with a line that leads to it. */
 const priceMarkConfig = record({
   show: flag,
   spacing: real,
-  line: lineConfig,
-  text: textAreaConfig,
+  line: lineConfigCodec,
+  text: textAreaConfigCodec,
 });
 
 export type PriceMarkConfig = ValueOf<typeof priceMarkConfig>;
 
 /** `latest` marks the newest price while its candle is in view, `last` while it isn't. */
-export const candleIndicatorConfig = record({
+export const candleIndicatorCodec = record({
   height: real,
   padding: insets,
   zIndex: whole,
@@ -26,10 +32,10 @@ export const candleIndicatorConfig = record({
   latest: priceMarkConfig,
   useCandleColorAsLatestBg: flag,
   showCountDown: flag,
-  countDown: textAreaConfig,
+  countDown: textAreaConfigCodec,
 });
 
-export type CandleIndicatorConfig = ValueOf<typeof candleIndicatorConfig>;
+export type CandleIndicatorConfig = ValueOf<typeof candleIndicatorCodec>;
 
 const badge = (color: Colour, background: Colour | null) =>
   textAreaOf({

@@ -5,10 +5,16 @@ import { chartLabelHeight, drawTextLabel } from '../../paint/textLabel';
 import type { CandleIndex, Px, Value } from '../../units';
 import type { CandleIndicatorConfig, PriceMarkConfig } from './candleConfig';
 
-/** Pages put a button into the lower left corner: the price begins beside it. */
+/**
+ * Width of the lower left corner, where pages display a button. The lowest price is written to the
+ * right of it.
+ */
 const CORNER: Px = 32;
 
-/** The highest and the lowest price in view, each on the oldest of the candles that reached it. */
+/**
+ * Marks the highest and the lowest visible price. If several candles have reached it, marks the
+ * oldest of them.
+ */
 export function paintExtremeMarks(plot: Plot, { high, low }: CandleIndicatorConfig) {
   const { candles } = plot.scene;
   const highest = extremeOf(plot, candles.high, (value, best) => value > best);

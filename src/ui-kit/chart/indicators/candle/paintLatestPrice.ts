@@ -11,13 +11,13 @@ const WIDEST_COUNTDOWN = '99:59:59';
 
 export interface PriceLabel {
   readonly rect: Rect;
-  /** The newest candle is out of view; a tap leads back to it. */
-  readonly isWayBack: boolean;
+  /** Whether the newest candle is out of view, so that a tap on the label scrolls to it. */
+  readonly isBackToLatest: boolean;
 }
 
 /**
- * A line from the newest candle to its price at the right edge, with the time until it closes
- * below. Answers where the label stands.
+ * Paints a line from the newest candle to its price at the right edge, and below the price the time
+ * until the candle closes. Returns the position of the label.
  */
 export function paintLatestPrice(plot: Plot, config: CandleIndicatorConfig): PriceLabel | null {
   const { candles, end, first } = plot.scene;
@@ -25,9 +25,9 @@ export function paintLatestPrice(plot: Plot, config: CandleIndicatorConfig): Pri
   const y = plot.pane.scale.yOf(newestOf(plot.scene));
   const { bottom, top } = plot.pane.rect;
   if (!(plot.scene.isLive && config.latest.show && y >= top && y <= bottom)) return null;
-  const isWayBack = newest < first || newest >= end;
-  const paint = isWayBack ? paintDistantPrice : paintNewestPrice;
-  return { rect: paint(plot, y, config), isWayBack };
+  const isBackToLatest = newest < first || newest >= end;
+  const paint = isBackToLatest ? paintDistantPrice : paintNewestPrice;
+  return { rect: paint(plot, y, config), isBackToLatest };
 }
 
 function paintLine({ pane, pen, scene }: Plot, y: Px, line: CandleIndicatorConfig['last']['line']) {

@@ -3,14 +3,17 @@ import { formatNumberText } from '../../numberText';
 import type { CandleIndex, Px, Value } from '../../units';
 import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
 import { subPaneConfig } from '../paneConfigs';
-import { INDICATOR_COLOURS, legendOf, paintLines, type TipsConfig, tipsOf } from '../tips';
+import { INDICATOR_COLOURS, legendOf, paintIndicatorLines, type TipsConfig, tipsOf } from '../tips';
 
 const { blue, green, red } = INDICATOR_COLOURS;
 const PRECISION = 2;
 const MIDDLE = 50;
 
 interface KdjConfig extends IndicatorConfig {
-  /** The candles whose prices are compared, and how slowly K and D follow. */
+  /**
+   * `n`: number of candles whose prices are compared. `m1` and `m2`: periods over which K and D are
+   * smoothed.
+   */
   readonly calcParam: { readonly n: number; readonly m1: number; readonly m2: number };
   readonly ktips: TipsConfig;
   readonly dtips: TipsConfig;
@@ -22,7 +25,7 @@ type Rows = readonly [k: Column, d: Column, j: Column];
 
 const tipsIn = ({ dtips, jtips, ktips }: KdjConfig) => [ktips, dtips, jtips];
 
-/** Where the price stands between the highest and the lowest of late, smoothed twice. */
+/** Position of the price between the highest and the lowest of the last candles, smoothed twice. */
 export const kdj: IndicatorSpec<KdjConfig> = {
   key: { id: 'kdj', label: 'kdj' },
   defaults: () => ({
@@ -46,16 +49,23 @@ export const kdj: IndicatorSpec<KdjConfig> = {
   ranged: ({ rows }) => rows,
   legend: ({ rows }, at, config) => legendOf(tipsIn(config), rows, at, PRECISION),
   axisText: (value) => formatNumberText(value, PRECISION, { thousands: true }),
-  paint: (plot, { rows }, config) => paintLines(plot, tipsIn(config), rows, config.lineWidth),
+  paint: (plot, { rows }, config) =>
+    paintIndicatorLines(plot, tipsIn(config), rows, config.lineWidth),
 };
 
-/** The first value starts out from the middle. */
+/**
+ * Returns the next smoothed value. The first value is calculated as if the previous one had been
+ * `MIDDLE`.
+ */
 function smoothed(row: Column, index: CandleIndex, next: Value, period: number): Value {
   const previous = row[index - 1] ?? Number.NaN;
   return ((Number.isNaN(previous) ? MIDDLE : previous) * (period - 1) + next) / period;
 }
 
-/** From 0 at the lowest price of the last `count` candles to 100 at the highest. */
+/**
+ * Returns where the price closed: from 0 for the lowest price of the last `count` candles to 100
+ * for the highest.
+ */
 function placeInRange({ close, high, low }: CandleSeries, last: CandleIndex, count: number) {
   if (last < count - 1) return Number.NaN;
   let highest = high[last] as Value;

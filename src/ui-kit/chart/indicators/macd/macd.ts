@@ -5,12 +5,15 @@ import type { Px, Value } from '../../units';
 import { exponentialAverage } from '../averages';
 import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
 import { subPaneConfig } from '../paneConfigs';
-import { INDICATOR_COLOURS, legendOf, paintLines, type TipsConfig, tipsOf } from '../tips';
+import { INDICATOR_COLOURS, legendOf, paintIndicatorLines, type TipsConfig, tipsOf } from '../tips';
 
 const { blue, green, red } = INDICATOR_COLOURS;
 
 interface MacdConfig extends IndicatorConfig {
-  /** Periods of the quick and the slow average, and of the average of their difference. */
+  /**
+   * `s` and `l`: periods of the fast and the slow average. `m`: period of the average of their
+   * difference.
+   */
   readonly calcParam: { readonly s: number; readonly l: number; readonly m: number };
   readonly difTips: TipsConfig;
   readonly deaTips: TipsConfig;
@@ -27,10 +30,10 @@ type Rows = readonly [
   distance: Column,
 ];
 
-/** Small prices have small averages: two digits would say nothing of them. */
+/** Returns the number of decimals. Two aren't enough for coins with a low price. */
 const precisionOf = (pricePrecision: number) => Math.max(pricePrecision, 2);
 
-/** How far a quick average of the price is ahead of a slow one, and whether it gains on it. */
+/** How far a fast average of the price is above a slow one, and whether the distance is growing. */
 export const macd: IndicatorSpec<MacdConfig> = {
   key: { id: 'macd', label: 'macd' },
   defaults: () => ({
@@ -54,7 +57,7 @@ export const macd: IndicatorSpec<MacdConfig> = {
     exponentialAverage(distance, dea, { ...range, period: m, first: l - 1 });
     for (let index = from; index < candles.length; index++) {
       macd[index] = 2 * ((distance[index] as Value) - (dea[index] as Value));
-      // All three lines begin together.
+      // Begin all three lines at the same candle.
       dif[index] = Number.isNaN(dea[index]) ? Number.NaN : (distance[index] as Value);
     }
   },
@@ -65,11 +68,11 @@ export const macd: IndicatorSpec<MacdConfig> = {
   paint(plot, { rows }, { deaTips, difTips, lineWidth }) {
     const [, , macd] = rows as Rows;
     paintBars(plot, macd);
-    paintLines(plot, [difTips, deaTips], rows, lineWidth);
+    paintIndicatorLines(plot, [difTips, deaTips], rows, lineWidth);
   },
 };
 
-/** From the zero line; hollow while they grow. */
+/** Paints bars that start at the zero line, and are hollow while the values are rising. */
 function paintBars(plot: Plot, values: Column) {
   const { scale } = plot.pane;
   const { candleWidth } = plot.scene.config.setting;

@@ -3,8 +3,8 @@ import { formatNumberText } from '../../numberText';
 import type { CandleIndex, Px, Value } from '../../units';
 import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
 import { subPaneConfig } from '../paneConfigs';
-import { type PeriodTips, periodsOf, tipsIn } from '../periods';
-import { INDICATOR_COLOURS, legendOf, paintLines } from '../tips';
+import { createPeriodTips, type PeriodTips, tipsIn } from '../periods';
+import { INDICATOR_COLOURS, legendOf, paintIndicatorLines } from '../tips';
 
 const { blue, orange, purple } = INDICATOR_COLOURS;
 const PRECISION = 2;
@@ -14,19 +14,20 @@ interface RsiConfig extends IndicatorConfig {
   readonly lineWidth: Px;
 }
 
-/** How much of the movement of late went up, from 0 to 100. */
+/** Share of the recent price movement that went up, from 0 to 100. */
 export const rsi: IndicatorSpec<RsiConfig> = {
   key: { id: 'rsi', label: 'rsi' },
   defaults: () => ({
     ...subPaneConfig,
-    calcParams: periodsOf('RSI', [
+    calcParams: createPeriodTips('RSI', [
       [6, orange],
       [12, blue],
       [24, purple],
     ]),
     lineWidth: 0.5,
   }),
-  // The values of all periods first, then the average gains, then the average losses.
+  // The first rows contain the values of all periods, the next ones the average gains, the last
+  // ones the average losses.
   rowCount: ({ calcParams }) => 3 * calcParams.length,
   calculate({ candles, rows }, from, { calcParams }) {
     const { close, length } = candles;
@@ -45,10 +46,13 @@ export const rsi: IndicatorSpec<RsiConfig> = {
   legend: ({ rows }, at, { calcParams }) => legendOf(tipsIn(calcParams), rows, at, PRECISION),
   axisText: (value) => formatNumberText(value, PRECISION, { compact: true }),
   paint: (plot, { rows }, { calcParams, lineWidth }) =>
-    paintLines(plot, tipsIn(calcParams), rows, lineWidth),
+    paintIndicatorLines(plot, tipsIn(calcParams), rows, lineWidth),
 };
 
-/** The plain mean of the first `period` gains; from then on each new one counts as much as one of them. */
+/**
+ * Returns the average gain, or the average loss if `direction` is -1. Starts with the mean of the
+ * first `period` gains. Each further gain has a weight of 1/`period`.
+ */
 function averageGain(
   close: Column,
   averages: Column,

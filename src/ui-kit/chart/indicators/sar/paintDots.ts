@@ -5,7 +5,10 @@ import type { SarRows } from './sar';
 
 const LINE_WIDTH = 0.5;
 
-/** A ring for every stop: in the colour of its trend, or of the text where the trend turns. */
+/**
+ * Paints a ring for every stop price, in the colour of its trend, or in the text colour where the
+ * trend turns. `ownColour` replaces all of these.
+ */
 export function paintDots(
   { pane, pen, scene }: Plot,
   [stops, directions, extremes]: SarRows,

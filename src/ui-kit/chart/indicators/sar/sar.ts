@@ -7,25 +7,33 @@ import { INDICATOR_COLOURS, legendOf, type TipsConfig, tipsOf } from '../tips';
 import { paintDots } from './paintDots';
 
 interface SarConfig extends IndicatorConfig {
-  /** The part of the way to the extreme price that a stop moves: at first, more each time, at most. */
+  /**
+   * How far the stop price moves towards the extreme price, as a fraction of the distance: the
+   * initial value, the increase with each new extreme, and the maximum.
+   */
   readonly calcParam: { readonly startAf: number; readonly step: number; readonly maxAf: number };
   readonly tips: TipsConfig;
-  /** Otherwise dots have the colours of their trends. */
+  /** Null to use the colours of the trends. */
   readonly dotColor: Colour | null;
 }
 
-/** Where the stop stands after a candle, and what the next one needs to know. */
+/** Stop price after a candle, with the values needed to calculate the next one. */
 interface Trend {
   readonly stop: Value;
   readonly direction: number;
-  /** The farthest price of the trend; NaN where it has just turned. */
+  /**
+   * Highest price of a rising trend, or lowest price of a falling one. NaN if the trend has just
+   * turned.
+   */
   readonly extreme: Value;
   readonly factor: number;
 }
 
 export type SarRows = readonly [stop: Column, direction: Column, extreme: Column, factor: Column];
 
-/** Stops that follow the price and change sides when the price meets them. */
+/**
+ * Parabolic SAR: stop prices that follow the price, and change sides when the price reaches them.
+ */
 export const sar: IndicatorSpec<SarConfig> = {
   key: { id: 'sar', label: 'sar' },
   defaults: (theme) => ({
@@ -37,7 +45,7 @@ export const sar: IndicatorSpec<SarConfig> = {
   rowCount: () => 4,
   calculate({ candles, rows }, from, { calcParam }) {
     const [stops, directions, extremes, factors] = rows as SarRows;
-    // One candle alone has no trend, so the first two get their stops together.
+    // A single candle has no trend. Its stop price is calculated when the second candle arrives.
     const start = from > 1 ? from : 0;
     let trend = start > 0 ? trendAt(rows as SarRows, start - 1) : firstTrend(candles, calcParam);
     for (let index = start; index < candles.length; index++) {
@@ -81,7 +89,8 @@ function follow(
   const farthest = isNew ? reached : extreme;
   const speed = isNew ? Math.min(factor + step, maxAf) : factor;
   const moved = stop + (farthest - stop) * speed;
-  // It never overtakes the candle before.
+  // The stop price must not pass the previous candle: its low in a rising trend, its high in a
+  // falling one.
   const limit = behind[at - 1] ?? moved;
   const next = isBeyond(moved, limit) ? limit : moved;
   if (isBeyond(next, behind[at] as Value))

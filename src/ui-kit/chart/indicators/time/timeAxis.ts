@@ -1,7 +1,7 @@
 import { candleTimeText } from '../../candles/TimeBar';
 import { type TextAreaConfig, textAreaOf } from '../../config/lines';
-import { insetsOf, NO_INSETS } from '../../config/shapes';
-import { textStyleOf } from '../../config/textStyle';
+import { insetsOf, NO_INSETS } from '../../config/shapeCodecs';
+import { textStyleOf } from '../../config/textStyleCodec';
 import type { Plot } from '../../paint/Plot';
 import { chartLabelHeight, drawTextLabel, measureLabelText } from '../../paint/textLabel';
 import type { Px } from '../../units';
@@ -11,10 +11,10 @@ interface TimeAxisConfig extends IndicatorConfig {
   readonly timeTick: TextAreaConfig;
 }
 
-/** A date and a time with some air. */
+/** Width of a date with a time, and some space. */
 const LEAST_DISTANCE: Px = 72;
 
-/** The times of the candles, directly below them. */
+/** Times of the candles, directly below them. */
 export const timeAxis: IndicatorSpec<TimeAxisConfig> = {
   key: { id: 'time', label: 'Time' },
   defaults: ({ colours, scale }) => ({
@@ -38,7 +38,10 @@ export const timeAxis: IndicatorSpec<TimeAxisConfig> = {
   paint: (plot, _, { timeTick }) => paintTimes(plot, timeTick),
 };
 
-/** A time under every n-th candle, counted from the newest: the texts move with their candles. */
+/**
+ * Paints a time below every n-th candle. They are counted from the newest one, so that the texts
+ * move along with their candles.
+ */
 function paintTimes({ pane, pen, scene }: Plot, label: TextAreaConfig) {
   const { candles, end, first, request, time } = scene;
   const step = Math.ceil(Math.max(label.textWidth ?? 0, LEAST_DISTANCE) / time.slot);
@@ -47,7 +50,7 @@ function paintTimes({ pane, pen, scene }: Plot, label: TextAreaConfig) {
   for (let index = candles.length - 1 - hidden; index >= first; index -= step) {
     const text = candleTimeText(candles.time[index] ?? 0, request.timeBar);
     const x = time.xOf(index);
-    // Half a time would be another one: "2/30".
+    // Skip a time that is cut off at the edge, because "12/30" would be read as "2/30".
     const isCut = x - measureLabelText(pen, text, label.style) / 2 < pane.rect.left;
     if (!isCut) drawTextLabel(pen, text, label, { anchor: { x, y }, direction: 'center' });
   }

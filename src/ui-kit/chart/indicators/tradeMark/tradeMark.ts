@@ -1,8 +1,8 @@
 import type { CandleSeries } from '../../candles/CandleSeries';
 import { closeTimeOf } from '../../candles/TimeBar';
 import type { Colour } from '../../config/colour';
-import { indicatorKey } from '../../config/IndicatorKey';
-import { type TextStyle, textStyleOf } from '../../config/textStyle';
+import { indicatorKeyCodec } from '../../config/IndicatorKey';
+import { type TextStyle, textStyleOf } from '../../config/textStyleCodec';
 import type { Pen } from '../../paint/Pen';
 import { lineHeight, measureLabelText, writeLine } from '../../paint/textLabel';
 import type { CandleIndex, Millis, Point, Px, Value } from '../../units';
@@ -13,16 +13,18 @@ interface TradeMarkConfig extends IndicatorConfig {
   readonly buyBgColor: Colour;
   readonly sellBgColor: Colour;
   readonly width: Px;
-  /** With the pointer towards the candle. */
+  /** Includes the pointer towards the candle. */
   readonly height: Px;
   readonly textStyle: TextStyle;
 }
 
 const GAP = 6;
 
-/** "B" below the candles in which the user bought, "S" above those of a sale. */
+/**
+ * "B" below the candles in which the user has bought, and "S" above those in which they have sold.
+ */
 export const tradeMark: IndicatorSpec<TradeMarkConfig> = {
-  key: indicatorKey.read('trade_mark:trade_mark'),
+  key: indicatorKeyCodec.read('trade_mark:trade_mark'),
   defaults: (theme) => ({
     ...mainPaneConfig(theme),
     buyBgColor: '#03a66dff',
@@ -38,7 +40,7 @@ export const tradeMark: IndicatorSpec<TradeMarkConfig> = {
     const end = closeTimeOf(scene.market.newest?.time ?? 0, scene.request.timeBar);
     const lowest = pane.rect.bottom - config.height - GAP;
     for (const { side, time } of scene.tradeMarks) {
-      const index = candleAt(candles, time, end);
+      const index = candleIndexAt(candles, time, end);
       if (index === null || index < scene.first || index >= scene.end) continue;
       const x = scene.time.xOf(index);
       const yOf = (value: Value | undefined) => pane.scale.clampedYOf(value ?? 0);
@@ -48,18 +50,21 @@ export const tradeMark: IndicatorSpec<TradeMarkConfig> = {
   },
 };
 
-/** The candle during which something happened. */
-export function candleAt(
+/** Returns the index of the candle at this time, or null if there is none. */
+export function candleIndexAt(
   candles: CandleSeries,
   time: Millis,
-  /** When the newest one closes. */
+  /** Close time of the newest candle. */
   end: Millis,
 ): CandleIndex | null {
   const index = candles.firstAtOrAfter(time + 1) - 1;
   return index < 0 || time >= end ? null : index;
 }
 
-/** A rounded square that hangs below its tip or stands above it. */
+/**
+ * Paints a rounded square with a pointer. The square is below the tip if `direction` is 1, and
+ * above it if -1.
+ */
 function paintBubble(pen: Pen, tip: Point, direction: 1 | -1, config: TradeMarkConfig) {
   const { buyBgColor, height, sellBgColor, textStyle, width } = config;
   const { ctx } = pen;

@@ -3,8 +3,8 @@ import { formatNumberText, formatVolumeText } from '../../numberText';
 import { simpleAverage } from '../averages';
 import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
 import { subPaneConfig } from '../paneConfigs';
-import { averageRows, type PeriodTips, periodsOf, tipsIn } from '../periods';
-import { INDICATOR_COLOURS, legendOf, paintLines, type TipsConfig, tipsOf } from '../tips';
+import { calculateAverages, createPeriodTips, type PeriodTips, tipsIn } from '../periods';
+import { INDICATOR_COLOURS, legendOf, paintIndicatorLines, type TipsConfig, tipsOf } from '../tips';
 
 const { blue, red } = INDICATOR_COLOURS;
 
@@ -14,13 +14,13 @@ interface VolumeConfig extends IndicatorConfig {
   readonly maLineWidth: number;
 }
 
-/** Traded volumes as bars with their moving averages. */
+/** Traded volumes as bars, with their moving averages. */
 export const volume: IndicatorSpec<VolumeConfig> = {
   key: { id: 'volMa', label: 'volMa' },
   defaults: ({ colours }) => ({
     ...subPaneConfig,
     volTips: tipsOf('VOL: ', colours.text),
-    calcParams: periodsOf('VOL_MA', [
+    calcParams: createPeriodTips('VOL_MA', [
       [5, blue],
       [10, red],
     ]),
@@ -28,7 +28,10 @@ export const volume: IndicatorSpec<VolumeConfig> = {
   }),
   rowCount: ({ calcParams }) => calcParams.length,
   calculate({ candles, rows }, from, { calcParams }) {
-    averageRows(simpleAverage, candles.volume, rows, calcParams, { from, end: candles.length });
+    calculateAverages(simpleAverage, candles.volume, rows, calcParams, {
+      from,
+      end: candles.length,
+    });
   },
   ranged: ({ candles, rows }) => [candles.volume, ...rows],
   base: 0,
@@ -41,6 +44,6 @@ export const volume: IndicatorSpec<VolumeConfig> = {
   axisText: (value) => formatNumberText(value, 2, { compact: true, zeroText: formatDecimal(0, 2) }),
   paint(plot, { candles, rows }, { calcParams, maLineWidth }) {
     plot.bars(candles.volume);
-    paintLines(plot, tipsIn(calcParams), rows, maLineWidth);
+    paintIndicatorLines(plot, tipsIn(calcParams), rows, maLineWidth);
   },
 };

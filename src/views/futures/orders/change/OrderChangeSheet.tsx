@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import type { Contract } from '@/data/futures/account';
 import {
-  changeKey,
-  changingOf,
+  changeFuturesOrderAction,
+  changeOrderKey,
   type FuturesOrder,
   type FuturesTriggerOrder,
   isTriggerOrder,
-  plannedNews,
   useReloadFuturesTrading,
+  watchPlannedOrder,
 } from '@/data/futures/orders';
 import { useFullTicker } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
@@ -15,44 +15,51 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendOrder } from '@/views/trade';
-import { contractFigures } from '../../labels/contractFigures';
+import { contractFormatters } from '../../labels/contractFormatters';
 import { PositionTitleRow } from '../../labels/PositionTitleRow';
-import { sideOfOrder } from '../../labels/positionWords';
-import { PriceEntry, priceDecimals } from '../../sheets/PriceEntry';
+import { sideOfOrder } from '../../labels/positionLabels';
+import { LimitPriceField, priceDecimals } from '../../sheets/LimitPriceField';
 import { triggerPassedText, triggerText } from '../orderTexts';
-import { useWayToTrigger } from '../useWayToTrigger';
-import { CoveredPart } from './CoveredPart';
-import { changeOf, entryOf, isChanged, type OrderEntry, partOf, percentOf } from './orderEntry';
+import { useTypedTriggerDirection } from '../useTypedTriggerDirection';
+import {
+  hasEntryChanged,
+  type OrderEntry,
+  orderEntryOf,
+  percentOfQuantity,
+  quantityAtPercent,
+  toOrderChange,
+} from './orderEntry';
+import { TargetCoverageWarning } from './TargetCoverageWarning';
 
 export interface OrderChangeProps {
-  /** As it is now: another device may change it too. */
+  /** Current state of the order, which can also be changed on another device. */
   readonly order: FuturesOrder | FuturesTriggerOrder;
   readonly contract: Contract;
   readonly onDone: () => void;
 }
 
-/** Another price or size for an order that waits. */
+/** Content of the sheet that changes the price or quantity of an open order. */
 export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) {
   const t = useText();
   const reload = useReloadFuturesTrading();
-  const before = entryOf(order, contract);
-  // What the user leaves alone stays what the exchange has.
+  const before = orderEntryOf(order, contract);
+  // Only the fields that the user has edited. The others show the current state of the order.
   const [edits, setEdits] = useState<Partial<OrderEntry>>({});
   const entry = { ...before, ...edits };
   const change = (part: Partial<OrderEntry>) => setEdits({ ...edits, ...part });
-  const isSending = useIsSending(changeKey(order.id));
+  const isSending = useIsSending(changeOrderKey(order.id));
   const { base, quote, quantityPrecision } = contract;
-  const figures = contractFigures(contract);
+  const figures = contractFormatters(contract);
   const lastPrice = useFullTicker('future', order.symbol, (ticker) => ticker?.close);
   const isLive = useFullTicker('future', order.symbol, (ticker) => ticker?.isLive ?? false);
-  const trigger = useWayToTrigger(order.symbol, entry.triggerPrice);
+  const trigger = useTypedTriggerDirection(order.symbol, entry.triggerPrice);
 
   async function confirm() {
-    const next = changeOf(order, entry, contract);
+    const next = toOrderChange(order, entry, contract);
     if (typeof next === 'string') return showToast(t(next));
     if (isTriggerOrder(order)) {
       if (!isLive) return showToast(t('trade_noPriceYet'));
@@ -63,12 +70,12 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
     }
     const wanted = { ...next, waitsFor: trigger.way };
     const { contractId } = order;
-    const outcome = await sendOrder(changingOf(order, wanted), {
+    const outcome = await sendOrder(changeFuturesOrderAction(order, wanted), {
       placed: t('trade_operationSuccessful'),
-      news: isTriggerOrder(order) ? plannedNews({ contractId, ...wanted }) : null,
+      news: isTriggerOrder(order) ? watchPlannedOrder({ contractId, ...wanted }) : null,
       idIn: () => order.id,
     });
-    // Also after a refusal: it may have been filled in the meantime.
+    // Also after a refusal: the order may have been filled in the meantime.
     if (outcome) reload();
     if (outcome?.kind === 'placed') onDone();
   }
@@ -82,7 +89,7 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
         splitMode={order.mergeSplitMode}
         leverage={order.leverageLevel}
       />
-      <LabelFigure
+      <LabelledValue
         label={t('trade_latestPrice')}
         value={`${figures.price(tryParseDecimal(lastPrice))} ${quote}`}
       />
@@ -102,7 +109,7 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
         </p>
       )}
       {isTriggerOrder(order) ? (
-        <PriceEntry
+        <LimitPriceField
           contract={contract}
           price={entry.atMarket ? null : entry.price}
           onChange={(price) =>
@@ -130,16 +137,18 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
       />
       <PercentStepSlider
         label={t('trade_orderQuantity')}
-        value={percentOf(entry.quantity, before.quantity)}
-        onChange={(percent) => change({ quantity: partOf(before.quantity, percent, contract) })}
+        value={percentOfQuantity(entry.quantity, before.quantity)}
+        onChange={(percent) =>
+          change({ quantity: quantityAtPercent(before.quantity, percent, contract) })
+        }
       />
       {!isTriggerOrder(order) && (
-        <CoveredPart order={order} quantity={entry.quantity} contract={contract} />
+        <TargetCoverageWarning order={order} quantity={entry.quantity} contract={contract} />
       )}
       <Button
         label={t('trade_confirm')}
         loading={isSending}
-        disabled={!isChanged(entry, before)}
+        disabled={!hasEntryChanged(entry, before)}
         onClick={confirm}
         className="mt-2"
       />

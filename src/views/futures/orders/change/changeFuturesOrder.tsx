@@ -1,5 +1,5 @@
 import {
-  changeKey,
+  changeOrderKey,
   type FuturesOrder,
   type FuturesTriggerOrder,
   isTriggerOrder,
@@ -7,19 +7,20 @@ import {
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { sizesOrTell } from '../../sending/sizesOrTell';
-import { contractOrTell } from '../../sheets/contractOrTell';
-import { tellFill } from '../../targets/tellFill';
-import { isNamedOrTell } from '../isNamedOrTell';
-import { useWaitingOrder } from '../useWaitingOrder';
+import { hasContractSizesOrNotify } from '../../sending/hasContractSizesOrNotify';
+import { findContractOrNotify } from '../../sheets/findContractOrNotify';
+import { notifyIfFilled } from '../../targets/notifyIfFilled';
+import { hasDetailsOrNotify } from '../hasDetailsOrNotify';
+import { useOrderForSheet } from '../useOrderForSheet';
 import { type OrderChangeProps, OrderChangeSheet } from './OrderChangeSheet';
 
-/** Lets the user give an order that waits another price or size. */
+/** Lets the user change the price or quantity of an open order. */
 export async function changeFuturesOrder(order: FuturesOrder | FuturesTriggerOrder): Promise<void> {
-  const contract = contractOrTell(order.symbol);
-  // At market the size of an order that opens is its value.
+  const contract = findContractOrNotify(order.symbol);
+  // For a planned market order, `open` decides whether `volume` is the order's value or a number of
+  // contracts.
   const needs = isTriggerOrder(order) ? (['open'] as const) : [];
-  if (!contract || !isNamedOrTell(order, ...needs) || !sizesOrTell()) return;
+  if (!contract || !hasDetailsOrNotify(order, ...needs) || !hasContractSizesOrNotify()) return;
   const ended = await openSheet<typeof order | undefined>({
     title: l10nTranslate('trade_edit'),
     content: (close) => (
@@ -31,7 +32,7 @@ export async function changeFuturesOrder(order: FuturesOrder | FuturesTriggerOrd
       />
     ),
   });
-  if (ended && !isTriggerOrder(ended)) await tellFill(ended, contract);
+  if (ended && !isTriggerOrder(ended)) await notifyIfFilled(ended, contract);
 }
 
 interface WhileOrderWaitsProps extends OrderChangeProps {
@@ -39,6 +40,6 @@ interface WhileOrderWaitsProps extends OrderChangeProps {
 }
 
 function WhileOrderWaits({ onEnded, ...props }: WhileOrderWaitsProps) {
-  const isSending = useIsSending(changeKey(props.order.id));
-  return <OrderChangeSheet {...props} {...useWaitingOrder({ ...props, isSending, onEnded })} />;
+  const isSending = useIsSending(changeOrderKey(props.order.id));
+  return <OrderChangeSheet {...props} {...useOrderForSheet({ ...props, isSending, onEnded })} />;
 }

@@ -4,21 +4,21 @@ import {
   type FuturesTriggerOrder,
   isTriggerOrder,
   type OrderChange,
-  OrderCode,
+  OrderTypeCode,
 } from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import {
-  coinsIn,
-  contractsIn,
+  coinsToContracts,
   contractsOfValue,
-  type Figure,
+  contractsToCoins,
+  type NullableDecimal,
   orderVolume,
-  shareOfMost,
+  percentOfMax,
 } from '@/lib/futures';
 
-/** An order as the sheet that changes it has it. Numbers are plain decimal texts. */
+/** Values in the sheet that changes an order. Numbers are decimal strings. */
 export interface OrderEntry {
-  /** Empty where the order has none. */
+  /** Empty if the order has no such price. */
   readonly triggerPrice: string;
   readonly price: string;
   readonly atMarket: boolean;
@@ -28,57 +28,70 @@ export interface OrderEntry {
 
 type Changeable = FuturesOrder | FuturesTriggerOrder;
 
-const plain = (value: Figure | undefined) => (value?.gt(0) ? value.toString() : '');
+const plain = (value: NullableDecimal | undefined) => (value?.gt(0) ? value.toString() : '');
 
 const isAtMarket = (order: Changeable): order is FuturesTriggerOrder =>
-  isTriggerOrder(order) && order.type === OrderCode.market;
+  isTriggerOrder(order) && order.type === OrderTypeCode.market;
 
-/** What the order is for now, in coins. At market one that opens names its value. */
-function quantityOf(order: Changeable, contract: Contract): Figure {
+/**
+ * Returns the current quantity of an order in coins. For a market order that opens a position,
+ * `volume` is the order's value.
+ */
+function quantityOf(order: Changeable, contract: Contract): NullableDecimal {
   const multiplier = new Decimal(contract.multiplier);
   const volume = tryParseDecimal(order.volume);
   const contracts =
     isAtMarket(order) && order.open === 'OPEN'
       ? contractsOfValue(volume, multiplier, tryParseDecimal(order.triggerPrice))
       : volume;
-  return coinsIn(contracts, multiplier);
+  return contractsToCoins(contracts, multiplier);
 }
 
-/** Some call a plan without a price a limit order, and name its contracts. */
+/**
+ * A planned order can lack a price without being marked as a market order. Its volume is in
+ * contracts then.
+ */
 const hasNoPrice = (order: Changeable): boolean =>
   isTriggerOrder(order) && tryParseDecimal(order.price)?.isZero() === true;
 
-export const entryOf = (order: Changeable, contract: Contract): OrderEntry => ({
+export const orderEntryOf = (order: Changeable, contract: Contract): OrderEntry => ({
   triggerPrice: isTriggerOrder(order) ? plain(tryParseDecimal(order.triggerPrice)) : '',
   price: plain(tryParseDecimal(order.price)),
   atMarket: isAtMarket(order) || hasNoPrice(order),
   quantity: plain(quantityOf(order, contract)),
 });
 
-export const isChanged = (one: OrderEntry, other: OrderEntry) =>
+export const hasEntryChanged = (one: OrderEntry, other: OrderEntry) =>
   one.atMarket !== other.atMarket ||
   one.triggerPrice !== other.triggerPrice ||
   one.quantity !== other.quantity ||
   (!one.atMarket && one.price !== other.price);
 
-/** A part of the order as it was, in whole contracts. */
-export const partOf = (whole: string, percent: number, { multiplier }: Contract): string => {
-  const coins = shareOfMost(tryParseDecimal(whole), new Decimal(percent));
+/**
+ * Returns a percentage of the order's original quantity, rounded down to whole contracts. All
+ * quantities are in coins.
+ */
+export const quantityAtPercent = (
+  whole: string,
+  percent: number,
+  { multiplier }: Contract,
+): string => {
+  const coins = percentOfMax(tryParseDecimal(whole), new Decimal(percent));
   const size = new Decimal(multiplier);
-  return plain(coinsIn(contractsIn(coins, size), size));
+  return plain(contractsToCoins(coinsToContracts(coins, size), size));
 };
 
-export const percentOf = (quantity: string, whole: string): number => {
+export const percentOfQuantity = (quantity: string, whole: string): number => {
   const [part, all] = [tryParseDecimal(quantity), tryParseDecimal(whole)];
   if (!part || !all?.gt(0)) return 0;
   return Math.min(100, part.times(100).div(all).toNumber());
 };
 
-/** What keeps an order from leaving; the key of the sentence that says so. */
+/** Text key of the reason why an order can't be sent. */
 type Problem = 'trade_enterTriggerPrice' | 'trade_enterPrice' | 'trade_enterCount';
 
-/** What is sent; or what is missing. */
-export function changeOf(
+/** Returns the values to send, or the reason why they can't be sent. */
+export function toOrderChange(
   order: Changeable,
   entry: OrderEntry,
   contract: Contract,
@@ -87,7 +100,7 @@ export function changeOf(
   const trigger = tryParseDecimal(entry.triggerPrice);
   if (isTriggerOrder(order) && !trigger?.gt(0)) return 'trade_enterTriggerPrice';
   if (!entry.atMarket && !tryParseDecimal(entry.price)?.gt(0)) return 'trade_enterPrice';
-  const contracts = contractsIn(tryParseDecimal(entry.quantity), multiplier);
+  const contracts = coinsToContracts(tryParseDecimal(entry.quantity), multiplier);
   const opensAtMarket = entry.atMarket && order.open === 'OPEN';
   const volume = orderVolume(contracts, opensAtMarket, multiplier, trigger);
   if (!volume?.gt(0)) return 'trade_enterCount';

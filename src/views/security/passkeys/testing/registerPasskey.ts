@@ -1,15 +1,15 @@
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { refreshSignedInUser } from '@/session';
-import { makePasskey } from '..';
+import { createPasskeyCredential } from '..';
 
 interface TestExchange {
   codes(): Promise<readonly { readonly purpose: string; readonly code: string }[]>;
 }
 
-/** Gives the signed-in user a passkey, proven with a code by mail. */
+/** Creates a passkey for the signed-in user, and registers it with a code sent by email. */
 export async function registerPasskey(exchange: TestExchange) {
-  const { data: credential, msg } = await makePasskey();
+  const { data: credential, msg } = await createPasskeyCredential();
   if (!credential) throw new Error(msg);
   const operationType = '50';
   await post('/spot/api/v4/common/emailValidCode', { body: { operationType }, read: anything });

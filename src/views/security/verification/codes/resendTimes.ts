@@ -4,16 +4,25 @@ import { onEverySecond } from '@/platform/ticks';
 
 const PAUSE_MS = 60_000;
 
-/** When the next code for something can be asked for. It outlives the sheet that asks for the code. */
+/**
+ * Time from which the next code can be requested, by key. Kept outside React, as the pause
+ * continues after the sheet is closed.
+ */
 const resendTimes = createStore<Readonly<Record<string, number>>>(() => ({}));
 
 export const startResendPause = (key: string) =>
   resendTimes.setState({ [key]: Date.now() + PAUSE_MS });
 
-/** The codes that were sent are used up: others can be asked for at once. */
+/**
+ * Allows the user to request new codes immediately, as the exchange does once it has accepted the
+ * last ones.
+ */
 export const endResendPauses = () => resendTimes.setState({}, true);
 
-/** 0 when a code can be sent now. More than the whole pause is left only by a clock that was set back. */
+/**
+ * Returns 0 if a code can be requested now. More than `PAUSE_MS` can only be left if the phone's
+ * clock was set back; that counts as 0 too.
+ */
 function secondsUntilResend(key: string): number {
   const left = (resendTimes.getState()[key] ?? 0) - Date.now();
   return left > PAUSE_MS ? 0 : Math.max(0, Math.ceil(left / 1000));

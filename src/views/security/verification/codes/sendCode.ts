@@ -1,7 +1,7 @@
 import { anything } from '@/lib/read';
 import { type ApiResult, failure, post } from '@/net/http';
 import { currentSession } from '@/session';
-import { isContact, type VerificationItem } from '../VerificationItem';
+import { isContactFactor, type VerificationItem } from '../VerificationItem';
 
 const PATHS = {
   email: '/spot/api/v4/common/emailValidCode',
@@ -9,11 +9,11 @@ const PATHS = {
 };
 
 interface CodeRequest {
-  /** What the code is for, as the exchange numbers it. */
+  /** Number that the exchange gives to the purpose of the code. */
   readonly operationType: string | number;
-  /** Of the session, or of what a guest has begun. */
+  /** Token of the session, or of a pending sign-in, registration or password reset. */
   readonly token?: string | null | undefined;
-  /** Where it goes, if not to the account's own address or number. */
+  /** Address or phone number that receives the code, if it isn't the account's own. */
   readonly email?: string;
   readonly countryCode?: string | undefined;
   readonly mobile?: string;
@@ -24,13 +24,13 @@ interface CodeRequest {
 export const sendVerificationCode = (channel: 'email' | 'mobile', body: CodeRequest) =>
   post(PATHS[channel], { body: { ...body }, read: anything });
 
-/** Whether it is about a code that the exchange sends, and the item says how. */
+/** Returns whether the app can request a code for this item. */
 export const canRequestCode = ({ type, operationType, sendCode }: VerificationItem) =>
-  isContact(type) && Boolean(operationType || sendCode);
+  isContactFactor(type) && Boolean(operationType || sendCode);
 
 export async function requestCode(item: VerificationItem): Promise<ApiResult<unknown>> {
   const { type, operationType, token = currentSession().token, sendCode } = item;
   if (sendCode) return sendCode();
-  if (!operationType || !isContact(type)) return failure('-1', '');
+  if (!operationType || !isContactFactor(type)) return failure('-1', '');
   return sendVerificationCode(type, { operationType, token });
 }

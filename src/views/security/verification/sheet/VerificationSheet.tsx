@@ -1,15 +1,15 @@
 import { Activity, useId, useState } from 'react';
 import { useText } from '@/texts';
-import { AccountTypeToggle } from '@/ui-kit/AccountTypeToggle/AccountTypeToggle';
 import { Button } from '@/ui-kit/Button/Button';
-import { useLasts } from '@/ui-kit/hooks/useLasts';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
+import { EmailPhoneToggle } from '@/ui-kit/EmailPhoneToggle/EmailPhoneToggle';
+import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
+import { LATE_AFTER_MS } from '@/ui-kit/LoadingOverlay/pageBlocks';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import type { CodeRequest, SubmitFactors } from '../askForCodes';
 import { FactorField } from '../FactorField';
-import { type Factor, isContact, isPassword } from '../VerificationItem';
-import { useSecurityCheck } from './useSecurityCheck';
+import { isContactFactor, isPasswordFactor, type VerificationFactor } from '../VerificationItem';
+import { useVerificationForm } from './useVerificationForm';
 
 interface VerificationSheetProps<T> extends Omit<CodeRequest<T>, 'submit'>, OverlayControl<true> {
   readonly submit: SubmitFactors<T>;
@@ -24,28 +24,31 @@ export function VerificationSheet<T>({
 }: VerificationSheetProps<T>) {
   const t = useText();
   const formId = useId();
-  const canSwitch = eitherContact && items.filter(({ type }) => isContact(type)).length > 1;
-  const [contact, setContact] = useState<Factor>('email');
+  const canSwitch = eitherContact && items.filter(({ type }) => isContactFactor(type)).length > 1;
+  const [contact, setContact] = useState<VerificationFactor>('email');
   const asked = items.filter(
-    (item) => !canSwitch || !isContact(item.type) || item.type === contact,
+    (item) => !canSwitch || !isContactFactor(item.type) || item.type === contact,
   );
   const factors = asked.map(({ type }) => type);
   const [focused, setFocused] = useState(factors[0]);
-  const { entries, problem, isBusy, isReady, enter, verify } = useSecurityCheck(
+  const { entries, problem, isBusy, isReady, enter, verify } = useVerificationForm(
     factors,
     submit,
     () => close(true),
   );
-  const isHeld = !useLasts(isBusy, HELD_MS) && isBusy;
+  const isHeld = !useDelayedTrue(isBusy, LATE_AFTER_MS) && isBusy;
   const isSingle = factors.length === 1;
-  /** A code that is all there is sends itself; nobody can tell when a password is complete. */
-  const sendsItself = isSingle && !factors.some(isPassword);
+  /**
+   * A single code is submitted as soon as it's complete. A password isn't, as its length is
+   * unknown.
+   */
+  const sendsItself = isSingle && !factors.some(isPasswordFactor);
 
-  const complete = (factor: Factor, code: string) => {
+  const complete = (factor: VerificationFactor, code: string) => {
     if (sendsItself) verify({ [factor]: code });
     else setFocused(factors.find((other) => other !== factor && !entries[other]));
   };
-  const change = (next: Factor) => {
+  const change = (next: VerificationFactor) => {
     setContact(next);
     setFocused(next);
     enter(next, entries[next] ?? '');
@@ -82,7 +85,8 @@ export function VerificationSheet<T>({
           verify();
         }}
         aria-busy={isBusy}
-        // No cover over the screen: it would take the keyboard away from who mistyped a digit.
+        // No loading overlay: it would close the keyboard, which the user needs again if a digit
+        // was wrong.
         className={`space-y-5 pt-2 ${isBusy ? 'animate-pulse' : ''}`}
       >
         {items.map((item) => (
@@ -96,8 +100,8 @@ export function VerificationSheet<T>({
               autoFocus={item.type === focused}
               actions={
                 canSwitch &&
-                isContact(item.type) && (
-                  <AccountTypeToggle
+                isContactFactor(item.type) && (
+                  <EmailPhoneToggle
                     emailSelected={contact === 'email'}
                     onChange={(byEmail) => change(byEmail ? 'email' : 'mobile')}
                   />

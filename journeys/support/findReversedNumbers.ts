@@ -1,0 +1,56 @@
+import type { Page } from 'playwright-core';
+
+/**
+ * Returns the numbers, pairs and codes on a page that aren't displayed from left to right, such as
+ * "-5.2 USDT" as "USDT 5.2-".
+ */
+export const findReversedNumbers = (page: Page): Promise<string[]> =>
+  page.evaluate(() => {
+    const marks = '[\\u2066-\\u2069]*';
+    const unit = `(?:[%X]| ?${marks}[A-Z]{2,})`;
+    const figure = new RegExp(
+      `[-+−≈$]?${marks}\\d[\\d.,:]*${marks}${unit}?|[A-Z]{2,}/[A-Z]{2,}`,
+      'g',
+    );
+
+    /** Texts by paragraph: a block is one paragraph, but in a flex or grid box each text is. */
+    const paragraphs = new Map<Node, Text[]>();
+    const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+    while (texts.nextNode()) {
+      const text = texts.currentNode as Text;
+      let block = text.parentElement;
+      if (!block?.checkVisibility({ visibilityProperty: true })) continue;
+      while (block?.parentElement && getComputedStyle(block).display === 'inline') {
+        block = block.parentElement;
+      }
+      if (!block || block.closest('svg, script, style')) continue;
+      const isRow = /flex|grid/.test(getComputedStyle(block).display);
+      const paragraph = isRow ? text : block;
+      paragraphs.set(paragraph, [...(paragraphs.get(paragraph) ?? []), text]);
+    }
+
+    const range = document.createRange();
+    const placeOf = ([text, at]: readonly [Text, number]) => {
+      range.setStart(text, at);
+      range.setEnd(text, at + 1);
+      return range.getBoundingClientRect();
+    };
+    const standsInOrder = (letters: readonly (readonly [Text, number])[]) =>
+      letters
+        .map(placeOf)
+        .filter(({ width }) => width > 0)
+        .every((place, index, all) => {
+          const before = all[index - 1];
+          return !before || place.top > before.bottom - 1 || place.left > before.left - 1;
+        });
+
+    return [...paragraphs.values()].flatMap((parts) => {
+      const letters = parts.flatMap((text) =>
+        Array.from({ length: text.length }, (_, at) => [text, at] as const),
+      );
+      const words = parts.map(({ data }) => data).join('');
+      return [...words.matchAll(figure)]
+        .filter(({ 0: { length }, index }) => !standsInOrder(letters.slice(index, index + length)))
+        .map(([found]) => `${found} in "${words}"`);
+    });
+  });

@@ -1,0 +1,141 @@
+import { type Equities, portionToClose, portionToOpen } from '@/lib/copying';
+import { Decimal, minDecimal } from '@/lib/decimal';
+import { Refusal } from '../../../http/route';
+import { ZERO } from '../../../ledger/sumOf';
+import type { Instrument } from '../../../markets/Instrument';
+import { availableOf } from '../../futures/account/money';
+import { relever } from '../../futures/account/settings';
+import { unusedAmountOf } from '../../futures/bonus/Bonus';
+import { activeBonusOf } from '../../futures/bonus/bonusMoney';
+import { marginAt } from '../../futures/contracts';
+import type { ContractSettings, Desk, TradedPart, TradeListener } from '../../futures/Desk';
+import { type FuturesOrder, OrderKind } from '../../futures/orders/FuturesOrder';
+import type { OrderEntry } from '../../futures/orders/newOrder';
+import type { Position } from '../../futures/positions/Position';
+import type { Leader } from '../leaders/Leader';
+import { closeAt, tradeAt } from '../tradeAt';
+import { COIN, type Copy, type PositionCopy, usdtEquityOf } from './Copy';
+import { endWhenRemoved } from './ending';
+
+const ONE_CONTRACT = new Decimal(1);
+
+/** Repeats the lead trader's futures trades in every running copy, at the lead trader's price. */
+export class TradeCopier implements TradeListener {
+  private readonly equities = new WeakMap<FuturesOrder, ReadonlyMap<Copy, Equities>>();
+
+  constructor(private readonly leader: Leader) {}
+
+  orderBegins(order: FuturesOrder) {
+    const copies = this.leader.runningCopies();
+    if (copies.length === 0 || order.contract.quote !== COIN) return;
+    const leader = usdtEquityOf(this.leader.desk).plus(bonusBehind(this.leader.desk, order));
+    this.equities.set(
+      order,
+      new Map(copies.map((copy) => [copy, { leader, copy: usdtEquityOf(copy.desk) }])),
+    );
+  }
+
+  opened(position: Position, trade: TradedPart) {
+    const equities = this.equities.get(trade.order);
+    if (!equities) return;
+    const isNew = position.contracts.eq(trade.contracts) && position.closedContracts.isZero();
+    if (isNew) this.begin(position);
+    for (const copy of this.leader.runningCopies()) {
+      const part = copy.parts.get(position);
+      const shared = equities.get(copy);
+      if (!part || !shared || copy.isRemoved || hasEnded(copy, part)) continue;
+      const { contracts, rest } = portionToOpen(trade.contracts, shared, part.toOpen);
+      part.toOpen = rest;
+      open(copy, part, trade, contracts);
+    }
+  }
+
+  /**
+   * Lets the running copies follow a new position. Copies that start later wait for the next one.
+   */
+  private begin(position: Position) {
+    const { symbol } = position.contract;
+    const { leadsOrders, pairs, profitShare } = this.leader;
+    if (!leadsOrders || !pairs.includes(symbol)) return;
+    for (const copy of this.leader.runningCopies()) {
+      if (copy.isRemoved || !copy.settings.pairs.includes(symbol)) continue;
+      copy.parts.set(position, { profitShare, positionId: null, toOpen: ZERO, toClose: ZERO });
+    }
+  }
+
+  closed(position: Position, { contracts, price, held }: TradedPart & { held: Decimal }) {
+    for (const copy of this.leader.runningCopies()) {
+      const part = copy.parts.get(position);
+      if (!part) continue;
+      const left = held.minus(contracts);
+      part.toOpen = part.toOpen.times(left).div(held);
+      const own = copy.desk.positions.find(({ id }) => id === part.positionId);
+      if (own) {
+        const portion = portionToClose(
+          own.contracts,
+          { closed: contracts, before: held },
+          part.toClose,
+        );
+        part.toClose = portion.rest;
+        closeAt(copy.desk, own, price, portion.contracts);
+      }
+      if (left.isZero()) copy.parts.delete(position);
+      endWhenRemoved(copy);
+    }
+  }
+
+  levered(contract: Instrument, leverage: ContractSettings['leverage']) {
+    for (const { desk } of this.leader.runningCopies()) {
+      try {
+        relever(desk, contract, leverage);
+      } catch (error) {
+        // A copy that can't pay the margin for the new leverage keeps its old leverage.
+        if (!(error instanceof Refusal)) throw error;
+      }
+    }
+  }
+}
+
+/**
+ * Returns what is left of the bonus if the order uses one. The bonus counts as equity of the lead
+ * trader; otherwise the copies would open positions that are too large.
+ */
+function bonusBehind(desk: Desk, { bonusShare }: FuturesOrder): Decimal {
+  const bonus = bonusShare && activeBonusOf(desk);
+  return bonus ? unusedAmountOf(bonus) : ZERO;
+}
+
+/**
+ * Returns whether the copy's own position is already closed: by its take profit or stop loss, by
+ * the follower or by a liquidation.
+ */
+const hasEnded = ({ desk }: Copy, { positionId }: PositionCopy) =>
+  positionId !== null && !desk.positions.some(({ id }) => id === positionId);
+
+function open(copy: Copy, part: PositionCopy, { order, price }: TradedPart, wanted: Decimal) {
+  const { desk } = copy;
+  const { contract, leverage, isCross, buys } = order;
+  const affordable = availableOf(desk, COIN)
+    .div(marginAt(contract, ONE_CONTRACT, price, leverage))
+    .toDecimalPlaces(0);
+  const contracts = minDecimal(wanted, affordable);
+  if (contracts.lt(1)) return;
+  const entry: OrderEntry = {
+    contract,
+    leverage,
+    isCross,
+    buys,
+    price,
+    volume: contracts,
+    opens: true,
+    kind: OrderKind.market,
+    targets: null,
+    // The lead trader may hold two positions on the same side, such as one paid by a bonus. The
+    // copy keeps them apart, too.
+    isSeparate: true,
+    positionId: part.positionId,
+  };
+  const opening = tradeAt(desk, entry, contracts, price);
+  part.positionId = opening.positionId;
+  if (opening.positionId) copy.shares.set(opening.positionId, part.profitShare);
+}

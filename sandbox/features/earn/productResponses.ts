@@ -1,0 +1,131 @@
+import { termOf } from '@/lib/earn';
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { drawIcon } from '../../http/drawIcon';
+import { inLanguage } from '../../http/inLanguage';
+import { textField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import {
+  type Call,
+  forSignedIn,
+  get,
+  RawResponse,
+  type Route,
+  type SignedInCall,
+} from '../../http/route';
+import { iconAddress } from '../markets/coinIcons';
+import { isAutomatic } from './autoSubscription';
+import { earnAvailabilityOf, mayEarn } from './consent';
+import { amountInPosition, amountInProduct, flexiblePosition } from './positions';
+import { productRules } from './productRules';
+import { isFlexible, nameOf, type Product, productsOf, productWith, stateOf } from './products';
+
+const dateText = (time: number | null) => (time === null ? null : new Date(time).toISOString());
+
+export function coinIcon({ exchange, headers }: Call, name: string): string {
+  const coin = exchange.markets.coins().find((one) => one.name === name);
+  return coin ? iconAddress(String(headers.host), coin) : '';
+}
+
+export const typeOf = (product: Product) => (isFlexible(product) ? 'FLEXIBLE' : 'FIXED');
+
+const labelOf = ({ headers }: Call, { isHot }: Product) =>
+  isHot ? `http://${headers.host}/static/earn/hot.svg` : '';
+
+const listed = (call: Call, product: Product) => ({
+  id: product.id,
+  productName: inLanguage(call, nameOf(product)),
+  coin: product.coin,
+  interestCoin: product.coin,
+  totalAmount: '0',
+  annualRate: product.annualRate.toString(),
+  lockPeriod: product.lockPeriod,
+  productType: typeOf(product),
+  interestSettlementMethod: isFlexible(product) ? 'DAILY' : 'AT_MATURITY',
+  startTime: dateText(product.opensAt),
+  endTime: dateText(product.closesAt),
+  status: stateOf(product, call.exchange.now()),
+  icon: coinIcon(call, product.coin),
+  label: labelOf(call, product),
+});
+
+function heldIn(exchange: Exchange, account: Account, product: Product): string {
+  const position = isFlexible(product) && flexiblePosition(exchange, account, product.coin);
+  return position && amountInPosition(exchange, account, position).gt(0) ? position.id : '';
+}
+
+function detail(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const product = productWith(exchange, textField(body, 'productId'));
+  if (!product) throw refusals.notFound();
+  const now = exchange.now();
+  const { start, end } = termOf(now, product.lockPeriod);
+  const status = stateOf(product, now);
+  return {
+    productId: product.id,
+    productName: inLanguage(call, nameOf(product)),
+    details: inLanguage(call, productRules(product)),
+    coin: product.coin,
+    productType: typeOf(product),
+    label: labelOf(call, product),
+    sortNumber: Number(product.id),
+    annualRate: product.annualRate.toString(),
+    minPurchaseAmount: product.least.toString(),
+    maxPurchaseAmount: product.most.toString(),
+    allowEarlyRedeem: Number(product.canLeaveEarly),
+    positionAmount: amountInProduct(exchange, account, product).toString(),
+    positionId: heldIn(exchange, account, product),
+    status,
+    shelfStatus: 'ON_SHELF',
+    rule: {
+      subscribeTime: dateText(now),
+      expectedInterestStartTime: dateText(start),
+      interestPayoutTime: dateText(end),
+    },
+    subscribable: status === 'SUBSCRIBING',
+    autoSubscribe: isFlexible(product) && isAutomatic(exchange, account, product.coin),
+  };
+}
+
+/** Returns the coins that can be transferred into the earn account, and out of it at any time. */
+const transferable = ({ exchange, account }: SignedInCall) => ({
+  opened: mayEarn(exchange, account),
+  symbols: productsOf(exchange)
+    .filter(isFlexible)
+    .map(({ coin }) => ({
+      symbol: coin,
+      value: exchange.ledger.available({ account, wallet: 'earn', coin }).toString(),
+    })),
+});
+
+/** Returns the products that a search finds by name, by coin or by the word "earn". */
+export const foundProducts = (call: Call, fits: (...texts: string[]) => boolean) =>
+  !earnAvailabilityOf(call.exchange).isOpen
+    ? []
+    : productsOf(call.exchange)
+        .filter((product) => stateOf(product, call.exchange.now()) !== 'COMPLETED')
+        .filter((product) =>
+          fits(inLanguage(call, nameOf(product)), nameOf(product).en, 'earn', '理财'),
+        )
+        .map((product) => ({
+          productId: product.id,
+          productName: inLanguage(call, nameOf(product)),
+          coin: product.coin,
+          coinName: product.coin,
+          // In percent. All other responses contain a fraction.
+          annualRate: product.annualRate.times(100).toString(),
+          productTypeLabel: typeOf(product),
+          icon: coinIcon(call, product.coin),
+        }));
+
+export const productRoutes: readonly Route[] = [
+  forSignedIn('GET', '/api/earn/product/hot', (call) =>
+    productsOf(call.exchange).map((product) => listed(call, product)),
+  ),
+  forSignedIn('POST', '/api/earn/product/detail', detail),
+  forSignedIn('GET', '/api/earn/product/transfer-assets', transferable),
+  get('/static/earn/hot.svg', async () => {
+    const flame = await drawIcon('Flame', { color: '#f0672b', fill: '#f7a14a', size: 24 });
+    return new RawResponse('image/svg+xml', flame);
+  }),
+];

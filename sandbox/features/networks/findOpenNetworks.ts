@@ -1,0 +1,69 @@
+import type { Exchange } from '../../Exchange';
+import { refusals } from '../../http/refusals';
+import { get, type Route } from '../../http/route';
+import type { Coin } from '../../markets/coins';
+import { defineExchangeState } from '../state';
+import { networksOf } from './networks';
+
+export type NetworkUse = 'deposit' | 'withdraw';
+
+/**
+ * Paused coins ("deposit LTC") and paused networks of a coin ("deposit USDT SOL"). `public_info_v7`
+ * still lists them as open.
+ */
+const pausedState = defineExchangeState(
+  'paused networks',
+  () => new Set(['deposit LTC', 'deposit USDT SOL', 'withdraw LTC', 'withdraw USDT TON']),
+);
+
+export const isOpen = (exchange: Exchange, way: NetworkUse, coin: string) =>
+  !pausedState(exchange).has(`${way} ${coin}`);
+
+/** Returns the networks on which a coin can currently be deposited or withdrawn. */
+export function findOpenNetworks(exchange: Exchange, way: NetworkUse, coin: Coin) {
+  const paused = pausedState(exchange);
+  if (!isOpen(exchange, way, coin.name)) return [];
+  return Object.values(networksOf(coin)).filter(
+    ({ mainChainName }) => !paused.has(`${way} ${coin.name} ${mainChainName}`),
+  );
+}
+
+/**
+ * Pauses a network: `{ "way": "deposit", "coin": "USDT", "network": "TRC20" }`. Without `network`,
+ * pauses all networks of the coin.
+ */
+export function pauseNetwork(exchange: Exchange, { way, coin, network }: Record<string, unknown>) {
+  pausedState(exchange).add([way, coin, network].filter(Boolean).join(' '));
+}
+
+export const findCoin = ({ markets }: Exchange, name: string) =>
+  markets.coins().find((coin) => coin.name === name);
+
+const coinRoutes = (way: NetworkUse): Route[] => [
+  get(`/spot/api/transaction/${way}/coins`, ({ exchange }) =>
+    exchange.markets
+      .coins()
+      .filter((coin) => findOpenNetworks(exchange, way, coin).length > 0)
+      .map(({ name }) => ({ name, precision: 8, icon: '' })),
+  ),
+  get(`/spot/api/transaction/${way}/coins/:coin/networks`, ({ exchange, params }) => {
+    const coin = findCoin(exchange, params.coin ?? '');
+    if (!coin) throw refusals.notFound();
+    return findOpenNetworks(exchange, way, coin).map((network) => ({
+      name: network.mainChainName,
+      chainName: network.chainName,
+      contractAddress: network.contractAddress,
+      precision: String(network.showPrecision),
+      depositConfirm: network.depositConfirm,
+      depositMin: network.depositMin,
+      withdrawMin: network.withdrawMin,
+      withdrawMax: network.withdrawMax,
+      withdrawMaxDay: network.withdrawMaxDay,
+      withdrawMaxDayNoAuth: network.withdrawMaxDayNoAuth,
+      tagType: network.tagType,
+      regular: network.regular,
+    }));
+  }),
+];
+
+export const networkRoutes = [...coinRoutes('deposit'), ...coinRoutes('withdraw')];

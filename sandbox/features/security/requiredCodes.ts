@@ -1,0 +1,46 @@
+import { textField } from '../../http/readBody';
+import type { SignedInCall } from '../../http/route';
+import { mobileText } from '../../PendingFlows';
+import { authenticatorSecret, checkAuthenticatorCode } from '../auth/authenticator';
+
+/**
+ * Verification code that was sent to `to` for `purpose`. The request must contain it in `field`.
+ */
+export interface RequiredCode {
+  /** Null if the account has no such address. No code is required then. */
+  readonly to: string | null;
+  readonly purpose: string;
+  readonly field: string;
+}
+
+export const ownEmail = ({ account }: SignedInCall) => account.email || null;
+export const ownMobile = ({ account }: SignedInCall) =>
+  account.mobile ? mobileText(account.mobile) : null;
+
+/**
+ * Purpose of codes for a new email address or phone number. Contains the uid, so that no other
+ * account can use the code.
+ */
+export const bindingCodePurpose = ({ account }: SignedInCall) => `2 of ${account.uid}`;
+
+/**
+ * Checks all codes and uses them up together. If one is wrong, the others stay valid for the next
+ * attempt.
+ */
+export function checkAndUseCodes(
+  call: SignedInCall,
+  wanted: readonly RequiredCode[],
+  google?: string,
+) {
+  const { exchange, account, body } = call;
+  const spendGoogleCode =
+    google && authenticatorSecret(exchange, account)
+      ? checkAuthenticatorCode(exchange, account, body[google])
+      : null;
+  exchange.codes.takeAll(
+    wanted.flatMap(({ to, purpose, field }) =>
+      to === null ? [] : { to, purpose, code: textField(body, field) },
+    ),
+  );
+  spendGoogleCode?.();
+}

@@ -1,0 +1,11 @@
+import type { Decimal } from '@/lib/decimal';
+
+/**
+ * Tolerance for requests that are meant to use everything available, as prices can change that
+ * amount before the request arrives. 0.01 is 1 %.
+ */
+export const PRICE_TOLERANCE = 0.01;
+
+/** Returns whether a request for slightly too much was meant for everything available. */
+export const isMeantAsMaximum = (asked: Decimal, there: Decimal): boolean =>
+  asked.gt(there) && asked.times(1 - PRICE_TOLERANCE).lte(there);

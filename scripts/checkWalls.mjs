@@ -1,6 +1,0 @@
-import { fileURLToPath } from 'node:url';
-import { readModules, wallFaults } from './walls.mjs';
-
-const faults = wallFaults(readModules(fileURLToPath(new URL('..', import.meta.url))));
-for (const fault of faults) console.error(fault);
-process.exitCode = faults.length > 0 ? 1 : 0;

@@ -1,0 +1,100 @@
+import browsers, {
+  type CompatStatement,
+  type Identifier,
+} from '@mdn/browser-compat-data/forLegacyNode';
+import type { Plugin } from 'vite';
+import oldest from './oldestBrowsers.json' with { type: 'json' };
+
+/**
+ * Interfaces whose methods are recognised by name alone. In other interfaces the names are too
+ * common, and would match unrelated calls.
+ */
+const IN_HAND = [
+  ...['Document', 'Element', 'HTMLElement', 'MediaDevices', 'Navigator', 'Node', 'Window'],
+  ...['Blob', 'FormData', 'Headers', 'Request', 'Response', 'URL', 'URLSearchParams'],
+];
+
+/** The app checks whether these exist, or has functions of its own with the same names. */
+const HANDLED = ['login', 'moveBefore', 'share', 'vibrate'];
+
+const versionOf = (text: string) => {
+  const [major = 0, minor = 0] = text.replace('≤', '').split('.').map(Number);
+  return major * 1000 + minor;
+};
+
+/** Returns the oldest supported browsers that lack this function. */
+function lackingOf({ support }: CompatStatement): string[] {
+  return Object.entries(oldest).flatMap(([browser, version]) => {
+    const known = [support[browser as keyof typeof oldest] ?? []].flat();
+    const isBy = (change?: string | boolean | null) =>
+      typeof change === 'string' && versionOf(change) <= versionOf(version);
+    const isThere = known.some(
+      ({ flags, version_added: since, version_removed: gone }) =>
+        !flags && isBy(since) && !isBy(gone),
+    );
+    return isThere ? [] : [`${browser} ${version}`];
+  });
+}
+
+interface Member {
+  readonly type: string;
+  readonly name: string;
+  readonly lacking: readonly string[];
+}
+
+const membersIn = (types: Identifier): Member[] =>
+  Object.entries(types as Record<string, Record<string, Identifier>>).flatMap(([type, members]) =>
+    Object.entries(members).flatMap(([name, { __compat: compat }]) =>
+      compat ? [{ type, name, lacking: lackingOf(compat) }] : [],
+    ),
+  );
+
+/**
+ * Returns the missing functions by the text before the bracket of a call: `URL.canParse`, or
+ * `checkVisibility` of any element.
+ */
+function readLacking(): ReadonlyMap<string, readonly string[]> {
+  const members = [...membersIn(browsers.api), ...membersIn(browsers.javascript.builtins ?? {})];
+  const isKnown = new Set(members.filter(({ lacking }) => !lacking.length).map(({ name }) => name));
+  const calls = members.flatMap(({ lacking, name, type }): [string, readonly string[]][] => {
+    if (lacking.length === 0) return [];
+    if (name.endsWith('_static')) return [[`${type}.${name.replace('_static', '')}`, lacking]];
+    return IN_HAND.includes(type) && !isKnown.has(name) ? [[name, lacking]] : [];
+  });
+  return new Map(calls.filter(([name]) => !HANDLED.includes(name)));
+}
+
+let lackingByCall: ReturnType<typeof readLacking> | undefined;
+
+/**
+ * Returns all calls in the script that the oldest supported browsers lack. Optional calls with
+ * `?.()` are allowed.
+ */
+export function findUnsupportedCalls(code: string): string[] {
+  lackingByCall ??= readLacking();
+  const missing = new Set<string>();
+  for (const [, owner, name = ''] of code.matchAll(/(?:\b([A-Z]\w*))?\.(\w+)\(/g)) {
+    for (const call of [`${owner}.${name}`, name]) {
+      const lacking = lackingByCall.get(call);
+      if (lacking) missing.add(`${call}() is missing in ${lacking.join(', ')}`);
+    }
+  }
+  return [...missing];
+}
+
+/** Fails the build if the app's own code calls functions that these browsers lack. */
+export function checkBrowserSupportPlugin(): Plugin {
+  const missing: string[] = [];
+  return {
+    name: 'old-browsers',
+    apply: 'build',
+    enforce: 'post',
+    transform(code, id) {
+      if (/\/src\/[^?]*\.[jt]sx?(\?|$)/.test(id))
+        missing.push(...findUnsupportedCalls(code).map((call) => `${id}: ${call}`));
+    },
+    buildEnd() {
+      if (missing.length > 0) this.error(missing.join('\n'));
+    },
+  };
+}

@@ -1,0 +1,25 @@
+import { findLocale } from '@/texts/locales';
+import { textTable } from '@/texts/table';
+import { buildChartTheme } from '@/ui-kit/chart/config/ChartTheme';
+import { themeColour } from '@/ui-kit/theme/themeColour';
+import type { ChartColours, ChartTexts, ChartThemeName, WebChartParams } from './protocol';
+
+/** Applies the app's theme to the page. Returns the theme for the chart. */
+export function applyPageTheme(
+  look: ChartThemeName,
+  { backgroundColor, downColor, upColor }: ChartColours,
+  { screen }: Pick<WebChartParams, 'screen'>,
+) {
+  const { dataset, style } = document.documentElement;
+  dataset.look = look;
+  style.setProperty('--color-rise', upColor);
+  style.setProperty('--color-fall', downColor);
+  style.setProperty('--background-color-page', backgroundColor);
+  return buildChartTheme(look, themeColour, { ...screen, pixelRatio: devicePixelRatio });
+}
+
+export function applyPageTexts({ lang, messages }: ChartTexts) {
+  const locale = findLocale(lang) ?? 'en-US';
+  document.documentElement.lang = locale;
+  textTable.setState({ locale, messages });
+}

@@ -1,0 +1,21 @@
+/**
+ * Returns the key for an action that changes addresses. It contains the ids of all of them, so that
+ * ending the trust in one address never waits for a change to another. New addresses have no id
+ * yet, so the address itself is used.
+ */
+export const addressKey = (...ids: readonly string[]) => ['address', ...ids].join(' ');
+
+/**
+ * Returns a function that checks whether the action with a key changes this address, alone or
+ * together with others.
+ */
+export const changesAddress = (id: string) => (key: string) => {
+  const [kind, ...ids] = key.split(' ');
+  return kind === 'address' && ids.includes(id);
+};
+
+export const payeeActionKey = (id: string) => `payee ${id}`;
+
+/** Recent addresses and payees have their own ids, which can be equal to those of saved ones. */
+export const recentAddressActionKey = (id: string) => `recent address ${id}`;
+export const recentPayeeActionKey = (id: string) => `recent payee ${id}`;

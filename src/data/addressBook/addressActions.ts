@@ -1,0 +1,74 @@
+import type { Action } from '@/data/sending';
+import { anything, toNumericId } from '@/lib/read';
+import { shortAddress } from '@/lib/text/shortAddress';
+import { addressKey, recentAddressActionKey } from './actionKeys';
+import { RECENT_PATH } from './addresses';
+import {
+  type AddressEntry,
+  deletedAddressesLookUp,
+  renamedAddressLookUp,
+  savedAddressLookUp,
+} from './addresses.lookUp';
+import type { KnownAddress } from './KnownAddress';
+
+/** `id` is null for a new address. */
+export const saveAddressAction = (id: string | null, entry: AddressEntry): Action<unknown> => {
+  const { network, address, memo, remark, isTrusted, shown } = entry;
+  return {
+    key: addressKey(id ?? address),
+    read: anything,
+    path: id === null ? '/spot/api/addr/add_withdraw_addrV2' : '/spot/api/addr/edit_withdraw_addr',
+    body: {
+      address,
+      coinSymbol: network,
+      trustType: isTrusted ? 1 : 0,
+      memo,
+      ...(remark && { label: remark }),
+      ...(id !== null && { id }),
+    },
+    find: savedAddressLookUp({
+      id,
+      symbol: network,
+      address,
+      memo,
+      remark,
+      isTrusted,
+      ...(shown && { shown }),
+    }),
+  };
+};
+
+type Known = Pick<KnownAddress, 'id' | 'address'>;
+
+export const deleteAddressesAction = (addresses: readonly Known[]): Action<unknown> => {
+  const ids = addresses.map(({ id }) => id);
+  const [first = '', ...others] = addresses.map(({ address }) => shortAddress(address));
+  const shown = others.length > 0 ? `${first} +${others.length}` : first;
+  return {
+    key: addressKey(...ids),
+    awaits: ids.map((id) => addressKey(id)),
+    read: anything,
+    path: '/spot/api/addr/delete_withdraw_addr',
+    body: { ids: ids.map(toNumericId) },
+    find: deletedAddressesLookUp({ ids, isRecent: false, shown }),
+  };
+};
+
+export const deleteRecentAddressAction = ({ id, address }: Known): Action<unknown> => ({
+  key: recentAddressActionKey(id),
+  read: anything,
+  path: `${RECENT_PATH}/delete`,
+  body: { id: toNumericId(id) },
+  find: deletedAddressesLookUp({ ids: [id], isRecent: true, shown: shortAddress(address) }),
+});
+
+export const renameRecentAddressAction = (
+  { id, address }: Known,
+  remark: string,
+): Action<unknown> => ({
+  key: recentAddressActionKey(id),
+  read: anything,
+  path: `${RECENT_PATH}/edit`,
+  body: { id: toNumericId(id), remark },
+  find: renamedAddressLookUp({ id, remark, shown: shortAddress(address) }),
+});

@@ -1,0 +1,86 @@
+import { optional, record, scalarText, text, textOrNull } from '@/lib/read';
+import { type ApiResult, failureMessageOf, post, responseIsSuccess } from '@/net/http';
+import { errorText, log } from '@/platform/log';
+import { GoogleSignInError, signInWithGoogle } from '@/platform/outsideSignIn';
+import { l10nTranslate } from '@/texts';
+import { blockPageWhile, UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { openTelegramSignIn, type TelegramUser } from './telegram';
+
+export type ThirdPartyService = 'google' | 'telegram' | 'apple';
+
+export interface ThirdPartySignIn {
+  readonly email: string | null;
+  /** Identifies a user of the other service whose account here isn't known yet. */
+  readonly pendingToken: string | null;
+  /** Token of the session, if `bind` is "1". */
+  readonly token: string | null;
+  readonly bind: string | null;
+}
+
+const readOutsideSignIn = record<ThirdPartySignIn>({
+  email: textOrNull,
+  pendingToken: optional(text),
+  token: optional(text),
+  bind: optional(scalarText),
+});
+
+const requestTelegramBot = () =>
+  post('/spot/api/user/third/telegram/getBotId', { read: record({ bot_id: scalarText }) });
+
+const signInWithTelegramUser = (user: TelegramUser) =>
+  post('/customer/api/user/third/v2/telegram/auth', { body: user, read: readOutsideSignIn });
+
+const signInWithGoogleToken = (idToken: string) =>
+  post('/customer/api/user/third/v2/google/auth', { body: { idToken }, read: readOutsideSignIn });
+
+function explain(error: unknown) {
+  log.warning(`Signing in with Google failed: ${errorText(error)}`);
+  const problem = error instanceof GoogleSignInError ? error.problem : 'other';
+  if (problem === 'canceled') return showToast(l10nTranslate('authentication_thirdUserCancel'));
+  if (problem === 'providerConfigurationError') {
+    return showToast(l10nTranslate('authentication_googleServiceConfigurationError'));
+  }
+  const description = error instanceof GoogleSignInError ? error.description : '';
+  showToast(description || l10nTranslate('authentication_unknownError'));
+}
+
+type Answer = ApiResult<ThirdPartySignIn>;
+
+async function askGoogle(): Promise<Answer | null> {
+  // Google opens its own window, where the user can take any amount of time. They may have left
+  // this page by then.
+  const isHere = createStillHereCheck();
+  const idToken = await signInWithGoogle().catch(explain);
+  if (!isHere()) throw new UserLeftError();
+  return idToken ? blockPageWhile(signInWithGoogleToken(idToken)) : null;
+}
+
+async function askTelegram(): Promise<Answer | null> {
+  const bot = await blockPageWhile(requestTelegramBot());
+  if (!responseIsSuccess(bot) || !bot.data) {
+    showToast(failureMessageOf(bot));
+    return null;
+  }
+  const user = await openTelegramSignIn(bot.data.bot_id);
+  if (user) return blockPageWhile(signInWithTelegramUser(user));
+  showToast(l10nTranslate('authentication_thirdUserCancel'));
+  return null;
+}
+
+/**
+ * Lets the user sign in at another service, and returns what the exchange knows about them. Returns
+ * null if this fails; the user has already seen the reason.
+ */
+export async function signInAtService(
+  service: 'google' | 'telegram',
+): Promise<ThirdPartySignIn | null> {
+  const answer = await (service === 'google' ? askGoogle() : askTelegram());
+  if (!answer) return null;
+  if (!responseIsSuccess(answer) || !answer.data) {
+    showToast(failureMessageOf(answer));
+    return null;
+  }
+  return answer.data;
+}

@@ -1,0 +1,130 @@
+import type { CandleSource } from '@/data/markets';
+import type { CandleModel } from '@/ui-kit/chart';
+import type { WindowMode, WindowShape, WindowStart, WindowSymbol } from '@/windowPage/protocol';
+import { CardCandles, toCardCandles } from './CardCandles';
+import { callWindow } from './callWindow';
+import { clampPage, itemsToFollow } from './pages';
+import { TickerFeed } from './TickerFeed';
+import { changeConfig, windowConfig } from './windowConfig';
+import { watchLook, windowLook } from './windowLook';
+import { watchWindowSymbols, windowSymbols } from './windowSymbols';
+
+/** Open window, with the functions that handle its events. */
+export interface WindowController {
+  readonly isCard: boolean;
+  onMode(mode: WindowMode): void;
+  onPage(page: number): void;
+  /**
+   * Called whenever the window checks the connection, even while the app's own timers are
+   * suspended.
+   */
+  beat(): void;
+  close(): void;
+}
+
+const shapeOf = ({ opacity, itemsPerPage, mode }: WindowShape) => ({ opacity, itemsPerPage, mode });
+
+export const listStartArgs = (): WindowStart => ({
+  ...shapeOf(windowConfig.get()),
+  symbols: windowSymbols(),
+  ...windowLook(),
+});
+
+/** Displays the user's pairs, and follows all changes of the settings. */
+export function runListWindow(): WindowController {
+  const feed = new TickerFeed((data) => void callWindow('batchUpdateTickers', { data }));
+  let sentShape = shapeOf(windowConfig.get());
+  let sentList = JSON.stringify(windowSymbols());
+
+  const follow = () => feed.follow(itemsToFollow(windowConfig.get(), windowSymbols()));
+  const onConfig = () => {
+    const shape = shapeOf(windowConfig.get());
+    const isNew =
+      shape.opacity !== sentShape.opacity || shape.itemsPerPage !== sentShape.itemsPerPage;
+    sentShape = shape;
+    // Changes of page and mode come from the window itself, so they aren't sent back.
+    if (isNew) void callWindow('updateConfig', shape);
+    follow();
+  };
+  const onList = () => {
+    const symbols = windowSymbols();
+    const list = JSON.stringify(symbols);
+    if (list === sentList) return;
+    sentList = list;
+    const currentPage = clampPage(windowConfig.get(), symbols.length);
+    void callWindow('updateSymbolList', { symbols, currentPage, affectedPages: [] });
+    if (currentPage !== windowConfig.get().currentPage) changeConfig({ currentPage });
+    follow();
+  };
+
+  follow();
+  const stops = [
+    windowConfig.subscribe(onConfig),
+    watchWindowSymbols(onList),
+    keepLook(feed),
+    () => feed.close(),
+  ];
+  return {
+    isCard: false,
+    onMode: (mode) => changeConfig({ mode }),
+    onPage: (currentPage) => changeConfig({ currentPage }),
+    beat: () => feed.flushIfDue(),
+    close: () => endAll(stops),
+  };
+}
+
+/** Window with a single pair and the latest candles of its chart. */
+export interface MarketCard {
+  readonly item: WindowSymbol;
+  readonly source: CandleSource;
+  readonly timeLabel: string;
+  /** Candles of the chart, the newest first. */
+  readonly candles: readonly CandleModel[];
+}
+
+const CARD_OPACITY = 0.08;
+
+export const cardStartArgs = ({ item, timeLabel, candles }: MarketCard): WindowStart => ({
+  opacity: CARD_OPACITY,
+  itemsPerPage: 1,
+  mode: 'mini',
+  marketCard: true,
+  timeLabel,
+  candles: toCardCandles(candles),
+  symbols: [item],
+  ...windowLook(),
+});
+
+export function runCardWindow({ item, source, candles }: MarketCard): WindowController {
+  const feed: TickerFeed = new TickerFeed(
+    (data) => void callWindow('batchUpdateTickers', { data }),
+    () => ({ candles: shown.shown }),
+  );
+  const shown = new CardCandles(source, candles, () => feed.note());
+  const follow = (mode: WindowMode) =>
+    feed.follow(itemsToFollow({ mode, currentPage: 0, itemsPerPage: 1 }, [item]));
+  follow('mini');
+  const stops = [keepLook(feed), () => shown.close(), () => feed.close()];
+  return {
+    isCard: true,
+    onMode: follow,
+    onPage() {},
+    beat: () => feed.flushIfDue(),
+    close: () => endAll(stops),
+  };
+}
+
+function keepLook(feed: TickerFeed): () => void {
+  let sent = JSON.stringify(windowLook());
+  return watchLook(() => {
+    const look = windowLook();
+    const text = JSON.stringify(look);
+    if (text !== sent) void callWindow('updateConfig', look);
+    sent = text;
+    feed.redraw();
+  });
+}
+
+function endAll(stops: readonly (() => void)[]) {
+  for (const stop of stops) stop();
+}

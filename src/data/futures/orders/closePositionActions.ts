@@ -1,0 +1,39 @@
+import type { FuturesPosition } from '@/data/futures/account';
+import type { Action, LookUp } from '@/data/sending';
+import { anything } from '@/lib/read';
+import { allPositionsClosedLookUp, closedPositionLookUp } from './closed.lookUp';
+
+/**
+ * Returns the key for closing a whole position. No other action uses it, so closing never waits for
+ * another change of the position.
+ */
+export const closePositionKey = (id: string) => `closed position ${id}`;
+
+const closing = (key: string, body: object, find: LookUp): Action<unknown> => ({
+  key,
+  path: '/futures/api/order/close_all_position',
+  body,
+  read: anything,
+  find,
+});
+
+/**
+ * Returns the action that closes a whole position at market price, and cancels its open closing
+ * orders. Sending it twice does no harm, as a position can be closed only once. `find` is for
+ * positions of another account, as in copy trading.
+ */
+export function closePositionAction(
+  position: FuturesPosition,
+  find = closedPositionLookUp(position),
+): Action<unknown> {
+  const { id: positionId, contractId } = position;
+  const body = { ...(contractId && { contractId }), positionId };
+  return { ...closing(closePositionKey(positionId), body, find), mayRepeat: true };
+}
+
+/**
+ * Returns the action that closes all positions of the account. `known` are those that were
+ * displayed to the user.
+ */
+export const closeAllPositionsAction = (known: readonly FuturesPosition[]): Action<unknown> =>
+  closing('all positions', {}, allPositionsClosedLookUp(known));

@@ -1,0 +1,119 @@
+import {
+  fetchFuturesRecords,
+  findFuturesRecords,
+  futuresRecordsQuery,
+} from '@/data/futures/records';
+import { integerOrFlag, integerOrNull, orElse, type Reader, record } from '@/lib/read';
+import { readEndedFuturesOrder } from './FuturesOrder';
+import { type FuturesTriggerOrder, readEndedTriggerOrder } from './FuturesTriggerOrder';
+
+/** Undefined for all contracts. */
+type ContractId = number | undefined;
+
+const ofContract = (contractId: ContractId) => (contractId === undefined ? {} : { contractId });
+
+const idOf = ({ id }: { readonly id: string }) => id;
+
+const endedOrders = (contractId: ContractId) => ({
+  path: '/futures/api/order/history_order_list',
+  list: 'orderList',
+  body: ofContract(contractId),
+  read: readEndedFuturesOrder,
+  idOf,
+});
+
+/** Limit and market orders that have ended, newest first. */
+export const futuresOrderHistoryQuery = (contractId?: ContractId) =>
+  futuresRecordsQuery(endedOrders(contractId));
+
+/** Fetches the latest orders of a contract that have ended. Throws if that fails. */
+export const fetchEndedOrders = (contractId: number) =>
+  fetchFuturesRecords(endedOrders(contractId));
+
+interface Ended {
+  readonly id: string;
+  readonly ctime: number | null;
+  /** Time of the end, in milliseconds. */
+  readonly mtime: number | null;
+}
+
+/**
+ * Finds ended orders by their ids. `made` is the time at which the oldest of them was placed. The
+ * latest records nearly always contain them. Older records are searched only if an order can be
+ * among them: otherwise, an order that isn't recorded yet would cause many pages to be loaded each
+ * time.
+ */
+async function findEnded<Item extends Ended>(
+  records: Parameters<typeof fetchFuturesRecords<Item>>[0],
+  ids: readonly string[],
+  made: number,
+): Promise<readonly Item[]> {
+  if (ids.length === 0) return [];
+  const latest = await fetchFuturesRecords(records);
+  const found = latest.filter(({ id }) => ids.includes(id));
+  const last = latest.at(-1);
+  const mayStandBehind = last && (last.mtime || last.ctime || made) >= made;
+  return found.length < ids.length && mayStandBehind ? findFuturesRecords(records, ids) : found;
+}
+
+export const findEndedOrders = (contractId: ContractId, ids: readonly string[], made: number) =>
+  findEnded(endedOrders(contractId), ids, made);
+
+export const TriggerStatus = {
+  valid: 0,
+  expired: 1,
+  triggered: 2,
+  failed: 3,
+  cancelled: 4,
+} as const;
+
+/** Planned order or target that is no longer open. */
+export interface EndedTriggerOrder extends FuturesTriggerOrder {
+  /** One of `TriggerStatus`. */
+  readonly status: number | null;
+  /** Code for the reason of the cancellation. */
+  readonly memo: number | null;
+  /** Time of the end, in milliseconds. */
+  readonly mtime: number | null;
+}
+
+const readEnding = record({ status: integerOrNull, memo: integerOrNull, mtime: integerOrNull });
+
+/**
+ * Unlike open orders, these records may lack both fields. Then the target is for a part of the
+ * position, and the callback is a ratio.
+ */
+const readUnsaid = record({
+  isBatch: orElse(integerOrFlag, null),
+  trailCallbackType: integerOrNull,
+});
+
+const readEnded: Reader<EndedTriggerOrder> = (value) => {
+  const { isBatch, trailCallbackType } = readUnsaid(value);
+  return {
+    ...readEndedTriggerOrder(value),
+    ...readEnding(value),
+    isBatch: isBatch !== 0,
+    trailCallbackType: trailCallbackType === 0 ? 'distance' : 'ratio',
+  };
+};
+
+const KINDS = { targets: '1,2,6', plans: '3,4' } as const;
+
+const endedTriggers = (triggerTypes: string, contractId: ContractId) => ({
+  path: '/futures/api/order/history_trigger_order_list',
+  list: 'trigOrderList',
+  body: { ...ofContract(contractId), triggerTypes },
+  read: readEnded,
+  idOf,
+});
+
+export const triggerOrderHistoryQuery = (kind: keyof typeof KINDS, contractId?: ContractId) =>
+  futuresRecordsQuery(endedTriggers(KINDS[kind], contractId));
+
+/** Like `fetchEndedOrders`, but for trigger orders of all kinds. */
+export const fetchEndedTriggers = (contractId: number) =>
+  fetchFuturesRecords(endedTriggers(Object.values(KINDS).join(), contractId));
+
+export const findEndedTriggers = (contractId: ContractId, ids: readonly string[], made: number) =>
+  findEnded(endedTriggers(Object.values(KINDS).join(), contractId), ids, made);

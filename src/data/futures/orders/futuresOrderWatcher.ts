@@ -1,0 +1,45 @@
+import { fateOf, type NewOrderWatcher, watchNewOrder } from '@/data/live';
+import { lenientList, record } from '@/lib/read';
+import { futuresPrivateStream } from '@/net/streams';
+import { OrderTypeCode, readFuturesOrder } from './FuturesOrder';
+import type { FuturesOrderRequest } from './FuturesOrderRequest';
+import { fetchEndedOrders } from './futuresOrderHistoryQuery';
+import { orderList } from './openOrders';
+import { watchPlannedOrder } from './plannedTrigger';
+
+const readOpen = record({ orderList: lenientList(readFuturesOrder) });
+
+/**
+ * Order types that the exchange may cancel immediately, for example a market order when the order
+ * book is empty.
+ */
+const MAY_END: readonly number[] = [
+  OrderTypeCode.market,
+  OrderTypeCode.immediateOrCancel,
+  OrderTypeCode.fillOrKill,
+  OrderTypeCode.postOnly,
+];
+
+export const mayEndAtOnce = (type: number) => MAY_END.includes(type);
+
+/**
+ * Follows an order that is about to be placed. Stream messages list only open orders; what happened
+ * to the others is in the history. Returns null for a limit order that simply stays open until it
+ * is filled.
+ */
+export function watchFuturesOrder(request: FuturesOrderRequest): NewOrderWatcher | null {
+  const { type, contractId, triggerPrice } = request;
+  if (triggerPrice) return watchPlannedOrder(request);
+  if (!mayEndAtOnce(type)) return null;
+  const ask = async (id: string) => {
+    const ended = await fetchEndedOrders(contractId).catch(() => []);
+    const order = ended.find((one) => one.id === id);
+    return order ? fateOf(order) : null;
+  };
+  return watchNewOrder(futuresPrivateStream, 'order', {
+    list: orderList,
+    fateIn: (tick, id) =>
+      readOpen(tick).orderList.some((order) => order.id === id) ? 'placed' : ask(id),
+    ask,
+  });
+}

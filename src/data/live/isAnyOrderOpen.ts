@@ -1,0 +1,19 @@
+import { withTimeout } from '@/lib/withTimeout';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+
+/** If the response takes longer, the orders count as open. */
+const PATIENCE_MS = 1500;
+
+/**
+ * Returns whether any of these orders is still open, to decide whether to show the open orders or
+ * the order history. Even a limit order may have been filled immediately.
+ */
+export async function isAnyOrderOpen(
+  ids: readonly string[],
+  fetchWaiting: () => Promise<readonly { readonly id: string }[]>,
+): Promise<boolean> {
+  if (ids.length === 0) return true;
+  const asked = withTimeout(fetchWaiting(), PATIENCE_MS).catch(() => null);
+  const waiting = await blockPageWhile(asked);
+  return waiting === null || waiting.some(({ id }) => ids.includes(id));
+}

@@ -1,0 +1,25 @@
+import { serverNowMs } from '@/net/http';
+import { onEverySecond } from '@/platform/ticks';
+
+/** Time that the exchange needs to update its lists after a launch. */
+const LAUNCH_DELAY_MS = 500;
+
+/**
+ * Watches a list for symbols that open for trading. Calls `atOnce` with them immediately, and
+ * `onLaunch` after `LAUNCH_DELAY_MS`. Returns the function that stops watching.
+ */
+export function watchLaunches<T extends { readonly openTime: number }>(
+  listed: () => Iterable<T>,
+  onLaunch: () => unknown,
+  atOnce?: (opened: readonly T[]) => void,
+): () => void {
+  let last = serverNowMs();
+  return onEverySecond(() => {
+    const now = serverNowMs();
+    const opened = [...listed()].filter(({ openTime }) => openTime > last && openTime <= now);
+    last = now;
+    if (opened.length === 0) return;
+    atOnce?.(opened);
+    setTimeout(onLaunch, LAUNCH_DELAY_MS);
+  });
+}

@@ -1,0 +1,77 @@
+import { expect, test, vi } from 'vitest';
+import { integer, record } from '@/lib/read';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { everyRecord, fetchRecords, type RecordSource } from '.';
+
+const path = '/spot/api/question/list_problem';
+
+const source: RecordSource<unknown> = {
+  path,
+  ask: ({ page, size }) => ({ body: { page, size } }),
+  list: 'records',
+  read: (sent, place) => [record({ id: integer })(sent).id, place],
+  size: 3,
+};
+
+/** Makes the exchange send these responses, one after the other. */
+async function answer(...pages: readonly unknown[]) {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await exchange.begin('default', { answers: pages.map((data) => ({ path, code: '0', data })) });
+}
+
+/** Fetches a first page of three records, for which the exchange sends this response. */
+async function firstPage(data: unknown, special: Partial<RecordSource<unknown>> = {}) {
+  await answer(data);
+  return fetchRecords({ ...source, ...special });
+}
+
+const broken = { id: 'none' };
+
+test.each([
+  [
+    'as many records as requested, even if one is invalid',
+    [{ id: 7 }, broken, { id: 5 }],
+    {},
+    true,
+  ],
+  ['fewer records than requested', [{ id: 7 }, broken], {}, false],
+  ['as many records as the exchange puts on a page', [{ id: 7 }, broken], { pageSize: 2 }, true],
+])('detects whether a page is full if it has %s', async (_, records, told, isFull) => {
+  const page = await firstPage({ records, ...told });
+  expect(page.items).toHaveLength(records.length - 1);
+  expect(page).toMatchObject({ isFull });
+});
+
+test('gives each record its place if the exchange sends a total', async () => {
+  const records = [{ id: 7 }, broken, { id: 7 }];
+  const counted = { count: 'total', firstPage: 0 };
+  const places = [
+    [7, 3],
+    [7, 1],
+  ];
+  expect(await firstPage({ records, total: 3 }, counted)).toMatchObject({
+    items: places,
+    total: 3,
+  });
+  const ofPage = { ...counted, countsPage: true };
+  expect(await firstPage({ records, total: 3 }, ofPage)).not.toHaveProperty('total');
+  expect(await firstPage({ records, total: 4 }, ofPage)).toMatchObject({ total: 4 });
+});
+
+test('reads a missing list as empty, and throws if the list or all of its records are broken', async () => {
+  expect(await firstPage(null)).toMatchObject({ items: [], isFull: false });
+  await expect(firstPage({ records: 'many' })).rejects.toThrow();
+  await expect(firstPage({ records: [broken] })).rejects.toThrow();
+});
+
+test('returns the records of all pages, without those of a repeated page', async () => {
+  const first = { records: [{ id: 7 }, broken, { id: 5 }] };
+  // Parts of one position, which have the same id.
+  const parts = (...prices: number[]) => ({ records: prices.map((price) => ({ id: 4, price })) });
+  await answer(first, parts(1, 2, 3), parts(4, 5, 6), parts(4, 5, 6));
+  const found: unknown[] = [];
+  const read = (sent: unknown) => Object.values(sent as object).at(-1);
+  for await (const value of everyRecord({ ...source, read })) found.push(value);
+  expect(found).toEqual([7, 'none', 5, 1, 2, 3, 4, 5, 6]);
+});

@@ -1,0 +1,174 @@
+import type { QueryKey } from '@tanstack/react-query';
+import {
+  anything,
+  dictionary,
+  idOrEmpty,
+  integerOrNull,
+  isRecord,
+  lenientList,
+  list,
+  optional,
+  type Reader,
+} from '@/lib/read';
+import { dataOrThrow, get, post, type SendOptions } from '@/net/http';
+import { isRepeated, nextPageAfter, type Page, pagedQuery } from './pagedQuery';
+
+interface PageRequest {
+  /** As the exchange counts pages, see `firstPage`. */
+  readonly page: number;
+  readonly size: number;
+}
+
+/** List at the exchange that is loaded page by page. */
+export interface RecordSource<Item> {
+  readonly path: string;
+  /**
+   * Returns the request for a page, with the exchange's parameter names: `({ page, size }) => ({
+   * query: { page, limit: size } })`.
+   */
+  readonly ask: (place: PageRequest) => Partial<Pick<SendOptions, 'query' | 'body'>>;
+  /** Field that contains the list. The exchange leaves it out if there are no records. */
+  readonly list: string;
+  /**
+   * Field that contains the total number of records, if the exchange sends it. Otherwise more pages
+   * may follow each full page.
+   */
+  readonly count?: string;
+  /**
+   * Whether `count` may be the number of records on the page. If so, more pages may follow a full
+   * one.
+   */
+  readonly countsPage?: boolean;
+  /** Returns the object that contains `list` and `count`, if they are nested in the response. */
+  readonly unfold?: Reader<Readonly<Record<string, unknown>>>;
+  /**
+   * Parses a record. `place` is its position counted from the oldest record, which doesn't change
+   * when new ones are added, and can identify a record without an id. If the exchange sends no
+   * total, `place` is 0 or less, and counts from the newest record.
+   */
+  readonly read: (record: unknown, place: number) => Item;
+  /** Filters and sorts the records, for criteria that the exchange doesn't support. */
+  readonly arrange?: (items: readonly Item[]) => readonly Item[];
+  /** Number of the first page at the exchange. 1 by default. */
+  readonly firstPage?: number;
+  readonly size?: number;
+  /** If the exchange sends no total: number of records from which a page counts as full. */
+  readonly leastSize?: number;
+}
+
+interface Asked {
+  readonly page?: number | undefined;
+  readonly size?: number | undefined;
+  readonly signal?: AbortSignal | undefined;
+}
+
+const SIZE = 20;
+const readAnswer = dictionary(anything);
+
+/**
+ * For `unfold`: reads anything but a list as an empty one. Don't use it for look-ups, where an
+ * empty list means that an action hasn't gone through.
+ */
+export const listOrNone =
+  (name: string): Reader<Readonly<Record<string, unknown>>> =>
+  (value) => {
+    const answer = readAnswer(value);
+    return Array.isArray(answer[name]) ? answer : { ...answer, [name]: null };
+  };
+
+const readList = optional(list(anything), []);
+
+/**
+ * Returns a text for each record by which it is recognized: its id, as other fields may change, or
+ * the whole record if several have the same id.
+ */
+function marksOf(sent: readonly unknown[]): string[] {
+  const ids = sent.map((record) => (isRecord(record) && record.id) || record);
+  const marks = new Set(ids).size < ids.length ? sent : ids;
+  return marks.map((mark) => JSON.stringify(mark));
+}
+
+/**
+ * Fetches one page. Records that can't be parsed are left out, but count for the length of the
+ * page.
+ */
+export async function fetchRecords<Item>(
+  source: RecordSource<Item>,
+  { page = source.firstPage ?? 1, size = source.size ?? SIZE, signal }: Asked = {},
+): Promise<Page<Item>> {
+  const { path, ask, unfold = readAnswer, arrange = (items) => items, firstPage = 1 } = source;
+  const asked = { ...ask({ page, size }), read: unfold, signal };
+  const answer = dataOrThrow(await (asked.body ? post(path, asked) : get(path, asked)), {});
+  const sent = readList(answer[source.list]);
+  const counted = integerOrNull(source.count && answer[source.count]);
+  // With `countsPage`, the number is a total only if it is larger than the number of records on the
+  // page.
+  const total = source.countsPage && (counted ?? 0) <= sent.length ? 0 : (counted ?? 0);
+  // If there are no records, the exchange may leave out the total.
+  const isNone = Boolean(source.count) && sent.length === 0 && page === firstPage;
+  const before = (page - firstPage) * size;
+  const read = lenientList<Item>((entry) => {
+    const [index, record] = entry as [number, unknown];
+    return source.read(record, total - before - index);
+  });
+  const records = [...sent.entries()].filter(([, record]) => record !== null);
+  const fullSize = Math.min(size, source.leastSize ?? size, integerOrNull(answer.pageSize) || size);
+  return {
+    page,
+    items: arrange(read(records)),
+    marks: marksOf(sent),
+    isFull: sent.length >= fullSize,
+    ...((total > 0 || isNone) && { total }),
+  };
+}
+
+/** Returns the records of all pages: `for await (const coupon of everyRecord(source)) …` */
+export async function* everyRecord<Item>(
+  source: RecordSource<Item>,
+  { size, signal }: Omit<Asked, 'page'> = {},
+): AsyncGenerator<Item, void, undefined> {
+  const pages: Page<Item>[] = [];
+  for (let page: number | null = source.firstPage ?? 1; page !== null; ) {
+    const found: Page<Item> = await fetchRecords(source, { page, size, signal });
+    pages.push(found);
+    if (!isRepeated(pages)) yield* found.items;
+    page = nextPageAfter(pages);
+  }
+}
+
+interface RecordPages<Item> extends RecordSource<Item> {
+  readonly queryKey: QueryKey;
+  /**
+   * Returns the exchange's id of a record, or null if it has none. Don't make one up: `pagedRecordsQuery`
+   * then identifies the record itself.
+   */
+  readonly idOf?: (item: Item) => string | number | null;
+}
+
+/**
+ * Defines a record list for `usePagedList` that is reloaded whenever it is opened. Records without
+ * an id can be identical, so they are identified by their place if the exchange sends a total, and
+ * otherwise by their whole content.
+ */
+export function pagedRecordsQuery<Item extends object>({
+  queryKey,
+  idOf = () => null,
+  arrange,
+  ...source
+}: RecordPages<Item>) {
+  const names = new WeakMap<Item, string>();
+  const read = (sent: unknown, place: number) => {
+    const item = source.read(sent, place);
+    const id = idOrEmpty(idOf(item));
+    names.set(item, id || (place > 0 ? `place ${place}` : JSON.stringify(sent)));
+    return item;
+  };
+  return pagedQuery<Item>({
+    queryKey,
+    firstPage: source.firstPage ?? 1,
+    idOf: (item) => names.get(item) ?? '',
+    arrange,
+    staleTime: 0,
+    load: (page, signal) => fetchRecords({ ...source, read }, { page, signal }),
+  });
+}

@@ -1,0 +1,88 @@
+export interface PhotoLimits {
+  /** In pixels. Larger photos are scaled down, and keep their proportions. */
+  readonly width: number;
+  readonly height: number;
+  readonly bytes: number;
+  /**
+   * Whether the exchange accepts only PNG. Photos with too many bytes are then scaled down further.
+   */
+  readonly isPng?: boolean;
+}
+
+const QUALITIES = [0.85, 0.7, 0.55, 0.4, 0.25];
+
+const blobOf = (canvas: HTMLCanvasElement, type: string, quality?: number) =>
+  new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, type, quality));
+
+const SVG = 'image/svg+xml';
+
+/** Loads an SVG as an image element, as `createImageBitmap` doesn't support SVG. */
+async function drawingOf(svg: Blob): Promise<HTMLImageElement> {
+  const image = new Image();
+  image.src = URL.createObjectURL(svg);
+  try {
+    await image.decode();
+    return image;
+  } finally {
+    URL.revokeObjectURL(image.src);
+  }
+}
+
+/**
+ * Draws the picture on a canvas, scaled to the limits. `isOpaque` adds a white background: in a
+ * JPEG, transparent areas would be black.
+ */
+function draw(photo: ImageBitmap | HTMLImageElement, limits: PhotoLimits, isOpaque: boolean) {
+  const fitting = Math.min(limits.width / photo.width, limits.height / photo.height);
+  const scale = photo instanceof HTMLImageElement ? fitting : Math.min(1, fitting);
+  const canvas = document.createElement('canvas');
+  canvas.width = Math.max(1, Math.round(photo.width * scale));
+  canvas.height = Math.max(1, Math.round(photo.height * scale));
+  const context = canvas.getContext('2d');
+  if (!context) throw new Error('The browser provides no canvas context');
+  if (isOpaque) {
+    context.fillStyle = 'white';
+    context.fillRect(0, 0, canvas.width, canvas.height);
+  }
+  context.drawImage(photo, 0, 0, canvas.width, canvas.height);
+  return canvas;
+}
+
+async function pngOf(
+  picture: ImageBitmap | HTMLImageElement,
+  limits: PhotoLimits,
+): Promise<File | null> {
+  const canvas = draw(picture, limits, false);
+  const png = await blobOf(canvas, 'image/png');
+  if (!png) return null;
+  if (png.size <= limits.bytes) return new File([png], 'photo.png', { type: png.type });
+  if (!limits.isPng || Math.min(canvas.width, canvas.height) === 1) return null;
+  const scale = Math.min(0.9, Math.sqrt(limits.bytes / png.size));
+  const { width, height } = canvas;
+  return pngOf(picture, { ...limits, width: width * scale, height: height * scale });
+}
+
+/**
+ * Returns the picture without the metadata that phones add, such as the place, the time and the
+ * device. Throws if the file isn't a picture or can't be made small enough.
+ */
+export async function sanitizePhoto(photo: Blob, limits: PhotoLimits): Promise<File> {
+  const isDrawing = photo.type === SVG;
+  const picture = await (isDrawing ? drawingOf(photo) : createImageBitmap(photo));
+  try {
+    if (limits.isPng || isDrawing || photo.type === 'image/png') {
+      const png = await pngOf(picture, limits);
+      if (png) return png;
+    }
+    const canvas = draw(picture, limits, true);
+    for (const quality of QUALITIES) {
+      const jpeg = await blobOf(canvas, 'image/jpeg', quality);
+      if (jpeg && jpeg.size <= limits.bytes) {
+        return new File([jpeg], 'photo.jpg', { type: jpeg.type });
+      }
+    }
+  } finally {
+    if (picture instanceof ImageBitmap) picture.close();
+  }
+  throw new Error('The photo is too large, even at the lowest quality');
+}

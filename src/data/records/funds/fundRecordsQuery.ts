@@ -1,0 +1,104 @@
+import { queryOptions } from '@tanstack/react-query';
+import { everyRecord, fetchRecords, pagedRecordsQuery, type RecordSource } from '@/data/paging';
+import { type DateRange, endOfDay, isInMilliseconds, lastMonths } from '@/lib/dates';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { serverDate } from '@/net/http';
+import { type FundRecord, fundRecordId, readFundRecord } from './FundRecord';
+import { type FundKindFilter, recordTypeOf } from './fundKinds';
+
+export interface FundRecordFilter extends DateRange {
+  readonly kind: FundKindFilter;
+  /** Empty for all coins. */
+  readonly coin: string;
+}
+
+/** Returns the default filter: all records of the last month. */
+export const defaultFundFilter = (): FundRecordFilter => ({
+  kind: 'all',
+  coin: '',
+  ...lastMonths(1, serverDate()),
+});
+
+/**
+ * Returns the UTC day, by which the exchange filters. The UTC days from start to end cover all of
+ * the user's local days.
+ */
+const dayOf = (time: Date) => time.toISOString().slice(0, 'yyyy-MM-dd'.length);
+
+/**
+ * Returns a filter for the user's exact time range, because the requested UTC days contain more
+ * records. Records without a readable time stay.
+ */
+export const isWithin =
+  ({ start, end }: DateRange) =>
+  ({ changeTimestamp: time }: Pick<FundRecord, 'changeTimestamp'>) =>
+    !isInMilliseconds(time) || (time >= start.getTime() && time <= end.getTime());
+
+const fundSource = (filter: FundRecordFilter): RecordSource<FundRecord> => ({
+  path: '/spot/api/user/assets/spot/getRecordList',
+  ask: ({ page, size }) => ({
+    body: {
+      pageNum: page,
+      pageSize: size,
+      coinSymbol: filter.coin,
+      recordType: recordTypeOf(filter.kind),
+      startTime: dayOf(filter.start),
+      endTime: dayOf(filter.end),
+    },
+  }),
+  list: 'records',
+  count: 'total',
+  read: readFundRecord,
+  arrange: (records) => records.filter(isWithin(filter)),
+  size: 10,
+});
+
+const MANY = 100;
+
+/** Loads up to 100 records, the latest first, to look for a certain one. */
+export const fetchFundRecords = async (filter: FundRecordFilter) =>
+  (await fetchRecords(fundSource(filter), { size: MANY })).items;
+
+const LISTS = 'fundRecords';
+
+/** For `usePagedList`. */
+export const fundRecordsQuery = (filter: FundRecordFilter) =>
+  pagedRecordsQuery({ queryKey: [LISTS, filter], idOf: fundRecordId, ...fundSource(filter) });
+
+const sizeOf = ({ coinSymbol, changeAmount }: Pick<FundRecord, 'coinSymbol' | 'changeAmount'>) =>
+  `${toDecimalOrZero(changeAmount)} ${coinSymbol}`;
+
+/** Counts all completed on-chain deposits since the account was opened, by amount and coin. */
+export const depositCountsQuery = queryOptions({
+  queryKey: [LISTS, 'deposit sizes'],
+  staleTime: 0,
+  async queryFn({ signal }): Promise<ReadonlyMap<string, number>> {
+    const ever = { start: new Date(0), end: endOfDay(serverDate()) };
+    const source = fundSource({ kind: 'externalDeposit', coin: '', ...ever });
+    const sizes = new Map<string, number>();
+    for await (const deposit of everyRecord(source, { size: MANY, signal })) {
+      const size = sizeOf(deposit);
+      if (deposit.status === 'completed') sizes.set(size, (sizes.get(size) ?? 0) + 1);
+    }
+    return sizes;
+  },
+});
+
+/**
+ * Returns whether `sizes` contains a deposit with this amount and coin. If not, `sizes` is
+ * outdated.
+ */
+export const isDepositCounted = (deposit: FundRecord, sizes: ReadonlyMap<string, number>) =>
+  sizes.has(sizeOf(deposit));
+
+/**
+ * Returns whether no other deposit has the same amount and coin. Only then can the exchange
+ * identify the deposit.
+ */
+export const isUniqueDeposit = (
+  deposit: FundRecord,
+  sizes: ReadonlyMap<string, number> | undefined,
+) => sizes?.get(sizeOf(deposit)) === 1;
+
+/** For `invalidateQueries`, after a record has changed. */
+export const fundRecordQueryFilters = { queryKey: [LISTS] };

@@ -1,0 +1,25 @@
+import { failureMessageOf, responseIsSuccess } from '@/net/http';
+import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { type VerificationMethods, verificationMethodsOf } from './verificationMethods';
+
+/**
+ * Returns whether the account has a verification method that `isLinked` accepts. Reloads the user
+ * before returning false: the method may have been linked a moment ago, or on another device.
+ * Returns null if that request fails, after showing the error, or if the session has ended
+ * meanwhile.
+ */
+export async function hasVerificationMethod(
+  isLinked: (protection: VerificationMethods) => boolean,
+): Promise<boolean | null> {
+  const session = currentSession();
+  const has = () => isLinked(verificationMethodsOf(currentSession().user));
+  if (has()) return true;
+  const answer = await blockPageWhile(refreshSignedInUser());
+  if (!isCurrent(session)) return null;
+  if (responseIsSuccess(answer)) return has();
+  showToast(failureMessageOf(answer, l10nTranslate('common_networkError')));
+  return null;
+}

@@ -1,0 +1,50 @@
+import { currentSession } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { knownUnread } from './attempts';
+import { restoreLookUp } from './defineLookUp';
+import { noteWaitingUser } from './displayedOutcomes';
+import { isLookedAfterHere } from './ownership';
+import { isActionPending } from './pendingActions';
+import { showMessageTo } from './showMessageTo';
+
+/**
+ * Shows which pending action blocks a tap with these keys. The message stays visible when the
+ * outcome of that action appears next.
+ */
+export async function showBlockingAction(keys: readonly string[]): Promise<void> {
+  const { uid } = currentSession();
+  const awaited = knownUnread(uid, keys).findLast(({ outcome }) => !outcome);
+  const lookUp = awaited && (await restoreLookUp(awaited.kind, awaited.wanted));
+  const text = lookUp
+    ? l10nTranslate('sending_awaited', { title: lookUp.title() })
+    : l10nTranslate('sending_busy');
+  await showMessageTo(uid, text, { kind: 'info' });
+}
+
+/**
+ * Returns whether a request with this key was sent and may have been carried out, and the user
+ * hasn't seen its outcome yet.
+ */
+export const mayHaveSucceeded = (key: string): boolean =>
+  knownUnread(currentSession().uid, [key]).some(({ outcome }) => outcome?.kind !== 'refused');
+
+/**
+ * Returns whether an action with this key could be sent now. If not, shows what it has to wait for.
+ * Call it before the user has to confirm anything or enter codes.
+ *
+ * A late action that may be repeated doesn't block its own repetition, but it does block actions
+ * that await it. Actions of other tabs are ignored here, as those tabs may be closed or suspended:
+ * `sendOnce` checks them.
+ */
+export function canSendOrNotify(key: string, ...awaits: readonly string[]): boolean {
+  const late = knownUnread(currentSession().uid, awaits).filter(
+    ({ id, outcome }) => !outcome && isLookedAfterHere(id),
+  );
+  const inTheWay = [key, ...awaits].filter(
+    (one) => isActionPending(one) || late.some((attempt) => attempt.key === one),
+  );
+  if (inTheWay.length === 0) return true;
+  inTheWay.forEach(noteWaitingUser);
+  void showBlockingAction(inTheWay);
+  return false;
+}

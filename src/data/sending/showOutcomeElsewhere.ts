@@ -1,0 +1,129 @@
+import { loadWithRetry } from '@/lib/loadWithRetry';
+import { queuePrompt, showBeforePrompts } from '@/navigation';
+import { currentSession, isCurrent } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
+import { untilAppVisible } from '@/ui-kit/Toast/untilAppVisible';
+import { type Attempt, canSeeOutcome, isUnread, markOutcomeSeen } from './attempts';
+import type { LookUp } from './defineLookUp';
+import { clearWaitingUser, noteDisplayedOutcome } from './displayedOutcomes';
+import type { Outcome } from './outcome';
+import { showMessageTo } from './showMessageTo';
+
+async function pointToRecords(
+  { openRecords }: Pick<LookUp, 'openRecords'>,
+  words: { readonly title: string; readonly message: string },
+  found: readonly string[] = [],
+  isAbove = false,
+) {
+  const { uid, ended } = currentSession();
+  // Retries until the dialog's code is loaded. If loading failed on a bad connection, the message
+  // would count as seen.
+  await loadWithRetry(preloadOverlays);
+  const ask = () =>
+    confirm({
+      ...words,
+      // A guest can be taken to another page meanwhile, where the dialog must stay visible.
+      aboveAllPages: isAbove || uid === null,
+      goesWith: ended,
+      confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
+      ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
+    });
+  if (await showBeforePrompts(ask)) openRecords?.(found);
+}
+
+const unknownText = ({ unknown, openRecords }: LookUp) =>
+  unknown?.() ?? l10nTranslate(openRecords ? 'sending_unknownTips' : 'sending_unknownSetting');
+
+/**
+ * Shows that the outcome is unknown. Names the action, as the user may have moved on to something
+ * else while the records were checked.
+ */
+export const showUnknownOutcome = (lookUp: LookUp) =>
+  pointToRecords(lookUp, { title: lookUp.title(), message: unknownText(lookUp) });
+
+/**
+ * Returns the text below the headline "Not sent": the reason, after the title of the action if the
+ * screen doesn't show it.
+ */
+export const whyDropped = (title?: string) =>
+  [title, l10nTranslate('sending_droppedTips')].filter(Boolean).join('\n');
+
+function wordsFor(outcome: Outcome, lookUp: LookUp, message: string) {
+  const title = lookUp.title();
+  if (outcome.kind === 'dropped') {
+    return { title: l10nTranslate('sending_dropped'), message: whyDropped(title) };
+  }
+  const isPlacedOrder = lookUp.isOrder && outcome.kind === 'placed' && !outcome.instead;
+  return isPlacedOrder ? { title: message, message: title } : { title, message };
+}
+
+const messageOf = (outcome: Outcome, lookUp: LookUp): string | null => {
+  switch (outcome.kind) {
+    case 'placed':
+      return outcome.instead ?? lookUp.placed?.() ?? l10nTranslate('sending_done');
+    case 'refused':
+      return outcome.message
+        ? l10nTranslate('sending_refused', { reason: outcome.message })
+        : l10nTranslate('sending_refusedTips');
+    case 'unknown':
+      return unknownText(lookUp);
+    case 'dropped':
+      return l10nTranslate('sending_droppedTips');
+    default:
+      return null;
+  }
+};
+
+/** Ids of the attempts whose outcome is displayed above all pages. */
+const shownAbove = new Set<string>();
+
+/**
+ * Shows the outcome to a user who has moved on to something else or restarted the app. The message
+ * therefore names the action. Only the user who sent the action sees it; if they aren't signed in,
+ * it waits for them.
+ */
+export async function showOutcomeElsewhere(
+  attempt: Attempt,
+  lookUp: LookUp,
+  outcome: Outcome,
+): Promise<void> {
+  const message = messageOf(outcome, lookUp);
+  if (message === null) return markOutcomeSeen(attempt);
+  const tell = async (isAbove: boolean) => {
+    const session = currentSession();
+    if (!canSeeOutcome(attempt, session.uid) || !(await isUnread(attempt))) return;
+    if (shownAbove.has(attempt.id)) return;
+    if (isAbove) shownAbove.add(attempt.id);
+    if (outcome.kind === 'placed') lookUp.afterwards?.();
+    await show(attempt, lookUp, outcome, message, isAbove);
+    shownAbove.delete(attempt.id);
+    if (isCurrent(session)) markOutcomeSeen(attempt);
+  };
+  // The action has led to the sign-in page, where other messages don't pop up. This one must, as it
+  // explains why the user is there.
+  const hasEndedSession = attempt.endsSession && currentSession().uid === null;
+  const isAskedFor = clearWaitingUser(attempt);
+  if (!hasEndedSession && !isAskedFor) return queuePrompt(() => tell(false));
+  // Above the lock screen, somebody else could read and close the message.
+  await untilAppVisible();
+  await tell(true);
+}
+
+async function show(
+  attempt: Attempt,
+  lookUp: LookUp,
+  outcome: Outcome,
+  message: string,
+  isAbove: boolean,
+) {
+  if (outcome.kind === 'placed' && lookUp.isSetting) {
+    noteDisplayedOutcome(attempt);
+    return showMessageTo(attempt.uid, message, { kind: 'success', title: lookUp.title() });
+  }
+  const mayHaveRecord = outcome.kind === 'placed' || outcome.kind === 'unknown';
+  const found = outcome.kind === 'placed' ? outcome.found : [];
+  const records = mayHaveRecord ? lookUp : { ...lookUp, openRecords: null };
+  await pointToRecords(records, wordsFor(outcome, lookUp, message), found, isAbove);
+}

@@ -1,0 +1,48 @@
+import { stopwatch } from '@/lib/stopwatch';
+
+/**
+ * Time after a tap in which the request must be sent, otherwise it is dropped. A page that was
+ * suspended after the tap must not send anything when it wakes up.
+ */
+export const MAX_TAP_AGE_MS = 2000;
+
+/**
+ * The same for actions whose last check decides about money, see `Action.hasSlowCheck`. They are
+ * also dropped if the app goes to the background.
+ */
+export const SLOW_CHECK_LIMIT_MS = 10_000;
+
+const ageOf = ({ timeStamp }: Event) => Math.max(0, performance.now() - timeStamp);
+
+let clickHeldBack = 0;
+/**
+ * The `submit` event of a form is created only when the page handles the click, so its timestamp
+ * doesn't show when the user tapped.
+ */
+globalThis.addEventListener?.(
+  'click',
+  (click) => {
+    clickHeldBack = ageOf(click);
+  },
+  { capture: true },
+);
+
+/** Returns how many milliseconds ago the current event occurred. A busy page handles taps late. */
+function heldBack(): number {
+  const { event } = globalThis as { event?: Event | undefined };
+  if (!event?.isTrusted) return 0;
+  return event.type === 'submit' ? clickHeldBack : ageOf(event);
+}
+
+/**
+ * Returns when the current event occurred, on the clock of `performance.now()`. Without an event,
+ * returns the current time.
+ */
+export const tapTime = () => performance.now() - heldBack();
+
+/** Returns a function that returns the milliseconds since the user's tap. */
+export function startTapStopwatch(): () => number {
+  const late = heldBack();
+  const sinceHeard = stopwatch();
+  return () => late + sinceHeard();
+}

@@ -1,0 +1,26 @@
+import { ACCOUNTS } from '@/data/assets/accounts';
+import type { Action } from '@/data/sending';
+import type { AccountKind } from '@/lib/accountKinds';
+import { anything } from '@/lib/read';
+import { roundTransferAmount } from '@/lib/transfers';
+import type { Transfer } from './Transfer';
+import { transferLookUp } from './transfer.lookUp';
+
+const codeOf = (account: AccountKind) => ACCOUNTS[account].transfers?.code ?? account;
+
+/**
+ * Returns the action that moves funds between the user's own accounts. Send it with
+ * `useSendTransfer`.
+ */
+export const transfer = (wanted: Transfer): Action<unknown> => ({
+  // A transfer with a missing response blocks neither the opposite direction nor other accounts.
+  key: `transfer ${wanted.coin} ${wanted.from} ${wanted.to}`,
+  path: '/spot/api/contract/co_transfer',
+  body: {
+    transferType: `${codeOf(wanted.from)}_to_${codeOf(wanted.to)}`,
+    coinSymbol: wanted.coin,
+    amount: roundTransferAmount(wanted.amount, wanted.from).toNumber(),
+  },
+  read: anything,
+  find: transferLookUp(wanted),
+});

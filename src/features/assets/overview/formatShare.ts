@@ -1,0 +1,16 @@
+import { type Decimal, divideDecimals } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+
+const LEAST = '0.01';
+
+/**
+ * Formats a share as "95.0%", "5.00%" or "<0.01%". A negative value has a share of 0%, an unknown
+ * one "--". `total` must leave out negative values, otherwise the shares add up to more than 100%.
+ */
+export function formatShare(value: Decimal | null, total: Decimal): string {
+  if (!value) return '--';
+  if (!value.gt(0) || !total.gt(0)) return '0%';
+  const share = divideDecimals(value.times(100), total);
+  if (share.lt(LEAST)) return `<${formatDecimal(LEAST, 2)}%`;
+  return `${formatDecimal(share, share.gte(10) ? 1 : 2, { mode: 'round' })}%`;
+}

@@ -1,0 +1,52 @@
+import { PiggyBank } from 'lucide-react';
+import { useEffect } from 'react';
+import { queueIntroduction } from '@/navigation';
+import { readStoredFlag, writeStoredFlag } from '@/platform/storage';
+import { useUser } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Icon } from '@/ui-kit/Icon';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { selectAssetsTab } from './chosenTab';
+
+const PAUSE_MS = 1000;
+
+async function tellOfEarn() {
+  const wantsToSee = await openSheet<true>({
+    title: l10nTranslate('assets_newEarnFeatureTitle'),
+    content: () => (
+      <div className="flex flex-col items-center gap-6 py-8">
+        <span className="grid size-32 place-items-center rounded-full bg-accent/12 text-accent">
+          <Icon icon={PiggyBank} size={64} />
+        </span>
+        <p className="text-center font-bold text-16">
+          {l10nTranslate('assets_newEarnFeatureContent')}
+        </p>
+      </div>
+    ),
+    footer: (close) => (
+      <Button label={l10nTranslate('assets_tryItNow')} onClick={() => close(true)} />
+    ),
+  });
+  if (wantsToSee) selectAssetsTab('earn');
+}
+
+/** Announces earn products to each user once, a second after the assets page has opened. */
+export function useEarnAnnouncement(isThere: boolean) {
+  const uid = useUser()?.id;
+  useEffect(() => {
+    const key = `AssetFeatureEnable_AssetScreenTabTypes.earn_${uid}`;
+    if (!isThere || !uid || !readStoredFlag(key, true)) return;
+    let isLeft = false;
+    const tell = async () => {
+      if (isLeft) return;
+      await tellOfEarn();
+      writeStoredFlag(key, false);
+    };
+    const timer = setTimeout(() => void queueIntroduction(tell), PAUSE_MS);
+    return () => {
+      isLeft = true;
+      clearTimeout(timer);
+    };
+  }, [isThere, uid]);
+}

@@ -1,0 +1,23 @@
+import { go, mainLocation } from '@/navigation';
+import { useText } from '@/texts';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+
+interface OrderByHandProps {
+  readonly symbol: string | undefined;
+  /** Functions that close everything above the futures page, without sending anything. */
+  readonly closings: readonly (() => void)[];
+}
+
+/** Link from advised orders to the futures page, where users can place their own. */
+export function ManualOrderLink({ symbol, closings }: OrderByHandProps) {
+  const t = useText();
+  const leave = () => {
+    for (const close of closings) close();
+    void go(mainLocation('futures'), symbol ? { symbol } : undefined);
+  };
+  return (
+    <PressableSurface onClick={leave} className="touch-target rounded px-1 font-medium text-14">
+      {t('ai_aiCustomizeAction')}
+    </PressableSurface>
+  );
+}

@@ -1,0 +1,111 @@
+import type { QueryClient } from '@tanstack/react-query';
+import {
+  type Contract,
+  type FuturesUserConfig,
+  futuresQueries,
+  marginModeTextKey,
+  positionModeTextKey,
+} from '@/data/futures/account';
+import { fetchHasOpenPositionsOrOrders } from '@/data/futures/orders';
+import { MAX_TAP_AGE_MS, startTapStopwatch } from '@/data/sending';
+import { errorText, log } from '@/platform/log';
+import { l10nTranslate } from '@/texts';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { applyMarginMode, changeGlobalSettings } from '@/views/futures';
+import type { PlanModes } from './PlanItem';
+
+/** Returns which settings must change before a plan can be ordered. */
+const differences = (
+  config: FuturesUserConfig,
+  { marginMode, splitMode, positionMode }: PlanModes,
+) => ({
+  inMargin: config.marginModel !== marginMode || config.mergeSplitFlag !== splitMode,
+  inPosition: positionMode !== null && config.positionModel !== positionMode,
+});
+
+export function hasPlanModes(config: FuturesUserConfig, modes: PlanModes): boolean {
+  const { inMargin, inPosition } = differences(config, modes);
+  return !inMargin && !inPosition;
+}
+
+function question(config: FuturesUserConfig, modes: PlanModes): string {
+  const { inMargin, inPosition } = differences(config, modes);
+  const margin = {
+    fromMode: l10nTranslate(marginModeTextKey(config.marginModel, config.mergeSplitFlag)),
+    toMode: l10nTranslate(marginModeTextKey(modes.marginMode, modes.splitMode)),
+  };
+  const position = {
+    fromPositionMode: l10nTranslate(positionModeTextKey(config.positionModel)),
+    toPositionMode: l10nTranslate(positionModeTextKey(modes.positionMode ?? config.positionModel)),
+  };
+  if (inMargin && inPosition) {
+    return l10nTranslate('ai_aiPositionModeSwitchOrderConfirmBoth', { ...margin, ...position });
+  }
+  return inMargin
+    ? l10nTranslate('ai_aiPositionModeSwitchOrderConfirm', margin)
+    : l10nTranslate('ai_aiPositionModeSwitchOrderConfirmPositionMode', position);
+}
+
+const askToChange = (config: FuturesUserConfig, modes: PlanModes) =>
+  openSheet<boolean>({
+    title: l10nTranslate('ai_aiReduceDialogConfirmOrder'),
+    content: () => <p className="text-14">{question(config, modes)}</p>,
+    footer: (close) => (
+      <TwoButtonBar
+        secondary={{
+          label: l10nTranslate('ai_aiReduceDialogCancel'),
+          onClick: () => close(false),
+        }}
+        primary={{ label: l10nTranslate('common_confirm'), onClick: () => close(true) }}
+      />
+    ),
+  });
+
+const askExchange = <T,>(question: Promise<T>): Promise<T | null> =>
+  blockPageWhile(
+    question.catch((error) => {
+      log.warning(`Checking the futures settings failed: ${errorText(error)}`);
+      return null;
+    }),
+  );
+
+/**
+ * Changes the account's futures settings to those of a plan, if the user agrees. Returns false if
+ * the plan can't be ordered; the user then knows why. `isStillOpen` is checked right before the
+ * first change.
+ */
+export async function applyPlanModes(
+  client: QueryClient,
+  contract: Contract,
+  modes: PlanModes,
+  isStillOpen: () => boolean,
+): Promise<boolean> {
+  const refuse = (key: string) => {
+    showToast(l10nTranslate(key));
+    return false;
+  };
+  const config = await askExchange(
+    client.fetchQuery({ ...futuresQueries.config(contract), staleTime: 0 }),
+  );
+  if (!config) return refuse('ai_planModesUnknown');
+  const { inMargin, inPosition } = differences(config, modes);
+  if (!inMargin && !inPosition) return true;
+  if (inPosition) {
+    const isInUse = await askExchange(fetchHasOpenPositionsOrOrders());
+    if (isInUse === null) return refuse('ai_planModesUnknown');
+    if (isInUse) return refuse('trade_settingsEditPositionModeErrorTips');
+  }
+  if (!(await askToChange(config, modes)) || !isStillOpen()) return false;
+  const elapsed = startTapStopwatch();
+  const { marginMode, splitMode, positionMode } = modes;
+  if (inMargin && !(await applyMarginMode(client, contract, marginMode, splitMode))) return false;
+  if (!inPosition || !positionMode) return true;
+  // The tap is too old for another change. The margin mode stays changed, and the user has to tap
+  // again.
+  if (inMargin && elapsed() >= MAX_TAP_AGE_MS) return refuse('ai_planModesChanged');
+  const change = { positionModel: positionMode };
+  return changeGlobalSettings(client, contract, change, { isTap: !inMargin });
+}

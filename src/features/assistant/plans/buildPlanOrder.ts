@@ -1,0 +1,68 @@
+import { type Contract, maxContractLeverage } from '@/data/futures/account';
+import { type FuturesOrderRequest, OrderTypeCode } from '@/data/futures/orders';
+import { calculateOrder, isOrderable } from '@/lib/assistant';
+import { tryParseDecimal } from '@/lib/decimal';
+import type { NullableDecimal } from '@/lib/futures';
+import { l10nTranslate } from '@/texts';
+import { findOrderTargetProblem } from '@/views/futures';
+import { type ActionState, CLOSED_TEXTS } from '../cards/usedActions';
+import { toAdvisedContract } from '../toAdvisedContract';
+import type { AdvisedPlan } from './PlanItem';
+
+/** Returns the order of a plan, or the key of a text about what the plan lacks. */
+export function buildPlanOrder(
+  plan: AdvisedPlan,
+  contract: Contract,
+): FuturesOrderRequest | { readonly lack: string } {
+  const order = calculateOrder(plan, toAdvisedContract(contract));
+  const { side, price, leverage, contracts, takeProfit, stopLoss } = order;
+  if (plan.isGarbled || !leverage) return { lack: 'ai_planGarbled' };
+  if (!side) return { lack: 'ai_planWithoutSide' };
+  if (!price) return { lack: 'ai_planWithoutPrice' };
+  if (!isOrderable(contracts)) return { lack: 'ai_aiTradingPlanInvalidSuggestedPosition' };
+  return {
+    contractId: contract.record.id,
+    marginMode: plan.modes.marginMode,
+    leverage,
+    open: true,
+    buy: side === 'long',
+    type: OrderTypeCode.goodTillCancelled,
+    price: price.toString(),
+    volume: contracts.toString(),
+    orderUnit: 2,
+    orderUnitType: 2,
+    marginSource: 'PRINCIPAL_ONLY',
+    takeProfit: takeProfit?.toString() ?? null,
+    stopLoss: stopLoss?.toString() ?? null,
+    // Limits take profit and stop loss to the contracts of this order, so that those of an open
+    // position stay.
+    targetVolume: contracts.toNumber(),
+  };
+}
+
+/** Plan with everything that decides whether it can be ordered now. */
+export interface PlanAtHand {
+  readonly plan: AdvisedPlan;
+  /** Undefined if the app doesn't know the contract. */
+  readonly contract: Contract | undefined;
+  readonly isTrading: boolean;
+  readonly lastPrice: NullableDecimal;
+  readonly state: ActionState;
+}
+
+/** Returns why a plan can't be ordered at the moment, or null. */
+export function planProblem(atHand: PlanAtHand): string | null {
+  const { plan, contract, isTrading, lastPrice, state } = atHand;
+  if (state !== 'open') return l10nTranslate(CLOSED_TEXTS[state]);
+  if (!contract) return l10nTranslate('ai_aiTradingPlanSymbolUnavailable');
+  if (!isTrading) return l10nTranslate('ai_contractNotOpen');
+  const request = buildPlanOrder(plan, contract);
+  if ('lack' in request) return l10nTranslate(request.lack);
+  if (request.leverage > maxContractLeverage(contract))
+    return l10nTranslate('ai_planLeverageTooHigh');
+  if (!request.takeProfit && !request.stopLoss) return null;
+  if (!lastPrice) return l10nTranslate('trade_noPriceYet');
+  const { buy: buys, price } = request;
+  const side = buys ? 'long' : 'short';
+  return findOrderTargetProblem(request, { buys, side, price: tryParseDecimal(price) }, lastPrice);
+}

@@ -1,0 +1,65 @@
+import {
+  type Contract,
+  type FuturesMoney,
+  type FuturesPosition,
+  type FuturesUserConfig,
+  holdingOf,
+  leverageOf,
+  sideOf,
+} from '@/data/futures/account';
+import { availableToOpen, type FuturesOrderRequest } from '@/data/futures/orders';
+import { exceedsAvailableMargin } from '@/lib/assistant';
+import { tryParseDecimal } from '@/lib/decimal';
+
+export const INSUFFICIENT_BALANCE_TEXT = 'ai_aiTradingPlanInsufficientContractBalanceTips';
+
+interface Account {
+  readonly contract: Contract;
+  readonly config: FuturesUserConfig;
+  /** Undefined until the positions have loaded. */
+  readonly positions: readonly FuturesPosition[] | undefined;
+  /** In the contract's margin coin. */
+  readonly money: FuturesMoney;
+}
+
+/**
+ * Returns why the account's positions or balance don't allow an order, as the key of a text, or
+ * null.
+ */
+export function findOrderObstacle(request: FuturesOrderRequest, account: Account): string | null {
+  const { config, positions } = account;
+  const own = positions?.filter(({ contractId }) => contractId === request.contractId);
+  // In one-way mode, an order against an open position first closes that position.
+  if (config.positionModel === 'oneWay') {
+    if (!own) return 'ai_positionsUnknown';
+    if (own.some((one) => sideOf(one) !== sideFor(request))) return 'ai_planAgainstPosition';
+  }
+  return own && tiesUpItsMoney(request, own, account) ? INSUFFICIENT_BALANCE_TEXT : null;
+}
+
+const sideFor = ({ buy }: FuturesOrderRequest) => (buy ? 'long' : 'short');
+
+/**
+ * Returns whether the balance is too low for the order. A lower leverage also raises the margin of
+ * the open positions, which is taken first.
+ */
+function tiesUpItsMoney(
+  request: FuturesOrderRequest,
+  positions: readonly FuturesPosition[],
+  { contract, config, money }: Account,
+): boolean {
+  const { leverage, price, volume } = request;
+  const side = sideFor(request);
+  if (leverage >= leverageOf(config, side)) return false;
+  const isTooMuch = exceedsAvailableMargin({
+    value: tryParseDecimal(price)?.times(volume).times(contract.multiplier),
+    leverage,
+    positions: positions
+      .filter((one) => sideOf(one) === side)
+      .map((one) => holdingOf(one, contract)),
+    // Bonus funds can't pay for this order.
+    available: availableToOpen(null, true, money),
+  });
+  // If that is unknown, the exchange decides.
+  return isTooMuch ?? false;
+}

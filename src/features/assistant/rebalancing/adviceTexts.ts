@@ -1,0 +1,19 @@
+import { isRecord, textOrEmpty } from '@/lib/read';
+import type { Json } from './joinSteps';
+
+type ListName = 'add_items' | 'leverage_items' | 'reduce_items';
+
+/** Returns the exchange's additional texts for a symbol. They are only displayed, never sent. */
+export function adviceTextsFor(written: Json, list: ListName, symbol: string) {
+  const rows = written[list];
+  const row = Array.isArray(rows)
+    ? rows.filter(isRecord).find((one) => textOrEmpty(one.symbol).toUpperCase() === symbol)
+    : undefined;
+  const text = (name: string) => textOrEmpty(row?.[name]) || null;
+  const metrics = Array.isArray(row?.metrics)
+    ? row.metrics
+        .filter(isRecord)
+        .map(({ label, value }) => ({ label: textOrEmpty(label), value: textOrEmpty(value) }))
+    : [];
+  return { text, metrics };
+}

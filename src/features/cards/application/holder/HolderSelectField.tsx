@@ -1,0 +1,77 @@
+import { l10nTranslate, useText } from '@/texts';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
+import { SelectField } from '@/ui-kit/SelectField/SelectField';
+import type { HolderFields } from '../CardTypeDetail';
+import type { HolderForm } from './useHolderForm';
+
+export interface NamedCode {
+  readonly code: string;
+  readonly name: string;
+}
+
+/** Maximum number of options for a list without a search field. */
+const FEW = 6;
+
+async function chooseNamed(options: readonly NamedCode[], selected: string) {
+  if (options.length > FEW) {
+    const items = options.map(({ code, name }) => ({ code, label: name }));
+    return (await chooseFromSearch({ items, selected }))?.code;
+  }
+  const index = await chooseOption({
+    title: l10nTranslate('assets_pleaseSelect'),
+    options: options.map(({ name }) => name),
+    selected: options.findIndex(({ code }) => code === selected),
+  });
+  return options[index ?? -1]?.code;
+}
+
+interface ChoicePartProps {
+  readonly form: HolderForm;
+  readonly name: keyof HolderFields;
+  /**
+   * Text key of the label. If several fields share one label, `called` is the text key of this
+   * field's name for screen readers.
+   */
+  readonly label?: string;
+  readonly called?: string;
+  /** If empty, and without `load`, a tap does nothing. */
+  readonly options: readonly NamedCode[];
+  /** Called on tap if `options` is empty because loading has failed before. */
+  readonly load?: () => Promise<readonly NamedCode[]>;
+  /** Name of the chosen option if it is no longer in `options`. */
+  readonly fallback?: string | undefined;
+  /** By default, only this field changes. */
+  readonly onChoose?: (code: string) => void;
+}
+
+/** Field with a list of options, such as countries or occupations. */
+export function HolderSelectField({
+  form,
+  name,
+  label,
+  called,
+  options,
+  load,
+  fallback,
+  onChoose = (code) => form.change({ [name]: code }),
+}: ChoicePartProps) {
+  const t = useText();
+  const chosen = form.fields[name];
+  const choose = async () => {
+    const offered = options.length === 0 && load ? await load() : options;
+    if (offered.length === 0) return;
+    const code = await chooseNamed(offered, chosen);
+    if (code !== undefined) onChoose(code);
+  };
+  return (
+    <SelectField
+      {...(label && { label: `* ${t(label)}` })}
+      {...(called && { 'aria-label': t(called) })}
+      placeholder={t('assets_pleaseSelect')}
+      value={options.find(({ code }) => code === chosen)?.name || fallback || chosen}
+      onOpen={choose}
+      disabled={form.isLocked(name)}
+    />
+  );
+}

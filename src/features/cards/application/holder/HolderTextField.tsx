@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import { checkEmail } from '@/data/auth';
+import { HOLDER_FIELDS, type HolderField, isLongEnough } from '@/lib/cards';
+import { useText } from '@/texts';
+import { EmailField } from '@/ui-kit/EmailField/EmailField';
+import { TextField, type TextFieldProps } from '@/ui-kit/TextField/TextField';
+import type { HolderForm } from './useHolderForm';
+
+type Passed = 'allowed' | 'minLength' | 'onFocus' | 'onBlur';
+
+interface TextPartProps extends Pick<TextFieldProps, Passed> {
+  readonly form: HolderForm;
+  readonly name: HolderField;
+  /** Text key of the label. */
+  readonly label: string;
+  /** Text key of the field's name in error messages, if the label is too long for that. */
+  readonly called?: string;
+  readonly isOptional?: boolean;
+}
+
+/** Text field of the holder's form. Shows errors when it loses the focus. */
+export function HolderTextField({
+  form,
+  name,
+  label,
+  called = label,
+  isOptional = false,
+  ...field
+}: TextPartProps) {
+  const t = useText();
+  return (
+    <TextField
+      placeholder={t('assets_pleaseInput')}
+      {...(form.isShort ? { minLength: 1 } : HOLDER_FIELDS[name])}
+      minLengthError={t('assets_pleaseFillInCorrectly', { type: t(called) })}
+      {...field}
+      label={isOptional ? t(label) : `* ${t(label)}`}
+      value={form.fields[name]}
+      onChange={(text) => form.change({ [name]: text })}
+      disabled={form.isLocked(name)}
+    />
+  );
+}
+
+export function HolderEmailField({ form }: { readonly form: HolderForm }) {
+  const t = useText();
+  const [wasLeft, setLeft] = useState(false);
+  const { email } = form.fields;
+  const name = t('assets_email');
+  const problem =
+    checkEmail(email).message ||
+    (isLongEnough('email', email) ? undefined : t('assets_pleaseFillInCorrectly', { type: name }));
+  return (
+    <EmailField
+      label={`* ${name}`}
+      placeholder={t('assets_pleaseInput')}
+      {...(!form.isShort && { maxLength: HOLDER_FIELDS.email.maxLength })}
+      value={email}
+      onChange={(text) => form.change({ email: text })}
+      onFocus={() => setLeft(false)}
+      onBlur={() => setLeft(true)}
+      error={wasLeft && (email || !form.isShort) ? problem : undefined}
+      disabled={form.isLocked('email')}
+    />
+  );
+}

@@ -1,0 +1,158 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { CARD_API, useUserCards } from '@/data/cards';
+import { useIsSending } from '@/data/sending';
+import type { Decimal } from '@/lib/decimal';
+import { flagOrFalse, record, textOrEmpty } from '@/lib/read';
+import { usePage } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { verifyForAction } from '@/views/security/verification';
+import {
+  type OutcomeReporter,
+  type PlacedOutcome,
+  queueOutcomeDialog,
+  sendAndShowOutcome,
+} from '@/views/sending';
+import { openCardsPage } from '../../openCardsPage';
+import { useReloadCards } from '../../reloadCards';
+import { showResult } from '../../showResult';
+import { cardApplicationLookUp } from '../application.lookUp';
+import type { CardTypeDetail } from '../CardTypeDetail';
+import { cardTypeQuery, fetchCardType } from '../queries';
+
+/** The key doesn't name the card, so only one application can be pending. */
+export const APPLICATION_KEY = 'cardApplication';
+
+const readOpenCardResult = record({
+  /** Whether the card issuer has yet to create and approve the holder. */
+  createHolder: flagOrFalse,
+  createHolderOrderNo: textOrEmpty,
+});
+
+type OpenCardResult = ReturnType<typeof readOpenCardResult>;
+
+/** Application that the user has confirmed. */
+interface Opening {
+  readonly request: 'openCard' | 'openCardRecharge';
+  readonly body: object;
+  /** In USDT. */
+  readonly topUp: Decimal;
+}
+
+const isSameOffer = (one: CardTypeDetail, other: CardTypeDetail) =>
+  one.feeRate === other.feeRate &&
+  one.openCardAmount === other.openCardAmount &&
+  one.firstRechargePrice === other.firstRechargePrice &&
+  one.rechargeMaxAmount === other.rechargeMaxAmount &&
+  one.holderCardVo?.status === other.holderCardVo?.status;
+
+/** Returns the order number for `holderReviewQuery`, or null if no holder has to be created. */
+async function holderOrder(
+  { id }: CardTypeDetail,
+  { data, found }: PlacedOutcome<OpenCardResult>,
+): Promise<string | null> {
+  if (data) return data.createHolder ? data.createHolderOrderNo : null;
+  return (found && (await fetchCardType(id)).holderCardVo?.createHolderOrderNo) || null;
+}
+
+export async function showApplicationSuccess() {
+  const isHere = createStillHereCheck();
+  await showResult({
+    isGood: true,
+    title: l10nTranslate('assets_openCardApplySuccess'),
+    text: l10nTranslate('assets_openCardApplySuccessContent'),
+  });
+  if (isHere()) openCardsPage();
+}
+
+export const showApplicationFailure = (text: string, place?: { readonly isHere: boolean }) =>
+  queueOutcomeDialog(
+    () => showResult({ isGood: false, title: l10nTranslate('assets_openCardApplyFailed'), text }),
+    place,
+  );
+
+/**
+ * Pays for a new card. `review` is the order number of a holder who is still under review,
+ * otherwise null.
+ */
+export function usePayForCard(type: CardTypeDetail, clear: () => void) {
+  const client = useQueryClient();
+  const reload = useReloadCards();
+  const { close } = usePage();
+  const { isBusy, run } = useBusy();
+  const [review, setReview] = useState<string | null>(null);
+  const cards = useUserCards();
+
+  async function open({ request, body, topUp }: Opening) {
+    // The new card is recognised as the one that wasn't in the list before.
+    const others = cards.data;
+    if (!others) {
+      void cards.refetch();
+      return showToast(l10nTranslate('assets_retryError'));
+    }
+    const isHere = createStillHereCheck();
+    const find = cardApplicationLookUp({
+      cardTypeId: type.cardTypeId,
+      others: others.map(({ id }) => id),
+      shown: { name: type.cardName, topUp: topUp.toFixed() },
+    });
+    async function tellPlaced(
+      outcome: PlacedOutcome<OpenCardResult>,
+      { sayByName }: OutcomeReporter,
+    ) {
+      const order = await holderOrder(type, outcome).catch(() => undefined);
+      if (!isHere()) {
+        sayByName(l10nTranslate('assets_openCardApplySuccess'), 'success');
+        close();
+      } else if (order === undefined) openCardsPage();
+      else if (order === null) await showApplicationSuccess();
+      else setReview(order);
+    }
+    // Resolves once the user has seen the result. The form is locked until then.
+    let told: Promise<void> | undefined;
+    const outcome = await sendAndShowOutcome(
+      {
+        key: APPLICATION_KEY,
+        path: `${CARD_API}/${request}`,
+        body,
+        read: readOpenCardResult,
+        find,
+        proof: verifyForAction('card'),
+      },
+      {
+        // If the terms of the card or the state of the holder have changed, another verification
+        // code can't help.
+        isFinal: () =>
+          client.fetchQuery({ ...cardTypeQuery(type.id), staleTime: 0 }).then(
+            (latest) => !isSameOffer(latest, type),
+            () => false,
+          ),
+        onPlaced(placed, telling) {
+          told = tellPlaced(placed, telling);
+          return told;
+        },
+        onRefused: ({ message }, { named }) =>
+          showApplicationFailure(named(message) ?? '', { isHere: isHere() }),
+      },
+    );
+    if (!outcome) return;
+    void reload();
+    // Clear the amount if it was paid, or may have been, so that the user doesn't pay it twice.
+    if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
+    await told;
+  }
+
+  return {
+    open: (opening: Opening) => void run(() => open(opening)),
+    isBusy: useIsSending(APPLICATION_KEY) || isBusy,
+    review,
+    /** Returns to the form, after reloading the state of the holder. */
+    async endReview() {
+      await client.invalidateQueries(cardTypeQuery(type.id));
+      setReview(null);
+    },
+  };
+}

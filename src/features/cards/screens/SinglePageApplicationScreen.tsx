@@ -1,0 +1,30 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import type { ScreenProps } from '@/navigation';
+import { useText } from '@/texts';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { businessCardTypeQuery } from '../application/queries';
+import { SinglePageApplication } from '../application/SinglePageApplication';
+
+/**
+ * Application for the first business card in the shop. No page of the app links here, it can only
+ * be opened by its address.
+ */
+export function SinglePageApplicationScreen({ application }: ScreenProps<'/zIzavApplyScreen'>) {
+  const t = useText();
+  const found = useQuery(businessCardTypeQuery);
+  // Keep the type here, because the query isn't cached while another page covers this one.
+  // Otherwise the typed data would be lost.
+  const [type, keep] = useState(found.data);
+  if (found.data && !type) keep(found.data);
+  if (type) return <SinglePageApplication type={type} fields={application?.fields} />;
+  return (
+    <PageFrame bar={<NavigationBar title={t('assets_openCardApplyTitle')} />}>
+      <LoadState of={found} isEmpty={() => true}>
+        {() => null}
+      </LoadState>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,40 @@
+import { useEffect, useEffectEvent } from 'react';
+import { shareText } from '@/platform/shareText';
+import { useText } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { PosterSheet } from '@/views/posters';
+import { useTargetNetwork } from '../address/useTargetNetwork';
+import { AddressPoster } from './AddressPoster';
+import type { SharedAddress } from './SharedAddress';
+
+interface AddressShareProps extends SharedAddress {
+  text: string;
+  onDone: () => void;
+}
+
+/** Calls `onClosed` when the network closes, because its address must no longer be shared. */
+function useCloseWith({ coin, network: { name } }: SharedAddress, onClosed: () => void) {
+  const isClosed = useTargetNetwork({ coin, network: name }).chosen?.name !== name;
+  const close = useEffectEvent(onClosed);
+  useEffect(() => {
+    if (isClosed) close();
+  }, [isClosed]);
+}
+
+export function AddressPosterSheet({ text, onDone, ...shared }: AddressShareProps) {
+  const t = useText();
+  useCloseWith(shared, onDone);
+  const shareElsewhere = async () => {
+    if (!(await shareText(text))) showToast(t('assets_shareFailed'), 'warning');
+  };
+  return (
+    <PosterSheet
+      fileName={`${shared.coin}-address.png`}
+      link={text}
+      onShare={shareElsewhere}
+      onDone={onDone}
+    >
+      {(ref) => <AddressPoster {...shared} ref={ref} />}
+    </PosterSheet>
+  );
+}

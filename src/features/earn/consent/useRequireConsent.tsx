@@ -1,0 +1,62 @@
+import { type QueryClient, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useEffectEvent } from 'react';
+import {
+  markEarnAgreed,
+  reloadAccountFeatures,
+  useAccountFeatures,
+} from '@/data/assets/accountFeatures';
+import { queuePrompt } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { ConsentButtons } from './ConsentButtons';
+
+/** Delay before the sheet opens, so that users who only pass through the page aren't asked. */
+const PAUSE_MS = 1000;
+
+/**
+ * Resolves to true once the exchange has confirmed the agreement, and to false if the user
+ * postpones it.
+ */
+const showLetter = (client: QueryClient) =>
+  openSheet<boolean>({
+    title: l10nTranslate('assets_consentConfirmationTitle'),
+    closesOnTapOutside: false,
+    height: 'full',
+    content: () => (
+      <p className="whitespace-pre-line text-14 text-secondary">
+        {l10nTranslate('assets_earnRiskLetter')}
+      </p>
+    ),
+    footer: (close) => (
+      <ConsentButtons
+        onAgreed={() => {
+          markEarnAgreed(client);
+          close(true);
+        }}
+        onLater={() => close(false)}
+      />
+    ),
+  });
+
+/**
+ * Asks users who haven't agreed to the risks of earn products yet. Calls `onLater` if they postpone
+ * it, to leave the page.
+ */
+export function useRequireConsent(onLater: () => void) {
+  const client = useQueryClient();
+  const { needsEarnConsent } = useAccountFeatures();
+  const leave = useEffectEvent(onLater);
+  useEffect(() => reloadAccountFeatures(client), [client]);
+  useEffect(() => {
+    if (!needsEarnConsent) return;
+    let isSeen = true;
+    const ask = async () => {
+      if (isSeen && !(await showLetter(client)) && isSeen) leave();
+    };
+    const timer = setTimeout(() => queuePrompt(ask), PAUSE_MS);
+    return () => {
+      isSeen = false;
+      clearTimeout(timer);
+    };
+  }, [needsEarnConsent, client]);
+}

@@ -1,0 +1,65 @@
+import type { Redemption, RedemptionResults } from '@/data/earn';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { redeemedAmount } from '@/lib/earn';
+import { l10nTranslate } from '@/texts';
+import { formatEarnAmount } from '@/views/earn';
+import type { Redeemed } from './Redeemed';
+
+/**
+ * Returns the amount that reaches the spot account. It can be slightly less than the typed one (see
+ * `roundRedemption`).
+ */
+export const arrivingAmountOf = ({ position, amount }: Redemption) => ({
+  coin: position.symbol,
+  amount: formatEarnAmount(redeemedAmount(amount, toDecimalOrZero(position.totalAmount))),
+});
+
+/** Some refusals contain no position id, only the product name. */
+function findRefused(
+  wanted: readonly Redemption[],
+  { positionId, productName, redeemAmount }: RedemptionResults['results'][number],
+) {
+  if (positionId) return wanted.find(({ position }) => position.positionId === positionId);
+  const named = wanted.filter(({ position }) => position.productName === productName);
+  return named.find(({ amount }) => redeemAmount && amount.eq(redeemAmount)) ?? named[0];
+}
+
+/**
+ * If nothing was refused, every position counts as redeemed: the response may omit some, or be
+ * missing. If some were refused, none is listed as redeemed, as the response may omit those too.
+ */
+export function summarizeRedemptions(
+  wanted: readonly Redemption[],
+  results: RedemptionResults['results'] = [],
+): Redeemed {
+  const refusals = results.filter(({ status }) => status === 'FAILED');
+  if (refusals.length === 0) {
+    return {
+      status: 'success',
+      arrived: wanted.map(arrivingAmountOf),
+      refused: [],
+      isSeveral: true,
+    };
+  }
+  let others = wanted;
+  const refused = refusals.map((result) => {
+    const found = findRefused(others, result);
+    others = others.filter((one) => one !== found);
+    const name = found?.position.productName || found?.position.symbol || result.productName;
+    return { name, reason: result.errorMessage };
+  });
+  const status = refusals.length === results.length ? 'failed' : 'partialFailed';
+  return { status, arrived: [], refused, isSeveral: true };
+}
+
+/**
+ * Returns the refusals as text, for users who have left the page or restarted the app. Undefined if
+ * nothing was refused.
+ */
+export const refusalText = ({ refused }: Redeemed): string | undefined =>
+  refused.length === 0
+    ? undefined
+    : [
+        l10nTranslate('assets_redeemPartialFailedProductsTitle'),
+        ...refused.map(({ name, reason }) => [name, reason].filter(Boolean).join(': ')),
+      ].join('\n');

@@ -1,0 +1,34 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useEffectEvent } from 'react';
+import { type Contract, futuresQueries, useFuturesConfig } from '@/data/futures/account';
+import { useHasFuturesAccount } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+
+/**
+ * Shows an error once if the settings or margin tiers of the contract can't be loaded. They are
+ * retried automatically.
+ *
+ * Users without a futures account may have no settings: those are loaded again as soon as the
+ * account is open. `isExplained` means that a notice on the page already gives the reason, so no
+ * error is shown.
+ */
+export function useSettingsFailureToast(contract: Contract, isExplained = false) {
+  const hasAccount = useHasFuturesAccount();
+  const { isLoadingError: hasNoConfig, refetch } = useFuturesConfig(contract);
+  const hasNoLadder = useQuery(futuresQueries.ladder(contract)).isLoadingError;
+  const hasFailed = hasNoConfig || hasNoLadder;
+  const tell = useEffectEvent(() => {
+    if (isExplained || !(hasAccount || hasNoLadder)) return;
+    showToast(l10nTranslate('common_networkError'), 'warning');
+  });
+  useEffect(() => {
+    if (hasFailed) tell();
+  }, [hasFailed]);
+  const askAgain = useEffectEvent(() => {
+    if (hasNoConfig) void refetch();
+  });
+  useEffect(() => {
+    if (hasAccount) askAgain();
+  }, [hasAccount]);
+}

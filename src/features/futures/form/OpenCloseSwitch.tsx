@@ -1,0 +1,34 @@
+import { l10nTranslate, useText } from '@/texts';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { canClose, type FuturesOrderForm, withoutQuantity } from './FuturesOrderForm';
+import type { FormProps } from './formProps';
+import { editForm } from './formStore';
+
+/** Switches the form between opening and closing positions. */
+export function OpenCloseSwitch({ form: { form, setting } }: FormProps) {
+  const t = useText();
+  const choose = (action: FuturesOrderForm['action']) => {
+    if (action === 'close' && setting && !canClose(setting.config)) {
+      void showTip({
+        title: l10nTranslate('trade_infoTip'),
+        message: l10nTranslate('trade_splitPositionCloseTip'),
+      });
+      return;
+    }
+    editForm((now) => ({ ...withoutQuantity(now), action }));
+  };
+  return (
+    <TabRow
+      kind="segmented"
+      size="small"
+      className=""
+      tabs={[
+        { value: 'open', label: t('trade_openPosition') },
+        { value: 'close', label: t('trade_closePosition') },
+      ]}
+      value={form.action}
+      onChange={choose}
+    />
+  );
+}

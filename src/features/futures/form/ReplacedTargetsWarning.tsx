@@ -1,0 +1,41 @@
+import { useText } from '@/texts';
+import { ReplacedTargetWarning, useMayJoinPosition } from '@/views/futures';
+import type { TargetForm } from './FuturesOrderForm';
+import type { OrderSetting } from './orderPlan';
+
+interface ReplacedTargetsProps {
+  readonly targets: TargetForm;
+  readonly setting: OrderSetting;
+  /** Sides of the orders that would set these targets. */
+  readonly sides: readonly ('BUY' | 'SELL')[];
+}
+
+/**
+ * Warns which existing targets would be replaced. Only targets for the entire position replace
+ * others.
+ */
+export function ReplacedTargetsWarning({ targets, setting, sides }: ReplacedTargetsProps) {
+  const t = useText();
+  const { contract, config, funds } = setting;
+  const { symbol } = contract;
+  // A bonus opens separate positions, but an order may add to one that a bonus has already paid
+  // for.
+  const mergeSplitMode = funds ? 'separate' : config.mergeSplitFlag;
+  const openings = sides.map((side) => ({ symbol, side, mergeSplitMode }));
+  const mayJoinOne = useMayJoinPosition(...openings);
+  const kinds = (['takeProfit', 'stopLoss'] as const).filter((kind) => targets[kind]);
+  if (targets.isPart || kinds.length === 0) return null;
+  if (funds) {
+    return mayJoinOne && <p className="text-12 text-warning">{t('trade_mayCloseAddedTo')}</p>;
+  }
+  return openings.flatMap((opening) =>
+    kinds.map((kind) => (
+      <ReplacedTargetWarning
+        key={`${opening.side} ${kind}`}
+        opening={opening}
+        kind={kind}
+        contract={contract}
+      />
+    )),
+  );
+}

@@ -1,0 +1,38 @@
+import { type CandleSource, latestTicker, type SymbolRef, useSymbol } from '@/data/markets';
+import { useStoredSetting } from '@/platform/storage';
+import type { TimeBar } from '@/ui-kit/chart';
+import { useCandleInterval } from '../settings/interval';
+import { priceKind } from '../settings/priceKind';
+
+interface ShownCandles {
+  readonly price: CandleSource['price'];
+  readonly interval: TimeBar;
+  /** Whether the symbol's data is loaded. Prices and volumes can't be formatted before. */
+  readonly isKnown: boolean;
+  /** Decimals of a price. Undefined if the exchange doesn't list them. */
+  readonly listedPrecision: number | undefined;
+}
+
+/**
+ * For symbols without a listed precision: returns how many decimals the latest price has. Returns 2
+ * if the price isn't loaded yet, or is a whole number.
+ */
+export const latestPriceDecimals = (listed: SymbolRef) =>
+  latestTicker(listed)?.close.split('.')[1]?.length ?? 2;
+
+/** Returns which candles the user wants to see. The choice applies to all charts and symbols. */
+export function useCandleChoice({ market, symbol }: SymbolRef): ShownCandles {
+  const interval = useCandleInterval();
+  const kind = useStoredSetting(priceKind);
+  const known = useSymbol(market, symbol);
+  return {
+    interval,
+    price: market === 'future' ? kind : 'latest',
+    isKnown: known !== undefined,
+    listedPrecision: known?.pricePrecision,
+  };
+}
+
+/** Includes market and price kind, because the candles of one symbol differ between them. */
+export const chartId = ({ market, price, symbol }: Omit<CandleSource, 'interval'>) =>
+  `${market}-${symbol}-${price}`;

@@ -1,0 +1,53 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { fetchCandles, followCandles, type SymbolRef } from '@/data/markets';
+import { CandleFeed, type ChartController, INITIAL_CANDLE_COUNT } from '@/ui-kit/chart';
+import { chartId, latestPriceDecimals, useCandleChoice } from './useCandleChoice';
+
+/** State of a chart's candles, for the components around it. */
+export interface CandleErrorState {
+  /** Whether loading has failed. The candles are requested again automatically. */
+  readonly isFailed: boolean;
+  /** Requests the candles again immediately. */
+  readonly retry: () => void;
+}
+
+/**
+ * Loads a symbol's candles into the chart, in the interval and price kind that the user has chosen,
+ * and keeps them up to date.
+ */
+export function useLoadCandles(
+  chart: ChartController,
+  { market, symbol }: SymbolRef,
+): CandleErrorState {
+  const feed = useRef<CandleFeed>(null);
+  const [isFailed, setFailed] = useState(false);
+  const { interval, isKnown, listedPrecision, price } = useCandleChoice({ market, symbol });
+  // A layout effect, so that candles that were requested in advance are in the first frame.
+  useLayoutEffect(() => {
+    if (!isKnown) return;
+    const precision = listedPrecision ?? latestPriceDecimals({ market, symbol });
+    const source = { market, symbol, interval: interval.bar, price } as const;
+    const started = new CandleFeed(chart, {
+      supply: {
+        fetch: (page) => fetchCandles(source, page),
+        follow: (onCandle) => followCandles(source, onCandle),
+      },
+      request: {
+        instId: chartId(source),
+        after: null,
+        before: null,
+        timeBar: interval,
+        limit: INITIAL_CANDLE_COUNT,
+        precision,
+        state: 'none',
+      },
+      onFailed: setFailed,
+    });
+    feed.current = started;
+    return () => {
+      started.close();
+      setFailed(false);
+    };
+  }, [chart, market, symbol, interval, price, isKnown, listedPrecision]);
+  return { isFailed, retry: () => feed.current?.retry() };
+}

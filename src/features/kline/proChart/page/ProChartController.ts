@@ -1,0 +1,208 @@
+import { createStore } from 'zustand/vanilla';
+import type {
+  ChartPageState,
+  ChartPicture,
+  ChartSymbol,
+  HistoryRequest,
+  LiveBar,
+  PageCalls,
+  WebChartParams,
+} from '@/chartPage/protocol';
+import { type CandleSource, fetchCandleRecords } from '@/data/markets';
+import { deepEquals } from '@/lib/deepEquals';
+import { errorText } from '@/platform/log';
+import { l10nTranslate } from '@/texts';
+import {
+  type DrawingCommands,
+  type DrawingState,
+  INITIAL_DRAWING_STATE,
+} from '@/ui-kit/chart/drawings/types';
+import { chartId } from '../../chart/useCandleChoice';
+import type { ChartSnapshot } from '../../share/ChartPoster';
+import { followBars } from './followBars';
+import { type ChannelHandlers, PageBridge } from './PageBridge';
+import { chartStorageName, SavedCharts } from './savedCharts';
+
+interface ProChartState {
+  /** `failed`: the chart page couldn't be loaded. */
+  readonly status: 'loading' | 'shown' | 'failed';
+  readonly chart: ChartPageState | null;
+  readonly drawing: DrawingState;
+}
+
+/** Settings that the chart starts with. They apply to all symbols. */
+export type ChartSettings = Omit<WebChartParams, keyof ChartSymbol>;
+
+/** What the chart displays, and for which user. */
+interface ShownChart {
+  readonly source: CandleSource;
+  readonly intervalKey: string;
+  readonly multiplier: string;
+  readonly precision: number;
+  readonly uid: string | null;
+}
+
+/**
+ * Time in which the chart page must load. Missing candles don't count: the page requests them
+ * again.
+ */
+const PATIENCE_MS = 15_000;
+const FIRST: ProChartState = { status: 'loading', chart: null, drawing: INITIAL_DRAWING_STATE };
+
+/**
+ * The app's side of the pro chart: sends commands and data to the page in the iframe, and holds the
+ * state that the page reports.
+ */
+export class ProChartController {
+  readonly state = createStore<ProChartState>(() => FIRST);
+  readonly saved = new SavedCharts();
+  readonly drawings: DrawingCommands = {
+    start: (tool) => this.call('selectLineTool', tool),
+    stop: () => this.call('leaveLineTool'),
+    finish: () => this.call('finishLineTool'),
+    select: (id) => this.call('selectShape', id),
+    change: (id, change) => this.call('changeShape', id, change),
+    erase: (id) => this.call('removeShape', id),
+  };
+
+  private frame: HTMLIFrameElement | null = null;
+  private bridge: PageBridge | null = null;
+  /** Whether the page has received all parameters. From then on, only changes are sent. */
+  private hasBegun = false;
+  private shown: ShownChart | null = null;
+  private stopFollowing = () => {};
+  private takePicture: ((picture: ChartPicture) => void) | null = null;
+
+  /**
+   * Connects to the page in the iframe. Returns the function that disconnects, which also runs when
+   * another page of the app covers the chart.
+   */
+  open(frame: HTMLIFrameElement): () => void {
+    if (frame !== this.frame) this.begin(frame);
+    this.bridge = new PageBridge(frame, this.hearing);
+    const patience = setTimeout(() => {
+      if (!this.state.getState().chart) this.fail();
+    }, PATIENCE_MS);
+    return () => {
+      clearTimeout(patience);
+      this.stopFollowing();
+      this.bridge?.close();
+      // Makes the next `show` read the saved chart again. It may have changed by then.
+      this.shown = null;
+    };
+  }
+
+  private begin(frame: HTMLIFrameElement) {
+    this.frame = frame;
+    this.hasBegun = false;
+    this.state.setState(FIRST);
+  }
+
+  show(next: ShownChart, settings: () => ChartSettings) {
+    // The iframe may contain the browser's error page instead of the chart.
+    if (!isChartPage(this.frame)) return this.fail();
+    const { shown } = this;
+    this.shown = next;
+    // Stops sending candles of the previous symbol. The page requests those of the new one.
+    this.stopFollowing();
+    const symbol = this.symbolOf(next);
+    const { barTime, barTimeShowName } = symbol;
+    if (!this.hasBegun) {
+      this.hasBegun = true;
+      this.call('receiveAppParams', { ...settings(), ...symbol });
+    } else if (shown && isSameButInterval(shown, next)) {
+      this.call('setResolution', barTime, barTimeShowName);
+    } else {
+      this.call('updateSymbol', symbol.symbol, symbol);
+    }
+  }
+
+  private symbolOf({ intervalKey, multiplier, precision, source, uid }: ShownChart): ChartSymbol {
+    const storageName = chartStorageName(uid, source.symbol);
+    const { drawings, layout } = this.saved.read(storageName);
+    return {
+      symbol: source.symbol,
+      id: chartId(source),
+      multiplier,
+      pricefix: precision,
+      barTime: source.interval,
+      barTimeShowName: intervalKey,
+      storageName,
+      savedLayout: layout,
+      savedDrawings: drawings,
+    };
+  }
+
+  call<Name extends keyof PageCalls>(name: Name, ...values: Parameters<PageCalls[Name]>) {
+    this.bridge?.call(name, ...values);
+  }
+
+  /** Deletes all that the user has drawn and set for this symbol, including the saved chart. */
+  reset() {
+    if (this.shown) this.saved.forget(chartStorageName(this.shown.uid, this.shown.source.symbol));
+    this.call('resetTradingView');
+  }
+
+  /** Returns the chart as displayed, with its drawings, or null if it has no candles yet. */
+  async takeMoment(): Promise<ChartSnapshot | null> {
+    if (this.state.getState().status !== 'shown') return null;
+    const { picture, price } = await new Promise<ChartPicture>((resolve) => {
+      this.takePicture = resolve;
+      this.call('takePicture');
+    });
+    return picture ? { picture, price } : null;
+  }
+
+  /** Loads the page again, in a new iframe. */
+  tryAgain() {
+    this.state.setState(FIRST);
+  }
+
+  private fail() {
+    this.state.setState({ status: 'failed' });
+  }
+
+  private readonly hearing: ChannelHandlers = {
+    onChartReady: () => this.state.setState({ status: 'shown' }),
+    onChartState: (chart) => this.state.setState({ chart }),
+    onDrawingState: (drawing) => this.state.setState({ drawing }),
+    onAutoSaveNeeded: ({ storageName, ...chart }) => void this.saved.save(storageName, chart),
+    onPictureTaken: (picture) => this.takePicture?.(picture),
+    fetchKlineHistory: (request) => void this.answer(request),
+    sendWebSocket: () => {
+      this.stopFollowing();
+      if (!this.shown) return;
+      const send = (bar: LiveBar) => this.call('subscribeBars', bar);
+      this.stopFollowing = followBars(this.shown.source, send);
+    },
+  };
+
+  private async answer({ limit = 350, lTime, requestId }: HistoryRequest) {
+    if (!this.shown) return;
+    const before = lTime === undefined ? undefined : lTime * 1000;
+    try {
+      const data = await fetchCandleRecords(this.shown.source, { limit, before });
+      this.call('onHistoryDataReceived', { requestId, success: true, data: { data } });
+    } catch (error) {
+      const text = `${l10nTranslate('market_dataLoadError')}: ${errorText(error)}`;
+      this.call('onHistoryDataReceived', { requestId, success: false, error: text });
+    }
+  }
+}
+
+const isSameButInterval = (one: ShownChart, other: ShownChart) =>
+  deepEquals(withoutInterval(one), withoutInterval(other));
+
+const withoutInterval = ({ source, ...chart }: ShownChart) => ({
+  ...chart,
+  intervalKey: '',
+  source: { ...source, interval: '' },
+});
+
+function isChartPage(frame: HTMLIFrameElement | null): boolean {
+  try {
+    return frame?.contentWindow?.receiveAppParams !== undefined;
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,33 @@
+import { type RefetchOptions, useQueries, useQueryClient } from '@tanstack/react-query';
+import { allFeeLevels, feeLevelQuery, levelProgressQuery, levelsQuery } from '@/data/membership';
+import { useIsSignedIn } from '@/session';
+
+/** Returns all data of the level page. `upgrade` combines several queries for `LoadState`. */
+export function useLevelPageData() {
+  const enabled = useIsSignedIn();
+  const client = useQueryClient();
+  const [own, spot, futures, progress] = useQueries({
+    queries: [
+      { ...feeLevelQuery, enabled },
+      { ...levelsQuery('spot'), enabled },
+      { ...levelsQuery('futures'), enabled },
+      { ...levelProgressQuery, enabled },
+    ],
+  });
+  const isKnown = own.data && spot.data && futures.data && progress.data;
+  const refetch = (options?: RefetchOptions) => client.refetchQueries(allFeeLevels, options);
+  return {
+    own,
+    safeDays: spot.data?.safeDays ?? 1,
+    refetch,
+    upgrade: {
+      data: isKnown && {
+        ownLevelId: own.data.levelId,
+        levelsOf: { spot: spot.data.levels, futures: futures.data.levels },
+        progress: progress.data,
+      },
+      error: own.error ?? spot.error ?? futures.error ?? progress.error,
+      refetch,
+    },
+  };
+}

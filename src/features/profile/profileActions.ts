@@ -1,0 +1,45 @@
+import { uaTime } from '@/data/security';
+import type { Action } from '@/data/sending';
+import { anything } from '@/lib/read';
+import { deletedAvatarsLookUp, profileLookUp, uploadedAvatarLookUp } from './profile.lookUp';
+import type { Face } from './queries';
+
+/** The exchange allows one change per day, and reviews every new nickname. */
+export const nicknameAction = (nickname: string): Action<unknown> => ({
+  key: 'nickname',
+  path: '/spot/api/user/nickname_update',
+  body: { nickname, uaTime: uaTime() },
+  read: anything,
+  find: profileLookUp({ part: 'nickName', value: nickname.trim() }),
+});
+
+const face = { key: 'avatar', read: anything };
+
+export const chooseAvatarAction = (avatarUrl: string): Action<unknown> => ({
+  ...face,
+  path: '/spot/api/user/modifyAvatarUrl',
+  body: { avatarUrl },
+  find: profileLookUp({ part: 'avatarUrl', value: avatarUrl }),
+});
+
+export const deleteAvatarsAction = (faces: readonly Face[]): Action<unknown> => ({
+  ...face,
+  path: '/spot/api/user/deleteAvatar',
+  body: { ids: faces.map(({ id }) => id) },
+  find: deletedAvatarsLookUp({ deleted: faces.map(({ avatarUrl }) => avatarUrl) }),
+});
+
+/**
+ * `faces` are the avatars uploaded before. If the response is missing, a picture that isn't among
+ * them shows that the upload went through.
+ */
+export function uploadAvatarAction(photo: File, faces: readonly Face[]): Action<unknown> {
+  const body = new FormData();
+  body.append('file', photo);
+  return {
+    ...face,
+    path: '/spot/api/user/uploadAvatar',
+    body,
+    find: uploadedAvatarLookUp({ known: faces.map(({ avatarUrl }) => avatarUrl) }),
+  };
+}

@@ -1,0 +1,46 @@
+import { Eye, Glasses } from 'lucide-react';
+import { l10nTranslate } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { type PriceStyle, setTheme, type ThemeStyle, theme } from '@/ui-kit/theme';
+import { ColourSwatch } from './ColourSwatch';
+
+const PRICE_STYLES = [
+  { value: 'redUp', label: 'mine_settingsColorSettingRiseUp' },
+  { value: 'greenUp', label: 'mine_settingsColorSettingGreenUp' },
+] as const satisfies readonly { value: PriceStyle; label: string }[];
+
+export async function choosePriceStyle() {
+  const { priceStyle } = theme.getState();
+  const chosen = await chooseOption({
+    title: l10nTranslate('mine_settingsColorSetting'),
+    options: PRICE_STYLES.map(({ value, label }) => ({
+      label: l10nTranslate(label),
+      leading: <ColourSwatch of={value} />,
+    })),
+    selected: PRICE_STYLES.findIndex(({ value }) => value === priceStyle),
+  });
+  const style = chosen === undefined ? undefined : PRICE_STYLES[chosen];
+  if (style) setTheme({ priceStyle: style.value });
+}
+
+export const colourVisionIcons = { normal: Eye, cvd: Glasses };
+
+const STYLES = [
+  { value: 'normal', label: 'mine_defaultOption' },
+  { value: 'cvd', label: 'mine_settingsStyleSettingCvd' },
+] as const satisfies readonly { value: ThemeStyle; label: string }[];
+
+export async function chooseColourVision() {
+  const { style } = theme.getState();
+  const chosen = await chooseOption({
+    title: l10nTranslate('mine_settingsStyleSetting'),
+    options: STYLES.map(({ value, label }) => ({
+      label: l10nTranslate(label),
+      leading: <Icon icon={colourVisionIcons[value]} size={16} />,
+    })),
+    selected: STYLES.findIndex(({ value }) => value === style),
+  });
+  const other = chosen === undefined ? undefined : STYLES[chosen];
+  if (other) setTheme({ style: other.value });
+}

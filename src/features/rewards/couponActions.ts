@@ -1,0 +1,29 @@
+import type { Action, LookUp } from '@/data/sending';
+import { anything } from '@/lib/read';
+import type { Coupon } from './Coupon';
+import { activatedCouponLookUp, claimedCouponLookUp } from './coupon.lookUp';
+import { ALL_KINDS_PARAMS, BENEFITS_PATH } from './queries';
+
+/**
+ * One key for claiming and activating, so that only one request is pending: each affects the
+ * conditions for the next.
+ */
+const SENDING = 'coupon';
+
+const changeOf = (path: string, { id }: Coupon, find: LookUp): Action<unknown> => ({
+  key: SENDING,
+  method: 'GET',
+  path,
+  body: { couponId: id, ...ALL_KINDS_PARAMS },
+  read: anything,
+  find,
+});
+
+const marksOf = ({ id, type, couponValue: shown }: Coupon) => ({ id, type, shown });
+
+/** Returns the action that claims a coupon whose status is `pendingReceive`. */
+export const claimCouponAction = (coupon: Coupon) =>
+  changeOf(`${BENEFITS_PATH}/drawCoupon`, coupon, claimedCouponLookUp(marksOf(coupon)));
+
+export const activateCoupon = (coupon: Coupon) =>
+  changeOf(`${BENEFITS_PATH}/activeCoupon`, coupon, activatedCouponLookUp(marksOf(coupon)));

@@ -1,0 +1,73 @@
+import { MINUTE } from '@/lib/dates';
+import { flag, integer, optional, record, text } from '@/lib/read';
+import { log } from '@/platform/log';
+import { secureStore } from '@/platform/secureStorage';
+import { type Session, savedAccounts, secureEntryKey } from '@/session';
+
+export const readAuthenticatorKey = record({
+  /** The secret itself, for users who can't scan the QR code. */
+  googleKey: text,
+  googleImg: optional(text, ''),
+  googleUser: optional(text, ''),
+});
+
+export type AuthenticatorKey = ReturnType<typeof readAuthenticatorKey>;
+
+const LONGEST_MS = 10 * MINUTE;
+const placeOf = (uid: string) => secureEntryKey(uid, 'authenticatorKey');
+const readKept = record({ at: integer, isChange: flag, key: readAuthenticatorKey });
+
+function keptOf(uid: string): ReturnType<typeof readKept> | null {
+  const entry = secureStore().get(placeOf(uid));
+  if (!entry) return null;
+  try {
+    return readKept(JSON.parse(entry));
+  } catch {
+    // The error isn't logged, as its message would contain the secret.
+    log.error('Reading the stored authenticator key failed');
+    return null;
+  }
+}
+
+const timeLeft = (at: number) => LONGEST_MS - Math.abs(Date.now() - at);
+
+/**
+ * Returns the key that the page displayed before a reload, or null. Phones may reload the page
+ * while the user is in the authenticator app. That app then has this key, and its codes wouldn't
+ * match a new one.
+ */
+export function storedAuthenticatorKey(
+  { uid }: Session,
+  isChange: boolean,
+): AuthenticatorKey | null {
+  const kept = uid ? keptOf(uid) : null;
+  return kept && timeLeft(kept.at) > 0 && kept.isChange === isChange ? kept.key : null;
+}
+
+function forgetInTime(uid: string) {
+  const entry = secureStore().get(placeOf(uid));
+  if (entry === null) return;
+  const forget = () => {
+    if (secureStore().get(placeOf(uid)) === entry) void secureStore().remove(placeOf(uid));
+  };
+  setTimeout(forget, timeLeft(keptOf(uid)?.at ?? 0));
+}
+
+export function storeAuthenticatorKey({ uid }: Session, isChange: boolean, key: AuthenticatorKey) {
+  if (!uid) return;
+  void secureStore().set(placeOf(uid), JSON.stringify({ at: Date.now(), isChange, key }));
+  forgetInTime(uid);
+}
+
+/** Deletes the stored key. Called when its page is closed, or when it mustn't be used again. */
+export function deleteAuthenticatorKey({ uid }: Pick<Session, 'uid'>) {
+  if (uid) void secureStore().remove(placeOf(uid));
+}
+
+/**
+ * Deletes stored keys as soon as they expire. Called at start-up: if the phone has closed the app,
+ * the page that would have deleted the key is gone.
+ */
+export function deleteExpiredAuthenticatorKeys() {
+  for (const { uid } of savedAccounts()) forgetInTime(uid);
+}

@@ -1,0 +1,75 @@
+import type { Action, Refusal } from '@/data/sending';
+import { anything } from '@/lib/read';
+import { failureMessageOf, isUndecided } from '@/net/http';
+import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { endResendPauses } from '@/views/security/verification';
+import { sendAndShowOutcome, showRefusalDialog, type Verification } from '@/views/sending';
+
+type Change = Pick<
+  Action<unknown>,
+  | 'key'
+  | 'awaits'
+  | 'path'
+  | 'body'
+  | 'find'
+  | 'endsSession'
+  | 'checkBeforeSending'
+  | 'mayRepeat'
+  | 'onLate'
+  | 'onSearch'
+> & { readonly proof?: Verification };
+
+interface Words {
+  readonly placed?: string;
+  /**
+   * Called with the reason for a refusal if the user is still on the page. For pages with their own
+   * fields for codes, which show it there.
+   */
+  readonly refuse?: (reason: string) => unknown;
+  readonly onRefused?: (refusal: Refusal) => unknown;
+  /** Replaces the success message. Must resolve when the user has seen the outcome. */
+  readonly onPlaced?: () => Promise<void>;
+  readonly onUnknown?: () => Promise<void>;
+}
+
+/**
+ * Changes a security setting of the account. Returns whether that succeeded. `key` must name both
+ * the setting and its target: users who discover an intruder mustn't have to wait for the missing
+ * response of another change.
+ */
+export async function changeSecuritySetting(
+  change: Change,
+  { refuse, ...words }: Words = {},
+): Promise<boolean> {
+  const action = { read: anything, ...change };
+  const isHere = createStillHereCheck();
+  const outcome = await sendAndShowOutcome(action, {
+    ...(refuse && {
+      onRefused(refusal: Refusal) {
+        const reason = failureMessageOf(refusal);
+        return isHere() ? refuse(reason) : showRefusalDialog(action, reason);
+      },
+    }),
+    ...words,
+  });
+  const isDone = outcome?.kind === 'placed';
+  if (isDone) endResendPauses();
+  if (isDone && !change.endsSession) void learnWhatHolds();
+  return isDone;
+}
+
+const PAUSE_MS = 3_000;
+const MOST_TRIES = 10;
+
+/**
+ * Reloads the user's data, which other pages rely on. Otherwise they would ask users to link an
+ * address that they have just linked.
+ */
+async function learnWhatHolds() {
+  const session = currentSession();
+  for (let tries = 0; tries < MOST_TRIES && isCurrent(session); tries++) {
+    if (!isUndecided(await refreshSignedInUser())) return;
+    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+  }
+}

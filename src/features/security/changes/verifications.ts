@@ -1,0 +1,64 @@
+import { uaTime, type VerificationMethods, verificationMethodsOf } from '@/data/security';
+import { currentSession } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { requireCaptcha } from '@/views/auth';
+import { askForPasskey } from '@/views/security/passkeys';
+import {
+  askForCodes,
+  type VerificationFields,
+  type VerificationItem,
+} from '@/views/security/verification';
+import type { Verification, VerificationBody } from '@/views/sending';
+
+/** Asks for codes in a sheet. `fieldsOf` converts them to the fields of the request. */
+export const verifyByCodes =
+  (
+    items: readonly VerificationItem[],
+    fieldsOf: (codes: VerificationFields) => VerificationBody = (codes) => codes,
+  ): Verification =>
+  (send) =>
+    askForCodes({ items, submit: (codes) => send(fieldsOf(codes), true) });
+
+/**
+ * Shows a captcha. For changes that a bot could attempt with a stolen session. Their codes are
+ * typed on the page itself.
+ */
+export const verifyByCaptcha: Verification = async (send) => {
+  const captcha = await requireCaptcha();
+  if (captcha) await send({ ...captcha, uaTime: uaTime() });
+};
+
+/** Asks for a passkey. Runs `otherWay` if the account has none, or if the user prefers that. */
+export const verifyByPasskeyFirst =
+  (
+    otherWayText: string,
+    fieldsOf: (token: string) => VerificationBody,
+    otherWay: Verification,
+  ): Verification =>
+  async (send) => {
+    const proof = await askForPasskey(null, l10nTranslate(otherWayText));
+    if (proof === null) return;
+    if (proof === 'otherWay') return otherWay(send);
+    await send(fieldsOf(proof.token));
+  };
+
+const PURPOSE = '50';
+
+/** Returns the strongest factor of the account. Its code alone is enough. */
+function factorOf({ hasAuthenticator, email, mobile }: VerificationMethods): VerificationItem {
+  if (hasAuthenticator) return { type: 'google' };
+  return email
+    ? { type: 'email', account: email, operationType: PURPOSE }
+    : { type: 'mobile', account: mobile, operationType: PURPOSE };
+}
+
+/** Verification for changes of passkeys: another passkey, or the code of one factor. */
+export const verifyByOneFactor: Verification = (send) =>
+  verifyByPasskeyFirst(
+    'mine_passkeyOtherAuthMethod',
+    (token) => ({ token, validateType: 2 }),
+    verifyByCodes([factorOf(verificationMethodsOf(currentSession().user))], (codes) => ({
+      ...codes,
+      validateType: 1,
+    })),
+  )(send);

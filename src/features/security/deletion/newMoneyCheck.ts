@@ -1,0 +1,64 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { type AccountTotals, balanceQueries } from '@/data/assets/accounts';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { fetchLatest } from '@/net/http';
+import { detectBackgrounding } from '@/platform/appLifecycle';
+import { currentSession, isCurrent } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import type { VerificationResult } from '@/views/sending';
+
+const BITCOIN_DECIMALS = 8;
+
+export const bitcoinText = (total: string) => `${formatDecimal(total, BITCOIN_DECIMALS)} BTC`;
+
+/**
+ * Factor by which rising prices may increase the balance while the user fetches the codes. Any
+ * larger increase is new money, and so is any increase from zero.
+ */
+const BY_PRICES = 1.02;
+
+const isMore = (now: string | null, before: string | null) =>
+  toDecimalOrZero(now).gt(toDecimalOrZero(before).times(BY_PRICES));
+
+/**
+ * Returns whether money has arrived. The totals in BTC and in USDT each vary with the prices, but
+ * both grow by more than `BY_PRICES` only with new money.
+ */
+export const hasReceivedMoney = (now: AccountTotals, before: AccountTotals) =>
+  isMore(now.totalbalance, before.totalbalance) &&
+  (!now.totalbalanceUsdt || isMore(now.totalbalanceUsdt, before.totalbalanceUsdt));
+
+const GIVEN_UP: VerificationResult = { isDone: true, data: null, spent: false };
+
+/**
+ * Returns a function to call right before the deletion is sent. It returns null if the deletion can
+ * be sent. If money has arrived since the user agreed to lose `agreed`, or if the app was in the
+ * background during the check, it asks the user again.
+ */
+export function createNewMoneyCheck(client: QueryClient, agreed: AccountTotals) {
+  const session = currentSession();
+  let sum = agreed;
+  return async (): Promise<VerificationResult | null> => {
+    const absence = detectBackgrounding();
+    const asking = fetchLatest(client, balanceQueries.total).catch(() => null);
+    const latest = await blockPageWhile(asking).finally(absence.end);
+    if (!isCurrent(session)) return GIVEN_UP;
+    if (!latest?.totalbalance) {
+      return { isDone: false, message: l10nTranslate('common_networkError') };
+    }
+    if (!hasReceivedMoney(latest, sum) && !absence.wasAway()) return null;
+    const agrees = await confirm({
+      message: l10nTranslate('mine_personalDeactivateAccountCheckBoxLabel', {
+        balance: bitcoinText(latest.totalbalance),
+      }),
+      confirmText: l10nTranslate('mine_personalDeactivateAccount'),
+      cancelText: l10nTranslate('common_cancel'),
+    });
+    if (!agrees || !isCurrent(session)) return GIVEN_UP;
+    sum = latest;
+    return null;
+  };
+}

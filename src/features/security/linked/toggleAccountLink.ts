@@ -1,0 +1,57 @@
+import { signInAtService } from '@/data/auth';
+import { currentSession } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { accountLinkLookUp } from './link.lookUp';
+import type { LinkedAccount } from './linkedAccounts';
+import { verifyAsRequired } from './verifyAsRequired';
+
+const SERVICES = { GOOGLE: 'google', TELEGRAM: 'telegram' } as const;
+
+export const canBeLinked = (type: string): type is keyof typeof SERVICES => type in SERVICES;
+
+const words = () => ({ placed: l10nTranslate('mine_changeSuccess') });
+
+async function link(type: keyof typeof SERVICES, shown: string): Promise<boolean> {
+  const known = await signInAtService(SERVICES[type]);
+  if (!known) return false;
+  // The exchange sends no `pendingToken` if the external account is already linked to another user.
+  if (!known.pendingToken) {
+    showToast(l10nTranslate('security_linkedElsewhere'));
+    return false;
+  }
+  return changeSecuritySetting(
+    {
+      key: `link ${type}`,
+      path: '/customer/api/user/third/account/bind',
+      body: { accountTypeEnum: type, pendingToken: known.pendingToken },
+      find: accountLinkLookUp({ type, isLinked: true, shown }),
+      proof: verifyAsRequired,
+    },
+    words(),
+  );
+}
+
+const unlink = (type: string, shown: string) =>
+  changeSecuritySetting(
+    {
+      key: `no link ${type}`,
+      path: '/customer/api/user/third/account/unbind',
+      body: { accountTypeEnum: type, uid: currentSession().uid ?? '' },
+      find: accountLinkLookUp({ type, isLinked: false, shown }),
+      proof: verifyAsRequired,
+    },
+    words(),
+  );
+
+/** Links or unlinks an account of another service. Returns whether that succeeded. */
+export async function toggleAccountLink({
+  thirdLoginType,
+  binding,
+  title,
+}: LinkedAccount): Promise<boolean> {
+  if (!canBeLinked(thirdLoginType) || binding === null) return false;
+  const shown = title ?? thirdLoginType;
+  return binding ? unlink(thirdLoginType, shown) : link(thirdLoginType, shown);
+}

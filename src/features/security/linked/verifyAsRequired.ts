@@ -1,0 +1,72 @@
+import { type VerificationMethods, verificationMethodsOf } from '@/data/security';
+import { anything } from '@/lib/read';
+import { failureMessageOf, post, responseIsSuccess } from '@/net/http';
+import { currentSession } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import type { VerificationItem } from '@/views/security/verification';
+import type { Verification } from '@/views/sending';
+import { verifyByCodes, verifyByPasskeyFirst } from '../changes/verifications';
+import { type AcceptedVerifications, requestAcceptedVerifications } from './linkedAccounts';
+
+const BY_PASSKEY = 'PASS_KEY';
+
+const sendCode = (channel: 'email' | 'sms', purpose: number) => () =>
+  post(`/customer/api/v5/common/${channel}ValidCode`, {
+    body: { operationType: String(purpose) },
+    read: anything,
+  });
+
+/** Returns which codes to ask for, by the exchange's name for each combination. */
+function itemsOf(proofs: AcceptedVerifications, { email, mobile }: VerificationMethods) {
+  const { emailVerifyType, smsVerifyType } = proofs;
+  const byMail: VerificationItem = {
+    type: 'email',
+    account: email,
+    operationType: String(emailVerifyType),
+    sendCode: sendCode('email', emailVerifyType),
+  };
+  const byPhone: VerificationItem = {
+    type: 'mobile',
+    account: mobile,
+    operationType: String(smsVerifyType),
+    sendCode: sendCode('sms', smsVerifyType),
+  };
+  const google: VerificationItem = { type: 'google' };
+  const items: Readonly<Record<string, readonly VerificationItem[]>> = {
+    GOOGLE_EMAIL: [{ ...byMail, autoSend: true }, google],
+    GOOGLE_MOBILE: [{ ...byPhone, autoSend: true }, google],
+    EMAIL_MOBILE: [byMail, byPhone],
+    EMAIL: [byMail],
+    MOBILE_PASSWORD: [{ ...byPhone, autoSend: true }, { type: 'password' }],
+  };
+  return items;
+}
+
+/** Asks for the codes that the exchange requires. */
+const proveByNamedCodes: Verification = async (send) => {
+  const accepted = await blockPageWhile(requestAcceptedVerifications());
+  if (!responseIsSuccess(accepted)) return showToast(failureMessageOf(accepted));
+  const kind = accepted.data?.verifyType.find((name) => name !== BY_PASSKEY) ?? '';
+  const items =
+    accepted.data && itemsOf(accepted.data, verificationMethodsOf(currentSession().user))[kind];
+  if (!items) return showToast(l10nTranslate('security_noKnownProof'));
+  return verifyByCodes(
+    items,
+    ({ password = '', googleCode = '', emailCode = '', smsCode = '' }) => ({
+      verifyType: kind,
+      loginPwd: password,
+      googleValidCode: googleCode,
+      emailValidCode: emailCode,
+      smsValidCode: smsCode,
+    }),
+  )(send);
+};
+
+/** Asks for a passkey, or for the codes that the exchange requires. */
+export const verifyAsRequired = verifyByPasskeyFirst(
+  'mine_personalThirdUnbindByOthers',
+  (token) => ({ verifyType: BY_PASSKEY, token, passKeyToken: token }),
+  proveByNamedCodes,
+);

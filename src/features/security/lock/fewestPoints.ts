@@ -1,2 +1,0 @@
-/** A shorter pattern is found by trying. */
-export const FEWEST_POINTS = 4;

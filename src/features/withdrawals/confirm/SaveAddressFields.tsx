@@ -1,0 +1,54 @@
+import type { AddressVerdict } from '@/data/addressBook';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
+import { TextField } from '@/ui-kit/TextField/TextField';
+import { TrustSwitch } from '@/views/addressBook';
+import type { SaveAddressChoices } from './sendWithdrawal';
+
+const LABEL_LENGTH = 30;
+
+export const INITIAL_SAVE_CHOICES: SaveAddressChoices = { save: null, trust: false, label: '' };
+
+interface SavingFieldsProps {
+  verdict: AddressVerdict;
+  choices: SaveAddressChoices;
+  onChange: (choices: SaveAddressChoices) => void;
+}
+
+/**
+ * Lets the user save the target in the address book, with a remark, and trust it, so that later
+ * withdrawals need no verification.
+ */
+export function SaveAddressFields({ verdict, choices, onChange }: SavingFieldsProps) {
+  const t = useText();
+  if (!verdict.showAddAddress) return null;
+  const { save, trust, label } = choices;
+  return (
+    <Card className="divide-y px-4">
+      <SwitchRow
+        className=""
+        title={t('assets_dwAddAddressToMyList')}
+        checked={save === true}
+        onChange={(next) => onChange({ ...choices, save: next, trust: next && trust })}
+      />
+      {save && (verdict.showAddressLabel || verdict.showAddressRemark) && (
+        <TextField
+          className="py-3"
+          aria-label={t('common_remark')}
+          placeholder={t('assets_dwPleaseAddRemarks')}
+          value={label}
+          onChange={(next) => onChange({ ...choices, label: next })}
+          maxLength={LABEL_LENGTH}
+        />
+      )}
+      {save && verdict.showTrustAddress && (
+        <TrustSwitch
+          title={t('assets_dwAddAddressVerifyFreeTips')}
+          checked={trust}
+          onChange={(next) => onChange({ ...choices, trust: next })}
+        />
+      )}
+    </Card>
+  );
+}

@@ -1,0 +1,119 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useCoinBalance } from '@/data/assets/accounts';
+import { useCoin } from '@/data/markets';
+import { type CoinNetwork, networkName, normalizeName } from '@/data/networks';
+import { canSendOrNotify } from '@/data/sending';
+import { withdrawalCostsQuery } from '@/data/withdrawals';
+import { push } from '@/navigation';
+import { retryUntilLoaded } from '@/net/http';
+import { useText } from '@/texts';
+import { SelectField } from '@/ui-kit/SelectField/SelectField';
+import { AddressField, MemoField } from '@/views/addressBook';
+import { CoinField } from '@/views/coins';
+import { chooseNetwork } from '@/views/networks';
+import { withdrawalActionKey } from '../confirm/sendWithdrawal';
+import { chooseAddress } from '../picker/chooseAddress';
+import { FormFrame } from './FormFrame';
+import { networkTerms, refusalOf } from './terms';
+import { useWithdrawalAmount } from './useWithdrawalAmount';
+import { useWithdrawalTarget } from './useWithdrawalTarget';
+import { WithdrawalAmountFields } from './WithdrawalAmountFields';
+import { WithdrawalFooter } from './WithdrawalFooter';
+
+/** Loads fee and limits of the selected network. Each network has its own. */
+function useNetworkTerms(coin: string, network: CoinNetwork | null) {
+  const precision = useCoin(coin)?.showPrecision;
+  const { data: costs, failureReason } = useQuery({
+    ...withdrawalCostsQuery(network?.name || coin),
+    ...retryUntilLoaded,
+    enabled: network !== null,
+  });
+  const tip = network ? costs?.mainChainNameTip.trim() : '';
+  return {
+    terms: networkTerms(network, { costs: network ? costs : undefined, precision }),
+    refusal: refusalOf(failureReason),
+    /** Hint about this network. Undefined if the exchange sends only the network's name. */
+    tip:
+      tip && normalizeName(tip) !== normalizeName(network?.mainChainName ?? '') ? tip : undefined,
+  };
+}
+
+interface ChainFormProps {
+  coin: string;
+  onCoin: (coin: string) => void;
+}
+
+/** Form for a withdrawal to an address outside the exchange. */
+export function AddressWithdrawalForm({ coin, onCoin }: ChainFormProps) {
+  const t = useText();
+  const client = useQueryClient();
+  const target = useWithdrawalTarget(coin);
+  const { network, shownNetwork, accepted } = target;
+  const { terms: asked, refusal, tip } = useNetworkTerms(coin, network);
+  const sum = useWithdrawalAmount(coin, asked, network?.name ?? '');
+  const { arriving, problem, terms } = sum;
+  const notes = useCoinBalance(coin)?.withdrawNotes;
+
+  async function changeNetwork() {
+    const { address } = target;
+    const next = await chooseNetwork({ coin, way: 'withdraw', selected: network?.name, address });
+    if (next) target.setNetwork(next);
+  }
+  async function openAddressBook() {
+    const known = await chooseAddress(coin, client);
+    if (known) target.choose(known);
+  }
+  const canGoOn = accepted && arriving && terms.fee && problem === null;
+  async function goOn() {
+    if (!canGoOn || !canSendOrNotify(withdrawalActionKey(coin))) return;
+    const mayHaveLeft = await push('/dwWithdrawConfirmScreen', {
+      withdrawal: {
+        kind: 'chain',
+        coin,
+        amount: arriving.toFixed(),
+        fee: terms.fee?.toFixed() ?? '',
+        decimals: terms.decimals,
+        ...accepted,
+      },
+    });
+    if (mayHaveLeft) sum.type('');
+  }
+
+  return (
+    <FormFrame
+      footer={
+        <WithdrawalFooter coin={coin} sum={sum} canSwitch onSend={canGoOn ? goOn : undefined} />
+      }
+    >
+      <CoinField purpose="withdraw" coin={coin} onChange={onCoin} />
+      <AddressField
+        value={target.address}
+        onChange={target.setAddress}
+        onAddressBook={openAddressBook}
+        error={target.error}
+        note={target.isCorrected ? t('assets_addressBookChanged') : undefined}
+      />
+      <SelectField
+        label={t('assets_depositTransferNetwork')}
+        placeholder={t('assets_selectNetwork')}
+        value={shownNetwork ? networkName(shownNetwork).name : ''}
+        onOpen={changeNetwork}
+        error={target.isClosed ? t('assets_dwNotWithdraw') : undefined}
+        note={tip}
+      />
+      <MemoField rule={target.memoRule} value={target.memo} onChange={target.setMemo} />
+      <WithdrawalAmountFields
+        coin={coin}
+        sum={sum}
+        refusal={refusal}
+        missing={network ? undefined : t('assets_selectNetwork')}
+      />
+      {notes && (
+        <section className="text-12 text-secondary">
+          <h2 className="pb-1 font-medium text-primary">{t('assets_notes')}</h2>
+          <p className="whitespace-pre-line">{notes}</p>
+        </section>
+      )}
+    </FormFrame>
+  );
+}

@@ -1,0 +1,57 @@
+import { ArrowLeftRight } from 'lucide-react';
+import { useCoinLabel } from '@/data/assets/display';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { arrivingAmount } from '@/lib/withdrawals';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Icon } from '@/ui-kit/Icon';
+import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { amountText } from './amountText';
+import { confirmAmountWithFee } from './confirmAmountWithFee';
+import type { WithdrawalAmount } from './useWithdrawalAmount';
+
+interface SumFooterProps {
+  coin: string;
+  sum: WithdrawalAmount;
+  /** Whether to offer adding the fee, so that the typed amount arrives in full. */
+  canSwitch?: boolean;
+  /** Undefined while the form is incomplete. */
+  onSend: (() => void) | undefined;
+}
+
+/** Fee, amount that arrives, and the button to continue. */
+export function WithdrawalFooter({ coin, sum, canSwitch = false, onSend }: SumFooterProps) {
+  const t = useText();
+  const unit = useCoinLabel(coin);
+  const { terms, arriving, most } = sum;
+  const switched = sum.switched && most?.gte(sum.switched) ? sum.switched : null;
+  const arrivesThen = switched ? arrivingAmount(toDecimalOrZero(switched), terms) : null;
+  async function switchNow() {
+    if (!switched || !arrivesThen || !terms.fee) return;
+    const change = { amount: switched, arriving: arrivesThen, fee: terms.fee, unit };
+    if (await confirmAmountWithFee(change)) sum.switchTo(switched);
+  }
+  return (
+    <footer className="shrink-0 border-t bg-page supports-[animation-timeline:scroll()]:border-t-0 px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
+      <LabelledValue label={t('assets_dwNetworkFee')} value={amountText(terms.fee, unit)} />
+      <LabelledValue
+        size="large"
+        label={t('assets_dwActualArrival')}
+        value={amountText(arriving, unit)}
+      />
+      {canSwitch && (
+        <PressableSurface
+          onClick={switchNow}
+          disabled={!arrivesThen}
+          className="touch-target ms-auto flex min-h-6 items-center gap-1.5 rounded text-12 text-secondary disabled:invisible"
+        >
+          {t('assets_changeToRealAmount')}
+          <bdi className="tabular-nums">{amountText(arrivesThen, unit)}</bdi>
+          <Icon icon={ArrowLeftRight} size={14} />
+        </PressableSurface>
+      )}
+      <Button label={t('assets_dwWithdraw')} onClick={onSend} className="mt-2" />
+    </footer>
+  );
+}

@@ -1,0 +1,31 @@
+import { Decimal } from '../decimal';
+
+const ZERO = new Decimal(0);
+
+/** Calculated value. Null if a value that it depends on is missing. Null is displayed as "--". */
+export type NullableDecimal = Decimal | null;
+export type OptionalDecimal = Decimal | null | undefined;
+
+/** Calls `work` if all needed values are known, and returns null otherwise. */
+export function whenKnown<Key extends string, Result>(
+  needed: Record<Key, OptionalDecimal>,
+  work: (known: Record<Key, Decimal>) => Result,
+): Result | null {
+  const complete = Object.values<OptionalDecimal>(needed).every((value) => value != null);
+  return complete ? work(needed as Record<Key, Decimal>) : null;
+}
+
+export const divideOrNull = (dividend: Decimal, divisor: Decimal): NullableDecimal =>
+  divisor.isZero() ? null : dividend.div(divisor);
+
+/** Adds up `figureOf(item)` for all items. Returns null if one of them is unknown. */
+export function sumOf<Item>(
+  items: readonly Item[],
+  figureOf: (item: Item) => NullableDecimal,
+): NullableDecimal {
+  let sum: NullableDecimal = ZERO;
+  for (const item of items) sum = whenKnown({ sum, part: figureOf(item) }, addUp);
+  return sum;
+}
+
+const addUp = ({ sum, part }: Record<'sum' | 'part', Decimal>) => sum.plus(part);

@@ -1,0 +1,66 @@
+import { type Reader, record } from '@/lib/read';
+
+/** Direction from which a page moves in: from the side or from below. */
+export type Transition = 'slide' | 'slideUp';
+
+export type Readers = Readonly<Record<string, Reader<unknown>>>;
+type NoReaders = Record<never, never>;
+
+/** Properties of a page that are needed before its screen is loaded. */
+export interface PageDefinition<
+  Params extends Readers = Readers,
+  Needs extends Readers = Readers,
+  Takes extends Readers = Readers,
+  Answer = unknown,
+> {
+  /** Whether the user has to sign in first. */
+  readonly signIn?: boolean;
+  readonly transition?: Transition;
+  /**
+   * Whether the user must not be interrupted by prompts, because the page asks for a code or a
+   * password, or uses the whole screen.
+   */
+  readonly undisturbed?: boolean;
+  /** For the lock screen: pages that a link or a notification opens are placed below it. */
+  readonly staysOnTop?: boolean;
+  /** Readers for the segments of the path that begin with `:`. */
+  readonly params?: Params;
+  /** Readers for the required arguments (`needs`) and the optional ones (`takes`). */
+  readonly needs?: Needs;
+  readonly takes?: Takes;
+  /**
+   * Whether the arguments are part of the address, so that a reload or a link restores them. Never
+   * use this for secrets.
+   */
+  readonly inAddress?: boolean;
+  /**
+   * Reader for the value that the page can be closed with. Without it, the opener receives
+   * undefined.
+   */
+  readonly answers?: Reader<Answer>;
+}
+
+/** Returns the row unchanged. Only needed so that TypeScript infers the types of its readers. */
+export const page = <
+  Params extends Readers = NoReaders,
+  Needs extends Readers = NoReaders,
+  Takes extends Readers = NoReaders,
+  Answer = never,
+>(
+  row: PageDefinition<Params, Needs, Takes, Answer>,
+) => row;
+
+/**
+ * Returns the props of the screen. Throws a `ReadError` if a required argument is missing or
+ * invalid.
+ */
+export function readArguments(
+  row: PageDefinition,
+  extra: unknown,
+  params: Readonly<Record<string, string>>,
+): Record<string, unknown> {
+  return {
+    ...record<Record<string, unknown>>({ ...row.needs, ...row.takes })(extra ?? {}),
+    ...record<Record<string, unknown>>({ ...row.params })(params),
+  };
+}

@@ -1,0 +1,71 @@
+import { withTimeout } from '@/lib/withTimeout';
+import { apiBaseUrl, type EnvironmentRecord, klineBaseUrl, spotStreamUrl } from '@/platform/config';
+import { fetchCrossOrigin } from '@/platform/fetchCrossOrigin';
+
+const ADDRESSES = { api: apiBaseUrl, kline: klineBaseUrl, ws: spotStreamUrl };
+
+export type Service = keyof typeof ADDRESSES;
+
+/** Returns the service to which an address belongs, or undefined if it isn't on this domain. */
+export function serviceAt(record: EnvironmentRecord, address: string): Service | undefined {
+  const { host } = new URL(address);
+  const services = Object.keys(ADDRESSES) as Service[];
+  return services.find((service) => new URL(ADDRESSES[service](record)).host === host);
+}
+
+/**
+ * Sends a request without the token and the app's other headers, which must not reach a host that
+ * isn't chosen yet.
+ */
+export type SendPlainRequest = (
+  method: 'GET' | 'HEAD',
+  address: string,
+  signal: AbortSignal,
+  /** `no-cors` if the response needn't be read. Its status is then 0. */
+  mode?: RequestMode,
+) => Promise<Response>;
+
+export const sendPlainRequest: SendPlainRequest = (method, address, signal, mode = 'cors') =>
+  fetchCrossOrigin(address, {
+    method,
+    signal,
+    mode,
+    cache: 'no-store',
+    credentials: 'omit',
+    isFresh: true,
+  });
+
+/** The domain responds, but not with status 200. */
+export class BadStatusError extends Error {}
+
+/** Only candles or streams are unavailable. The domain works for everything else. */
+export class MissingServiceError extends Error {}
+
+const PATIENCE_MS = 8_000;
+
+/**
+ * Returns the record if its domain works, including the services that have failed recently.
+ * Otherwise throws.
+ */
+export async function probeDomain(
+  ask: SendPlainRequest,
+  record: EnvironmentRecord,
+  failedServices: ReadonlySet<Service>,
+  signal: AbortSignal,
+): Promise<EnvironmentRecord> {
+  const statusOf = async (address: string, mode?: RequestMode) =>
+    (await withTimeout(ask('HEAD', address, signal, mode), PATIENCE_MS)).status;
+
+  const status = await statusOf(`${apiBaseUrl(record)}spot/api/sapi/v1/head`);
+  if (status !== 200) throw new BadStatusError(`status ${status}`);
+  for (const service of failedServices) {
+    if (service === 'api') continue;
+    const address = ADDRESSES[service](record).replace(/^ws/, 'http');
+    // These hosts may not allow pages to read their responses. Then it is enough that they respond.
+    const answered = await statusOf(address)
+      .catch(() => statusOf(address, 'no-cors'))
+      .catch(() => 500);
+    if (answered >= 500) throw new MissingServiceError(service);
+  }
+  return record;
+}

@@ -1,0 +1,19 @@
+import { l10nTranslate } from '@/texts';
+import { responseIsSuccess } from './ApiResult';
+import { isShownElsewhere } from './handleResponseCodes';
+
+/** Result of a request, or the refusal of an action. */
+type Answer = { readonly code: string } & ({ readonly msg: string } | { readonly message: string });
+
+/**
+ * Returns the message for the user if a request has failed: `showToast(failureMessageOf(answer))`. If the
+ * exchange gives no reason, this is `otherwise` or a general error. For a success without the
+ * expected data, it is only `otherwise`. Empty if the user has already been informed, or has
+ * cancelled the request.
+ */
+export function failureMessageOf(answer: Answer, otherwise?: string): string {
+  if (responseIsSuccess(answer)) return otherwise ?? '';
+  const message = 'msg' in answer ? answer.msg : answer.message;
+  if (message || answer.code === '-1' || isShownElsewhere(answer.code)) return message;
+  return otherwise ?? l10nTranslate('common_unknownError');
+}

@@ -1,0 +1,42 @@
+import { apiBaseUrl, currentConfig, klineBaseUrl } from '@/platform/config';
+import type { RequestSession } from './ports';
+import type { Method, SendOptions } from './RequestOptions';
+import { requestHeaders } from './requestHeaders';
+import type { OutgoingRequest } from './transport';
+
+function requestAddress(path: string, { host = 'api', query = {} }: SendOptions): string {
+  const { environment } = currentConfig();
+  const base = host === 'kline' ? klineBaseUrl(environment) : apiBaseUrl(environment);
+  const parameters = new URLSearchParams();
+  for (const [name, value] of Object.entries(query)) {
+    if (value !== null && value !== undefined) parameters.append(name, String(value));
+  }
+  const search = parameters.size > 0 ? `?${parameters}` : '';
+  return base + path.replace(/^\/+/, '') + search;
+}
+
+const PATIENCE_MS = 15_000;
+const LONG_PATIENCE_MS = 180_000;
+
+/** The assistant takes time to think, and the progress of an upload isn't known. */
+const isSlow = (path: string, body: unknown) =>
+  path.startsWith('/spot/api/agent/api/v1/agent/chat') || body instanceof FormData;
+
+/** Builds a request. Call this right before sending it, as the domain can change. */
+export async function prepareRequest(
+  method: Method,
+  path: string,
+  options: SendOptions,
+  session: RequestSession,
+): Promise<OutgoingRequest> {
+  const { body, isChange = false } = options;
+  const headers = await requestHeaders(session.token, body);
+  return {
+    method,
+    address: requestAddress(path, options),
+    headers: { ...headers, ...options.headers },
+    body: body === undefined || body instanceof FormData ? (body ?? null) : JSON.stringify(body),
+    patience: isSlow(path, body) ? LONG_PATIENCE_MS : PATIENCE_MS,
+    isChange,
+  };
+}

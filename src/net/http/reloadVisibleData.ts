@@ -1,0 +1,30 @@
+import type { Query, QueryClient } from '@tanstack/react-query';
+
+function progressOf({ state }: Query, failuresBefore: number) {
+  if (state.fetchStatus === 'idle') return state.status === 'error' ? 'failed' : 'loaded';
+  return state.fetchFailureCount > failuresBefore ? 'failed' : 'waiting';
+}
+
+/**
+ * Reloads all displayed data. Returns whether everything was loaded. Some queries retry until they
+ * succeed; here, one failure is enough.
+ */
+export function reloadVisibleData(client: QueryClient): Promise<boolean> {
+  const cache = client.getQueryCache();
+  // Hidden pages and tabs have no active queries.
+  const shown = { type: 'active' } as const;
+  void client.refetchQueries(shown);
+  const failures = new Map(
+    cache.findAll(shown).map((query) => [query, query.state.fetchFailureCount]),
+  );
+  return new Promise((resolve) => {
+    const look = () => {
+      const progress = [...failures].map(([query, before]) => progressOf(query, before));
+      if (progress.includes('waiting')) return;
+      stop();
+      resolve(!progress.includes('failed'));
+    };
+    const stop = cache.subscribe(look);
+    look();
+  });
+}

@@ -1,0 +1,36 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+interface HostRequest {
+  readonly method: string;
+  readonly url: string;
+  readonly headers: IncomingMessage['headers'];
+  readonly body: string;
+}
+
+/** Host whose responses the test defines, for everything that a healthy exchange never sends. */
+export async function startStubServer(
+  answer: (response: ServerResponse, request: HostRequest) => unknown,
+) {
+  const requests: HostRequest[] = [];
+  const server = createServer(async (incoming, response) => {
+    let body = '';
+    for await (const piece of incoming) body += piece;
+    const { method = '', url = '', headers } = incoming;
+    const request = { method, url, headers, body };
+    requests.push(request);
+    await answer(response, request);
+  });
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  return {
+    port: (server.address() as AddressInfo).port,
+    requests,
+    async close() {
+      server.closeAllConnections();
+      await new Promise((resolve) => server.close(resolve));
+    },
+  };
+}
+
+export const sendJson = (response: ServerResponse, body: unknown, status = 200) =>
+  response.writeHead(status, { 'content-type': 'application/json' }).end(JSON.stringify(body));

@@ -1,0 +1,18 @@
+/** Handles a call from the window. Its errors are returned to the window. */
+export type WindowListener = (method: string, args: unknown) => unknown;
+
+/**
+ * Controls the floating window above other apps, and passes messages between the window and the
+ * app.
+ */
+export interface FloatingWindowHost {
+  /**
+   * Whether the window can be reopened when the app starts. False in browsers: there it opens only
+   * on a tap, and closes with the app's page.
+   */
+  readonly returns: boolean;
+  /** Whether the window can be transparent. */
+  readonly seeThrough: boolean;
+  call(method: string, args?: unknown): Promise<unknown>;
+  listen(listener: WindowListener): Promise<void>;
+}

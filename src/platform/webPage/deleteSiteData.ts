@@ -1,0 +1,19 @@
+import { invokeShell } from '../shellChannel';
+import { CHANNEL } from './openNativeView';
+
+interface Forgetting {
+  /** Keeps the user signed in on that site. */
+  readonly keepsCookies?: boolean;
+}
+
+/**
+ * Deletes the data that a site's pages have stored on the phone. Throws in a browser, which doesn't
+ * allow this.
+ */
+export async function deleteSiteData(
+  { href: url }: URL,
+  { keepsCookies = false }: Forgetting = {},
+) {
+  const isGone = await invokeShell(CHANNEL, 'forget', { url, keepsCookies });
+  if (isGone !== true) throw new Error('The shell has not deleted all data of the site');
+}

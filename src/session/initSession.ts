@@ -1,0 +1,94 @@
+import { popBackTo, provideToNavigation, pushUnlessCurrent } from '@/navigation';
+import { provideSession } from '@/net/http';
+import { openPrivateStreams } from '@/net/streams';
+import { isSignOutPending } from './isSignOutPending';
+import { listenToOtherTabs } from './otherTabs';
+import { reloadAfterSlowStorage } from './reloadAfterSlowStorage';
+import { restoreSession } from './restoreSession';
+import {
+  expireSavedToken,
+  forgetAllAccounts,
+  isSameCredential,
+  loadSavedAccounts,
+  savedAccounts,
+} from './savedAccounts';
+import {
+  currentSession,
+  endRefusedSession,
+  endSession,
+  hasFuturesAccount,
+  isSignedIn,
+  onSignedIn,
+} from './session';
+import { syncSessionAcrossTabs } from './syncSessionAcrossTabs';
+
+/**
+ * Shows why the session has ended, unless the user has signed out or deleted the account
+ * themselves.
+ */
+async function showSessionEnded(isMeant: boolean) {
+  if (!isMeant) await (await import('./showSessionEnded')).showSessionEnded();
+}
+
+/**
+ * Called when the exchange has rejected the credential of a request. Ends the current session if it
+ * uses this credential, and returns whether it did. A response to an earlier session, or to an
+ * attempt to switch to a saved account, doesn't end it.
+ */
+function expireSessionCredential(
+  credentialGeneration: number,
+  token: string,
+  uid: string,
+): boolean {
+  const refused = { uid, token, credentialGeneration };
+  const session = currentSession();
+  const isMeant = isSignOutPending(refused);
+  expireSavedToken(refused);
+  if (!isSignedIn(session) || !isSameCredential(session, refused)) return false;
+  endRefusedSession();
+  void showSessionEnded(isMeant);
+  return true;
+}
+
+/** Called when the exchange has ended the session in which a request was sent. */
+function expireSession(sessionGeneration: number, token: string) {
+  const session = currentSession();
+  if (!isSignedIn(session) || session.sessionGeneration !== sessionGeneration) return;
+  expireSessionCredential(session.credentialGeneration, token, session.uid);
+}
+
+function goToLogin() {
+  popBackTo('/main');
+  pushUnlessCurrent('/login');
+}
+
+/**
+ * Restores the session that is stored on the device. Called at start-up, before the first screen.
+ * Returns the function that stops listening to other tabs.
+ */
+export function initSession(): () => void {
+  provideSession({
+    current: currentSession,
+    expireSessionCredential,
+    expireSession,
+    clearAccountPoolAndActiveUser() {
+      void showSessionEnded(savedAccounts().some(isSignOutPending));
+      void forgetAllAccounts();
+      endSession();
+    },
+    async showPasswordResetRequired(data) {
+      const { showPasswordResetRequired } = await import('./showPasswordResetRequired');
+      await showPasswordResetRequired(data);
+    },
+    goToLogin,
+  });
+  provideToNavigation({
+    isSignedIn: () => isSignedIn(currentSession()),
+    hasFuturesAccount: () => hasFuturesAccount(currentSession()),
+  });
+  loadSavedAccounts();
+  if (!restoreSession()) endSession();
+  onSignedIn(openPrivateStreams);
+  void reloadAfterSlowStorage();
+  return listenToOtherTabs(syncSessionAcrossTabs);
+}

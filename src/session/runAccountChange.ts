@@ -1,0 +1,26 @@
+import { l10nTranslate } from '@/texts';
+import { LATE_AFTER_MS } from '@/ui-kit/LoadingOverlay/pageBlocks';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { type AccountChange, accountChange, NO_ACCOUNT_CHANGE } from './accountChange';
+
+let begunAt = 0;
+
+/** Runs one change of account at a time. Returns null if another one is still running. */
+export async function runAccountChange<T>(
+  flow: Partial<AccountChange>,
+  run: () => Promise<T>,
+): Promise<T | null> {
+  if (accountChange.getState().isBusy) {
+    // The page is locked until then, so this is only a further tap of the same double tap, and
+    // needs no message.
+    if (Date.now() - begunAt >= LATE_AFTER_MS) showToast(l10nTranslate('sending_busy'), 'info');
+    return null;
+  }
+  begunAt = Date.now();
+  accountChange.setState({ ...flow, isBusy: true });
+  try {
+    return await run();
+  } finally {
+    accountChange.setState(NO_ACCOUNT_CHANGE);
+  }
+}

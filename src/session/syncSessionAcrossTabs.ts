@@ -1,0 +1,30 @@
+import { go, isPageOpen, returnToPageBefore } from '@/navigation';
+import { errorText, log } from '@/platform/log';
+import { secureStore } from '@/platform/secureStorage';
+import { accountChange } from './accountChange';
+import { restoreSession } from './restoreSession';
+import { activeAccount, loadSavedAccounts } from './savedAccounts';
+import { currentSession, endSession, isSignedIn } from './session';
+
+/** Applies a sign-in, sign-out or change of account in another browser tab to this one. */
+export async function syncSessionAcrossTabs() {
+  try {
+    await secureStore().reload();
+  } catch (error) {
+    return log.error(
+      `Loading the accounts after a change in another tab failed: ${errorText(error)}`,
+    );
+  }
+  loadSavedAccounts();
+  // Don't interrupt an account change that is running in this tab. If the user leaves its sign-in
+  // page, it restores the stored account.
+  if (accountChange.getState().isBusy) return;
+  const session = currentSession();
+  const stored = activeAccount();
+  if (stored ? stored.token === session.token : !isSignedIn(session)) return;
+  if (isSignedIn(session)) go('/main');
+  const isRestored = restoreSession();
+  if (!isRestored && isSignedIn(session)) endSession();
+  // The user had to sign in here, and has done so in the other tab.
+  if (isRestored && isPageOpen('/login')) returnToPageBefore('/login');
+}

@@ -1,0 +1,23 @@
+const OPEN = '\u2066';
+const CLOSE = '\u2069';
+
+/**
+ * Isolates a value, so that the direction of its characters doesn't affect the sentence around it.
+ */
+export const isolateDirection = (value: string | number) => `\u2068${value}${CLOSE}`;
+
+/**
+ * A value without Persian letters, a Latin letter or digit of the text itself, or `--` for an
+ * unknown value.
+ */
+const PIECE = '(?:\u2068[^\u0600-\u06ff\u2066-\u2069]*\u2069|[A-Za-z\\d$]|--)';
+const RUNS = new RegExp(`(?:[-+−]|≈ ?)?${PIECE}(?:[-+−–~./:,% ]*${PIECE})*%?`, 'g');
+/** Words, a number or a single value. Their order is right without marks. */
+const KEEPS_ORDER = /^(?:[A-Za-z ]+|[\d.,:/]+|\u2068[^\u2069]*\u2069|--)$/;
+
+/**
+ * In a sentence that runs from right to left, marks parts such as "5.2 USDT", "-3%", "10X" and "VIP
+ * 2", which are still read from left to right.
+ */
+export const isolateLtrParts = (sentence: string) =>
+  sentence.replace(RUNS, (run) => (KEEPS_ORDER.test(run) ? run : OPEN + run + CLOSE));

@@ -1,0 +1,20 @@
+import { errorText, log } from '@/platform/log';
+import { refreshTexts } from '../displayTexts';
+import type { LocaleTag } from '../locales';
+import { watchLocale } from '../table';
+import { type PackServer, updatePack } from './updatePack';
+
+/**
+ * Checks for newer texts of the current language, now and whenever the language changes. Returns
+ * the function that stops this.
+ */
+export function keepTextsUpdated(server: PackServer): () => void {
+  async function update(locale: LocaleTag) {
+    try {
+      if (await updatePack(locale, server)) await refreshTexts(locale);
+    } catch (error) {
+      log.warning(`Updating the texts failed: ${errorText(error)}`);
+    }
+  }
+  return watchLocale((locale) => void update(locale));
+}

@@ -1,0 +1,44 @@
+import type { Texts } from '../loadBuiltInTexts';
+import { type LocaleTag, textPackNameOf } from '../locales';
+import { messageVariables } from '../message/messageVariables';
+import { parseExchangeLocale } from '../parseExchangeLocale';
+import { outdatedTexts } from './outdatedTexts';
+
+/**
+ * The app's built-in texts. `language` is the language of the pack, and empty if the app doesn't
+ * have it.
+ */
+export interface BuiltInTexts {
+  language: Texts;
+  english: Texts;
+  chinese: Texts;
+}
+
+/**
+ * Returns the usable texts of a downloaded pack, or null if it isn't a pack of this language. Texts
+ * that are empty, broken, outdated or still Chinese are left out, and the built-in ones are used
+ * instead.
+ */
+export function parseTextPack(json: string, locale: LocaleTag, own: BuiltInTexts): Texts | null {
+  const pack: unknown = JSON.parse(json);
+  if (typeof pack !== 'object' || pack === null || Array.isArray(pack)) return null;
+  const { '@@locale': named, ...entries } = pack as Record<string, unknown>;
+  if (typeof named === 'string' && parseExchangeLocale(named) !== locale) return null;
+
+  const isGood = textReview(textPackNameOf(locale), own);
+  const good = Object.entries(entries).filter(
+    (entry): entry is [string, string] =>
+      typeof entry[1] === 'string' && isGood(entry[0], entry[1]),
+  );
+  return good.length > 0 ? Object.fromEntries(good) : null;
+}
+
+const textReview = (language: string, own: BuiltInTexts) => (key: string, text: string) => {
+  if (key.startsWith('@') || text.trim() === '') return false;
+  const isChinese = text === own.chinese[key] || text === outdatedTexts.zh?.[key];
+  if (isChinese && language !== 'zh') return false;
+  if (own.language[key] !== undefined && text === outdatedTexts[language]?.[key]) return false;
+  const variables = messageVariables(text);
+  const ownText = own.language[key] ?? own.english[key];
+  return variables !== null && (ownText === undefined || variables === messageVariables(ownText));
+};

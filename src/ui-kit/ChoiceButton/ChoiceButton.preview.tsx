@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import type { Preview } from '../preview/Preview';
+import { ChoiceButton } from './ChoiceButton';
+
+const NETWORKS = ['TRC20', 'ERC20', 'BEP20'];
+
+function Networks({ look }: { look: string }) {
+  const [chosen, choose] = useState('ERC20');
+  return (
+    <div className="flex gap-3">
+      {NETWORKS.map((network) => (
+        <ChoiceButton
+          key={network}
+          chosen={network === chosen}
+          onClick={() => choose(network)}
+          className={`h-11 flex-1 rounded-[10px] text-14 ${look}`}
+        >
+          {network}
+        </ChoiceButton>
+      ))}
+    </div>
+  );
+}
+
+const preview: Preview = {
+  'with a border': <Networks look="border" />,
+  'without one': <Networks look="" />,
+};
+
+export default preview;

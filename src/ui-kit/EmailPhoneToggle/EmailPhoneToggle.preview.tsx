@@ -1,0 +1,17 @@
+import { useState } from 'react';
+import type { Preview } from '../preview/Preview';
+import { EmailPhoneToggle } from './EmailPhoneToggle';
+
+function Shown() {
+  const [email, setEmail] = useState(true);
+  return (
+    <div className="flex gap-4">
+      <EmailPhoneToggle emailSelected={email} onChange={setEmail} />
+      <EmailPhoneToggle emailSelected={!email} onChange={(now) => setEmail(!now)} />
+    </div>
+  );
+}
+
+const preview: Preview = { 'e-mail, phone': Shown };
+
+export default preview;

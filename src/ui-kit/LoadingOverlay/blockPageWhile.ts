@@ -1,0 +1,25 @@
+import { createStillHereCheck } from '../overlays/createStillHereCheck';
+import { showLoading } from './showLoading';
+
+/**
+ * Thrown when the user has left before the response arrived, to cancel what they had started.
+ * Needn't be caught, as there is nothing to report.
+ */
+export class UserLeftError extends Error {
+  override readonly name = 'UserLeftError';
+}
+
+/**
+ * Blocks the page, sheet or dialog on top until `answer` settles or the user goes back. If they
+ * have left by then, throws `UserLeftError`, so that nothing opens over the page where they are now.
+ * Sign-ins, which open other pages themselves, use `showLoading` instead. With `isStep`, going back
+ * cancels only the wait, and the user stays on the page: for a photo in a form, for example.
+ */
+export async function blockPageWhile<T>(answer: Promise<T>, { isStep = false } = {}): Promise<T> {
+  const isHere = createStillHereCheck();
+  await new Promise<void>((onEnd) => {
+    void Promise.allSettled([answer]).then(showLoading({ isStep, onEnd }));
+  });
+  if (!isHere()) throw new UserLeftError();
+  return answer;
+}

@@ -1,0 +1,89 @@
+import { createStore } from 'zustand/vanilla';
+import { appBackLayer, type BackLayer } from '../overlays/BackLayer';
+import { markPageLeft } from '../overlays/createStillHereCheck';
+import { frontLayers, type OpenedOverlay, openedOverlays } from '../overlays/openOverlay';
+
+/**
+ * Block on the page, sheet or dialog that was on top when an action started. Ends when the outcome
+ * is known. Sheets and dialogs that open later lie above it, and can be used.
+ */
+export interface PageBlock {
+  readonly id: number;
+  readonly page: BackLayer;
+  /**
+   * Keys of the page's sheets and dialogs that were already open, and are blocked as well. Overlays
+   * above all pages never are.
+   */
+  readonly open: readonly number[];
+  /**
+   * Until this time, no loading indicator is shown, and `button` still receives taps. 0 if it
+   * doesn't wait for further taps.
+   */
+  readonly pausesUntil: number;
+  readonly button: HTMLElement | null;
+  /**
+   * Element that had the focus, followed by the openers of the open dialogs. The first one that
+   * still exists gets the focus back, as the tap may have closed the dialog with its button.
+   */
+  readonly focused: readonly (Element | null)[];
+  /** Whether only the first page is blocked. The user can't go back from there. */
+  readonly isOnFirstPage: boolean;
+  /**
+   * Whether going back only cancels the wait. The page stays open, with everything that the user
+   * has entered.
+   */
+  readonly isStep: boolean;
+  /** Names the request that is late. Null until then. */
+  readonly about: string | null;
+  /**
+   * Called once, when the page is unblocked: the response has arrived, the user goes back, or a
+   * late request no longer needs the block.
+   */
+  readonly onEnd: () => void;
+}
+
+export const pageBlocks = createStore<readonly PageBlock[]>(() => []);
+
+/** Returns those of `all` that block what is currently on top. */
+export function findTopBlocks(
+  all: readonly PageBlock[],
+  overlays: readonly OpenedOverlay[],
+  { shown }: { readonly shown: BackLayer },
+): readonly PageBlock[] {
+  const above = overlays.filter(
+    ({ open, layer }) => open && (layer === shown || layer === appBackLayer),
+  );
+  return all.filter(
+    ({ page, open }) => page === shown && above.every(({ key }) => open.includes(key)),
+  );
+}
+
+export const getTopBlocks = () =>
+  findTopBlocks(pageBlocks.getState(), openedOverlays.getState(), frontLayers.getState());
+
+/**
+ * Like `getTopBlocks`, but ignores the app lock: returns what blocks the page, sheet or dialog below
+ * it.
+ */
+export const getBlocksUnderLock = () =>
+  findTopBlocks(pageBlocks.getState(), openedOverlays.getState(), {
+    shown: frontLayers.getState().page,
+  });
+
+export function endPageBlock({ id }: Pick<PageBlock, 'id'>) {
+  const ended = pageBlocks.getState().find((hold) => hold.id === id);
+  pageBlocks.setState((all) => all.filter((hold) => hold !== ended), true);
+  ended?.onEnd();
+}
+
+/** Time after which the user can go back from a blocked page. */
+export const LATE_AFTER_MS = 3_000;
+
+/**
+ * Unblocks the page and cancels what the user has started there. Called when they go back from a
+ * blocked page, even if only by a step within it.
+ */
+export function cancelPageBlocks() {
+  markPageLeft();
+  getTopBlocks().forEach(endPageBlock);
+}

@@ -1,0 +1,63 @@
+import { Button } from '../Button/Button';
+import { Dialog } from '../Dialog/Dialog';
+import type { ModalProps } from '../overlays/useModal';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
+
+export type OfferAnswer = 'primary' | 'secondary' | 'link';
+
+export interface OfferDialogOptions {
+  title: string;
+  message: string;
+  primaryText: string;
+  secondaryText: string;
+  /** Link below the buttons that leads to more information. */
+  linkText: string;
+}
+
+interface OfferDialogProps extends OfferDialogOptions, ModalProps {
+  onAnswer: (answer: OfferAnswer) => void;
+}
+
+/**
+ * Dialog with an offer that the user can accept, postpone or read more about. In code: `await
+ * showOffer({ … })`.
+ */
+export function OfferDialog({
+  title,
+  message,
+  primaryText,
+  secondaryText,
+  linkText,
+  onAnswer,
+  ...modal
+}: OfferDialogProps) {
+  const button = 'flex-1 basis-0';
+  return (
+    <Dialog {...modal} title={title} onCross={modal.onClose}>
+      <p className="min-h-0 overflow-y-auto whitespace-pre-line px-5 py-8 text-balance text-center text-14 text-secondary">
+        {message}
+      </p>
+      <div className="flex gap-2.5 px-5">
+        <Button
+          kind="tonal"
+          size="medium"
+          label={secondaryText}
+          className={button}
+          onClick={() => onAnswer('secondary')}
+        />
+        <Button
+          size="medium"
+          label={primaryText}
+          className={button}
+          onClick={() => onAnswer('primary')}
+        />
+      </div>
+      <PressableSurface
+        className="m-2 h-11 rounded-lg font-medium text-14 text-secondary"
+        onClick={() => onAnswer('link')}
+      >
+        {linkText}
+      </PressableSurface>
+    </Dialog>
+  );
+}

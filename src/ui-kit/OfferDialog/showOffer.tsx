@@ -1,0 +1,12 @@
+import { loadOverlay } from '../overlays/loadOverlay';
+import { openOverlay } from '../overlays/openOverlay';
+import type { OfferAnswer, OfferDialogOptions } from './OfferDialog';
+
+/** Returns what the user has chosen, or undefined if they have closed the dialog. */
+export async function showOffer(offer: OfferDialogOptions): Promise<OfferAnswer | undefined> {
+  const parts = await loadOverlay(() => import('./OfferDialog'));
+  if (!parts) return undefined;
+  return openOverlay<OfferAnswer>(({ close, ...control }) => (
+    <parts.OfferDialog {...offer} {...control} onAnswer={close} />
+  ));
+}

@@ -1,0 +1,4 @@
+import { ImageOff } from 'lucide-react';
+import { Icon } from '../Icon';
+
+export const MissingPictureIcon = () => <Icon icon={ImageOff} className="max-w-1/2" />;

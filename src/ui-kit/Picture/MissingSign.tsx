@@ -1,4 +1,0 @@
-import { ImageOff } from 'lucide-react';
-import { Icon } from '../Icon';
-
-export const MissingSign = () => <Icon icon={ImageOff} className="max-w-1/2" />;

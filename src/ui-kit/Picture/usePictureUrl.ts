@@ -1,0 +1,47 @@
+import { onlineManager } from '@tanstack/react-query';
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { cachedPictureUrl, loadPicture, type PictureStore } from '@/platform/images/pictureCache';
+
+const isOfTheWeb = (source: string) => source.startsWith('http');
+
+/**
+ * Returns the address from which the picture can be displayed. While it is loading, returns that of
+ * the previous picture.
+ */
+export function usePictureUrl(source: string, store: PictureStore): string | undefined {
+  const found = useSyncExternalStore(
+    (onFound) => (isOfTheWeb(source) ? loadPicture(source, store, onFound) : () => {}),
+    () => (isOfTheWeb(source) ? cachedPictureUrl(source) : source),
+  );
+  const [last, setLast] = useState(found);
+  if (found && found !== last) setLast(found);
+  return found ?? last;
+}
+
+/** Removes line breaks from inline pictures, and adds the leading slash to files of the app. */
+export function toPictureUrl(source: string): string {
+  if (/^data:image[^,]*;base64,/.test(source)) return source.replace(/\s/g, '');
+  return /^(?:https?:|data:|blob:|\/)/.test(source) ? source : `/${source}`;
+}
+
+/**
+ * Returns the first source that hasn't failed, and the function that reports a failure. Failed
+ * sources are tried again when the network or the exchange is back.
+ */
+export function useWorkingSource(
+  sources: readonly (string | undefined)[],
+): [source: string | undefined, onFail: () => void] {
+  const [failed, setFailed] = useState<readonly string[]>([]);
+  useEffect(() => {
+    if (failed.length === 0) return;
+    const retry = () => setFailed([]);
+    const stopWatching = onlineManager.subscribe((isOnline) => isOnline && retry());
+    window.addEventListener('online', retry);
+    return () => {
+      stopWatching();
+      window.removeEventListener('online', retry);
+    };
+  }, [failed]);
+  const source = sources.find((one) => one && !failed.includes(one));
+  return [source, () => source && setFailed([...failed, source])];
+}

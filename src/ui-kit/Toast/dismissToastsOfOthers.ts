@@ -1,0 +1,14 @@
+import { hideToast, markToastRead, toastStore } from './showToast';
+
+/**
+ * Called at sign-in. Removes messages that are meant for another user, and counts them as read, so
+ * that their `showToastUntilRead` resolves.
+ */
+export function dismissToastsOfOthers(uid: string) {
+  const { toast, unread } = toastStore.getState();
+  for (const one of [...unread, toast]) {
+    if (!one?.owner || one.owner === uid) continue;
+    markToastRead(one);
+    hideToast(one);
+  }
+}

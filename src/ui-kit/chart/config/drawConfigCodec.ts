@@ -1,0 +1,119 @@
+import type { ChartTheme } from './ChartTheme';
+import { flag, listOf, oneOf, optional, orDefault, real, record, type ValueOf } from './codec';
+import { colour } from './colour';
+import {
+  dashedLine,
+  lineConfigCodec,
+  pointConfigCodec,
+  ringedPoint,
+  solidLine,
+  textAreaConfigCodec,
+  textAreaOf,
+} from './lines';
+import {
+  borderSide,
+  cornersOf,
+  insets,
+  insetsOf,
+  NO_BORDER,
+  NO_INSETS,
+  reals,
+  shadows,
+  size,
+} from './shapeCodecs';
+import { textStyleOf } from './textStyleCodec';
+
+const FIBONACCI_COLOURS = [
+  '#ff1744ff',
+  '#ff9100ff',
+  '#ffea00ff',
+  '#00e676ff',
+  '#18ffffff',
+  '#2979ffff',
+  '#651fffff',
+] as const;
+
+const clip = oneOf(['none', 'hardEdge', 'antiAlias', 'antiAliasWithSaveLayer'], 'none');
+
+const magnifierConfig = record({
+  enable: orDefault(true, flag),
+  margin: orDefault(NO_INSETS, insets),
+  size: orDefault({ width: 80, height: 80 }, size),
+  magnificationScale: orDefault(2, real),
+  clipBehavior: orDefault('none', clip),
+  decorationOpactity: orDefault(1, real),
+  decorationShadows: shadows,
+  shapeSide: orDefault(NO_BORDER, borderSide),
+});
+
+const drawParams = record({
+  arrowsRadians: orDefault(Math.PI / 6, real),
+  arrowsLen: orDefault(16, real),
+  priceText: optional(textAreaConfigCodec),
+  priceTextMargin: orDefault(NO_INSETS, insets),
+  angleText: optional(textAreaConfigCodec),
+  angleBaseLineMinLen: orDefault(80, real),
+  angleRadSize: orDefault({ width: 50, height: 50 }, size),
+  paralleBgOpacity: orDefault(0.1, real),
+  rectangleBgOpacity: orDefault(0.1, real),
+  fibRates: orDefault([0, 0.236, 0.382, 0.5, 0.618, 0.786, 1, 1.382, 1.5, 1.618, 2], reals),
+  fibColors: orDefault(FIBONACCI_COLOURS, listOf(colour)),
+  fibBgOpacity: orDefault(0.1, real),
+  fibText: orDefault(textAreaConfigCodec.read({}), textAreaConfigCodec),
+  fibFansParams: orDefault([0, 0.25, 0.382, 0.5, 0.618, 0.75, 1], reals),
+  fibFansColors: orDefault(FIBONACCI_COLOURS.toReversed(), listOf(colour)),
+  fibFansGridColor: optional(colour),
+});
+
+/** Settings of the drawing tools. Saved as part of the chart configuration. */
+export const drawConfigCodec = record({
+  enable: orDefault(true, flag),
+  allowSelectWhenExit: orDefault(true, flag),
+  crosspoint: pointConfigCodec,
+  crosshair: lineConfigCodec,
+  drawLine: lineConfigCodec,
+  useDrawLineColor: orDefault(true, flag),
+  drawPoint: pointConfigCodec,
+  ticksText: textAreaConfigCodec,
+  spacing: real,
+  ticksGapBgOpacity: orDefault(0.1, real),
+  hitTestMinDistance: orDefault(10, real),
+  magnetMinDistance: orDefault(10, real),
+  magnifier: orDefault(magnifierConfig.read({}), magnifierConfig),
+  drawParams: orDefault(drawParams.read({}), drawParams),
+});
+
+export type DrawConfig = ValueOf<typeof drawConfigCodec>;
+
+export const defaultDrawConfig = ({ colours, scale }: ChartTheme): DrawConfig => ({
+  enable: true,
+  allowSelectWhenExit: true,
+  crosspoint: ringedPoint(colours.drawing, scale),
+  crosshair: dashedLine(colours.drawing, 0.5 * scale, [5, 3]),
+  drawLine: { ...solidLine(colours.drawing, scale), dashes: [5, 3] },
+  useDrawLineColor: true,
+  drawPoint: {
+    radius: 9 * scale,
+    width: 0,
+    color: '#ffffffff',
+    borderWidth: scale,
+    borderColor: colours.drawing,
+  },
+  ticksText: textAreaOf({
+    style: textStyleOf({ color: '#ffffffff', fontSize: 10, height: 1 }),
+    background: colours.drawingLabel,
+    padding: insetsOf(2 * scale, 2 * scale),
+    borderRadius: cornersOf(2 * scale),
+  }),
+  spacing: scale,
+  ticksGapBgOpacity: 0.1,
+  hitTestMinDistance: 10 * scale,
+  magnetMinDistance: 10 * scale,
+  magnifier: {
+    ...magnifierConfig.read({}),
+    margin: insetsOf(scale, scale),
+    size: { width: 80 * scale, height: 80 * scale },
+    shapeSide: { color: colours.gridLine, width: scale, style: 'solid' },
+  },
+  drawParams: drawParams.read({}),
+});

@@ -1,0 +1,151 @@
+import { priceText } from '../paint/paintAxes';
+import type { Scene } from '../scene/Scene';
+import type { CandleIndex, Millis, Point, Px, Rect, Value } from '../units';
+import type { DrawingPoint, PanePosition } from './types';
+
+/** Point of a drawing, with its position on the screen. */
+export interface Spot extends DrawingPoint, Point {
+  /** Has a fraction if the point is between two candles. */
+  readonly index: CandleIndex;
+}
+
+/**
+ * Number of future candles up to which the different lengths of months are taken into account.
+ * Further ahead the error isn't noticeable, and counting the months would be slow.
+ */
+const EXACT_MONTHS = 120;
+
+const PRICES = ['open', 'high', 'low', 'close'] as const;
+
+/** Converts times and prices to positions on the screen, and back. */
+export class ChartCoordinates {
+  constructor(readonly scene: Scene) {}
+
+  get rect(): Rect {
+    return this.scene.main.rect;
+  }
+
+  /**
+   * Returns the screen position of a point. With `isFree`, it can be between two candles, as in
+   * freehand drawings. Otherwise it is in the middle of one.
+   */
+  spotOf({ price, time }: DrawingPoint, isFree = false): Spot {
+    const index = isFree ? this.placeOf(time) : this.indexOf(time);
+    return { time, price, index, x: this.xOf(index), y: this.yOf(price) };
+  }
+
+  xOf(index: CandleIndex): Px {
+    return this.scene.time.xOf(index);
+  }
+
+  yOf(price: Value): Px {
+    return this.scene.main.scale.yOf(price);
+  }
+
+  /**
+   * Open time of the market's newest candle. Future times are counted from here, not from the last
+   * brick, which may have begun long before.
+   */
+  private get newest(): Millis {
+    return this.scene.market.newest?.time ?? 0;
+  }
+
+  /**
+   * Returns the index of the candle at this time. Times outside the loaded candles are counted in
+   * intervals, so the index is negative before the first candle.
+   */
+  indexOf(time: Millis): CandleIndex {
+    const { candles, request } = this.scene;
+    const { milliseconds, next } = request.timeBar;
+    const { newest } = this;
+    const last = candles.length - 1;
+    const oldest = candles.time[0] ?? 0;
+    if (time < oldest) return Math.floor((time - oldest) / milliseconds);
+    if (time < newest) return candles.firstAtOrAfter(time + 1) - 1;
+    const ahead = Math.floor((time - newest) / milliseconds);
+    if (!next || ahead > EXACT_MONTHS) return last + ahead;
+    let index = last;
+    for (let end = next(newest); end <= time; end = next(end)) index++;
+    return index;
+  }
+
+  /** Returns the open time of a candle, also outside the loaded ones. */
+  timeAt(index: CandleIndex): Millis {
+    const { candles, request } = this.scene;
+    const { milliseconds, next } = request.timeBar;
+    if (index < 0) return (candles.time[0] ?? 0) + index * milliseconds;
+    if (index < candles.length) return candles.time[index] ?? 0;
+    const ahead = index - candles.length + 1;
+    if (!next || ahead > EXACT_MONTHS) return this.newest + ahead * milliseconds;
+    let time = this.newest;
+    for (let step = 0; step < ahead; step++) time = next(time);
+    return time;
+  }
+
+  private placeOf(time: Millis): CandleIndex {
+    const index = this.indexOf(time);
+    const start = this.timeAt(index);
+    return index + (time - start) / (this.timeAt(index + 1) - start || 1);
+  }
+
+  pointAt({ x, y }: Point, isFree = false): DrawingPoint {
+    const place = (x - this.xOf(0)) / this.scene.time.slot;
+    const index = isFree ? Math.floor(place) : Math.round(place);
+    const start = this.timeAt(index);
+    const beyond = isFree ? (place - index) * (this.timeAt(index + 1) - start) : 0;
+    const price = this.priceAt(y);
+    return { time: Math.round(start + beyond), price: isFree ? price : this.rounded(price) };
+  }
+
+  priceAt(y: Px): Value {
+    return this.scene.main.scale.valueAt(y);
+  }
+
+  /** Rounds to the number of decimals that prices have. Too coarse for freehand drawings. */
+  rounded(price: Value): Value {
+    return Number(price.toFixed(this.scene.request.precision));
+  }
+
+  placeAt({ x, y }: Point): PanePosition {
+    const { bottom, left, right, top } = this.rect;
+    return { x: (x - left) / (right - left), y: (y - top) / (bottom - top) };
+  }
+
+  atPlace({ x, y }: PanePosition): Point {
+    const { bottom, left, right, top } = this.rect;
+    return { x: left + x * (right - left), y: top + y * (bottom - top) };
+  }
+
+  /**
+   * Returns the point with the nearest of the candle's prices (open, high, low, close), unless all
+   * are further away than `reach`.
+   */
+  snappedPointAt(point: Point, reach: Px): DrawingPoint {
+    const free = this.pointAt(point);
+    const index = this.indexOf(free.time);
+    const near = PRICES.map((name) => this.scene.candles[name][index] ?? Number.NaN)
+      .map((price) => ({ price, distance: Math.abs(this.yOf(price) - point.y) }))
+      .filter(({ distance }) => distance <= reach)
+      .sort((a, b) => a.distance - b.distance);
+    const isHeld = index >= 0 && index < this.scene.candles.length;
+    return { time: free.time, price: (isHeld && near[0]?.price) || free.price };
+  }
+
+  /**
+   * Formats a price as on the price axis. Cached, because the same prices are painted in every
+   * frame.
+   */
+  priceText(price: Value): string {
+    const { precision } = this.scene.request;
+    const key = `${precision}:${price}`;
+    const known = priceTexts.get(key);
+    if (known !== undefined) return known;
+    if (priceTexts.size >= REMEMBERED) priceTexts.clear();
+    const text = priceText(price, this.scene);
+    priceTexts.set(key, text);
+    return text;
+  }
+}
+
+const REMEMBERED = 2000;
+const priceTexts = new Map<string, string>();

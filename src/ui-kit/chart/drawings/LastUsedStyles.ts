@@ -1,0 +1,20 @@
+import type { Scene } from '../scene/Scene';
+import { toolFor } from './sketchOf';
+import type { Drawing, DrawingStyle, DrawingTool } from './types';
+
+const WIDTH = 1.5;
+
+/** Remembers the style that the user has last chosen for each tool. New drawings start with it. */
+export class LastUsedStyles {
+  private readonly changed = new Map<DrawingTool, DrawingStyle>();
+
+  remember({ tool }: Drawing, style: DrawingStyle) {
+    this.changed.set(tool, style);
+  }
+
+  of(tool: DrawingTool, scene: Scene): DrawingStyle {
+    const colour = scene.config.draw.drawLine.paint.color;
+    const usual = { colour, width: WIDTH, ...toolFor({ tool })?.style?.(scene) };
+    return this.changed.get(tool) ?? usual;
+  }
+}

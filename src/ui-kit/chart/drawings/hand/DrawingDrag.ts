@@ -1,0 +1,53 @@
+import type { Point, Px } from '../../units';
+import type { Drawing, DrawingPoint } from '../types';
+import type { DrawingBoard, DrawingGesture } from './DrawingGesture';
+import { moveDrawing, moveDrawingPoint } from './moves';
+
+/** A finger that moves less than this only taps. */
+const SLOP: Px = 6;
+
+/** Drags the selected drawing, or one of its points. */
+export class DrawingDrag implements DrawingGesture {
+  held: DrawingPoint | null = null;
+  private hasMoved = false;
+
+  constructor(
+    private readonly board: DrawingBoard,
+    private readonly drawing: Drawing,
+    private readonly start: Point,
+    /**
+     * Point that the finger has grabbed, with its position and its index as `at`. Null to drag the
+     * whole drawing.
+     */
+    private readonly handle: (Point & { readonly at: number }) | null,
+  ) {}
+
+  move(at: Point) {
+    this.hasMoved ||= Math.hypot(at.x - this.start.x, at.y - this.start.y) > SLOP;
+    if (this.hasMoved) this.put(this.movedTo(at));
+  }
+
+  up(at: Point) {
+    this.move(at);
+    this.held = null;
+    if (this.hasMoved) this.board.keep();
+  }
+
+  cancel() {
+    this.held = null;
+    this.put(this.drawing);
+  }
+
+  private movedTo(at: Point): Drawing {
+    const { board, drawing, handle, start } = this;
+    if (!handle) return moveDrawing(drawing, start, at, board.space);
+    // Keep the distance between the finger and the point, so that the point doesn't jump.
+    this.held = board.snap({ x: handle.x + at.x - start.x, y: handle.y + at.y - start.y });
+    return moveDrawingPoint(drawing, handle.at, this.held);
+  }
+
+  private put(drawing: Drawing) {
+    const { drawings } = this.board;
+    this.board.drawings = drawings.map((other) => (other.id === drawing.id ? drawing : other));
+  }
+}

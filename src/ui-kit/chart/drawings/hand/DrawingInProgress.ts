@@ -1,0 +1,146 @@
+import simplify from 'simplify-js';
+import { deepEquals } from '@/lib/deepEquals';
+import type { Millis, Point, Px } from '../../units';
+import type { Tool } from '../tools/Tool';
+import type { Drawing, DrawingPoint, DrawingProgress } from '../types';
+import type { DrawingBoard, DrawingGesture } from './DrawingGesture';
+
+/**
+ * If a finger starts to move within this time, it draws a line from where it came down. If it rests
+ * longer, it only sets a point.
+ */
+const REST: Millis = 250;
+const SLOP: Px = 8;
+/** Maximum deviation when a freehand line is simplified. */
+const DETAIL: Px = 0.7;
+/** A tap this close to the last point ends a line that can have any number of points. */
+const SAME: Px = 14;
+
+interface Touch {
+  readonly start: Point;
+  readonly since: Millis;
+  /** Points that were set before this touch. */
+  readonly points: readonly DrawingPoint[];
+}
+
+const distanceOf = (a: Point, b: Point): Px => Math.hypot(a.x - b.x, a.y - b.y);
+
+/** A drawing that is being created. Each touch sets a point where the finger is lifted. */
+export class DrawingInProgress implements DrawingGesture {
+  private points: readonly DrawingPoint[] = [];
+  /** Point under the finger or the mouse, which isn't set yet. */
+  private next: DrawingPoint | null = null;
+  private touch: Touch | null = null;
+
+  constructor(
+    private readonly board: DrawingBoard,
+    private readonly begun: Drawing,
+    private readonly tool: Tool,
+    private readonly onComplete: (drawing: Drawing) => void,
+  ) {}
+
+  get progress(): DrawingProgress | null {
+    const { isFreehand } = this.tool;
+    const of = Number.isFinite(this.wanted) ? this.wanted : null;
+    return isFreehand ? null : { set: this.points.length, of };
+  }
+
+  get isFreehand(): boolean {
+    return this.tool.isFreehand === true;
+  }
+
+  /** Number of points that the user has to set. Infinite if they can set as many as they like. */
+  private get wanted(): number {
+    return this.tool.spread ? 1 : this.tool.points;
+  }
+
+  get held(): DrawingPoint | null {
+    return this.touch && !this.tool.isFreehand ? this.next : null;
+  }
+
+  get drawing(): Drawing {
+    const { space } = this.board;
+    const points = this.next ? [...this.points, this.next] : this.points;
+    const [first] = points;
+    if (!first) return this.begun;
+    if (this.tool.staysOnScreen)
+      return { ...this.begun, place: space.placeAt(space.spotOf(first)) };
+    return { ...this.begun, points: this.tool.spread?.(first, space) ?? points };
+  }
+
+  /** Shows the next point under a mouse that isn't pressed. */
+  hover(at: Point) {
+    this.next = this.tool.isFreehand ? null : this.board.snap(at);
+  }
+
+  down(at: Point, since: Millis) {
+    this.touch = { start: at, since, points: this.points };
+    this.next = this.pointAt(at);
+  }
+
+  move(at: Point, time: Millis) {
+    const { touch } = this;
+    if (this.tool.isFreehand) this.setNext();
+    else if (touch && this.drawsFirstLine(touch, at, time))
+      this.points = [this.pointAt(touch.start)];
+    this.next = this.pointAt(at);
+  }
+
+  up(at: Point) {
+    const isEnd = this.canEnd && this.isNearLast(at);
+    const next = this.pointAt(at);
+    this.next = isEnd || deepEquals(next, this.points.at(-1)) ? null : next;
+    this.setNext();
+    this.touch = null;
+    if (this.tool.isFreehand) this.points = this.withoutDetails();
+    if (isEnd || this.tool.isFreehand || this.points.length >= this.wanted) this.end();
+  }
+
+  end() {
+    this.next = null;
+    this.onComplete(this.drawing);
+  }
+
+  cancel() {
+    this.points = this.touch?.points ?? this.points;
+    this.next = null;
+    this.touch = null;
+  }
+
+  /**
+   * Whether the user can end the drawing now. Only possible if it can have any number of points,
+   * and has at least two.
+   */
+  get canEnd(): boolean {
+    return (
+      this.wanted === Number.POSITIVE_INFINITY && !this.tool.isFreehand && this.points.length > 1
+    );
+  }
+
+  private pointAt(at: Point): DrawingPoint {
+    return this.tool.isFreehand ? this.board.space.pointAt(at, true) : this.board.snap(at);
+  }
+
+  private setNext() {
+    if (this.next) this.points = [...this.points, this.next];
+    this.next = null;
+  }
+
+  private drawsFirstLine({ since, start }: Touch, at: Point, time: Millis): boolean {
+    const isFirst = this.points.length === 0 && this.wanted > 1;
+    return isFirst && distanceOf(start, at) > SLOP && time - since < REST;
+  }
+
+  private isNearLast(at: Point): boolean {
+    const last = this.points.at(-1);
+    return last !== undefined && distanceOf(this.board.space.spotOf(last), at) < SAME;
+  }
+
+  private withoutDetails(): DrawingPoint[] {
+    const spots = this.points.map((point) => this.board.space.spotOf(point, true));
+    return (simplify(spots, DETAIL, true) as typeof spots).map(({ price, time }) => ({
+      time,
+      price,
+    }));
+  }
+}

@@ -1,0 +1,23 @@
+import type { Millis, Px } from '../units';
+
+const WINDOW: Millis = 100;
+
+/** Records the end of a drag, to find out how fast the finger was when it was lifted. */
+export class VelocityTracker {
+  private places: { readonly x: Px; readonly time: Millis }[] = [];
+
+  add(x: Px, time: Millis) {
+    this.places = this.places.filter((place) => time - place.time < WINDOW);
+    this.places.push({ x, time });
+  }
+
+  /**
+   * Returns the speed in pixels per second. Returns 0 if the finger rested before it was lifted.
+   */
+  velocityAt(time: Millis): number {
+    const [first, ...others] = this.places.filter((place) => time - place.time < WINDOW);
+    const last = others.at(-1);
+    if (!first || !last || last.time === first.time) return 0;
+    return ((last.x - first.x) / (last.time - first.time)) * 1000;
+  }
+}

@@ -1,0 +1,107 @@
+import type { ChartTheme } from '../config/ChartTheme';
+import { type Colour, withAlpha } from '../config/colour';
+import type { IndicatorConfig, IndicatorSpec } from './Indicator';
+import type { PeriodTips } from './periods';
+import type { TipsConfig } from './tips';
+
+/** The user's settings for an indicator: its periods or other parameters, and its colours. */
+interface IndicatorSettings {
+  readonly values: readonly number[];
+  readonly colours: readonly Colour[];
+}
+
+/** Settings by the id of the indicator. Indicators without an entry use their defaults. */
+export type IndicatorSettingsById = Readonly<Record<string, IndicatorSettings | undefined>>;
+
+type Members = Readonly<Record<string, unknown>>;
+
+const isTips = (member: unknown): member is TipsConfig =>
+  typeof member === 'object' && member !== null && 'label' in member && 'style' in member;
+
+/** Labels of bars, which always have the colours of candles. */
+const OF_BARS = ['volTips', 'macdTips'];
+
+const linesOf = (config: Members) =>
+  Object.entries(config).filter(
+    (entry): entry is [string, TipsConfig] => !OF_BARS.includes(entry[0]) && isTips(entry[1]),
+  );
+
+const periodsIn = ({ calcParams }: Members) => calcParams as readonly PeriodTips[] | undefined;
+const valuesIn = ({ calcParam }: Members) => calcParam as Readonly<Record<string, number>>;
+
+/** Settings with the names of parameters and lines, such as "MA 1" and "MA 2", or "N" and "STD". */
+export interface NamedIndicatorSettings extends IndicatorSettings {
+  readonly names: readonly string[];
+  readonly lines: readonly string[];
+  /** For each value, whether it is a number of candles. Other values can have decimals. */
+  readonly periods: readonly boolean[];
+}
+
+/**
+ * Parameters that aren't numbers of candles: the width of a band, and how fast a stop price moves.
+ */
+const WITH_DECIMALS = ['std', 'startAf', 'step', 'maxAf'];
+
+export function indicatorSettingsOf(config: IndicatorConfig): NamedIndicatorSettings {
+  const members = config as unknown as Members;
+  const periods = periodsIn(members);
+  if (periods) {
+    const names = periods.map(({ tips }, at) => tips.label.replace(/\d+: $/, ` ${at + 1}`));
+    return {
+      values: periods.map(({ count }) => count),
+      colours: periods.map(({ tips }) => tips.style.color as Colour),
+      names,
+      lines: names,
+      periods: names.map(() => true),
+    };
+  }
+  const values = valuesIn(members) ?? {};
+  return {
+    values: Object.values(values),
+    colours: linesOf(members).map(([, { style }]) => style.color as Colour),
+    names: Object.keys(values).map((name) => name.replace('Af', '').toUpperCase()),
+    periods: Object.keys(values).map((name) => !WITH_DECIMALS.includes(name)),
+    lines: linesOf(members).map(([, { label }]) => label.replace(/: $/, '')),
+  };
+}
+
+const inColour = ({ label, style }: TipsConfig, color = style.color): TipsConfig => ({
+  label,
+  style: { ...style, color },
+});
+
+function withPeriods(periods: readonly PeriodTips[], { colours, values }: IndicatorSettings) {
+  return periods.map(({ count, tips }, at): PeriodTips => {
+    const next = values[at] ?? count;
+    const label = tips.label.replace(/\d+: $/, `${next}: `);
+    return { count: next, tips: inColour({ ...tips, label }, colours[at]) };
+  });
+}
+
+/** Returns the default configuration of an indicator, with the user's settings applied. */
+export function configureIndicator<Config extends IndicatorConfig>(
+  { defaults, key }: IndicatorSpec<Config>,
+  theme: ChartTheme,
+  studies: IndicatorSettingsById,
+): Config {
+  const config = defaults(theme);
+  const study = studies[key.id];
+  if (!study) return config;
+  const members = config as unknown as Members;
+  const periods = periodsIn(members);
+  if (periods) return { ...config, calcParams: withPeriods(periods, study) };
+  const names = Object.keys(valuesIn(members) ?? {});
+  const values = names.map((name, at) => [name, study.values[at] ?? valuesIn(members)[name]]);
+  const lines = linesOf(members).map(([name, tips], at) => [
+    name,
+    inColour(tips, study.colours[at]),
+  ]);
+  const [first] = study.colours;
+  return {
+    ...config,
+    ...Object.fromEntries(lines),
+    ...(names.length > 0 && { calcParam: Object.fromEntries(values) }),
+    ...('fillColor' in config && first && { fillColor: withAlpha(first, 0.1) }),
+    ...('dotColor' in config && first && { dotColor: first }),
+  };
+}

@@ -1,0 +1,42 @@
+import { frontLayers, openedOverlays } from './openOverlay';
+
+/**
+ * Returns where the user is: the page or tab, and the open sheet or dialog on it. Overlays above
+ * all pages, such as the advert at start-up, don't count: the user is still on the page below.
+ */
+function placeNow() {
+  const { page, visit } = frontLayers.getState();
+  const sheet = openedOverlays
+    .getState()
+    .findLast(({ open, layer }) => open && layer === page)?.key;
+  return { visit, sheet, name: `${visit} ${sheet}` };
+}
+
+const isOpen = (sheet: number) =>
+  openedOverlays.getState().some(({ key, open }) => open && key === sheet);
+
+/** How often the user has gone back from a blocked place, by the name of that place. */
+const departures = new Map<string, number>();
+
+/**
+ * Notes that the user has gone back from a blocked page. The response to the request may arrive
+ * before the page has changed.
+ */
+export function markPageLeft() {
+  const { name } = placeNow();
+  departures.set(name, (departures.get(name) ?? 0) + 1);
+}
+
+/**
+ * Returns a function that checks whether the user is still in the same place as now. After a
+ * request, it decides whether the user still wants the result and may be shown it. Overlays that
+ * open on top, including the app lock, don't matter. Another page does, until the user returns.
+ */
+export function createStillHereCheck(): () => boolean {
+  const { visit, sheet, name } = placeNow();
+  const before = departures.get(name);
+  return () =>
+    frontLayers.getState().visit === visit &&
+    departures.get(name) === before &&
+    (sheet === undefined || isOpen(sheet));
+}

@@ -1,0 +1,53 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { TriangleAlert } from 'lucide-react';
+import { type DepositOrWithdrawal, openCoinsQuery } from '@/data/networks';
+import { withTimeout } from '@/lib/withTimeout';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { Icon } from '@/ui-kit/Icon';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { chooseDepositMethod } from '@/views/deposits';
+import { chooseWithdrawalMethod } from '@/views/withdrawals';
+
+const WAYS = {
+  deposit: {
+    choose: chooseDepositMethod,
+    refusal: 'assets_coinNotSupportCharge',
+    answer: 'assets_submit',
+  },
+  withdraw: {
+    choose: chooseWithdrawalMethod,
+    refusal: 'assets_coinNotSupportWithdraw',
+    answer: 'assets_cancel',
+  },
+};
+
+const PATIENCE_MS = 3000;
+
+/** Returns whether a coin can currently be deposited or withdrawn. If not, tells the user. */
+export async function ensureCoinIsOpen(
+  client: QueryClient,
+  way: DepositOrWithdrawal,
+  coin: string,
+) {
+  const { refusal, answer } = WAYS[way];
+  // If there is no response, the next page will check.
+  const asked = withTimeout(client.fetchQuery(openCoinsQuery(way)), PATIENCE_MS);
+  const open = await blockPageWhile(asked.catch(() => null));
+  if (open?.has(coin.toUpperCase()) ?? true) return true;
+  await confirm({
+    message: l10nTranslate(refusal),
+    confirmText: l10nTranslate(answer),
+    image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
+  });
+  return false;
+}
+
+/** Lets the user choose how to deposit or withdraw the coin, and opens the page for it. */
+export async function openDepositOrWithdrawal(
+  client: QueryClient,
+  way: DepositOrWithdrawal,
+  coin: string,
+): Promise<void> {
+  if (await ensureCoinIsOpen(client, way, coin)) await WAYS[way].choose(coin);
+}

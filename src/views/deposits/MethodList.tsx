@@ -1,0 +1,41 @@
+import type { LucideIcon } from 'lucide-react';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { ListRow } from '@/ui-kit/ListRow/ListRow';
+
+/** Way to deposit or withdraw. `title` and `description` are text keys. */
+export type MethodOption<Way extends string> = readonly [
+  way: Way,
+  icon: LucideIcon,
+  title: string,
+  description: string,
+];
+
+interface WayListProps<Way extends string> {
+  ways: readonly MethodOption<Way>[];
+  onChoose: (way: Way) => void;
+}
+
+/** List of ways to deposit or withdraw, for a sheet. */
+export function MethodList<Way extends string>({ ways, onChoose }: WayListProps<Way>) {
+  const t = useText();
+  return (
+    <div className="space-y-2 pb-4">
+      {ways.map(([way, icon, title, description]) => (
+        <div key={way} className="overflow-clip rounded-xl bg-fill">
+          <ListRow
+            leading={
+              <span className="grid size-10 shrink-0 place-items-center rounded-xl bg-page text-accent">
+                <Icon icon={icon} size={22} />
+              </span>
+            }
+            title={t(title)}
+            description={t(description)}
+            onClick={() => onChoose(way)}
+            className="px-3"
+          />
+        </div>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,48 @@
+import { ArrowDownToLine, CreditCard, QrCode } from 'lucide-react';
+import { fetchDefaultAddress } from '@/data/deposits';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { MethodList, type MethodOption } from './MethodList';
+import { openDepositPage } from './openDepositPage';
+
+type Way = 'chain' | 'user' | 'card';
+
+const WAYS: readonly MethodOption<Way>[] = [
+  ['chain', ArrowDownToLine, 'assets_dwRecordsDepositOnChain', 'assets_depositOnChainDesc'],
+  ['user', QrCode, 'home_depositByQrcode', 'home_depositByQrcodeDesc'],
+  ['card', CreditCard, 'assets_depositByCards', 'assets_depositByCardsDesc'],
+];
+
+/**
+ * Opens the deposit page for the coin and network that the user usually deposits. If there are
+ * none, the user chooses a coin.
+ */
+async function openUsualDeposit() {
+  const { chosen, failure } = await blockPageWhile(fetchDefaultAddress());
+  if (failure !== undefined) showToast(failure);
+  else if (chosen) openDepositPage(chosen.coin, chosen.network);
+  else await push('/assetSearch', { selectType: 'deposit' });
+}
+
+/**
+ * Called by every deposit button: lets the user choose a way to deposit, and opens its page.
+ * `onDepositSuccess` is called only after a purchase.
+ */
+export async function chooseDepositMethod(
+  coin = '',
+  onDepositSuccess: (() => void) | null = null,
+): Promise<void> {
+  const way = await openSheet<Way>({
+    title: l10nTranslate('assets_deposit'),
+    content: (close) => <MethodList ways={WAYS} onChoose={close} />,
+  });
+  if (way === 'chain') {
+    if (coin) openDepositPage(coin);
+    else await openUsualDeposit();
+  }
+  if (way === 'user') await push('/depositTabScreen', { initialType: 'internalTransfer', coin });
+  if (way === 'card') await push('/buyCryptoScreen', { onDepositSuccess });
+}

@@ -1,0 +1,36 @@
+import type { MarketSymbol } from '@/data/markets';
+import type { RoundingMode } from '@/lib/decimal';
+import type { LiquidationPrice, NullableDecimal } from '@/lib/futures';
+import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
+
+export const NONE = '--';
+const USUAL_PLACES = 2;
+
+/**
+ * Returns functions that format the figures of a contract. Further decimals are cut off, never
+ * rounded up. `missing` is the text for unknown figures.
+ */
+export function contractFormatters(contract: MarketSymbol<'future'> | undefined, missing = NONE) {
+  const write = (value: NullableDecimal, places: number | undefined) =>
+    value ? formatDecimal(value, places) : missing;
+  const moneyPlaces = contract?.record.coinResultVo?.marginCoinPrecision ?? USUAL_PLACES;
+  const price = (value: NullableDecimal) => write(value, contract?.pricePrecision);
+  const money = (value: NullableDecimal) => write(value, moneyPlaces);
+  return {
+    moneyPlaces,
+    coins: (value: NullableDecimal) => write(value, contract?.quantityPrecision),
+    price,
+    money,
+    /** Adds a plus sign to a profit. */
+    signedMoney: (value: NullableDecimal) => (value ? prefixPlusSign(money(value)) : missing),
+    liquidation: (value: LiquidationPrice, t: (key: string) => string) =>
+      value === 'never' ? t('trade_futureNeverLiquidate') : price(value),
+  };
+}
+
+/** Formats a fraction as a percentage: 0.05 as "5.00%". */
+export const percentText = (share: NullableDecimal, mode: RoundingMode = 'truncate') =>
+  share ? `${formatDecimal(share.times(100), 2, { mode })}%` : NONE;
+
+export const signedPercentText = (share: NullableDecimal, mode?: RoundingMode) =>
+  share ? prefixPlusSign(percentText(share, mode)) : NONE;

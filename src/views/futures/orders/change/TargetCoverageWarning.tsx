@@ -1,0 +1,38 @@
+import type { Contract } from '@/data/futures/account';
+import type { FuturesOrder } from '@/data/futures/orders';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import { coinsToContracts, contractsToCoins } from '@/lib/futures';
+import { useText } from '@/texts';
+import { contractFormatters } from '../../labels/contractFormatters';
+import { useJoinedPosition, useMayJoinPosition } from '../../targets/joinedPosition';
+
+interface CoveredPartProps {
+  readonly order: FuturesOrder;
+  /** Typed quantity, in coins. */
+  readonly quantity: string;
+  readonly contract: Contract;
+}
+
+/** Warns that targets for a fixed quantity don't change with the quantity of their order. */
+export function TargetCoverageWarning({ order, quantity, contract }: CoveredPartProps) {
+  const t = useText();
+  const { position } = useJoinedPosition(order, 'stopLoss');
+  const mayJoinOne = useMayJoinPosition(order);
+  const multiplier = new Decimal(contract.multiplier);
+  const ordered = coinsToContracts(tryParseDecimal(quantity), multiplier);
+  const covered = order.otoOrder?.isBatch ? tryParseDecimal(order.otoOrder.volume) : null;
+  if (!covered || !ordered?.gt(0) || covered.eq(ordered)) return null;
+  const coins = (contracts: Decimal) =>
+    `${contractFormatters(contract).coins(contractsToCoins(contracts, multiplier))} ${contract.base}`;
+  const isLess = covered.lt(ordered);
+  // The targets can close more than the order only if it adds to an existing position.
+  if (!isLess && !position && !mayJoinOne) return null;
+  return (
+    <p className="text-12 text-warning">
+      {t(isLess ? 'trade_targetsCoverLess' : 'trade_targetsCoverMore', {
+        part: coins(covered),
+        whole: coins(ordered),
+      })}
+    </p>
+  );
+}

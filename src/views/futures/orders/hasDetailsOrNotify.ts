@@ -1,0 +1,18 @@
+import type { FuturesOrderBase } from '@/data/futures/orders';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+
+/**
+ * Returns whether all details are known that a request to change this order must contain: its id
+ * and contract, and the fields in `needs`. Otherwise tells the user. Nothing is guessed, as the
+ * request could change another order.
+ */
+export function hasDetailsOrNotify(
+  order: FuturesOrderBase,
+  ...needs: readonly ('open' | 'side' | 'volume')[]
+): boolean {
+  const isNamed = order.isNamed && order.contractId !== 0;
+  if (isNamed && needs.every((name) => order[name] !== null)) return true;
+  showToast(l10nTranslate('trade_detailsMissing'));
+  return false;
+}

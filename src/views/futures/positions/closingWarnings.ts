@@ -1,0 +1,29 @@
+import type { FuturesPosition } from '@/data/futures/account';
+import { loadedFuturesOrders } from '@/data/futures/orders';
+import { l10nTranslate } from '@/texts';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+
+/**
+ * Warns that orders and targets close the same position: once one is filled, there may be nothing
+ * left for the other. Returns whether the user continues.
+ */
+const warn = (text: string) =>
+  showTip({
+    title: l10nTranslate('trade_orderTips'),
+    message: l10nTranslate(text),
+    confirmText: l10nTranslate('trade_confirm'),
+  });
+
+/** Returns true if there is nothing to warn about, or if the user continues. */
+export async function warnOfClosingOrders({ symbol, orderSide }: FuturesPosition) {
+  const { orders } = loadedFuturesOrders();
+  const isClosing = orders.some(
+    (order) => order.symbol === symbol && order.side !== orderSide && order.open !== 'OPEN',
+  );
+  return !isClosing || warn('trade_orderTipsLimit');
+}
+
+export async function warnOfTargets({ id }: FuturesPosition) {
+  const hasTargets = loadedFuturesOrders().triggers.some(({ positionId }) => positionId === id);
+  return !hasTargets || warn('trade_orderTipsTpsl');
+}

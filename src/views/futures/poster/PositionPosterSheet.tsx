@@ -1,0 +1,144 @@
+import { useQuery } from '@tanstack/react-query';
+import { RectangleHorizontal, RectangleVertical } from 'lucide-react';
+import { useState } from 'react';
+import { type FuturesPosition, useMarkPrice, usePositionProfit } from '@/data/futures/account';
+import { invitationOverviewQuery } from '@/data/invitations';
+import { useSymbol } from '@/data/markets';
+import { type RoundingMode, tryParseDecimal } from '@/lib/decimal';
+import { useUser } from '@/session';
+import { useText } from '@/texts';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { Icon } from '@/ui-kit/Icon';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { PosterSheet } from '@/views/posters';
+import { contractFormatters, signedPercentText } from '../labels/contractFormatters';
+import {
+  POSTER_LAYOUTS,
+  PositionPoster,
+  type PosterLayout,
+  type SharedPosition,
+} from './PositionPoster';
+import { posterDesigns } from './posterDesigns';
+import {
+  isLastResultOption,
+  POSTER_OPTIONS,
+  type PosterOption,
+  storedOptions,
+  storeOptions,
+  toggled,
+} from './posterOptions';
+
+interface OpenPositionShareProps {
+  readonly position: FuturesPosition;
+  readonly rounding: RoundingMode | undefined;
+  readonly onDone: () => void;
+}
+
+export function OpenPositionPosterSheet({ position, rounding, onDone }: OpenPositionShareProps) {
+  const { symbol, orderSide, marginCoin, leverageLevel, openAvgPrice } = position;
+  const figures = contractFormatters(useSymbol('future', symbol));
+  const { profit, share } = usePositionProfit(position);
+  const markPrice = useMarkPrice(position);
+  const [shared] = useState<SharedPosition>(() => ({
+    symbol,
+    isLong: orderSide === 'BUY',
+    leverage: leverageLevel,
+    coin: marginCoin,
+    isOpen: true,
+    roi: signedPercentText(share, rounding),
+    profit: figures.signedMoney(profit),
+    openPrice: figures.price(tryParseDecimal(openAvgPrice)),
+    price: figures.price(markPrice),
+  }));
+  return <PositionPosterSheet position={shared} onDone={onDone} />;
+}
+
+interface PositionShareProps {
+  readonly position: SharedPosition;
+  readonly onDone: () => void;
+}
+
+/**
+ * Lets the user adapt the poster of a position, and save or share it. The picture looks exactly
+ * like the preview.
+ */
+export function PositionPosterSheet({ position, onDone }: PositionShareProps) {
+  const t = useText();
+  const user = useUser();
+  const { data: invitation } = useQuery(invitationOverviewQuery);
+  const [time] = useState(Date.now);
+  const [layout, setLayout] = useState<PosterLayout>('landscape');
+  const [options, setOptions] = useState(storedOptions);
+  const toggle = (option: PosterOption) => {
+    const next = toggled(options, option);
+    setOptions(next);
+    storeOptions(next);
+  };
+  const layouts = (
+    <div className="mx-auto mb-3 w-32">
+      <TabRow<PosterLayout>
+        kind="segmented"
+        size="small"
+        tabs={[
+          {
+            value: 'portrait',
+            label: <Icon icon={RectangleVertical} size={18} label={t('trade_portrait')} />,
+          },
+          {
+            value: 'landscape',
+            label: <Icon icon={RectangleHorizontal} size={18} label={t('trade_landscape')} />,
+          },
+        ]}
+        value={layout}
+        onChange={setLayout}
+        className=""
+      />
+    </div>
+  );
+  const choices = (
+    <>
+      <h3 className="font-medium text-14">{t('market_shareDisplayOptions')}</h3>
+      <div className="flex flex-wrap gap-x-5">
+        {POSTER_OPTIONS.map(({ value, label }) => (
+          <CheckRow
+            key={value}
+            checked={options.includes(value)}
+            disabled={isLastResultOption(options, value)}
+            onChange={() => toggle(value)}
+          >
+            {t(label)}
+          </CheckRow>
+        ))}
+      </div>
+    </>
+  );
+
+  return (
+    <PosterSheet
+      fileName={`share_position_${time}.png`}
+      pixels={POSTER_LAYOUTS[layout].pixels}
+      designs={Object.keys(posterDesigns)}
+      size={POSTER_LAYOUTS[layout]}
+      above={layouts}
+      options={choices}
+      link={invitation?.inviteUrl || user?.inviteUrl || ''}
+      shareWords={{ caption: 'assets_shareOther', failed: 'trade_shareImageFail' }}
+      onDone={onDone}
+    >
+      {(ref, design) => (
+        // Rounds the corners of the preview only. The saved picture has square ones.
+        <div className="overflow-clip rounded-xl">
+          <PositionPoster
+            ref={ref}
+            position={position}
+            options={options}
+            layout={layout}
+            design={design}
+            user={user}
+            time={time}
+          />
+        </div>
+      )}
+    </PosterSheet>
+  );
+}

@@ -1,0 +1,14 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { type Contract, editPageConfig, type FuturesUserConfig } from '@/data/futures/account';
+import { applySettings } from './applySettings';
+
+/**
+ * Changes settings that apply to all contracts. Returns whether the change was made. `contract` can
+ * be any contract: it is only needed to fetch the current settings.
+ */
+export const changeGlobalSettings = (
+  client: QueryClient,
+  contract: Contract,
+  wanted: Partial<Pick<FuturesUserConfig, 'positionModel' | 'expireTime'>>,
+  options: { readonly isTap?: boolean } = {},
+): Promise<boolean> => applySettings(client, editPageConfig(client, contract, wanted), options);

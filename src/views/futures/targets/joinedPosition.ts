@@ -1,0 +1,61 @@
+import { type FuturesPosition, useFuturesPositions } from '@/data/futures/account';
+import {
+  type FuturesOrder,
+  type FuturesTriggerOrder,
+  isTargetOf,
+  type TargetKind,
+  TriggerKind,
+  useFuturesTriggerOrders,
+} from '@/data/futures/orders';
+
+/** Fields that determine which position an opening order adds to. */
+export type OpeningOrder = Pick<FuturesOrder, 'symbol' | 'side' | 'mergeSplitMode'>;
+
+type Place = Pick<FuturesPosition, 'symbol' | 'orderSide' | 'mergeSplitMode'>;
+
+const areOnOneSide = ({ symbol, side }: OpeningOrder, position: Place) =>
+  position.symbol === symbol && position.orderSide === side;
+
+/**
+ * Returns whether the order adds to this position when it is filled. Separate positions don't grow
+ * by other orders.
+ */
+export const addsToPosition = (opening: OpeningOrder, position: Place): boolean =>
+  areOnOneSide(opening, position) &&
+  position.mergeSplitMode === 'merged' &&
+  opening.mergeSplitMode !== 'separate';
+
+/**
+ * Returns whether the order might add to this separate position. The user can choose one to add to,
+ * but the open order doesn't contain that choice.
+ */
+const mayJoin = (opening: OpeningOrder, position: Place): boolean =>
+  areOnOneSide(opening, position) &&
+  position.mergeSplitMode === 'separate' &&
+  opening.mergeSplitMode === 'separate';
+
+/** Returns the target of this kind that covers the whole position, including later additions. */
+export const findWholePositionTarget = (
+  triggers: readonly FuturesTriggerOrder[],
+  position: FuturesPosition,
+  kind: TargetKind,
+): FuturesTriggerOrder | undefined =>
+  triggers.find(
+    (order) =>
+      isTargetOf(position)(order) && !order.isBatch && order.triggerType === TriggerKind[kind],
+  );
+
+/**
+ * Returns the position that an order adds to, and its target that is replaced if the order has one
+ * for the whole position.
+ */
+export function useJoinedPosition(opening: OpeningOrder, kind: TargetKind) {
+  const positions = useFuturesPositions() ?? [];
+  const position = positions.find((one) => addsToPosition(opening, one));
+  const triggers = useFuturesTriggerOrders() ?? [];
+  return { position, replaced: position && findWholePositionTarget(triggers, position, kind) };
+}
+
+/** Returns whether one of these orders might add to a separate position, and replace its target. */
+export const useMayJoinPosition = (...openings: readonly OpeningOrder[]): boolean =>
+  (useFuturesPositions() ?? []).some((one) => openings.some((opening) => mayJoin(opening, one)));

@@ -1,0 +1,72 @@
+import type { Action, Refusal } from '@/data/sending';
+import { failureMessageOf } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { type OutcomeReporter, type PlacedOutcome, queueOutcomeDialog } from '@/views/sending';
+import type { useChangePosition } from '../sending/useChangePosition';
+
+interface Changes {
+  readonly setting: Action<unknown> | null;
+  readonly removals: readonly Removal[];
+}
+
+interface Removal {
+  readonly action: Action<unknown>;
+  /**
+   * Returns the message for a refusal, as the reason alone doesn't say what it means for the user.
+   */
+  readonly refused: (reason: string) => string;
+}
+
+/**
+ * Sets some targets and removes others with one tap. The removals don't wait for the response to
+ * the new targets, which could delay them for too long. Resolves to true if all changes were
+ * certainly made.
+ */
+export async function sendTargetChanges(
+  send: ReturnType<typeof useChangePosition>['send'],
+  { setting, removals }: Changes,
+): Promise<boolean> {
+  const isHere = createStillHereCheck();
+  // If the new targets can't be sent because an earlier change is pending, the removals aren't sent
+  // either. The user is told that nothing was sent.
+  let letRemovalsGo = (_may: boolean) => {};
+  const mayRemove = new Promise<boolean>((resolve) => {
+    letRemovalsGo = resolve;
+  });
+
+  const wordsFor = (refused = (reason: string): string | undefined => reason) => ({
+    onRefused(refusal: Refusal, { named }: OutcomeReporter) {
+      const message = named(refused(failureMessageOf(refusal)));
+      const show = () => confirm({ message, confirmText: l10nTranslate('sending_iKnow') });
+      return message && queueOutcomeDialog(show, { isHere: isHere() });
+    },
+    // Report each change separately, as one can be refused and the other not.
+    ...((setting ? 1 : 0) + removals.length > 1 && {
+      onPlaced({ instead }: PlacedOutcome<unknown>, { sayByName }: OutcomeReporter) {
+        const text = instead ?? l10nTranslate('trade_operationSuccessful');
+        sayByName(text, instead ? 'info' : 'success');
+      },
+    }),
+  });
+
+  async function set(action: Action<unknown>) {
+    const checkBeforeSending = async () => {
+      letRemovalsGo(true);
+      return true;
+    };
+    return send({ ...action, checkBeforeSending }, wordsFor()).finally(() => letRemovalsGo(false));
+  }
+  const remove = ({ action, refused }: Removal) =>
+    send(
+      { ...action, checkBeforeSending: () => mayRemove },
+      // An empty reason means that the user has just been told that they are blocked. They still
+      // need to know which target remains active.
+      wordsFor((reason) => refused(reason || l10nTranslate('common_waf_block'))),
+    );
+
+  if (!setting) letRemovalsGo(true);
+  const all = await Promise.all([...(setting ? [set(setting)] : []), ...removals.map(remove)]);
+  return all.every(Boolean);
+}

@@ -1,0 +1,33 @@
+import { SLOW_CHECK_LIMIT_MS, startTapStopwatch } from '@/data/sending';
+import { withTimeout } from '@/lib/withTimeout';
+import { detectBackgrounding } from '@/platform/appLifecycle';
+
+/**
+ * Runs `sign`, where the user confirms with a fingerprint or face, then `check`. Resolves to the
+ * result of `check`, or to null if it took longer than `SLOW_CHECK_LIMIT_MS` or the app was in the
+ * background meanwhile. Like a tap, a confirmation only counts for that moment.
+ */
+export async function withConfirmationTimeout<Signed, Checked>(
+  sign: () => Promise<Signed>,
+  check: (signed: Signed) => Promise<Checked>,
+): Promise<Checked | null> {
+  // Upper limit for the time since the user confirmed. After the phone was asleep, a tick can run
+  // before `sign` resolves, so the time is measured from the tick before the last one.
+  let elapsed = startTapStopwatch();
+  let next = elapsed;
+  const beat = setInterval(() => {
+    elapsed = next;
+    next = startTapStopwatch();
+  }, 1_000);
+  const signed = await sign().finally(() => clearInterval(beat));
+
+  // Only watch from here on: some phones cover the app while they ask for the fingerprint.
+  const absence = detectBackgrounding();
+  try {
+    const left = Math.max(0, SLOW_CHECK_LIMIT_MS - elapsed());
+    const checked = await withTimeout(check(signed), left).catch(() => null);
+    return elapsed() < SLOW_CHECK_LIMIT_MS && !absence.wasAway() ? checked : null;
+  } finally {
+    absence.end();
+  }
+}

@@ -1,0 +1,24 @@
+import { loadWithRetry } from '@/lib/loadWithRetry';
+import { canShowPrompt, queuePrompt, showBeforePrompts } from '@/navigation';
+import { currentSession } from '@/session';
+import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
+
+/**
+ * Opens a dialog about the outcome of an action. If `isHere`, the user is waiting for it: it opens
+ * as soon as they aren't typing, even on pages where nothing else may pop up. Otherwise it waits
+ * until other prompts are closed. `isNear` is for pages that stay open for a long time: if it
+ * returns true, the dialog doesn't have to wait. If another user has signed in, it never opens.
+ */
+export async function queueOutcomeDialog(
+  show: () => Promise<unknown>,
+  { isHere = false, isNear }: { readonly isHere?: boolean; readonly isNear?: () => boolean } = {},
+) {
+  const { ended } = currentSession();
+  // Retries until the dialog's code is loaded. If loading failed on a bad connection, the message
+  // would count as seen.
+  await loadWithRetry(preloadOverlays);
+  const showOwn = async () => ended?.aborted || show();
+  if (isHere) await showBeforePrompts(showOwn);
+  else if (isNear) await showBeforePrompts(showOwn, () => isNear() || canShowPrompt());
+  else await queuePrompt(showOwn);
+}

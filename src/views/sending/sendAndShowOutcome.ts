@@ -1,0 +1,40 @@
+import { canSendOrNotify, type Outcome } from '@/data/sending';
+import { currentSession } from '@/session';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
+import { type SendingContext, sendNow } from './sendNow';
+import { type OutcomeMessages, showActionOutcome } from './showActionOutcome';
+import { trackLateResponse } from './trackLateResponse';
+import type { VerifiableAction } from './Verification';
+import { verifyAndSend } from './verifyAndSend';
+
+/**
+ * Sends an action when the user taps: asks for verification if necessary, and shows the outcome.
+ * Call it in the event handler of the tap; see the readme. Returns null if the caller has nothing
+ * more to do: the tap was the second half of a double tap, or the user has given up or signed out.
+ */
+export async function sendAndShowOutcome<T>(
+  action: VerifiableAction<T>,
+  words: OutcomeMessages<T> = {},
+): Promise<Outcome<T> | null> {
+  const { isTap = true, pause = 0, proof, key, awaits = [] } = action;
+  // Check this first, so that the user doesn't enter codes in vain.
+  if (proof && !canSendOrNotify(key, ...awaits)) return { kind: 'busy' };
+  const { uid: owner } = currentSession();
+  const isHere = createStillHereCheck();
+  const free = isTap ? showLoading({ pause }) : () => {};
+  const leavesWhileOneTypes = !isTap && pause > 0;
+  const circumstances: SendingContext<T> = {
+    owner,
+    lateness: trackLateResponse(action, !leavesWhileOneTypes),
+    isWanted: leavesWhileOneTypes ? () => true : isHere,
+    tell(outcome, isLate) {
+      free();
+      return showActionOutcome(outcome, action, words, { owner, isLate, isHere });
+    },
+  };
+  const sent = proof
+    ? verifyAndSend(proof, action, words, circumstances)
+    : sendNow(action, circumstances);
+  return sent.finally(free);
+}

@@ -1,0 +1,30 @@
+import { type Action, joinTitleAndText } from '@/data/sending';
+import { l10nTranslate } from '@/texts';
+import { watchLateRequest } from '@/ui-kit/LoadingOverlay/watchLateRequest';
+import { showCheckingToast } from '@/ui-kit/Toast/showToast';
+
+/**
+ * Shows a message if the response is late: on the overlay that locks the page, or as a toast until
+ * `end` is called. Must be called in the event handler of the tap.
+ */
+export function trackLateResponse<T>(
+  { find, mayRepeat = false, needsAnswer = false }: Action<T>,
+  holds: boolean,
+) {
+  const tellOnCover = holds ? watchLateRequest(mayRepeat && !needsAnswer) : () => false;
+  let end = () => {};
+  return {
+    end: () => end(),
+    /** `searches` is true if the response is missing and the records are being checked. */
+    say(searches: boolean) {
+      const title = find.title();
+      const text = l10nTranslate('sending_stillSearching', { title });
+      // If no record could show the outcome, it is reported as unknown immediately.
+      if (tellOnCover(text) || (searches && !find.find)) return;
+      end();
+      end = showCheckingToast(
+        searches ? joinTitleAndText(title, l10nTranslate('sending_searching')) : text,
+      );
+    },
+  };
+}

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { renderHook } from 'vitest-browser-react';
+import { useThrottled } from './useThrottled';
+
+test('skips values that change too quickly, but always shows the last one', async () => {
+  const shown = new Set<number>();
+  const { result, rerender } = await renderHook(
+    (props) => {
+      const value = useThrottled(props?.value ?? 0, 200);
+      shown.add(value);
+      return value;
+    },
+    { initialProps: { value: 0 } },
+  );
+  const start = Date.now();
+  for (let value = 1; value <= 50; value++) {
+    await rerender({ value });
+    await new Promise((resolve) => setTimeout(resolve, 10));
+  }
+  await expect.poll(() => result.current).toBe(50);
+  const pauses = (Date.now() - start) / 200;
+  expect(shown.size).toBeLessThanOrEqual(pauses + 2);
+  expect(shown.size).toBeGreaterThan(3);
+});

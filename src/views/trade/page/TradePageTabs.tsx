@@ -1,0 +1,72 @@
+import type { ReactNode } from 'react';
+import { pushUnlessCurrent } from '@/navigation';
+import { useIsSignedIn } from '@/session';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { SignInPrompt } from '@/ui-kit/SignInPrompt/SignInPrompt';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { MONEY_ICONS } from '../../assets/moneyIcons';
+
+interface AccountTab<Tab> {
+  readonly value: Tab;
+  readonly label: string;
+  /** Number of entries; undefined until it is known. */
+  readonly count?: number | undefined;
+}
+
+interface AccountTabsProps<Tab extends string> {
+  readonly tabs: readonly AccountTab<Tab>[];
+  readonly value: Tab;
+  readonly onChange: (tab: Tab) => void;
+  readonly onRecords: () => void;
+  readonly children: (tab: Tab) => ReactNode;
+}
+
+/**
+ * Tabs below an order form, such as open orders and positions, with a button that opens the
+ * records.
+ */
+export function TradePageTabs<Tab extends string>({
+  tabs,
+  onRecords,
+  children: page,
+  ...choice
+}: AccountTabsProps<Tab>) {
+  const t = useText();
+  const isSignedIn = useIsSignedIn();
+  const counted = tabs.map(({ value, label, count }) => ({
+    value,
+    label: count === undefined ? label : `${label} (${count})`,
+  }));
+  return (
+    <Tabs tabs={counted} {...choice}>
+      <div className="sticky top-0 z-1 mt-2 border-b bg-page">
+        <TabBar
+          size="small"
+          trailing={
+            <IconButton
+              icon={MONEY_ICONS.records}
+              label={t('trade_orderHistory')}
+              onClick={onRecords}
+              className="me-2.5"
+            />
+          }
+        />
+      </div>
+      <TabPages<Tab>>
+        {(shown) => (
+          // Minimum height, so that the tabs stay in place when a short list replaces a long one.
+          <div className="min-h-[70dvh] px-4">
+            {isSignedIn ? (
+              page(shown)
+            ) : (
+              <SignInPrompt onSignIn={() => pushUnlessCurrent('/login')} />
+            )}
+          </div>
+        )}
+      </TabPages>
+    </Tabs>
+  );
+}

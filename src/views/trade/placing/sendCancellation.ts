@@ -1,0 +1,35 @@
+import { pollUntilRecorded } from '@/data/live';
+import type { Action, LookUp, Outcome } from '@/data/sending';
+import type { DateRange } from '@/lib/dates';
+import { MAX_ARRIVAL_DELAY_MS, serverNowMs } from '@/net/http';
+import { currentSession, isCurrent } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { sendAndShowOutcome } from '@/views/sending';
+
+/**
+ * Returns a message if some of the orders were filled before the cancellation. Returns undefined if
+ * everything was cancelled, or if that can't be found out.
+ */
+async function hearEnd({ find }: LookUp, time: DateRange): Promise<string | undefined> {
+  if (!find) return undefined;
+  const session = currentSession();
+  const look = async () => !isCurrent(session) || find(time).catch(() => null);
+  const seen = await pollUntilRecorded(look, Boolean);
+  return seen !== null && typeof seen === 'object' && 'instead' in seen ? seen.instead : undefined;
+}
+
+/**
+ * `sendAndShowOutcome` for cancelling orders. Shows "successful" immediately, and what was filled before
+ * the cancellation as soon as the records contain it. Uses the same look-up as for a missing
+ * response.
+ */
+export function sendCancellation(action: Action<unknown>): Promise<Outcome | null> {
+  const now = serverNowMs();
+  const time = { start: new Date(now), end: new Date(now + MAX_ARRIVAL_DELAY_MS) };
+  return sendAndShowOutcome(action, {
+    async onPlaced({ instead }, { say }) {
+      if (!instead) say(l10nTranslate('trade_operationSuccessful'), 'success');
+      say(instead ?? (await hearEnd(action.find, time)), 'info');
+    },
+  });
+}

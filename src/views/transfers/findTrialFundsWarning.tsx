@@ -1,0 +1,64 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { TriangleAlert } from 'lucide-react';
+import { futuresAccountOf } from '@/data/assets/accounts';
+import { Decimal, toDecimalOrZero } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { bonusLeft, isTradingBonus } from '@/lib/transfers';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { Icon } from '@/ui-kit/Icon';
+import { loadFuturesFunds } from './loadFuturesFunds';
+
+/**
+ * Asks the user to confirm the transfer. Resolves to the amount of trial funds that they lose with
+ * it, or to null if it must not be sent.
+ */
+export type TrialFundsWarning = () => Promise<Decimal | null>;
+
+const image = <Icon icon={TriangleAlert} size={56} className="text-warning" />;
+
+const mayBeLost = (message: string, title = '') =>
+  confirm({
+    image,
+    title,
+    message,
+    confirmText: l10nTranslate('assets_transferContinue'),
+    cancelText: l10nTranslate('common_cancel'),
+  });
+
+/**
+ * Returns the question to ask before a transfer out of the futures account, or null if there is
+ * nothing to ask. Such a transfer isn't possible while trial funds are in use; otherwise the user
+ * loses them.
+ */
+export async function findTrialFundsWarning(
+  client: QueryClient,
+  coin: string,
+): Promise<TrialFundsWarning | null> {
+  const { bonus, futures } = await loadFuturesFunds(client);
+  if (bonus === undefined) {
+    return async () =>
+      (await mayBeLost(l10nTranslate('assets_transferTips2'))) ? new Decimal(0) : null;
+  }
+  if (isTradingBonus(bonus)) return null;
+  if (toDecimalOrZero(bonus?.frozenAmount).gt(0)) {
+    return async () => {
+      await confirm({
+        image,
+        title: l10nTranslate('growth_trialInUseTitle'),
+        message: l10nTranslate('growth_trialFrozenTransfer'),
+        confirmText: l10nTranslate('common_iKnow'),
+      });
+      return null;
+    };
+  }
+  const left = bonusLeft(bonus, futuresAccountOf(futures?.accountList, coin));
+  if (left.isZero()) return null;
+  return async () => {
+    const agreed = await mayBeLost(
+      l10nTranslate('assets_transferTrialExpireContent', { remain: formatDecimal(left, 2) }),
+      l10nTranslate('assets_transferTrialExpireTitle'),
+    );
+    return agreed ? left : null;
+  };
+}

@@ -1,0 +1,16 @@
+import { expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { appVisibility, showToast, showToastUntilRead } from '@/ui-kit/Toast/showToast';
+import { WebPageArea } from './WebPageArea';
+
+test('passes messages on to a web page that covers the app, and delays news until the app is unlocked', async () => {
+  const page = { show: () => {}, say: vi.fn() };
+  await render(<WebPageArea page={page} isOnTop />);
+  showToast('Copied');
+  appVisibility.setState({ isFree: false });
+  void showToastUntilRead('Sold 2 BTC');
+  showToast('No network');
+  expect(page.say.mock.calls).toEqual([['Copied']]);
+  appVisibility.setState({ isFree: true });
+  expect(page.say.mock.calls).toEqual([['Copied'], ['Sold 2 BTC']]);
+});

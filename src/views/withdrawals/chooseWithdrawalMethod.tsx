@@ -1,0 +1,28 @@
+import { ArrowUpFromLine, UserRound } from 'lucide-react';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { chooseCoin } from '../coins';
+import { MethodList, type MethodOption } from '../deposits';
+import { ensureCanVerify } from './ensureCanVerify';
+
+type Way = 'internalTransfer' | 'chain';
+
+const WAYS: readonly MethodOption<Way>[] = [
+  ['internalTransfer', UserRound, 'assets_transferToTembixUser', 'assets_transferToTembixUserDesc'],
+  ['chain', ArrowUpFromLine, 'assets_withdraw', 'assets_withdrawTips'],
+];
+
+/**
+ * Action of all "Withdraw" buttons. Lets the user choose between another user and an external
+ * address as the receiver, then opens the form for that.
+ */
+export async function chooseWithdrawalMethod(coin = ''): Promise<void> {
+  const type = await openSheet<Way>({
+    title: l10nTranslate('assets_selectWithdrawMethod'),
+    content: (close) => <MethodList ways={WAYS} onChoose={close} />,
+  });
+  if (!type || !(await ensureCanVerify())) return;
+  const chosen = coin || (await chooseCoin('withdraw'));
+  if (chosen) await push('/dwWithdrawScreen', { type, coin: chosen });
+}

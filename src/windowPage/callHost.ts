@@ -1,0 +1,16 @@
+import type { HostCalls, WindowEvents } from './protocol';
+
+/** Provided by the shell that contains the window. */
+interface ShellWindow {
+  tembixWindow?: { call(method: string, args: string): void };
+}
+
+type Told = HostCalls & WindowEvents;
+
+/** Sends a call to whatever contains the window, which passes `WindowEvents` on to the app. */
+export function callHost<Name extends keyof Told>(method: Name, args: Told[Name]) {
+  const shell = (globalThis as ShellWindow).tembixWindow;
+  if (shell) shell.call(method, JSON.stringify(args));
+  // Only to a parent page of the same origin.
+  else parent.postMessage({ method, args }, '/');
+}
