@@ -2,7 +2,7 @@ import { createRoot } from 'react-dom/client';
 import { launch } from '@/app/launch/launch';
 import { RootView } from '@/app/RootView';
 import { start } from '@/app/start/start';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import '@/ui-kit/styles.css';
 
 const RETRY_DELAY_MS = 5_000;
@@ -21,6 +21,6 @@ async function main() {
 
 // Usually a file couldn't be loaded, and only the logo is displayed. Reload to try again.
 main().catch((error) => {
-  log.error(`Starting the app failed: ${errorText(error)}`);
+  log.error(`Starting the app failed: ${describeError(error)}`);
   setTimeout(() => location.reload(), RETRY_DELAY_MS);
 });

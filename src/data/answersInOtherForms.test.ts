@@ -4,7 +4,7 @@ import { connectTo } from '@/net/http/testing/connectTo';
 import { currentSession } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { startTestExchange, type TestExchange } from '../../sandbox/testing';
-import { copyResult } from './copying/copies';
+import { copyResultQuery } from './copying/copies';
 import { leaderStatisticsQuery, yieldCurveQuery } from './copying/leaders';
 import { sharesOfMonthQuery } from './copying/leading';
 import { earnQueries } from './earn/queries';
@@ -53,7 +53,7 @@ test.each<[string, string, unknown, () => Promise<unknown>, unknown]>([
     'returns an unknown profit for a user who copies no lead trader',
     'follow/follower/brief',
     null,
-    () => client.fetchQuery(copyResult()),
+    () => client.fetchQuery(copyResultQuery()),
     { netPnl: null },
   ],
   [

@@ -6,7 +6,7 @@ import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/blockDoubleTap';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
-import { useOverlay } from '@/ui-kit/overlays/useOverlay';
+import { useOverlayBackHandler } from '@/ui-kit/overlays/useOverlayBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import {
   closePage,
@@ -61,7 +61,7 @@ function CoinScreen() {
 
 function SettingsScreen() {
   const [isSheetOpen, setSheetOpen] = useState(false);
-  useOverlay(isSheetOpen, () => setSheetOpen(false));
+  useOverlayBackHandler(isSheetOpen, () => setSheetOpen(false));
   return (
     <>
       <h1>Settings</h1>

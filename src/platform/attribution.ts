@@ -1,7 +1,7 @@
 import type { AppsFlyerPlugin } from 'appsflyer-capacitor-plugin';
 import { watchForeground } from './appLifecycle';
 import { type AttributionOptions, buildSettings } from './config';
-import { errorText, log } from './log';
+import { describeError, log } from './log';
 import { hasShellPlugin } from './shell';
 
 interface DeepLinkResult {
@@ -38,7 +38,9 @@ function reportSessions(service: AppsFlyerPlugin) {
     const seconds = Math.trunc((Date.now() - sessionStart) / 1000);
     service
       .logEvent({ eventName: 'session_duration', eventValue: { duration_seconds: seconds } })
-      .catch((error) => log.warning(`Reporting the session duration failed: ${errorText(error)}`));
+      .catch((error) =>
+        log.warning(`Reporting the session duration failed: ${describeError(error)}`),
+      );
   });
 }
 
@@ -82,6 +84,6 @@ export async function startAttribution(options: AttributionOptions): Promise<voi
     await AppsFlyer.startSDK();
     log.debug('AppsFlyer SDK initialized successfully.');
   } catch (error) {
-    log.error(`Error initializing AppsFlyer SDK: ${errorText(error)}`);
+    log.error(`Error initializing AppsFlyer SDK: ${describeError(error)}`);
   }
 }

@@ -1,4 +1,4 @@
-import { errorText, log } from './log';
+import { describeError, log } from './log';
 import { shellPlatform } from './shell';
 
 /**
@@ -13,6 +13,6 @@ export async function watchBackButton(press: () => boolean): Promise<void> {
       if (press()) void App.exitApp();
     });
   } catch (error) {
-    log.error(`Listening to the back button failed: ${errorText(error)}`);
+    log.error(`Listening to the back button failed: ${describeError(error)}`);
   }
 }

@@ -29,6 +29,6 @@ export async function vibrateStrongly(): Promise<void> {
 export const vibrationSetting = storedSetting('VibrationSwitch', flag, true, { of: 'phone' });
 
 /** Vibrates briefly, for each step of a slider or wheel. */
-export function tick() {
+export function vibrateBriefly() {
   if (vibrationSetting.get()) void vibrate(10);
 }

@@ -30,6 +30,6 @@ export const log = {
 
 onEntriesSkipped((what) => log.warning(`Invalid records skipped: ${what}`));
 
-export function errorText(error: unknown): string {
+export function describeError(error: unknown): string {
   return error instanceof Error ? `${error.name}: ${error.message}` : String(error);
 }

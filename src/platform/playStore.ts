@@ -1,4 +1,4 @@
-import { errorText, log } from './log';
+import { describeError, log } from './log';
 import { shellPlatform } from './shell';
 
 const PACKAGE = 'com.android.vending';
@@ -9,7 +9,7 @@ export async function hasPlayStore(): Promise<boolean> {
     const { AppLauncher } = await import('@capacitor/app-launcher');
     return (await AppLauncher.canOpenUrl({ url: PACKAGE })).value;
   } catch (error) {
-    log.error(`检测失败: ${errorText(error)}`);
+    log.error(`检测失败: ${describeError(error)}`);
     return false;
   }
 }

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { isForeground } from './appLifecycle';
-import { errorText, log } from './log';
+import { describeError, log } from './log';
 import { isNativeShell } from './shell';
 import { handleShellCalls, invokeShell } from './shellChannel';
 
@@ -52,6 +52,6 @@ export async function watchAppSwitcher(): Promise<void> {
       if (!isActive) void leave();
     });
   } catch (error) {
-    log.error(`Watching the app switcher failed: ${errorText(error)}`);
+    log.error(`Watching the app switcher failed: ${describeError(error)}`);
   }
 }

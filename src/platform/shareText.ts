@@ -1,4 +1,4 @@
-import { errorText, log } from './log';
+import { describeError, log } from './log';
 import { isNativeShell } from './shell';
 
 /**
@@ -12,7 +12,7 @@ export async function shareText(text: string): Promise<boolean> {
     else return false;
     return true;
   } catch (error) {
-    const reason = errorText(error);
+    const reason = describeError(error);
     if (/AbortError|cancel/i.test(reason)) return true;
     log.warning(`Sharing the text failed: ${reason}`);
     return false;

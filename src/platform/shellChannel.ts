@@ -1,4 +1,4 @@
-import { errorText } from './log';
+import { describeError } from './log';
 import { isNativeShell } from './shell';
 
 /** Plugin that passes calls between this app and the shell's own native code (`native/`). */
@@ -48,7 +48,7 @@ export async function handleShellCalls(
     try {
       await relay.answer({ id, value: (await handler(method, args)) ?? null });
     } catch (error) {
-      await relay.answer({ id, error: errorText(error) });
+      await relay.answer({ id, error: describeError(error) });
     }
   });
 }

@@ -1,6 +1,6 @@
 import { base64Of, base64ToBytes } from '@/lib/text/bytes';
 import { dataUrlOf } from './images/dataUrlOf';
-import { errorText, log } from './log';
+import { describeError, log } from './log';
 import { handleShellCalls, invokeShell } from './shellChannel';
 
 const CHANNEL = 'com.raduvaza.request';
@@ -173,7 +173,7 @@ export async function fetchByShell(
   signal?.throwIfAborted();
   const answer = awaitAnswer(call.id, signal);
   invokeShell(CHANNEL, 'open', call).catch((error) =>
-    onEvent('fail', { id: call.id, content: errorText(error) }),
+    onEvent('fail', { id: call.id, content: describeError(error) }),
   );
   return answer;
 }

@@ -1,4 +1,4 @@
-import { errorText, log } from './log';
+import { describeError, log } from './log';
 import { isNativeShell } from './shell';
 
 /** Entry in the menu that a long press on the app's icon opens. */
@@ -78,7 +78,7 @@ export async function setShortcutItems(items: readonly ShortcutItem[]): Promise<
     log.debug(`AppShortcutsService: 设置快捷操作: ${offered.length}个`);
     return true;
   } catch (error) {
-    log.error(`AppShortcutsService: 设置快捷操作失败: ${errorText(error)}`);
+    log.error(`AppShortcutsService: 设置快捷操作失败: ${describeError(error)}`);
     return false;
   }
 }

@@ -1,5 +1,5 @@
 import { flag } from '@/lib/read';
-import { errorText, log } from './log';
+import { describeError, log } from './log';
 import { isNativeShell } from './shell';
 import { handleShellCalls, invokeShell } from './shellChannel';
 import { storedSetting } from './storage';
@@ -38,7 +38,9 @@ export function setPushVoice(on: boolean): void {
   pushVoiceSetting.set(on);
   if (!isNativeShell()) return;
   invokeShell(SPEAKER, 'setPushTtsEnable', on).catch((error) =>
-    log.debug(`Passing the notification voice setting to the shell failed: ${errorText(error)}`),
+    log.debug(
+      `Passing the notification voice setting to the shell failed: ${describeError(error)}`,
+    ),
   );
 }
 
@@ -53,7 +55,7 @@ export async function speakNotification(
   if (!text || !isPushVoiceOn()) return;
   await invokeShell(SPEAKER, 'speakText', notification)
     .catch(() => speak(text))
-    .catch((error) => log.warning(`[PushNotifications] TTS 调用失败: ${errorText(error)}`));
+    .catch((error) => log.warning(`[PushNotifications] TTS 调用失败: ${describeError(error)}`));
 }
 
 async function onSpeechRequest(method: string, args: unknown): Promise<string> {

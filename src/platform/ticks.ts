@@ -1,5 +1,5 @@
 import { watchForeground } from './appLifecycle';
-import { errorText, log } from './log';
+import { describeError, log } from './log';
 
 const listeners = new Set<() => void>();
 let timer: ReturnType<typeof setInterval> | undefined;
@@ -10,7 +10,7 @@ function beat() {
     try {
       listener();
     } catch (error) {
-      log.error(`Periodic task failed: ${errorText(error)}`);
+      log.error(`Periodic task failed: ${describeError(error)}`);
     }
   }
 }

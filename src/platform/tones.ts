@@ -1,4 +1,4 @@
-import { errorText, log } from './log';
+import { describeError, log } from './log';
 
 /** Frequencies in hertz, played one after the other. */
 const MELODIES = { rising: [660, 990], falling: [880, 587] } as const;
@@ -25,7 +25,7 @@ export async function playTone(melody: keyof typeof MELODIES): Promise<void> {
       if (context && sounding) playNote(context, sounding, frequency, start + index * NOTE);
     });
   } catch (error) {
-    log.debug(`Playing a tone failed: ${errorText(error)}`);
+    log.debug(`Playing a tone failed: ${describeError(error)}`);
   }
 }
 

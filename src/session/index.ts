@@ -26,7 +26,7 @@ export { secureEntryKey } from './secureEntryKey';
 export {
   currentSession,
   hasFuturesAccount,
-  isCurrent,
+  isCurrentSession,
   isSignedIn,
   onSignedIn,
   type Session,

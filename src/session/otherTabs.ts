@@ -1,4 +1,4 @@
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 
 let channel: BroadcastChannel | null = null;
 
@@ -16,7 +16,7 @@ function openChannel(): BroadcastChannel | null {
   try {
     return new BroadcastChannel('tembix-session');
   } catch (error) {
-    log.warning(`Opening the channel to other tabs failed: ${errorText(error)}`);
+    log.warning(`Opening the channel to other tabs failed: ${describeError(error)}`);
     return null;
   }
 }

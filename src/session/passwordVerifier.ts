@@ -1,10 +1,10 @@
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { makeVerifier, matchesVerifier } from '@/platform/secretVerifier';
 import { secureStore } from '@/platform/secureStorage';
 import { secretAttempts } from './attemptLimit';
 import { passwordVerifierKey } from './savedAccounts';
 import { secureEntryKey } from './secureEntryKey';
-import { currentSession, isCurrent } from './session';
+import { currentSession, isCurrentSession } from './session';
 
 const ROUNDS = 600_000;
 
@@ -29,7 +29,7 @@ export async function makePasswordVerifier(password: string): Promise<string | n
   try {
     return await makeVerifier(password, ROUNDS);
   } catch (error) {
-    log.error(`Creating the password verifier failed: ${errorText(error)}`);
+    log.error(`Creating the password verifier failed: ${describeError(error)}`);
     return null;
   }
 }
@@ -43,7 +43,7 @@ export async function storePasswordVerifier(made: Promise<string | null>): Promi
   const verifier = await made;
   // If there is no new verifier, this deletes the old one, which would accept the previous
   // password. The next sign-in creates a new one.
-  if (session.uid && isCurrent(session)) {
+  if (session.uid && isCurrentSession(session)) {
     await Promise.all([
       attempts.restore(),
       secureStore().set(passwordVerifierKey(session.uid), verifier),
@@ -73,10 +73,10 @@ export async function checkLoginPassword(password: string): Promise<boolean> {
   const verifier = (await attempts.areLeft()) ? storedVerifier() : null;
   if (verifier === null) return false;
   const fits = await matchesVerifier(password, verifier).catch((error) => {
-    log.error(`Checking the login password failed: ${errorText(error)}`);
+    log.error(`Checking the login password failed: ${describeError(error)}`);
     return false;
   });
-  if (!isCurrent(session)) return false;
+  if (!isCurrentSession(session)) return false;
   await (fits ? attempts.restore() : attempts.countWrong());
   return fits;
 }

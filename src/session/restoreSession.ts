@@ -1,4 +1,4 @@
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { readUserInfo } from './readUserInfo';
 import { activeAccount, parseSecretJson } from './savedAccounts';
 import { beginSession } from './session';
@@ -16,7 +16,7 @@ export function restoreSession(): boolean {
     beginSession(account, user, { isKept: true });
     return true;
   } catch (error) {
-    log.error(`Failed to parse saved user info: ${errorText(error)}`);
+    log.error(`Failed to parse saved user info: ${describeError(error)}`);
     return false;
   }
 }

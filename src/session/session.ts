@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import type { RequestSession } from '@/net/http/ports';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { setStorageUser } from '@/platform/storage';
 import type { UserInfo } from './readUserInfo';
 
@@ -65,7 +65,7 @@ export const hasFuturesAccount = ({ user }: Session): boolean =>
  * Returns whether the session is still the current one. Check this after every `await`, before
  * using the result.
  */
-export const isCurrent = (session: RequestSession) =>
+export const isCurrentSession = (session: RequestSession) =>
   session.sessionGeneration === currentSession().sessionGeneration;
 
 export function beginSession(
@@ -144,6 +144,6 @@ function run(effect: WhileSignedIn, session: SignedInSession) {
     const end = effect(session);
     if (end) session.ended.addEventListener('abort', end, { once: true });
   } catch (error) {
-    log.error(`Running a listener of onSignedIn failed: ${errorText(error)}`);
+    log.error(`Running a listener of onSignedIn failed: ${describeError(error)}`);
   }
 }

@@ -29,7 +29,7 @@ import {
   beginSession,
   type Credential,
   currentSession,
-  isCurrent,
+  isCurrentSession,
   isSignedIn,
   replaceUser,
 } from './session';
@@ -52,7 +52,7 @@ async function identify(candidate: Omit<RequestSession, 'sessionGeneration'>): P
   const isHere = createStillHereCheck();
   const result = await fetchUserInfo({ ...candidate, sessionGeneration });
   if (!isHere()) throw new UserLeftError();
-  return attempt === latestAttempt && isCurrent(session) ? result : loadError();
+  return attempt === latestAttempt && isCurrentSession(session) ? result : loadError();
 }
 
 function withUser(result: UserResult): UserResult {
@@ -142,7 +142,7 @@ export async function refreshSignedInUser(): Promise<UserResult> {
   const number = ++lastBegun;
   const result = withUser(await fetchUserInfo(session));
   // Callers that have ended the session need to know that the exchange has rejected it.
-  if (!isCurrent(session)) return refusesSession(result) ? result : loadError();
+  if (!isCurrentSession(session)) return refusesSession(result) ? result : loadError();
   if (!result.data) return result;
   if (result.data.id !== session.uid) return loadError();
   if (number < lastKnown) return result;

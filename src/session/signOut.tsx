@@ -30,7 +30,7 @@ import {
 import {
   currentSession,
   endSession,
-  isCurrent,
+  isCurrentSession,
   isSignedIn,
   type SignedInSession,
   wasRefused,
@@ -53,7 +53,7 @@ export async function startSignOut(): Promise<void> {
     ].join('\n'),
     confirmText: l10nTranslate('mine_confirmLogout'),
   });
-  if (!agreed || !isCurrent(session)) return;
+  if (!agreed || !isCurrentSession(session)) return;
   const uncover = showLoading();
   let endSearch = () => {};
   const onSearch = () => {
@@ -85,7 +85,7 @@ async function endsWithin(patience: number, session: SignedInSession): Promise<b
   const waited = stopwatch();
   for (;;) {
     if (wasRefused(session.ended)) return true;
-    if (!isCurrent(session)) return false;
+    if (!isCurrentSession(session)) return false;
     if (await hasEnded()) return true;
     if (waited() >= patience) return false;
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
@@ -135,19 +135,19 @@ async function signOut(
   onSearch: () => void,
 ) {
   const isHere = createStillHereCheck();
-  const isWanted = () => isHere() || !isCurrent(session);
+  const isWanted = () => isHere() || !isCurrentSession(session);
   const gone = await unbindOtherAccounts(session, accounts, isWanted);
   const { isDone, msg } = await endAtExchange(session, accounts, { isWanted, onSearch });
   if (!isDone) {
     // Keep these accounts in the list, so that the user can sign in to them again.
     clearSignOutPending(gone);
     for (const account of gone) expireSavedToken(account);
-    return isCurrent(session) ? msg : '';
+    return isCurrentSession(session) ? msg : '';
   }
   // If the exchange has rejected the session meanwhile, the user may already be on the sign-in
   // page, and stays there.
-  const leadsHome = isCurrent(session) || isHere();
-  const isForgotten = isCurrent(session)
+  const leadsHome = isCurrentSession(session) || isHere();
+  const isForgotten = isCurrentSession(session)
     ? await signOutLocally(session, accounts)
     : await dropSavedAccounts(accounts);
   if (leadsHome) go('/main');
@@ -167,7 +167,7 @@ async function unbindOtherAccounts(
   for (const account of accounts) {
     const saved = findSavedAccount(account.uid);
     if (account.uid === session.uid || !saved || !isSameCredential(saved, account)) continue;
-    if (!isCurrent(session) || !isWanted()) break;
+    if (!isCurrentSession(session) || !isWanted()) break;
     const isGone = withTimeout(signOutOtherAccount(account.uid, session), PATIENCE_MS);
     if (await isGone.catch(() => false)) gone.push(account);
   }
@@ -183,11 +183,11 @@ export async function signOutLocally(
   session: SignedInSession,
   accounts: readonly SavedAccount[] = [],
 ): Promise<boolean> {
-  if (!isCurrent(session)) return false;
+  if (!isCurrentSession(session)) return false;
   const own = savedAccounts().filter((account) => isSameCredential(account, session));
   // Delete first: if the user reloads the app immediately, nobody must be signed in.
   const isForgotten = await dropSavedAccounts([...accounts, ...own]);
-  if (isCurrent(session)) endSession();
+  if (isCurrentSession(session)) endSession();
   return isForgotten;
 }
 
@@ -205,14 +205,14 @@ export async function signOutAllAccounts(
     await reloadSavedAccounts();
     return false;
   }
-  if (!isCurrent(session)) return true;
+  if (!isCurrentSession(session)) return true;
   onForgotten();
   const others = accounts.filter(({ uid }) => uid !== session.uid);
   const told = Promise.all(others.map(({ uid }) => signOutOtherAccount(uid, session))).then(() =>
     requestLogout(session),
   );
   await withTimeout(told, PATIENCE_MS).catch(() => {});
-  if (isCurrent(session)) endSession();
+  if (isCurrentSession(session)) endSession();
   return true;
 }
 
@@ -231,7 +231,7 @@ export async function removeAccount(uid: string): Promise<void> {
   });
   if (!agreed) return;
   const isRemoved =
-    isCurrent(session) && isCredentialSaved(account) && (await dropSavedAccounts([account]));
+    isCurrentSession(session) && isCredentialSaved(account) && (await dropSavedAccounts([account]));
   if (!isRemoved) return showToast(l10nTranslate('common_loadError'));
   showToast(l10nTranslate('mine_switchAccountDeleteSuccess'), 'success');
   signOutOtherAccount(uid, session);

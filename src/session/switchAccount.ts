@@ -8,7 +8,7 @@ import { signOutOtherAccount } from './queries';
 import { restoreSession } from './restoreSession';
 import { runAccountChange } from './runAccountChange';
 import { findSavedAccount, type SavedAccount, savedAccounts } from './savedAccounts';
-import { currentSession, endSession, isCurrent, isSignedIn } from './session';
+import { currentSession, endSession, isCurrentSession, isSignedIn } from './session';
 import { saveCurrentAccount, signInToSaved } from './signIn';
 
 export type SwitchAccountResult = 'success' | 'noChange' | 'needRelogin' | 'reachMax';
@@ -29,7 +29,7 @@ async function leaveFor(target: SavedAccount): Promise<SwitchAccountResult> {
   if (target.token) {
     const result = await signInToSaved(target).finally(showLoading({ coversLock: true }));
     if (result.data) return arrive();
-    if (!isCurrent(session)) return 'noChange';
+    if (!isCurrentSession(session)) return 'noChange';
     // The connection has failed, which says nothing about the token. Keep the current user signed
     // in.
     if (findSavedAccount(target.uid)?.token && isUndecided(result)) {

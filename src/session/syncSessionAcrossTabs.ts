@@ -1,5 +1,5 @@
 import { go, isPageOpen, returnToPageBefore } from '@/navigation';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { secureStore } from '@/platform/secureStorage';
 import { accountChange } from './accountChange';
 import { restoreSession } from './restoreSession';
@@ -12,7 +12,7 @@ export async function syncSessionAcrossTabs() {
     await secureStore().reload();
   } catch (error) {
     return log.error(
-      `Loading the accounts after a change in another tab failed: ${errorText(error)}`,
+      `Loading the accounts after a change in another tab failed: ${describeError(error)}`,
     );
   }
   loadSavedAccounts();

@@ -1,4 +1,4 @@
-import { CHART, candleLines } from './candleLines';
+import { CHART_SIZE, candleLines } from './candleLines';
 import { createHtmlElement, createSvg } from './elements';
 import type { SentCandle, TickerPayload, WindowSymbol } from './protocol';
 
@@ -53,6 +53,6 @@ export class Row {
   }
 
   showCandles(candles: readonly SentCandle[]) {
-    if (candles.length > 0) this.chart.replaceChildren(createSvg(CHART, candleLines(candles)));
+    if (candles.length > 0) this.chart.replaceChildren(createSvg(CHART_SIZE, candleLines(candles)));
   }
 }

@@ -1,8 +1,8 @@
 import type { SentCandle } from './protocol';
 
-export const CHART = [216, 56] as const;
+export const CHART_SIZE = [216, 56] as const;
 
-const [WIDTH, HEIGHT] = CHART;
+const [WIDTH, HEIGHT] = CHART_SIZE;
 /** Number of candles in the chart, the same as a card starts with. */
 const PLACES = 36;
 

@@ -1,4 +1,4 @@
-import { errorText } from '@/platform/log';
+import { describeError } from '@/platform/log';
 import type { Notify, Plugins } from './phonePlugins';
 
 export interface NativeCall {
@@ -43,7 +43,7 @@ export class NativeSide {
       const data = await this.plugins[pluginId]?.[methodName]?.(options as never);
       this.send({ save: false, callbackId, success: true, data });
     } catch (error) {
-      const message = errorText(error);
+      const message = describeError(error);
       this.send({ save: false, callbackId, success: false, error: { message } });
     }
   }

@@ -16,7 +16,7 @@ import { restoreDomain } from '@/net/domains';
 import { provideToast, startDebugProxy } from '@/net/http';
 import { watchBackButton } from '@/platform/backButton';
 import { createAppConfig, installConfig } from '@/platform/config';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { startOrientationPolicy } from '@/platform/orientation';
 import { initSecureStore } from '@/platform/secureStorage';
 import { isNativeShell } from '@/platform/shell';
@@ -34,7 +34,7 @@ import { reloadIfInterrupted } from './reloadIfInterrupted';
 
 function logUncaughtErrors() {
   const write = (error: unknown) => {
-    log.debug(`捕获到全局异常: ${errorText(error)}`);
+    log.debug(`捕获到全局异常: ${describeError(error)}`);
     if (error instanceof Error && error.stack) log.debug(error.stack);
   };
   addEventListener('error', (event) => write(event.error ?? event.message));
@@ -60,7 +60,7 @@ async function readNumberSymbols(): Promise<NumberSymbols> {
     const answer = await invokeShell('decimal_separation', 'getDecimalFormatSymbol');
     return readSymbols(answer ?? {});
   } catch (error) {
-    log.warning(`Reading the phone's number format failed: ${errorText(error)}`);
+    log.warning(`Reading the phone's number format failed: ${describeError(error)}`);
     return ofBrowser();
   }
 }

@@ -17,7 +17,7 @@ import { initAppLinkService } from '@/platform/appLinks';
 import { startAttribution } from '@/platform/attribution';
 import { currentConfig } from '@/platform/config';
 import { startCrashReporter } from '@/platform/crashReports';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { isNativeShell } from '@/platform/shell';
 import {
   listenForShortcuts,
@@ -56,7 +56,9 @@ function keepAppOffline() {
   watchLocale((locale) => {
     navigator.serviceWorker
       ?.register(`/serviceWorker.js?language=${textPackNameOf(locale)}`)
-      .catch((error) => log.warning(`Registering the service worker failed: ${errorText(error)}`));
+      .catch((error) =>
+        log.warning(`Registering the service worker failed: ${describeError(error)}`),
+      );
   });
 }
 

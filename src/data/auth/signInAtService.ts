@@ -1,6 +1,6 @@
 import { optional, record, scalarText, text, textOrNull } from '@/lib/read';
 import { type ApiResult, failureMessageOf, post, responseIsSuccess } from '@/net/http';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { GoogleSignInError, signInWithGoogle } from '@/platform/outsideSignIn';
 import { l10nTranslate } from '@/texts';
 import { blockPageWhile, UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
@@ -36,7 +36,7 @@ const signInWithGoogleToken = (idToken: string) =>
   post('/customer/api/user/third/v2/google/auth', { body: { idToken }, read: readOutsideSignIn });
 
 function explain(error: unknown) {
-  log.warning(`Signing in with Google failed: ${errorText(error)}`);
+  log.warning(`Signing in with Google failed: ${describeError(error)}`);
   const problem = error instanceof GoogleSignInError ? error.problem : 'other';
   if (problem === 'canceled') return showToast(l10nTranslate('authentication_thirdUserCancel'));
   if (problem === 'providerConfigurationError') {

@@ -2,7 +2,7 @@ import { integer, optional, parseJson, record, scalarText, text } from '@/lib/re
 import { base64ToBytes } from '@/lib/text/bytes';
 import { mainSiteBase, push } from '@/navigation';
 import { currentConfig } from '@/platform/config';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { returnAddressInBrowser } from '@/platform/outsideSignIn';
 import { isNativeShell } from '@/platform/shell';
 import { currentSession, isSignedIn } from '@/session';
@@ -59,7 +59,7 @@ export function readTelegramUser(address: string): TelegramUser | null {
   try {
     return read(parseJson(decode(fragment.slice(start + MARK.length))));
   } catch (error) {
-    log.debug(`解析回调URL失败: ${errorText(error)}`);
+    log.debug(`解析回调URL失败: ${describeError(error)}`);
     return null;
   }
 }

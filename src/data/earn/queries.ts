@@ -23,7 +23,7 @@ import {
  * First part of the query keys for everything that changes with a subscription, a payment of
  * interest or a redemption.
  */
-export const EARN = 'earn';
+export const EARN_QUERY_KEY = 'earn';
 
 const ask = <T>(path: string, read: Reader<T>, signal?: AbortSignal) =>
   get(path, { read, ...(signal && { signal }) }).then(dataOrThrow<T>);
@@ -60,13 +60,13 @@ export const fetchPositions = (signal?: AbortSignal) =>
 /** Responses may lack the id from the request, so the queries add it. */
 export const earnQueries = {
   products: queryOptions({
-    queryKey: [EARN, 'products'],
+    queryKey: [EARN_QUERY_KEY, 'products'],
     staleTime,
     queryFn: ({ signal }) => ask('/api/earn/product/hot', readProducts, signal),
   }),
   product: (productId: string) =>
     queryOptions({
-      queryKey: [EARN, 'product', productId],
+      queryKey: [EARN_QUERY_KEY, 'product', productId],
       staleTime,
       queryFn: async ({ signal }) => {
         const asked = { body: { productId }, read: readProductDetail, signal };
@@ -74,13 +74,13 @@ export const earnQueries = {
       },
     }),
   positions: queryOptions({
-    queryKey: [EARN, 'positions'],
+    queryKey: [EARN_QUERY_KEY, 'positions'],
     staleTime,
     queryFn: ({ signal }) => fetchPositions(signal),
   }),
   position: (positionId: string) =>
     queryOptions({
-      queryKey: [EARN, 'position', positionId],
+      queryKey: [EARN_QUERY_KEY, 'position', positionId],
       staleTime,
       queryFn: async ({ signal }) => {
         const asked = { query: { positionId }, read: readPosition, signal };
@@ -88,7 +88,7 @@ export const earnQueries = {
       },
     }),
   autoSubscription: queryOptions({
-    queryKey: [EARN, 'autoSubscription'],
+    queryKey: [EARN_QUERY_KEY, 'autoSubscription'],
     staleTime,
     queryFn: ({ signal }) => fetchAutoSubscription(signal),
   }),
@@ -97,7 +97,7 @@ export const earnQueries = {
 /** Call this after coins were moved to or from a product, so that all pages show it immediately. */
 export async function reloadEarn(client: QueryClient) {
   await Promise.all([
-    client.invalidateQueries({ queryKey: [EARN], refetchType: 'all' }),
+    client.invalidateQueries({ queryKey: [EARN_QUERY_KEY], refetchType: 'all' }),
     client.invalidateQueries({ ...earnHoldingsQuery, refetchType: 'all' }),
     reloadBalances(client, ['spot', 'earn', 'total', 'overview']),
   ]);
@@ -112,10 +112,10 @@ export function markEarnUnknown(client: QueryClient, coins: readonly string[]) {
     coins.includes(position.symbol) ? { ...position, totalAmount: null } : position;
   client.setQueryData(earnQueries.positions.queryKey, (all) => all?.map(without));
   client.setQueriesData<EarnPosition>(
-    { queryKey: [EARN, 'position'] },
+    { queryKey: [EARN_QUERY_KEY, 'position'] },
     (one) => one && without(one),
   );
-  client.setQueriesData<EarnProductDetail>({ queryKey: [EARN, 'product'] }, (one) =>
+  client.setQueriesData<EarnProductDetail>({ queryKey: [EARN_QUERY_KEY, 'product'] }, (one) =>
     one && coins.includes(one.coin) ? { ...one, positionAmount: null } : one,
   );
   client.setQueryData(

@@ -11,7 +11,7 @@ import {
   textOrEmpty,
 } from '@/lib/read';
 import { momentOrNull, readType } from './EarnProduct';
-import { EARN } from './queries';
+import { EARN_QUERY_KEY } from './queries';
 
 /** Types of records: the exchange's code, and the text key for the name. */
 const KINDS = {
@@ -108,7 +108,7 @@ export const fetchEarnRecords = (
 /** For `usePagedList`, the latest first. */
 export const earnRecordsQuery = (filter: EarnRecordFilter) =>
   pagedRecordsQuery({
-    queryKey: [EARN, 'records', filter],
+    queryKey: [EARN_QUERY_KEY, 'records', filter],
     idOf: ({ id }) => id,
     ...sourceOf(filter),
   });
@@ -116,7 +116,7 @@ export const earnRecordsQuery = (filter: EarnRecordFilter) =>
 /** Interest that was paid for a position. */
 export const earnInterestQuery = (positionId: string, range: DateRange) =>
   pagedRecordsQuery({
-    queryKey: [EARN, 'interest', positionId, range],
+    queryKey: [EARN_QUERY_KEY, 'interest', positionId, range],
     ...recordSource('interest-settlement', { positionId }, range, readInterest),
   });
 

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
-import { EARN } from './queries';
+import { EARN_QUERY_KEY } from './queries';
 
 const SECONDS = 5;
 const LIVE = ['products', 'product', 'positions', 'position', 'autoSubscription'];
@@ -13,7 +13,7 @@ export function useLiveEarn() {
   const client = useQueryClient();
   const reload = () => {
     for (const part of LIVE) {
-      const queryKey = [EARN, part];
+      const queryKey = [EARN_QUERY_KEY, part];
       void client.refetchQueries(
         { queryKey, type: 'active', predicate: ({ state }) => state.data !== undefined },
         { cancelRefetch: false },

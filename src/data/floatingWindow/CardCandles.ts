@@ -1,5 +1,5 @@
 import { type CandleSource, fetchCandles, followCandles } from '@/data/markets';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import type { CandleModel } from '@/ui-kit/chart';
 import type { SentCandle } from '@/windowPage/protocol';
 
@@ -60,7 +60,7 @@ export class CardCandles {
       // Keep the current candle: the stream has newer data for it.
       this.put(...loaded.filter(({ timestamp }) => timestamp !== newest));
     } catch (error) {
-      log.debug(`Loading the candles for the floating window failed: ${errorText(error)}`);
+      log.debug(`Loading the candles for the floating window failed: ${describeError(error)}`);
     }
   }
 }

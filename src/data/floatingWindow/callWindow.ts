@@ -1,5 +1,5 @@
 import { floatingWindowHost } from '@/platform/floatingWindow';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import type { WindowCalls } from '@/windowPage/protocol';
 
 interface HolderMethods {
@@ -36,7 +36,7 @@ export async function callWindow<Name extends keyof Calls>(
   try {
     return (await floatingWindowHost()?.call(method, args)) === true;
   } catch (error) {
-    log.debug(`${FAILURES[method]}: ${errorText(error)}`);
+    log.debug(`${FAILURES[method]}: ${describeError(error)}`);
     return false;
   }
 }

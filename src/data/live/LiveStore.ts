@@ -1,4 +1,4 @@
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 
 const waiting = new Set<() => void>();
 let scheduled = false;
@@ -15,7 +15,7 @@ function callAll() {
     try {
       call();
     } catch (error) {
-      log.error(`Updating a listener of live data failed: ${errorText(error)}`);
+      log.error(`Updating a listener of live data failed: ${describeError(error)}`);
     }
   }
 }

@@ -1,4 +1,4 @@
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 
 /**
  * Minimum time between two requests. An order that is filled in many small parts causes several
@@ -25,7 +25,7 @@ export function coalesceReloads<Owner extends object>(ask: (owner: Owner) => Pro
     do {
       waiting.set(owner, false);
       await Promise.allSettled([ask(owner), rest()]);
-    } while (waiting.get(owner) && isCurrent(session));
+    } while (waiting.get(owner) && isCurrentSession(session));
     waiting.delete(owner);
   };
 }

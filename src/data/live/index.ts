@@ -7,7 +7,7 @@ export { pollUntilRecorded } from './pollUntilRecorded';
 export { privateList, usePolledLists } from './privateList';
 export { useLiveValue } from './useLiveValue';
 export {
-  CANCELLED,
+  CANCELLED_STATUSES,
   CANCELLING_STATUS,
   ENDED_EARLY_STATUSES,
   fateOf,

@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { deepEquals } from '@/lib/deepEquals';
 import type { StreamFrame, StreamManager } from '@/net/streams';
-import { currentSession, isCurrent, onSignedIn } from '@/session';
+import { currentSession, isCurrentSession, onSignedIn } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { LiveStore } from './LiveStore';
 import { useLiveValue } from './useLiveValue';
@@ -110,7 +110,7 @@ export function privateList<Item>({
     const items = await load().finally(() => {
       waiting -= 1;
     });
-    if (!isCurrent(session)) return;
+    if (!isCurrentSession(session)) return;
     if (!items) {
       failedAt = Date.now();
       restMs = Math.min(restMs * 2 || FIRST_REST_MS, LONGEST_REST_MS);
@@ -127,7 +127,7 @@ export function privateList<Item>({
     if (!isSuspect || isRepeated || !shown) show(items, number);
     if (!isSuspect) return;
     setTimeout(() => {
-      if (isCurrent(session)) void ask({ isRepeated: true });
+      if (isCurrentSession(session)) void ask({ isRepeated: true });
     }, BEHIND_MS);
   }
 

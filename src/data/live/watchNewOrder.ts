@@ -2,7 +2,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { stopwatch } from '@/lib/stopwatch';
 import { withTimeout } from '@/lib/withTimeout';
 import type { StreamManager } from '@/net/streams';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import type { PrivateList } from './privateList';
@@ -42,10 +42,13 @@ const [PATIENCE_MS, ASKING_MS] = [1000, 5000];
 const PAUSE_MS = 1000;
 
 /** Values of `status` in all order records: cancelled and expired. */
-export const CANCELLED: readonly (number | null)[] = [4, 6];
+export const CANCELLED_STATUSES: readonly (number | null)[] = [4, 6];
 /** Part of the order may still be filled. */
 export const CANCELLING_STATUS = 5;
-export const ENDED_EARLY_STATUSES: readonly (number | null)[] = [...CANCELLED, CANCELLING_STATUS];
+export const ENDED_EARLY_STATUSES: readonly (number | null)[] = [
+  ...CANCELLED_STATUSES,
+  CANCELLING_STATUS,
+];
 
 interface Ended {
   readonly status: number | null;
@@ -59,7 +62,7 @@ interface Ended {
 export function fateOf({ status, dealVolume }: Ended): OrderFate | null {
   if (!ENDED_EARLY_STATUSES.includes(status)) return 'placed';
   if (toDecimalOrZero(dealVolume).gt(0)) return 'partlyFilled';
-  return CANCELLED.includes(status) ? 'cancelled' : null;
+  return CANCELLED_STATUSES.includes(status) ? 'cancelled' : null;
 }
 
 const WORDS = {
@@ -115,7 +118,7 @@ export function watchNewOrder(
         try {
           return await fateIn(tick, id);
         } catch (error) {
-          log.warning(`Reading an order update from the stream failed: ${errorText(error)}`);
+          log.warning(`Reading an order update from the stream failed: ${describeError(error)}`);
           return null;
         }
       };

@@ -3,7 +3,7 @@ import { LiveStore, useLiveValue } from '@/data/live';
 import { dictionary, list, optional, orElse, record, scalarText } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 import { watchForeground } from '@/platform/appLifecycle';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import type { MarketType } from './MarketType';
 import { candlePathOf, exchangeSymbolOf, parseExchangeSymbol } from './marketSources';
 
@@ -99,7 +99,7 @@ export class MiniCharts {
       this.retries = 0;
       return GATHER_TIME_MS;
     } catch (error) {
-      log.warning(`获取K线数据失败 (${this.market}): ${errorText(error)}`);
+      log.warning(`获取K线数据失败 (${this.market}): ${describeError(error)}`);
       this.retries = this.retries < MOST_RETRIES ? this.retries + 1 : 0;
       return this.retries > 0 ? RETRY_DELAY_MS : null;
     }

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { uaTime } from '@/data/security';
+import { deviceTime } from '@/data/security';
 import {
   decimalOrNull,
   integer,
@@ -62,7 +62,7 @@ export const levelsQuery = (market: LevelMarket) =>
     queryFn: async ({ signal }) => {
       const { condition, list } = dataOrThrow(
         await post('/spot/api/membership/get_level_fee_config_list', {
-          body: { type: TYPES[market], uaTime: uaTime() },
+          body: { type: TYPES[market], uaTime: deviceTime() },
           read: readTable,
           signal,
         }),

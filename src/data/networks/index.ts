@@ -12,6 +12,6 @@ export {
   leastAmount,
   type MemoRule,
   memoRuleOf,
-  networkName,
+  splitNetworkName,
 } from './networkFacts';
 export { coinOfNetworkQuery, networksQuery, openCoinsQuery } from './networkQueries';

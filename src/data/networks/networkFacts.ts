@@ -20,7 +20,7 @@ export const isValidAddress = (address: string, network: CoinNetwork): boolean =
   address.trim() === '' || fitsAddressPatterns(address, network.regular);
 
 /** Splits "Ethereum(ERC20)" into the network "Ethereum" and the standard "ERC20". */
-export function networkName({ mainChainName, mainChainSymbol }: CoinNetwork) {
+export function splitNetworkName({ mainChainName, mainChainSymbol }: CoinNetwork) {
   const full = mainChainName || mainChainSymbol || '';
   const standard = /\((.*?)\)/.exec(full)?.[1] ?? '';
   return { name: full.replace(/(?<=.)\(.*/, ''), standard };

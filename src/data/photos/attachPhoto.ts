@@ -1,5 +1,5 @@
 import { failureMessageOf, responseIsSuccess } from '@/net/http';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -30,7 +30,7 @@ async function send(
   if (!redrawn) return unusable;
   const answer = await uploadPhoto(redrawn);
   // The form belongs to a user who has signed out.
-  if (!isCurrent(session)) return null;
+  if (!isCurrentSession(session)) return null;
   return responseIsSuccess(answer) && answer.data
     ? { ...answer.data, preview: URL.createObjectURL(redrawn) }
     : failureMessageOf(answer, l10nTranslate('common_dataParseError'));

@@ -1,7 +1,7 @@
 import { openAppSettings } from '@/platform/appSettings';
 import { isCameraRefused } from '@/platform/camera';
 import { pickPhoto, takePhoto } from '@/platform/images';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
@@ -16,7 +16,7 @@ export async function photoUnlessUserChanged(
   // The app may be locked when the user returns from the camera. `blockPageWhile` would then take the
   // lock screen for the form, and drop the photo when the app is unlocked.
   if (photo) await untilAppVisible();
-  return isCurrent(session) ? photo : null;
+  return isCurrentSession(session) ? photo : null;
 }
 
 /**

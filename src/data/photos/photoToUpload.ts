@@ -1,4 +1,4 @@
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { type PhotoLimits, sanitizePhoto } from './sanitizePhoto';
 
 /**
@@ -7,6 +7,6 @@ import { type PhotoLimits, sanitizePhoto } from './sanitizePhoto';
  */
 export const photoToUpload = (photo: Blob, limits: PhotoLimits): Promise<File | null> =>
   sanitizePhoto(photo, limits).catch((error) => {
-    log.warning(`Preparing the photo for the upload failed: ${errorText(error)}`);
+    log.warning(`Preparing the photo for the upload failed: ${describeError(error)}`);
     return null;
   });

@@ -1,7 +1,7 @@
 import { anything } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
 import { log } from '@/platform/log';
-import { currentSession, isCurrent, isSignedIn, type Session } from '@/session';
+import { currentSession, isCurrentSession, isSignedIn, type Session } from '@/session';
 
 const SAVED_MS = 5000;
 const RETRY_MS = 3000;
@@ -19,14 +19,14 @@ async function send(session: Session, id: string): Promise<boolean> {
       session,
     });
     if (responseIsSuccess(result)) return true;
-    if (!isCurrent(session)) return false;
+    if (!isCurrentSession(session)) return false;
     const wasRefused = result.code !== '-1';
     if (wasRefused || attempt === 2) {
       log.error(`pushSaveCid 失败: ${result.msg || 'unknown error'}`);
       return false;
     }
     await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
-    if (!isCurrent(session)) return false;
+    if (!isCurrentSession(session)) return false;
   }
 }
 

@@ -1,7 +1,7 @@
 import { record, text } from '@/lib/read';
 import { dispatchDeepLink, push } from '@/navigation';
 import { currentConfig } from '@/platform/config';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { type PushData, startPushService } from '@/platform/push';
 import { onSignedIn } from '@/session';
 import { registerPushClient, savePushClientId } from './savePushClientId';
@@ -35,7 +35,7 @@ function onMessage(message: PushData) {
     unseenLeaderApproval.set({ title, uid: originUid, body });
   } catch (error) {
     log.warning(
-      `Reading the review result of a lead trader application failed: ${errorText(error)}`,
+      `Reading the review result of a lead trader application failed: ${describeError(error)}`,
     );
   }
 }

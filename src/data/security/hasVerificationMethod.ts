@@ -1,5 +1,5 @@
 import { failureMessageOf, responseIsSuccess } from '@/net/http';
-import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { currentSession, isCurrentSession, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -18,7 +18,7 @@ export async function hasVerificationMethod(
   const has = () => isLinked(verificationMethodsOf(currentSession().user));
   if (has()) return true;
   const answer = await blockPageWhile(refreshSignedInUser());
-  if (!isCurrent(session)) return null;
+  if (!isCurrentSession(session)) return null;
   if (responseIsSuccess(answer)) return has();
   showToast(failureMessageOf(answer, l10nTranslate('common_networkError')));
   return null;

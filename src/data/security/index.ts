@@ -1,6 +1,6 @@
 export { hasVerificationMethod } from './hasVerificationMethod';
 export { latestUserQuery } from './latestUserQuery';
-export { securityInfo, uaTime } from './securityInfo';
+export { buildSecurityInfo, deviceTime } from './securityInfo';
 export { useVerificationMethods } from './useVerificationMethods';
 export {
   securityLevelOf,

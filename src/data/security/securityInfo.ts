@@ -9,10 +9,10 @@ function timeZoneAbbreviation(now: Date): string {
 }
 
 /** Returns the device's own time, which many account requests must contain. */
-export const uaTime = () => timeForExchange(new Date());
+export const deviceTime = () => timeForExchange(new Date());
 
 /** Describes the device, for requests that change security settings. */
-export function securityInfo(): string {
+export function buildSecurityInfo(): string {
   const now = new Date();
   return JSON.stringify({
     org: apiBaseUrl(currentConfig().environment),

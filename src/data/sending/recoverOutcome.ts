@@ -22,7 +22,7 @@ import { type Outcome, outcomeOf } from './outcome';
 import { isLookedAfterHere, takeOver } from './ownership';
 import { reserveActionLane } from './pendingActions';
 import { combineOutcomes, noteRepeat } from './repeats';
-import { search, searchRecordsOnce } from './search';
+import { searchRecords, searchRecordsOnce } from './search';
 import { showOutcomeElsewhere } from './showOutcomeElsewhere';
 
 /**
@@ -124,7 +124,7 @@ async function find(
   const age = Math.max(0, serverNowMs() - attempt.at);
   const patience = attempt.hasLeft ? Math.max(0, lookUp.patience - age) : 0;
   let endSearch = () => {};
-  const seen = await search(attempt, { ...lookUp, patience }, ended, () => {
+  const seen = await searchRecords(attempt, { ...lookUp, patience }, ended, () => {
     // The user has just tapped again, and already sees that this action is still being checked.
     if (attempt.outcome === null && isUserWaiting(attempt)) return;
     endSearch = showCheckingToast(

@@ -1,7 +1,7 @@
 import { type DateRange, SECOND } from '@/lib/dates';
 import { stopwatch } from '@/lib/stopwatch';
 import { MAX_ARRIVAL_DELAY_MS } from '@/net/http';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { type Attempt, allAttempts } from './attempts';
 import { comparedText, type LookUp, type LookUpResult } from './defineLookUp';
 
@@ -63,7 +63,7 @@ export const searchRecordsOnce = (
   find: NonNullable<LookUp['find']>,
 ): Promise<LookUpResult | null> =>
   look(attempt, find).catch((error) => {
-    log.warning(`Searching the records for an action failed: ${errorText(error)}`);
+    log.warning(`Searching the records for an action failed: ${describeError(error)}`);
     return null;
   });
 
@@ -72,7 +72,7 @@ export const searchRecordsOnce = (
  * false if the action wasn't found, which doesn't prove that it failed, and null if the records
  * couldn't be loaded. Calls `onWait` if the first check finds nothing.
  */
-export async function search(
+export async function searchRecords(
   attempt: Attempt,
   { find, patience }: Pick<LookUp, 'find' | 'patience'>,
   ended: AbortSignal | undefined,

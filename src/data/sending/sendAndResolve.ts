@@ -9,7 +9,7 @@ import {
   responseIsSuccess,
 } from '@/net/http';
 import { detectUnsentRequest } from '@/net/networkMonitor';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { LATE_AFTER_MS } from '@/ui-kit/LoadingOverlay/pageBlocks';
 import type { Action } from './Action';
 import { type Attempt, keepOutcome, markOutcomeSeen } from './attempts';
@@ -18,7 +18,7 @@ import { type Outcome, outcomeOf } from './outcome';
 import type { ActionLane } from './pendingActions';
 import { recoverOutcome } from './recoverOutcome';
 import { combineOutcomes, hasUncertainPredecessor, noteRepeat } from './repeats';
-import { search, searchRecordsOnce } from './search';
+import { searchRecords, searchRecordsOnce } from './search';
 import { showOutcomeElsewhere } from './showOutcomeElsewhere';
 
 /**
@@ -50,7 +50,7 @@ export async function sendAndResolve<T>(
   const { needsAnswer = false, tell = () => {} } = action;
   noteRepeat(attempt);
   const isStillSignedIn = () =>
-    endsSession ? [null, attempt.uid].includes(currentSession().uid) : isCurrent(session);
+    endsSession ? [null, attempt.uid].includes(currentSession().uid) : isCurrentSession(session);
   /** A guest who has signed in meanwhile is still waiting for the outcome. */
   const isThere = () => attempt.uid === null || isStillSignedIn();
 
@@ -125,7 +125,7 @@ export async function sendAndResolve<T>(
         if (!isThere()) return waitForOwner();
         const soon = { ...find, patience: isInDoubt ? DOUBTED_MS : RECORDED_MS };
         const seen = await (mayBeDone
-          ? search(attempt, soon, ended)
+          ? searchRecords(attempt, soon, ended)
           : searchRecordsOnce(attempt, find.find));
         // The user may have signed out during the search, and the records of other users say
         // nothing about this action.
@@ -139,7 +139,7 @@ export async function sendAndResolve<T>(
     else lane.enter('searching');
     clearTimeout(timer);
     onSearch?.();
-    const seen = await search(attempt, find, ended);
+    const seen = await searchRecords(attempt, find, ended);
     return isThere() ? answer(outcomeOf(seen)) : waitForOwner();
   } finally {
     clearTimeout(timer);

@@ -2,7 +2,7 @@ import { withTimeout } from '@/lib/withTimeout';
 import { responseIsSuccess } from '@/net/http';
 import { detectBackgrounding } from '@/platform/appLifecycle';
 import { log } from '@/platform/log';
-import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { currentSession, isCurrentSession, refreshSignedInUser } from '@/session';
 import type { Action } from './Action';
 import type { Attempt } from './attempts';
 import {
@@ -76,7 +76,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     if (pause > 0 || checkBeforeSending) storeUnsentTap(fields);
     if (pause > 0) await new Promise((resolve) => setTimeout(resolve, pause));
     if (!lane.isLatest()) return stop('replaced by a later tap');
-    if (!isCurrent(session)) return stop('the user signed out during the pause');
+    if (!isCurrentSession(session)) return stop('the user signed out during the pause');
     lane.enter('sending');
     // `hasSlowCheck` allows more time only for `checkBeforeSending`, which hasn't started yet.
     if (!isWithin(MAX_TAP_AGE_MS)) return end({ kind: 'dropped' });
@@ -92,7 +92,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
         return { kind: 'busy' };
       }
     }
-    if (!isCurrent(session)) return stop('the user signed out before the last check');
+    if (!isCurrentSession(session)) return stop('the user signed out before the last check');
     const isOvertaken = watchOtherTabs(uid, key);
     // Do this before `checkBeforeSending`, which then notices if the user has left the page
     // meanwhile.
@@ -106,10 +106,11 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
       if (!(await checkBeforeSending())) return stop('`checkBeforeSending` returned false');
       if (!mayRepeat && (await isOvertaken())) return end({ kind: 'busy' });
     }
-    if (!isCurrent(session)) return stop('the user signed out during the last check');
+    if (!isCurrentSession(session)) return stop('the user signed out during the last check');
     if (!isInTime()) return end({ kind: 'dropped' });
     const leaving = await beginAttempt(fields);
-    if (!isCurrent(session)) return stop('the user signed out while the attempt was being stored');
+    if (!isCurrentSession(session))
+      return stop('the user signed out while the attempt was being stored');
     if (!isInTime()) return end({ kind: 'dropped' });
     attempt = leaving;
     return await sendAndResolve(action, attempt, session, { lane, letGo });
@@ -118,7 +119,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     lane.end();
     if (!attempt) {
       // A user who has signed out is notified after the next sign-in that nothing was sent.
-      if (isCurrent(session)) forgetAttempt(fields);
+      if (isCurrentSession(session)) forgetAttempt(fields);
       else storeUnsentTap(fields);
       void letGo();
     }

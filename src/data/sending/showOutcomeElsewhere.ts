@@ -1,6 +1,6 @@
 import { loadWithRetry } from '@/lib/loadWithRetry';
 import { queuePrompt, showBeforePrompts } from '@/navigation';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
@@ -99,7 +99,7 @@ export async function showOutcomeElsewhere(
     if (outcome.kind === 'placed') lookUp.afterwards?.();
     await show(attempt, lookUp, outcome, message, isAbove);
     shownAbove.delete(attempt.id);
-    if (isCurrent(session)) markOutcomeSeen(attempt);
+    if (isCurrentSession(session)) markOutcomeSeen(attempt);
   };
   // The action has led to the sign-in page, where other messages don't pop up. This one must, as it
   // explains why the user is there.

@@ -7,7 +7,7 @@ import { type WithdrawalId, withdrawalPaths } from './withdrawalDetail';
  * Returns the action that cancels a pending withdrawal, or a pending payment to another user. Send
  * it with `useCancelWithdrawal`.
  */
-export function cancelWithdrawal(name: WithdrawalId, shown: WithdrawnSum): Action<unknown> {
+export function cancelWithdrawalAction(name: WithdrawalId, shown: WithdrawnSum): Action<unknown> {
   const { cancel, idField } = withdrawalPaths[name.kind];
   return {
     key: `cancelWithdrawal ${name.kind} ${name.id}`,

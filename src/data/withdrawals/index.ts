@@ -1,4 +1,4 @@
-export { cancelWithdrawal } from './cancelWithdrawal';
+export { cancelWithdrawalAction } from './cancelWithdrawal';
 export {
   type Allowance,
   allowanceQuery,

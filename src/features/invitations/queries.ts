@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { pagedRecordsQuery, type RecordSource } from '@/data/paging';
-import { uaTime } from '@/data/security';
+import { deviceTime } from '@/data/security';
 import {
   decimalOrNull,
   integerOrNull,
@@ -42,7 +42,7 @@ export type InvitationRules = ReturnType<typeof readSetRules>;
 export const readRules: Reader<InvitationRules> = (value) =>
   readSetRules(value ?? { activityDays: 90 });
 
-const now = () => ({ uaTime: uaTime() });
+const now = () => ({ uaTime: deviceTime() });
 
 /** Conditions and rewards for invited friends. */
 export const rulesQuery = queryOptions({

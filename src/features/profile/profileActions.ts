@@ -1,14 +1,14 @@
-import { uaTime } from '@/data/security';
+import { deviceTime } from '@/data/security';
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { deletedAvatarsLookUp, profileLookUp, uploadedAvatarLookUp } from './profile.lookUp';
-import type { Face } from './queries';
+import type { AvatarPicture } from './queries';
 
 /** The exchange allows one change per day, and reviews every new nickname. */
 export const nicknameAction = (nickname: string): Action<unknown> => ({
   key: 'nickname',
   path: '/spot/api/user/nickname_update',
-  body: { nickname, uaTime: uaTime() },
+  body: { nickname, uaTime: deviceTime() },
   read: anything,
   find: profileLookUp({ part: 'nickName', value: nickname.trim() }),
 });
@@ -22,7 +22,7 @@ export const chooseAvatarAction = (avatarUrl: string): Action<unknown> => ({
   find: profileLookUp({ part: 'avatarUrl', value: avatarUrl }),
 });
 
-export const deleteAvatarsAction = (faces: readonly Face[]): Action<unknown> => ({
+export const deleteAvatarsAction = (faces: readonly AvatarPicture[]): Action<unknown> => ({
   ...face,
   path: '/spot/api/user/deleteAvatar',
   body: { ids: faces.map(({ id }) => id) },
@@ -33,7 +33,7 @@ export const deleteAvatarsAction = (faces: readonly Face[]): Action<unknown> => 
  * `faces` are the avatars uploaded before. If the response is missing, a picture that isn't among
  * them shows that the upload went through.
  */
-export function uploadAvatarAction(photo: File, faces: readonly Face[]): Action<unknown> {
+export function uploadAvatarAction(photo: File, faces: readonly AvatarPicture[]): Action<unknown> {
   const body = new FormData();
   body.append('file', photo);
   return {

@@ -28,9 +28,9 @@ export const contactQuery = queryOptions({
 
 const readFaces = orElse(lenientList(record({ avatarUrl: text, id: textOrEmpty })), []);
 
-export type Face = ReturnType<typeof readFaces>[number];
+export type AvatarPicture = ReturnType<typeof readFaces>[number];
 
-const NO_FACES: readonly Face[] = [];
+const NO_FACES: readonly AvatarPicture[] = [];
 
 export const fetchAvatars = async (signal?: AbortSignal) =>
   dataOrThrow(

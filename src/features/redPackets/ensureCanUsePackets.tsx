@@ -3,7 +3,7 @@ import { ShieldAlert } from 'lucide-react';
 import { openCustomerService } from '@/data/support';
 import { type WithdrawalLock, withdrawalLockQuery } from '@/data/withdrawals';
 import { withTimeout } from '@/lib/withTimeout';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -27,7 +27,7 @@ const askLock = (client: QueryClient): Promise<WithdrawalLock | undefined> =>
 export async function ensureCanUsePackets(client: QueryClient): Promise<boolean> {
   const session = currentSession();
   const lock = await blockPageWhile(askLock(client));
-  if (!isCurrent(session)) return false;
+  if (!isCurrentSession(session)) return false;
   if (!lock?.isLocked) return true;
   const wantsHelp = await confirm({
     title: l10nTranslate('assets_securityTip'),
@@ -41,6 +41,6 @@ export async function ensureCanUsePackets(client: QueryClient): Promise<boolean>
     confirmText: l10nTranslate('assets_withdrawLockedToAppeal'),
     cancelText: l10nTranslate('assets_back'),
   });
-  if (wantsHelp && isCurrent(session)) void openCustomerService();
+  if (wantsHelp && isCurrentSession(session)) void openCustomerService();
   return false;
 }

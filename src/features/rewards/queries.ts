@@ -1,5 +1,5 @@
 import { pagedRecordsQuery, type RecordSource } from '@/data/paging';
-import { uaTime } from '@/data/security';
+import { deviceTime } from '@/data/security';
 import { optional } from '@/lib/read';
 import { COUPON_STATUS, type CouponStatus } from '@/lib/rewards';
 import { dataOrThrow, get } from '@/net/http';
@@ -15,7 +15,7 @@ export interface CouponFilter {
   readonly statuses: readonly CouponStatus[];
 }
 
-export const EVERYTHING: CouponFilter = { type: '', statuses: [] };
+export const NO_COUPON_FILTER: CouponFilter = { type: '', statuses: [] };
 
 export const couponSource = ({ type, statuses }: CouponFilter): RecordSource<Coupon> => ({
   path: `${BENEFITS_PATH}/getAllCoupon`,
@@ -24,7 +24,7 @@ export const couponSource = ({ type, statuses }: CouponFilter): RecordSource<Cou
     body: {
       currentPage: page,
       pageSize: size,
-      uaTime: uaTime(),
+      uaTime: deviceTime(),
       ...(type && { type }),
       ...(statuses.length > 0 && { status: statuses.map((status) => COUPON_STATUS[status]) }),
     },

@@ -1,5 +1,5 @@
 import {
-  CANCELLED,
+  CANCELLED_STATUSES,
   CANCELLING_STATUS,
   filledMeanwhileText,
   filledSince,
@@ -82,7 +82,7 @@ const findCancelled = defineLookUp('cancelledSpotOrder', {
     if (order.status === FILLED) return { instead: l10nTranslate('trade_filledBefore') };
     // A partly filled order may still be open.
     const hasEnded =
-      CANCELLED.includes(order.status) ||
+      CANCELLED_STATUSES.includes(order.status) ||
       !(await openOrders.loadOrThrow()).some(({ id }) => id === order.id);
     const more = filledSince(before.filled, order.dealVolume);
     if (!hasEnded || !more) return hasEnded;

@@ -1,5 +1,5 @@
 import type { AttachedPhoto } from '@/data/photos';
-import { uaTime } from '@/data/security';
+import { deviceTime } from '@/data/security';
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { QuestionType } from './queries';
@@ -21,7 +21,7 @@ export const askQuestionAction = ({ type, description, photos }: Asked): Action<
     imageDataStrs: photos.map(({ name }) => name),
     rqDescribe: description,
     rqType: String(type.code),
-    uaTime: uaTime(),
+    uaTime: deviceTime(),
   },
   read: anything,
   find: questionLookUp({ type: type.code, description }),
@@ -30,7 +30,7 @@ export const askQuestionAction = ({ type, description, photos }: Asked): Action<
 export const replyToQuestionAction = (id: string, content: string): Action<unknown> => ({
   key: replyActionKey(id),
   path: '/spot/api/question/reply_create',
-  body: { rqId: id, rqReplyContent: content, contentType: 1, uaTime: uaTime() },
+  body: { rqId: id, rqReplyContent: content, contentType: 1, uaTime: deviceTime() },
   read: anything,
   find: questionReplyLookUp({ id, content }),
 });

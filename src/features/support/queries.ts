@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { fetchRecords, pagedRecordsQuery, type RecordSource } from '@/data/paging';
-import { uaTime } from '@/data/security';
+import { deviceTime } from '@/data/security';
 import {
   anything,
   idOrEmpty,
@@ -30,7 +30,7 @@ const readTypes = optionalRecord({
 export const questionTypesQuery = queryOptions({
   queryKey: ['questions', 'types'],
   queryFn: async ({ signal }) => {
-    const body = { uaTime: uaTime() };
+    const body = { uaTime: deviceTime() };
     const path = '/spot/api/question/problem_tip_list';
     return dataOrThrow(await post(path, { body, read: readTypes, signal })).rqTypeList;
   },
@@ -60,7 +60,7 @@ const readQuestion = record<Omit<Question, 'place'>>({
 
 const questionSource: RecordSource<Question> = {
   path: '/spot/api/question/list_problem',
-  ask: ({ page, size }) => ({ body: { uaTime: uaTime(), pageSize: size, page } }),
+  ask: ({ page, size }) => ({ body: { uaTime: deviceTime(), pageSize: size, page } }),
   list: 'rqInfoList',
   read: (sent, place) => ({ ...readQuestion(sent), place }),
   firstPage: 0,
@@ -112,7 +112,7 @@ const SUPPORT = 1;
 export const isFromSupport = ({ userType }: Reply) => userType === SUPPORT;
 
 export async function fetchQuestion(id: string, signal?: AbortSignal): Promise<QuestionDetails> {
-  const body = { uaTime: uaTime(), id };
+  const body = { uaTime: deviceTime(), id };
   const path = '/spot/api/question/details_problem';
   return dataOrThrow(await post(path, { body, read: readDetails, signal }));
 }
@@ -127,6 +127,6 @@ export const questionQuery = (id: string) =>
 
 export const deleteQuestion = (id: string) =>
   post('/spot/api/question/delete_problem', {
-    body: { id: toNumericId(id), uaTime: uaTime() },
+    body: { id: toNumericId(id), uaTime: deviceTime() },
     read: anything,
   });

@@ -3,7 +3,7 @@ import { useAccountFeatures } from '@/data/assets/accountFeatures';
 import {
   ACCOUNTS,
   earnHoldingsQuery,
-  transferable,
+  transferableAmount,
   useFuturesAssets,
   useSpotBalances,
 } from '@/data/assets/accounts';
@@ -48,7 +48,7 @@ export function useTransferAccounts() {
     /** Whether earn products are offered to the user. */
     isEarnOffered: features.earn === true,
     bonus: bonus.data,
-    transferable: (account: AccountKind, coin: string) => transferable(account, coin, known),
+    transferable: (account: AccountKind, coin: string) => transferableAmount(account, coin, known),
     /** Returns the coins that both accounts support, or undefined if unknown. */
     coinsFor(one: AccountKind, other: AccountKind): readonly string[] | undefined {
       const [inOne, inOther] = [one, other].map((account) => {

@@ -1,5 +1,5 @@
 import { list, record, text } from '@/lib/read';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { isBackIntercepted, pressBack, SECOND_PRESS_MS } from '../pressBack';
 import { type Place, pageAddressOf, parsePageAddress } from './address';
 import { createPage, type Page, restorePage } from './Page';
@@ -181,7 +181,7 @@ export class BrowserHistory {
       );
       this.noteEntry(entries);
     } catch (error) {
-      log.warning(`Updating the browser history failed: ${errorText(error)}`);
+      log.warning(`Updating the browser history failed: ${describeError(error)}`);
     }
   }
 

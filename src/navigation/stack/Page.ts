@@ -1,4 +1,4 @@
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { BackLayer } from '@/ui-kit/overlays/BackLayer';
 import { ports } from '../ports';
 import { matchRoute, type RouteMatch } from '../routes/matchRoute';
@@ -88,7 +88,7 @@ export function createPage(place: Place, result = createResult()): Page {
   try {
     return findPage(place, result);
   } catch (error) {
-    log.error(`Opening a page failed: ${errorText(error)}`);
+    log.error(`Opening a page failed: ${describeError(error)}`);
     return makePage(plainMatch('/error'), { location: place.location }, result);
   }
 }

@@ -1,7 +1,7 @@
 import { QueryClientContext } from '@tanstack/react-query';
 import { Component, type ContextType, type ReactNode } from 'react';
 import { isScriptLoadError } from '@/lib/markSettled';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { clearCachedResponses } from '@/platform/storage';
 import { ErrorPage } from '../screens/ErrorPage';
 
@@ -24,7 +24,7 @@ export class ScreenErrorBoundary extends Component<
   }
 
   override componentDidCatch(error: unknown) {
-    log.error(`Displaying a screen failed: ${errorText(error)}`);
+    log.error(`Displaying a screen failed: ${describeError(error)}`);
     // A stored response may have caused the error, and would cause it again on the next attempt and
     // after a restart.
     if (!isScriptLoadError(error)) void clearCachedResponses();

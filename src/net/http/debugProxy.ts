@@ -1,6 +1,6 @@
 import { flag, optional, record, text } from '@/lib/read';
 import { currentConfig } from '@/platform/config';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { isNativeShell } from '@/platform/shell';
 import { invokeShell } from '@/platform/shellChannel';
 import { storedSetting } from '@/platform/storage';
@@ -34,6 +34,6 @@ export async function startDebugProxy(): Promise<void> {
   try {
     await invokeShell('debug_proxy', 'use', { host, port });
   } catch (error) {
-    log.warning(`Setting the debug proxy failed: ${errorText(error)}`);
+    log.warning(`Setting the debug proxy failed: ${describeError(error)}`);
   }
 }

@@ -9,7 +9,7 @@ import {
   scalarText,
   text,
 } from '@/lib/read';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { l10nTranslate, l10nTranslateOr } from '@/texts';
 import { type ApiResult, failure, isNetworkOrServerError, responseIsSuccess } from './ApiResult';
 import { handleResponseCodes, type ResponseEnvelope } from './handleResponseCodes';
@@ -106,7 +106,7 @@ export function parseApiEnvelope<T>(body: unknown, read: Reader<T>, path: string
     const { data } = record({ data: readData })(body);
     return { ...head, data, ...(isInDoubt && { isInDoubt }) };
   } catch (error) {
-    log.error(`Reading the response failed: ${path} ${errorText(error)}`);
+    log.error(`Reading the response failed: ${path} ${describeError(error)}`);
     return failure('-1', l10nTranslate('common_dataParseError'));
   }
 }

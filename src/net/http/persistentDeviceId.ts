@@ -1,7 +1,7 @@
 import { cacheFirstResult } from '@/lib/cacheFirstResult';
 import { hexOf } from '@/lib/text/bytes';
 import { initialDeviceId } from '@/platform/device/deviceInfo';
-import { errorText } from '@/platform/log';
+import { describeError } from '@/platform/log';
 import { secureStore, secureStoreOpen } from '@/platform/secureStorage';
 
 const STORED = 'DeviceIdKey';
@@ -21,7 +21,7 @@ async function readOrCreate(): Promise<string> {
   const stored = secureStore().get(STORED);
   if (stored) return stored;
   const identifier = await initialDeviceId().catch((error) => {
-    throw new Error(`获取设备 ID 失败: ${errorText(error)}`);
+    throw new Error(`获取设备 ID 失败: ${describeError(error)}`);
   });
   const created = await digest(identifier);
   void secureStore().set(STORED, created);

@@ -1,4 +1,4 @@
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { type ApiResult, failure } from './ApiResult';
 import { interpretResponse, parseApiEnvelope } from './interpretResponse';
@@ -32,7 +32,7 @@ async function request<T>(
   const signals = [options.signal, options.isChange ? undefined : session.ended];
 
   const outgoing = await prepareRequest(method, path, options, session).catch((error) => {
-    log.error(`Preparing the request failed: ${path} ${errorText(error)}`);
+    log.error(`Preparing the request failed: ${path} ${describeError(error)}`);
     return null;
   });
   if (!outgoing) return networkError();

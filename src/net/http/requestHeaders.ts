@@ -1,7 +1,7 @@
 import { APP_BUILD, APP_VERSION } from '@/platform/config';
 import { deviceInfo, platformName, screenResolution } from '@/platform/device/deviceInfo';
 import { deviceTimeZone } from '@/platform/device/timeZone';
-import { errorText } from '@/platform/log';
+import { describeError } from '@/platform/log';
 import { requestLanguageTag } from '@/texts';
 import { persistentDeviceId } from './persistentDeviceId';
 
@@ -17,7 +17,7 @@ const sendable = (text: string) => text.replace(/[^\x20-\x7e]/g, '?');
 async function deviceHeaders(): Promise<Record<string, string>> {
   const unknown = (error: unknown) => ({
     systemVersion: 'Unknown Platform',
-    deviceName: `Error: ${errorText(error)}`,
+    deviceName: `Error: ${describeError(error)}`,
   });
   const [device, id] = await Promise.all([deviceInfo().catch(unknown), persistentDeviceId()]);
   return {

@@ -1,5 +1,5 @@
 import { fetchCrossOrigin } from '@/platform/fetchCrossOrigin';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { failoverPort } from './ports';
 import { TOKEN_HEADER } from './requestHeaders';
 
@@ -108,7 +108,7 @@ export async function joinPieces(pieces: AsyncIterable<string>): Promise<string>
 
 function reportFailure({ address }: OutgoingRequest, signals: Signals, error: unknown) {
   if (isCancelled(signals)) return;
-  log.warning(`Request without a response: ${new URL(address).pathname} ${errorText(error)}`);
+  log.warning(`Request without a response: ${new URL(address).pathname} ${describeError(error)}`);
   failoverPort().reportFailure(address);
 }
 

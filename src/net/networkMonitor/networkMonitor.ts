@@ -5,7 +5,7 @@ import {
   isVpnActive,
   watchConnection,
 } from '@/platform/connectivity';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { type NetworkStatus, networkStatus } from './networkStatus';
 
 type NetworkType = 'none' | 'wifi' | 'mobile' | 'other';
@@ -30,7 +30,7 @@ export async function getCurrentNetworkStatus(): Promise<NetworkStatus> {
   try {
     return await statusOf(await connectionKinds());
   } catch (error) {
-    log.error(`NetworkMonitor getCurrentNetworkStatus error: ${errorText(error)}`);
+    log.error(`NetworkMonitor getCurrentNetworkStatus error: ${describeError(error)}`);
     return networkStatus.getState()?.replace('_vpn', '') ?? 'none';
   }
 }

@@ -1,5 +1,5 @@
 import { fromBinary } from '@bufbuild/protobuf';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { type Message, MessageSchema } from './generated/stream_pb';
 import { payloadReader } from './payloads';
 import type { FrameDecoder, StreamFrame } from './StreamFrame';
@@ -39,7 +39,7 @@ export const protobufDecoder =
     try {
       return frameOf(envelope, market);
     } catch (error) {
-      log.error(`[WS][DISPATCH][FAIL] ch=${envelope.channel} err=${errorText(error)}`);
+      log.error(`[WS][DISPATCH][FAIL] ch=${envelope.channel} err=${describeError(error)}`);
       return null;
     }
   };

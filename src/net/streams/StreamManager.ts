@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { sessionPort } from '../http/ports';
 import type { StreamFrame } from '../schema/StreamFrame';
 import { StreamConnection } from './StreamConnection';
@@ -43,7 +43,7 @@ function describeFailure(frame: StreamFrame, error: unknown) {
   const content = JSON.stringify(frame);
   const preview = content.length > PREVIEW ? `${content.slice(0, PREVIEW)}…` : content;
   const stack = error instanceof Error ? error.stack : '';
-  return `ch=${frame.channel} err=${errorText(error)}\n${stack}\npayloadPreview=${preview}`;
+  return `ch=${frame.channel} err=${describeError(error)}\n${stack}\npayloadPreview=${preview}`;
 }
 
 /**

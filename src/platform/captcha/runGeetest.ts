@@ -1,6 +1,6 @@
 import { buildSettings, currentConfig, thirdPartyUrl } from '../config';
 import { loadScript } from '../loadScript';
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 
 interface Geetest {
   onReady(listener: () => void): Geetest;
@@ -83,7 +83,7 @@ export async function runGeetest(question: Question) {
     await loadScript(thirdPartyUrl(buildSettings.geetestScript, environment));
     return await ask(question);
   } catch (error) {
-    log.warning(`Geetest verification failed: ${errorText(error)}`);
+    log.warning(`Geetest verification failed: ${describeError(error)}`);
     return null;
   }
 }

@@ -1,6 +1,6 @@
 import { buildSettings, currentConfig, thirdPartyUrl } from '../config';
 import { loadScript } from '../loadScript';
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 
 interface Turnstile {
   render(place: HTMLElement, options: object): string;
@@ -69,7 +69,7 @@ export async function runTurnstile(look: Look): Promise<string | null> {
     if (!token) log.warning('Turnstile token is empty or null');
     return token || null;
   } catch (error) {
-    log.warning(`Turnstile verification failed: ${errorText(error)}`);
+    log.warning(`Turnstile verification failed: ${describeError(error)}`);
     return null;
   }
 }

@@ -1,5 +1,5 @@
 import type { FirebaseCrashlyticsPlugin } from '@capacitor-firebase/crashlytics';
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 import { hasShellPlugin } from '../shell';
 import { stackFrames } from './stackFrames';
 
@@ -14,14 +14,14 @@ export function reportCrash(error: unknown): void {
   const { service, currentUid } = reporter;
   service
     .recordException({
-      message: errorText(error),
+      message: describeError(error),
       stacktrace: stackFrames(error instanceof Error ? error.stack : undefined),
       keysAndValues: [
         { key: 'uid', value: currentUid(), type: 'string' },
         { key: 'fatal', value: true, type: 'boolean' },
       ],
     })
-    .catch((failure) => log.warning(`Reporting a crash failed: ${errorText(failure)}`));
+    .catch((failure) => log.warning(`Reporting a crash failed: ${describeError(failure)}`));
 }
 
 /**

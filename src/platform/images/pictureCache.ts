@@ -1,6 +1,6 @@
 import { DAY } from '@/lib/dates';
 import { fetchCrossOrigin } from '../fetchCrossOrigin';
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 import { isNativeShell } from '../shell';
 
 const STORES = {
@@ -42,7 +42,7 @@ async function openStore(kind: PictureStore): Promise<Cache | null> {
     await Promise.all(sources.slice(0, -most).map((oldest) => store.delete(oldest)));
     return store;
   } catch (error) {
-    log.warning(`Opening the picture cache failed: ${errorText(error)}`);
+    log.warning(`Opening the picture cache failed: ${describeError(error)}`);
     return null;
   }
 }

@@ -1,4 +1,4 @@
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 import { saveToGallery } from './saveToGallery';
 
 const SCALE = 3;
@@ -32,7 +32,7 @@ export async function savePoster(
     if (!poster.isConnected) return 'left';
     if (image && image.size > 0) outcome = await saveToGallery(image, fileName);
   } catch (error) {
-    log.warning(`Saving the poster failed: ${errorText(error)}`);
+    log.warning(`Saving the poster failed: ${describeError(error)}`);
   }
   return poster.isConnected ? outcome : 'left';
 }

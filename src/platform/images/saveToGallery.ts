@@ -1,4 +1,4 @@
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 import { shellPlatform } from '../shell';
 import { dataUrlOf } from './dataUrlOf';
 
@@ -44,7 +44,7 @@ export async function saveToGallery(
     });
     return 'saved';
   } catch (error) {
-    log.warning(`Saving the picture failed: ${errorText(error)}`);
+    log.warning(`Saving the picture failed: ${describeError(error)}`);
     return isRefusal(error) ? 'refused' : 'failed';
   }
 }

@@ -1,4 +1,4 @@
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 import { isNativeShell } from '../shell';
 import { dataUrlOf } from './dataUrlOf';
 
@@ -35,7 +35,7 @@ export async function shareImage(image: Blob, fileName: string): Promise<ShareOu
     await navigator.share({ files });
     return 'shared';
   } catch (error) {
-    const text = errorText(error);
+    const text = describeError(error);
     if (/AbortError|cancel/i.test(text)) return 'cancelled';
     log.warning(`Sharing the picture failed: ${text}`);
     return 'unavailable';

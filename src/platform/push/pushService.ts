@@ -1,6 +1,6 @@
 import { isRecord } from '@/lib/read';
 import { AppChannel, type AppConfig } from '../config';
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 import { handleShellCalls, invokeShell } from '../shellChannel';
 import { initPushTtsHandler, isPushVoiceOn, setPushVoice, speakNotification } from '../speech';
 
@@ -45,7 +45,7 @@ async function announceClientId(listener: PushListener) {
     const id = await invokeShell(SERVICE, 'getRegistrationId');
     if (typeof id === 'string' && id.trim()) listener.onClientId(id.trim());
   } catch (error) {
-    log.error(`getRegistrationId 失败: ${errorText(error)}`);
+    log.error(`getRegistrationId 失败: ${describeError(error)}`);
   }
 }
 

@@ -1,5 +1,5 @@
 import { withTimeout } from '@/lib/withTimeout';
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 
 /** Encrypted storage: the key chain in the native shell, an encrypted database in a browser. */
 export interface SecureBackend {
@@ -60,7 +60,7 @@ export class SecureStore {
       .then(
         () => true,
         (error) => {
-          log.error(`Writing to the secure storage failed: ${key} ${errorText(error)}`);
+          log.error(`Writing to the secure storage failed: ${key} ${describeError(error)}`);
           return false;
         },
       );

@@ -1,5 +1,5 @@
 import { withTimeout } from '@/lib/withTimeout';
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 import { isNativeShell } from '../shell';
 import { browserVault } from './browserVault';
 import { type SecureBackend, SecureStore } from './SecureStore';
@@ -57,7 +57,7 @@ export async function initSecureStore(backend?: SecureBackend): Promise<void> {
     store = await withTimeout(opening, PATIENCE_MS);
   } catch (error) {
     log.error(
-      `Opening the secure storage failed, so the session is lost when the app closes: ${errorText(error)}`,
+      `Opening the secure storage failed, so the session is lost when the app closes: ${describeError(error)}`,
     );
     store = await SecureStore.open(memoryVault());
     opening.then(tellLate, () => {});

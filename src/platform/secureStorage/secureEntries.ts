@@ -1,5 +1,5 @@
 import type { Reader } from '@/lib/read';
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 import { isNativeShell } from '../shell';
 import { secureStore } from '.';
 import { withStorageTimeout } from './withStorageTimeout';
@@ -21,7 +21,7 @@ export function secureEntries<T>(prefix: string, read: Reader<T>) {
     try {
       return read(JSON.parse(entry));
     } catch (error) {
-      log.warning(`Reading a stored entry failed: ${prefix} ${errorText(error)}`);
+      log.warning(`Reading a stored entry failed: ${prefix} ${describeError(error)}`);
       void remove(name);
       return null;
     }
@@ -44,7 +44,7 @@ export function secureEntries<T>(prefix: string, read: Reader<T>) {
       const entry = JSON.stringify(value);
       if (secureStore().get(prefix + name) === entry) return;
       await withStorageTimeout(secureStore().set(prefix + name, entry)).catch((error) =>
-        log.warning(`Storing an entry failed: ${prefix} ${errorText(error)}`),
+        log.warning(`Storing an entry failed: ${prefix} ${describeError(error)}`),
       );
     },
     remove: (name: string) => void remove(name),
@@ -52,7 +52,7 @@ export function secureEntries<T>(prefix: string, read: Reader<T>) {
     async readOtherTabs(patience?: number): Promise<void> {
       if (isNativeShell()) return;
       await withStorageTimeout(secureStore().reload(isMeant), patience).catch((error) =>
-        log.warning(`Loading the entries of other tabs failed: ${prefix} ${errorText(error)}`),
+        log.warning(`Loading the entries of other tabs failed: ${prefix} ${describeError(error)}`),
       );
     },
   };

@@ -1,4 +1,4 @@
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 
 /** Storage that survives a restart of the app. `write` throws if the device refuses to save. */
 export interface KeyValueBackend {
@@ -61,7 +61,7 @@ export class KeyValueStore {
   private persist(key: string, value: string | null): boolean {
     const noteRefusal = (error: unknown) => {
       this.refused.add(key);
-      log.error(`Writing to the storage failed: ${key} ${errorText(error)}`);
+      log.error(`Writing to the storage failed: ${key} ${describeError(error)}`);
     };
     this.refused.delete(key);
     try {

@@ -2,7 +2,7 @@ import { clear, del, entries, set, type UseStore } from 'idb-keyval';
 import { DAY } from '@/lib/dates';
 import type { Reader } from '@/lib/read';
 import { withTimeout } from '@/lib/withTimeout';
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 import { lazyDatabase, runTransaction } from './openDatabase';
 
 /**
@@ -46,7 +46,7 @@ let opened: Promise<void> | null = null;
  */
 export function loadCachedResponses(): Promise<void> {
   opened ??= withTimeout(load(), PATIENCE_MS).catch((error) =>
-    log.warning(`Loading the cached responses failed: ${errorText(error)}`),
+    log.warning(`Loading the cached responses failed: ${describeError(error)}`),
   );
   return opened;
 }
@@ -61,7 +61,7 @@ export function cachedResponse<T>(key: string, read: Reader<T>): T | null {
   try {
     return read(answer());
   } catch (error) {
-    log.warning(`Reading a cached response failed: ${key} ${errorText(error)}`);
+    log.warning(`Reading a cached response failed: ${key} ${describeError(error)}`);
     return null;
   }
 }
@@ -83,7 +83,7 @@ export async function cacheResponse(key: string, answer: unknown): Promise<void>
     // If the storage is full, delete all older responses and try again.
     await write().catch(() => clear(store).then(write));
   } catch (error) {
-    log.warning(`Caching a response failed: ${key} ${errorText(error)}`);
+    log.warning(`Caching a response failed: ${key} ${describeError(error)}`);
   }
 }
 

@@ -1,4 +1,4 @@
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 import {
   browserBackend,
   type KeyValueBackend,
@@ -20,7 +20,7 @@ export async function initKvStore(backend: KeyValueBackend = browserBackend): Pr
     store = await KeyValueStore.open(backend);
   } catch (error) {
     log.error(
-      `Opening the storage failed, so all changes are lost when the app closes: ${errorText(error)}`,
+      `Opening the storage failed, so all changes are lost when the app closes: ${describeError(error)}`,
     );
     store = await KeyValueStore.open(memoryBackend());
   }
@@ -121,7 +121,7 @@ export function readStoredJson<T>(key: string, read: (value: unknown) => T, fall
   try {
     return read(JSON.parse(text));
   } catch (error) {
-    log.warning(`Reading a stored value failed: ${key} ${errorText(error)}`);
+    log.warning(`Reading a stored value failed: ${key} ${describeError(error)}`);
     return fallback;
   }
 }

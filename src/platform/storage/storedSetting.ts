@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import type { Reader } from '@/lib/read';
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 import { keyOfUser, kvStore, type Owner, readStored, watchStored, writeStored } from './stored';
 
 /** Setting that the user has chosen on this device. Can be used outside React, too. */
@@ -40,7 +40,7 @@ export function storedSetting<T>(
     try {
       return read(isText ? text : JSON.parse(text));
     } catch (error) {
-      log.warning(`Reading a stored setting failed: ${key} ${errorText(error)}`);
+      log.warning(`Reading a stored setting failed: ${key} ${describeError(error)}`);
       return usual;
     }
   }

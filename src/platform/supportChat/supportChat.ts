@@ -1,6 +1,6 @@
 import { integer, orElse, record, text } from '@/lib/read';
 import { buildSettings, currentConfig } from '../config';
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 import { isNativeShell } from '../shell';
 import { handleShellCalls, invokeShell } from '../shellChannel';
 
@@ -51,7 +51,7 @@ export async function openSupportChat(user: ChatUser): Promise<boolean> {
     await invokeShell(CHANNEL, 'ZCSobot_Plugin_Start_SDK', startParameters(user));
     return true;
   } catch (error) {
-    log.warning(`Opening the support chat failed: ${errorText(error)}`);
+    log.warning(`Opening the support chat failed: ${describeError(error)}`);
     return false;
   }
 }
@@ -99,6 +99,6 @@ export async function watchSupportChat(user: ChatUser | null, onUnread: OnUnread
     const answer = await invokeShell(CHANNEL, 'ZCSobot_Plugin_Get_Unread_Message', args);
     if (tell === own) own(readAnswer(recordOf(answer)).value);
   } catch (error) {
-    log.debug(`Loading the unread messages of the support chat failed: ${errorText(error)}`);
+    log.debug(`Loading the unread messages of the support chat failed: ${describeError(error)}`);
   }
 }

@@ -1,5 +1,5 @@
 import { integer, record, text } from '@/lib/read';
-import { errorText, log } from '../log';
+import { describeError, log } from '../log';
 import { appSwitcherExposure } from '../privacyWindow';
 import { handleShellCalls, invokeShell } from '../shellChannel';
 import { exchangeOrigins, isExchangePage } from './exchangePages';
@@ -92,7 +92,7 @@ export function openNativeView(
   };
   const tell = (method: string, args?: object) =>
     void invoke(method, args).catch((error) =>
-      log.warning(`Calling the native web view failed: ${errorText(error)}`),
+      log.warning(`Calling the native web view failed: ${describeError(error)}`),
     );
 
   tell('open', { isDark, ...(visit && { visit }) });

@@ -1,4 +1,4 @@
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { refreshTexts } from '../displayTexts';
 import type { LocaleTag } from '../locales';
 import { watchLocale } from '../table';
@@ -13,7 +13,7 @@ export function keepTextsUpdated(server: PackServer): () => void {
     try {
       if (await updatePack(locale, server)) await refreshTexts(locale);
     } catch (error) {
-      log.warning(`Updating the texts failed: ${errorText(error)}`);
+      log.warning(`Updating the texts failed: ${describeError(error)}`);
     }
   }
   return watchLocale((locale) => void update(locale));

@@ -74,7 +74,7 @@ export function Carousel({
   label,
   slides,
   onChange,
-  share = 1,
+  share: slideWidth = 1,
   shown: wanted,
   className = '',
 }: CarouselProps) {
@@ -83,7 +83,7 @@ export function Carousel({
   const shown = Math.max(0, keys.indexOf(wanted ?? turnedTo ?? ''));
   const [first] = useState(shown);
   const isSeries = slides.length > 1;
-  const turns = share === 1;
+  const turns = slideWidth === 1;
   const [view, carousel] = useEmblaCarousel({
     active: isSeries,
     loop: turns,
@@ -155,7 +155,7 @@ export function Carousel({
           {slides.map((slide, index) => (
             <div
               key={keys[index]}
-              style={{ flexBasis: `${share * 100}%` }}
+              style={{ flexBasis: `${slideWidth * 100}%` }}
               className={`relative min-w-0 shrink-0 grow-0 ${turns ? '' : 'transition-transform duration-200'} ${turns || index === shown ? '' : index < shown ? BEFORE : AFTER}`}
             >
               <div inert={index !== shown} className="h-full">

@@ -6,7 +6,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { tick } from '@/platform/haptics';
+import { vibrateBriefly } from '@/platform/haptics';
 import { PAD_SIZE, POINT_RADIUS, POINTS, type Position, pointAt } from './patternPoints';
 
 interface GesturePadProps {
@@ -57,7 +57,7 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
   const join = (point: number) => {
     if (point < 0 || !drawing.current || drawing.current.includes(point)) return;
     drawing.current.push(point);
-    tick();
+    vibrateBriefly();
     show(drawing.current);
   };
   async function end() {

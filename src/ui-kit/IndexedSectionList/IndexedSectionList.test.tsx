@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { initKvStore } from '@/platform/storage';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import { IndexedSectionList } from './IndexedSectionList';
 import '../styles.css';
 
@@ -62,7 +62,7 @@ test("keeps one of the last letters marked, although its section can't scroll to
 
 test('scrolls the list while a finger moves along the letters', async () => {
   const { letter, marked, atTop } = await open();
-  await drag([at(letter('#').element()), at(letter('C').element())]);
+  await drag([centrePointOf(letter('#').element()), centrePointOf(letter('C').element())]);
   await expect.poll(atTop).toBe('C');
   expect(marked()).toBe('C');
 });

@@ -1,5 +1,5 @@
 import { type CSSProperties, type PointerEvent, useRef, useState } from 'react';
-import { tick } from '@/platform/haptics';
+import { vibrateBriefly } from '@/platform/haptics';
 
 interface LetterIndexBarProps {
   letters: readonly string[];
@@ -27,7 +27,7 @@ export function LetterIndexBar({ letters, marked, onChoose }: LetterIndexBarProp
     // one of them.
     cells.current?.setPointerCapture(pointerId);
     setSwept(letter);
-    tick();
+    vibrateBriefly();
     onChoose(letter, true);
   };
   const end = () => setSwept(null);

@@ -11,7 +11,7 @@ import { OverlayHost } from '../overlays/OverlayHost';
 import { frontLayers, openOverlay } from '../overlays/openOverlay';
 import '../styles.css';
 import { createStillHereCheck } from '../overlays/createStillHereCheck';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import { blockPageWhile, UserLeftError } from './blockPageWhile';
 import { cancelPageBlocks, endPageBlock, LATE_AFTER_MS, pageBlocks } from './pageBlocks';
 import { showLoading } from './showLoading';
@@ -60,14 +60,14 @@ test('ignores touches, keys and the back gesture while the page is blocked', asy
   await expect.poll(() => document.querySelector('dialog[open]')).not.toBeNull();
   first();
   first();
-  await drag([at(pay)]);
+  await drag([centrePointOf(pay)]);
   await userEvent.keyboard('{Escape}{Escape}{Tab}{Enter}');
   expect(appBackLayer.press()).toBe(true);
   expect(onClick).not.toHaveBeenCalled();
 
   second();
   await expect.poll(() => document.querySelector('dialog')).toBeNull();
-  await drag([at(pay)]);
+  await drag([centrePointOf(pay)]);
   expect(onClick).toHaveBeenCalledOnce();
 });
 
@@ -162,7 +162,7 @@ describe('blocked page', () => {
       const isHere = createStillHereCheck();
       showLoading();
       await expect.poll(cover).not.toBeNull();
-      await drag([at(arrow)]);
+      await drag([centrePointOf(arrow)]);
       expect(leave).not.toHaveBeenCalled();
       return isHere;
     };
@@ -170,7 +170,7 @@ describe('blocked page', () => {
     onTestFinished(() => void vi.useRealTimers());
     const isHere = await hold();
     vi.advanceTimersByTime(LATE_AFTER_MS);
-    await drag([at(arrow)]);
+    await drag([centrePointOf(arrow)]);
     expect(leave).toHaveBeenCalledOnce();
     expect(isHere()).toBe(false);
     await expect.poll(cover).toBeNull();
@@ -211,7 +211,7 @@ describe('blocked page', () => {
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     if (way === 'the button') {
       await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
-    } else if (pages > 0) await drag([at(arrow)]);
+    } else if (pages > 0) await drag([centrePointOf(arrow)]);
     else pressBack();
     await isGivenUp;
     expect(leavePage).toHaveBeenCalledTimes(pages);
@@ -238,7 +238,7 @@ describe('blocked page', () => {
       vi.advanceTimersByTime(LATE_AFTER_MS);
       const wayBack = page.getByRole('dialog').getByRole('button', { name: '返回' });
       await expect.element(wayBack).toBeVisible();
-      const place = at(wayBack.element());
+      const place = centrePointOf(wayBack.element());
       if (how.includes('double')) await drag([place]);
       else free();
       await expect.poll(cover).toBeNull();
@@ -434,12 +434,12 @@ describe('blocked page', () => {
     );
     const button = (name: string) =>
       page.getByRole('button', { name, includeHidden: true }).element();
-    await drag([at(button('Buy'))]);
+    await drag([centrePointOf(button('Buy'))]);
     await expect.poll(() => order.mock.calls.length).toBe(1);
     const free = showLoading({ pause: 60_000 });
     await expect.poll(cover).not.toBeNull();
-    await drag([at(button('25%'))]);
-    await drag([at(button('Buy'))]);
+    await drag([centrePointOf(button('25%'))]);
+    await drag([centrePointOf(button('Buy'))]);
     await expect.poll(() => order.mock.calls.length).toBe(2);
     expect(change).not.toHaveBeenCalled();
     // A check that runs before the action is sent doesn't show the loading indicator immediately,

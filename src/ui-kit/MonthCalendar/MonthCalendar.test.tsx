@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import '../styles.css';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import { firstColumn, MonthCalendar, monthsBetween, weekdaysOf } from './MonthCalendar';
 
 test.each([
@@ -39,7 +39,7 @@ test('changes the month with arrows and swipes, up to the limits', async () => {
   await expect.element(screen.getByText('2026-01')).toBeVisible();
 
   const days = screen.container.querySelector('.tab-pages') as HTMLElement;
-  await drag([at(days, -120), at(days, 120)]);
+  await drag([centrePointOf(days, -120), centrePointOf(days, 120)]);
   await expect.element(screen.getByText('2025-12')).toBeVisible();
   await expect.element(screen.getByText('12/31')).toBeVisible();
   await expect.element(earlier).toBeDisabled();

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import type { Grip } from './DragHandle';
 import { MotionList } from './MotionList';
 import '../styles.css';
@@ -53,9 +53,9 @@ async function open(grip: Grip) {
 
 test('moves an item with the finger, but never past a locked one', async () => {
   const { row, order } = await open('press');
-  await drag([at(row('BTC')), at(row('SOL'), 0, 5)], { pause: 300 });
+  await drag([centrePointOf(row('BTC')), centrePointOf(row('SOL'), 0, 5)], { pause: 300 });
   await expect.poll(order).toBe('ETH SOL BTC XRP Reset');
-  await drag([at(row('ETH')), at(row('Reset'), 0, 100)], { pause: 300 });
+  await drag([centrePointOf(row('ETH')), centrePointOf(row('Reset'), 0, 100)], { pause: 300 });
   // The animation passes through this order, wherever the item ends up, so wait for its end.
   await new Promise((done) => setTimeout(done, 400));
   expect(order()).toBe('SOL BTC XRP ETH Reset');

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import { PageFrame } from './PageFrame';
 import '../styles.css';
 
@@ -55,8 +55,8 @@ test('closes the keyboard when the user scrolls the page, but not when they touc
   const { field, content } = await open(900);
   await field.click();
   const input = field.element();
-  await drag([at(input), at(input, 0, -30)]);
+  await drag([centrePointOf(input), centrePointOf(input, 0, -30)]);
   expect(document.activeElement).toBe(input);
-  await drag([at(content), at(content, 0, -60)]);
+  await drag([centrePointOf(content), centrePointOf(content, 0, -60)]);
   expect(document.activeElement).not.toBe(input);
 });

@@ -8,7 +8,7 @@ import { pagedQuery } from '@/data/paging/pagedQuery';
 import { initKvStore } from '@/platform/storage';
 import { OnlineContext } from '../EmptyState/OnlineContext';
 import type { RefreshHandle } from '../PullToRefresh/PullToRefresh';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import { PagedRefreshList } from './PagedRefreshList';
 import '../styles.css';
 
@@ -164,7 +164,7 @@ test.each([
   const { scroller, refreshes } = await open();
   scroller.scrollTop = top;
   await expect.poll(() => scroller.scrollTop).toBe(top);
-  await drag([at(scroller, 0, -100), at(scroller, 0, distance - 100)]);
+  await drag([centrePointOf(scroller, 0, -100), centrePointOf(scroller, 0, distance - 100)]);
   await new Promise((done) => setTimeout(done, 300));
   expect(refreshes()).toBe(count);
 });

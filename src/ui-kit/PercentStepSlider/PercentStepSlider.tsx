@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
-import { tick } from '@/platform/haptics';
+import { vibrateBriefly } from '@/platform/haptics';
 import { draggedValue, tappedValue } from './sliderSteps';
 import { useTrackFinger } from './useTrackFinger';
 
@@ -62,7 +62,7 @@ export function PercentStepSlider({
   const choose = (next: number) => {
     if (next === chosen.current) return;
     chosen.current = next;
-    tick();
+    vibrateBriefly();
     onChange(next);
   };
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import '../styles.css';
 import { PopupMenu } from './PopupMenu';
 
@@ -15,7 +15,7 @@ test('keeps a menu open that was opened by a double tap, and closes it on a late
   );
   const more = page.getByRole('button', { name: 'More', includeHidden: true }).element();
   const entry = page.getByRole('menuitem', { name: 'Delete' });
-  const tap = () => drag([at(more)]);
+  const tap = () => drag([centrePointOf(more)]);
   await tap();
   await expect.element(entry).toBeVisible();
   await tap();

@@ -4,7 +4,7 @@ import { type ReactElement, type ReactNode, useRef, useState } from 'react';
 import { Icon } from '../Icon';
 import { DOUBLE_TAP_MS } from '../overlays/blockDoubleTap';
 import { useOverlayContainer } from '../overlays/OverlayContainerContext';
-import { useOverlay } from '../overlays/useOverlay';
+import { useOverlayBackHandler } from '../overlays/useOverlayBackHandler';
 
 interface MenuEntry {
   label: string;
@@ -32,7 +32,7 @@ export function PopupMenu({ trigger, entries, align = 'end', fitTrigger = false 
   const place = useOverlayContainer();
   const [open, setOpen] = useState(false);
   const openedAt = useRef(0);
-  useOverlay(open, () => setOpen(false));
+  useOverlayBackHandler(open, () => setOpen(false));
   const change = (next: boolean, { reason }: { readonly reason: string }) => {
     // The second half of a double tap doesn't close the menu that the first has opened.
     const isSecondTap = reason === 'trigger-press' && Date.now() - openedAt.current < DOUBLE_TAP_MS;

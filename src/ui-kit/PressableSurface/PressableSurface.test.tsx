@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import { PressableSurface } from './PressableSurface';
 import '../styles.css';
 
@@ -25,7 +25,7 @@ test('fades in the highlight completely even on a quick tap, then fades it out',
   const { key, onClick, highlight } = await open();
   const seen: number[] = [];
   const watch = setInterval(() => seen.push(highlight()));
-  await drag([at(key)]);
+  await drag([centrePointOf(key)]);
   await expect.poll(() => Math.max(...seen)).toBe(0.1);
   // A browser with a mouse shows a fainter highlight where the last tap was.
   await expect.poll(highlight).toBeLessThanOrEqual(0.05);
@@ -35,7 +35,7 @@ test('fades in the highlight completely even on a quick tap, then fades it out',
 
 test('calls only `onLongPress` if the finger stays', async () => {
   const { key, onClick, onLongPress } = await open();
-  await drag([at(key)], { pause: 600 });
+  await drag([centrePointOf(key)], { pause: 600 });
   expect(onLongPress).toHaveBeenCalledOnce();
   await new Promise((done) => setTimeout(done, 50));
   expect(onClick).not.toHaveBeenCalled();

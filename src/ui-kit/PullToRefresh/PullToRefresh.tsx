@@ -8,7 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { tick } from '@/platform/haptics';
+import { vibrateBriefly } from '@/platform/haptics';
 import { useText } from '@/texts';
 import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
 import { Icon } from '../Icon';
@@ -87,7 +87,7 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
 
   const pull = useEffectEvent((distance: number) => {
     if (running.current) return;
-    if (drawn.current < PULL_DISTANCE && distance >= PULL_DISTANCE) tick();
+    if (drawn.current < PULL_DISTANCE && distance >= PULL_DISTANCE) vibrateBriefly();
     drawDown(distance, true);
   });
   const release = useEffectEvent((distance: number) => {

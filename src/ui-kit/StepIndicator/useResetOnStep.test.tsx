@@ -4,7 +4,7 @@ import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { DOUBLE_TAP_MS } from '../overlays/blockDoubleTap';
 import { TwoButtonBar } from '../TwoButtonBar/TwoButtonBar';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import '../styles.css';
 import { useResetOnStep } from './useResetOnStep';
 
@@ -27,7 +27,7 @@ test.each(['start', 'end'])(
   'moves only one step forward when the %s of "Next" is tapped several times in a row',
   async (side) => {
     await render(<Steps />);
-    const { x, y } = at(page.getByRole('button', { name: 'Next' }).element());
+    const { x, y } = centrePointOf(page.getByRole('button', { name: 'Next' }).element());
     const tap = () => drag([{ x: side === 'start' ? x / 2 : x * 1.5, y }]);
     // Stops the timers, so that the taps belong together even if the browser takes long for each.
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import { RowDrag } from './RowDrag';
 import { SwipeActionRow } from './SwipeActionRow';
 import '../styles.css';
@@ -43,7 +43,7 @@ test.each([
   ['ignores a drag in the other direction', 50, 0],
 ])('%s', async (_, distance, rest) => {
   const { row, offset } = await open();
-  await drag([at(row('Alice')), at(row('Alice'), distance)], { pause: 200 });
+  await drag([centrePointOf(row('Alice')), centrePointOf(row('Alice'), distance)], { pause: 200 });
   await expect.poll(() => offset('Alice')).toBe(rest);
   expect(onTap).not.toHaveBeenCalled();
 });
@@ -70,9 +70,9 @@ test.each([
 
 test('keeps only one row open, and closes it on a tap without pressing its content', async () => {
   const { getByRole, row, offset } = await open();
-  await drag([at(row('Alice')), at(row('Alice'), -60)]);
+  await drag([centrePointOf(row('Alice')), centrePointOf(row('Alice'), -60)]);
   await expect.poll(() => offset('Alice')).toBe(-64);
-  await drag([at(row('Bob')), at(row('Bob'), -60)]);
+  await drag([centrePointOf(row('Bob')), centrePointOf(row('Bob'), -60)]);
   await expect.poll(() => [offset('Alice'), offset('Bob')]).toEqual([0, -64]);
 
   await getByRole('button', { name: 'Bob', exact: true }).click();

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import { TabBar } from './TabBar';
 import { TabPages } from './TabPages';
 import { TabRow } from './TabRow';
@@ -86,14 +86,16 @@ test('ignores taps on a page that is sliding away', async () => {
 
 test('changes the page on a swipe, while the tabs follow the finger', async () => {
   const { getByRole, near, screen } = await open();
-  const swipe = drag([at(screen, 150, 120), at(screen, -35, 120)], { pause: 300 });
+  const swipe = drag([centrePointOf(screen, 150, 120), centrePointOf(screen, -35, 120)], {
+    pause: 300,
+  });
   // Browsers ignore the first few pixels of a drag, except on a busy machine.
   await expect.poll(() => near('History')).toBeGreaterThan(0.4);
   expect(near('History') + near('Open')).toBeCloseTo(1, 1);
   await swipe;
   // Waits until the page has slid back. A touch before that would only stop it.
   await expect.poll(() => near('Open')).toBe(1);
-  await drag([at(screen, 150, 120), at(screen, -150, 120)]);
+  await drag([centrePointOf(screen, 150, 120), centrePointOf(screen, -150, 120)]);
   await expect
     .element(getByRole('tab', { name: 'History' }))
     .toHaveAttribute('aria-selected', 'true');
@@ -121,7 +123,7 @@ test('keeps the scroll position of each page once the header is scrolled away', 
   screen.scrollTop = 450;
   await getByRole('tab', { name: 'Open' }).click();
   await expect.poll(() => screen.scrollTop).toBe(900);
-  await drag([at(screen, 150), at(screen, -150)]);
+  await drag([centrePointOf(screen, 150), centrePointOf(screen, -150)]);
   await expect.poll(() => screen.scrollTop).toBe(450);
 });
 

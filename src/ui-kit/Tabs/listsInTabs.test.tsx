@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { PullToRefresh } from '../PullToRefresh/PullToRefresh';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import { VirtualList } from '../VirtualList/VirtualList';
 import { TabBar } from './TabBar';
 import { TabPages } from './TabPages';
@@ -59,7 +59,7 @@ test('keeps the scroll position of each long list, even while the user swipes it
   scroller.scrollTop = 200 + 100 * 50;
   await expect.poll(() => seen(20)).toBe('Hot 100');
   const middle = getByRole('main').element();
-  const swipe = drag([at(middle, 150), at(middle, -80)], { pause: 500 });
+  const swipe = drag([centrePointOf(middle, 150), centrePointOf(middle, -80)], { pause: 500 });
   await expect.poll(() => [seen(20), seen(370)]).toEqual(['Hot 100', 'New 0']);
   await swipe;
 

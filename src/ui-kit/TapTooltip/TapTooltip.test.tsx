@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import '../styles.css';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import { TapTooltip } from './TapTooltip';
 
 beforeEach(() => vi.useFakeTimers({ shouldAdvanceTime: true }));
@@ -16,7 +16,7 @@ async function open() {
       <TapTooltip message="Paid daily">APR</TapTooltip>
     </div>,
   );
-  const tap = () => drag([at(page.getByRole('button', { name: 'APR' }).element())]);
+  const tap = () => drag([centrePointOf(page.getByRole('button', { name: 'APR' }).element())]);
   await tap();
   await bubble().toBeVisible();
   return tap;

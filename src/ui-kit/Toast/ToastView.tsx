@@ -9,7 +9,9 @@ import { toastStore } from './showToast';
  * Loaded after the first screen, which shows no messages (see `preloadOverlays`). Loading is
  * repeated until it succeeds: without this component, `showToastUntilRead` would never resolve.
  */
-const Message = lazyComponent(() => loadWithRetry(async () => (await import('./Message')).Message));
+const Message = lazyComponent(() =>
+  loadWithRetry(async () => (await import('./ToastMessage')).ToastMessage),
+);
 
 /** Maximum number of unread messages above the latest one. Others appear when these are gone. */
 const MOST_UNREAD = 3;

@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useStore } from 'zustand';
-import { useOverlay } from '../overlays/useOverlay';
+import { useOverlayBackHandler } from '../overlays/useOverlayBackHandler';
 import { type Box, findTourSide, placeTourCard, type Size, type TourSide } from './placeTourCard';
 import {
   currentTourStep,
@@ -24,7 +24,7 @@ const OPPOSITE: Record<TourSide, TourSide> = {
 export function TourOverlay() {
   const shown = currentTourStep(useStore(tourStore));
   const dialog = useRef<HTMLDialogElement>(null);
-  useOverlay(true, finishTour);
+  useOverlayBackHandler(true, finishTour);
   useLayoutEffect(() => dialog.current?.showModal(), []);
   // True when the page with the current step has been closed.
   const isLost = !shown;

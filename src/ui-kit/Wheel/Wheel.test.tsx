@@ -4,7 +4,7 @@ import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { resetKvStore } from '@/platform/storage';
 import '../styles.css';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import { Wheel, WheelFrame } from './Wheel';
 
 const onChange = vi.fn();
@@ -67,7 +67,7 @@ test('wraps around from the first row to the last, and stops at a whole row', as
 
 test('stops a short wheel at its last row', async () => {
   const { wheel, standsAt } = await renderWheel(3);
-  await drag([at(wheel, 0, 72), at(wheel, 0, -72)]);
+  await drag([centrePointOf(wheel, 0, 72), centrePointOf(wheel, 0, -72)]);
   expect(onChange.mock.calls).toEqual([[2]]);
   await standsAt('3');
   await userEvent.click(wheel, { position: row(1) });

@@ -1,4 +1,4 @@
-import { tick } from '@/platform/haptics';
+import { vibrateBriefly } from '@/platform/haptics';
 
 /**
  * Time constant of a spin in milliseconds: after this time, about a third of the distance is left.
@@ -91,7 +91,7 @@ export class WheelMotion {
   }
 
   #moveTo(position: number) {
-    if (Math.round(position) !== Math.round(this.position)) tick();
+    if (Math.round(position) !== Math.round(this.position)) vibrateBriefly();
     this.position = position;
     this.#draw(position);
   }

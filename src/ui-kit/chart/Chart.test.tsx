@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { at, drag, pinch } from '../testing/drag';
+import { centrePointOf, drag, pinch } from '../testing/drag';
 import { Chart } from './Chart';
 import { Fling } from './gestures/Fling';
 import { randomCandles } from './testing/randomCandles';
@@ -27,7 +27,7 @@ async function showChart() {
   if (!canvas) throw new Error('no canvas');
   await wait(100);
   /** Returns a point on the page, relative to the centre of the chart. */
-  const point = (dx: number, dy = -60) => at(canvas, dx, dy);
+  const point = (dx: number, dy = -60) => centrePointOf(canvas, dx, dy);
   return { canvas, chart, getByRole, onButton, point, unmount };
 }
 

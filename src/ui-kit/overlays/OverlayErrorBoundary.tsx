@@ -1,5 +1,5 @@
 import { Component, type ReactNode } from 'react';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '../Toast/showToast';
 
@@ -17,7 +17,7 @@ export class OverlayErrorBoundary extends Component<Props, { failed: boolean }> 
   }
 
   override componentDidCatch(error: unknown) {
-    log.error(`Displaying an overlay failed: ${errorText(error)}`);
+    log.error(`Displaying an overlay failed: ${describeError(error)}`);
     showToast(l10nTranslate('common_loadError'));
     this.props.onFailure();
   }

@@ -1,4 +1,4 @@
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { showLoading } from '../LoadingOverlay/showLoading';
 import { showToast } from '../Toast/showToast';
@@ -37,7 +37,7 @@ export async function loadOverlay<T>(
     const parts = await load();
     return isWanted() ? parts : undefined;
   } catch (error) {
-    log.error(`Loading an overlay failed: ${errorText(error)}`);
+    log.error(`Loading an overlay failed: ${describeError(error)}`);
     if (isWanted()) await tellOfLoss(isWanted);
   } finally {
     clearTimeout(timer);

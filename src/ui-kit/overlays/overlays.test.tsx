@@ -8,7 +8,7 @@ import { cancelPageBlocks } from '../LoadingOverlay/pageBlocks';
 import { openSheet } from '../Sheet/openSheet';
 import { Sheet } from '../Sheet/Sheet';
 import { TextField } from '../TextField/TextField';
-import { at, drag } from '../testing/drag';
+import { centrePointOf, drag } from '../testing/drag';
 import '../styles.css';
 import { appBackLayer } from './BackLayer';
 import { loadOverlay } from './loadOverlay';
@@ -65,7 +65,8 @@ const ways: Record<string, () => unknown> = {
   'a tap outside': tapBeside,
   'the back gesture': () => appBackLayer.press(),
   'the Escape key': () => userEvent.keyboard('{Escape}'),
-  'a drag down': () => drag([at(dialog('Amount').element(), 0, -60), { x: 195, y: 840 }]),
+  'a drag down': () =>
+    drag([centrePointOf(dialog('Amount').element(), 0, -60), { x: 195, y: 840 }]),
   'its close button': () => button('关闭').click(),
 };
 
@@ -127,7 +128,7 @@ test("keeps the second half of a double tap on a dialog's button from reaching t
   );
   const answer = confirm({ message: 'Really?' });
   await expect.element(dialog('Really?')).toBeVisible();
-  const { x, y } = at(button('确认').element());
+  const { x, y } = centrePointOf(button('确认').element());
   const isReached = () => document.elementFromPoint(x, y) === button('Buy').element();
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   await button('确认').click();

@@ -4,7 +4,7 @@
  * is lost.
  */
 export const preloadOverlays = async () => {
-  await import('../Toast/Message');
+  await import('../Toast/ToastMessage');
   await import('../Sheet/Sheet');
   await import('../ConfirmDialog/ConfirmDialog');
   await import('../LoadingOverlay/LateRequestNotice');

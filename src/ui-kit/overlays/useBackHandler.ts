@@ -4,7 +4,7 @@ import { BackLayerContext } from './BackLayer';
 /**
  * While `active`, the back gesture and the back button call `onBack` instead of leaving the page.
  * For forms with several steps, and for pages that ask before they discard input. Sheets and
- * dialogs use `useOverlay`.
+ * dialogs use `useOverlayBackHandler`.
  */
 export function useBackHandler(active: boolean, onBack: () => unknown) {
   const layer = use(BackLayerContext);

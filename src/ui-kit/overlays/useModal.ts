@@ -1,7 +1,7 @@
 import { use, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { appBackLayer, BackLayerContext } from './BackLayer';
 import { blockDoubleTap, DOUBLE_TAP_MS, isBlockedTap } from './blockDoubleTap';
-import { useOverlay } from './useOverlay';
+import { useOverlayBackHandler } from './useOverlayBackHandler';
 
 export interface Dismissal {
   /** False ignores taps outside, so that an accidental tap doesn't discard a filled form. */
@@ -42,7 +42,7 @@ export function useModal({
   // first.
   const [isThere, setThere] = useState(false);
   useLayoutEffect(() => setThere(true), []);
-  useOverlay(open, () => closesOnBack && onClose());
+  useOverlayBackHandler(open, () => closesOnBack && onClose());
   const openedAt = useRef(0);
   useEffect(() => {
     if (!open) return;

@@ -40,7 +40,7 @@ function beginTouch(keepsTime = false) {
 }
 
 /** Returns the centre of an element, shifted by `dx` and `dy` pixels. */
-export function at(element: Element, dx = 0, dy = 0): Point {
+export function centrePointOf(element: Element, dx = 0, dy = 0): Point {
   const box = element.getBoundingClientRect();
   return { x: box.x + box.width / 2 + dx, y: box.y + box.height / 2 + dy };
 }

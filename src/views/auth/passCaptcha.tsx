@@ -9,7 +9,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { type OverlayControl, openOverlay } from '@/ui-kit/overlays/openOverlay';
-import { useOverlay } from '@/ui-kit/overlays/useOverlay';
+import { useOverlayBackHandler } from '@/ui-kit/overlays/useOverlayBackHandler';
 
 /** Fields to add to the body of the request that the captcha protects. */
 export type CaptchaProof = Readonly<Record<string, string | null>>;
@@ -109,7 +109,7 @@ function holdAll(): () => void {
  * its own window.
  */
 function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWindowProps) {
-  useOverlay(open, onClose);
+  useOverlayBackHandler(open, onClose);
   const [isBare, setBare] = useState(false);
   const run = useEffectEvent(async (asking: Asking) => {
     const outcome = await solve(services, asking);

@@ -6,8 +6,8 @@ import {
   isNetworkOpen,
   isValidAddress,
   leastAmount,
-  networkName,
   networksQuery,
+  splitNetworkName,
 } from '@/data/networks';
 import { retryUntilLoaded } from '@/net/http';
 import { useText } from '@/texts';
@@ -123,7 +123,7 @@ interface NetworkRowProps {
 }
 
 function NetworkRow({ network, chosen, note, onClick }: NetworkRowProps) {
-  const { name, standard } = networkName(network);
+  const { name, standard } = splitNetworkName(network);
   return (
     <ChoiceButton
       chosen={chosen}

@@ -1,7 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { ArrowDown, ChartCandlestick, Wallet } from 'lucide-react';
 import { useState } from 'react';
-import { transferable as freeIn, useCoinBalance, useFuturesAssets } from '@/data/assets/accounts';
+import {
+  transferableAmount as freeIn,
+  useCoinBalance,
+  useFuturesAssets,
+} from '@/data/assets/accounts';
 import { useCoinLabel } from '@/data/assets/display';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { toDecimalOrZero } from '@/lib/decimal';

@@ -1,5 +1,5 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
-import { markSpotUnknown, reloadBalances, transferable } from '@/data/assets/accounts';
+import { markSpotUnknown, reloadBalances, transferableAmount } from '@/data/assets/accounts';
 import { markEarnUnknown, reloadEarn } from '@/data/earn';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { MAX_TAP_AGE_MS, type Refusal, startTapStopwatch } from '@/data/sending';
@@ -9,7 +9,7 @@ import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { roundTransferAmount } from '@/lib/transfers';
 import { failureMessageOf } from '@/net/http';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -61,8 +61,8 @@ async function lowerSum(wanted: Transfer, client: QueryClient): Promise<Transfer
   const session = currentSession();
   const elapsed = startTapStopwatch();
   const isHere = createStillHereCheck();
-  const free = transferable('futures', wanted.coin, await loadFuturesFunds(client));
-  if (!isCurrent(session)) return null;
+  const free = transferableAmount('futures', wanted.coin, await loadFuturesFunds(client));
+  if (!isCurrentSession(session)) return null;
   if (elapsed() > MAX_TAP_AGE_MS || !isHere()) {
     showActionNotSent(transfer(wanted));
     return null;
@@ -114,9 +114,9 @@ export function useSendTransfer(clear: () => void) {
     const checkBeforeSending = async () => (await blockPageWhile(question)) === null;
     const outcome = await sendAndShowOutcome({ ...transfer(wanted), checkBeforeSending }, words);
     const ask = outcome ? null : await question;
-    if (!ask || !isCurrent(session) || !isHere()) return outcome;
+    if (!ask || !isCurrentSession(session) || !isHere()) return outcome;
     const lost = await ask();
-    if (lost === null || !isCurrent(session)) return null;
+    if (lost === null || !isCurrentSession(session)) return null;
     const agreed = movesWithPrices(wanted) ? await lowerSum(wanted, client) : wanted;
     if (!agreed) return null;
     const onPlaced = (_outcome: unknown, telling: OutcomeReporter) => tellLost(lost, telling);

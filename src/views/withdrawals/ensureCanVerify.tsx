@@ -1,7 +1,7 @@
 import { Fingerprint, KeyRound, type LucideIcon, ShieldAlert } from 'lucide-react';
 import { hasVerificationMethod, securityLevelOf } from '@/data/security';
 import { push } from '@/navigation';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -58,5 +58,5 @@ export async function ensureCanVerify({ title, tips } = WITHDRAWAL): Promise<boo
   });
   if (!agreed) return false;
   await push('/securityHome');
-  return isCurrent(session) && ((await hasProof()) ?? false);
+  return isCurrentSession(session) && ((await hasProof()) ?? false);
 }

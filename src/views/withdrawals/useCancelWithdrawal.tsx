@@ -5,7 +5,7 @@ import { formatAmountAndCoin } from '@/data/assets/display';
 import { fundRecordQueryFilters } from '@/data/records/funds';
 import { paymentQueryFilters } from '@/data/records/payments';
 import {
-  cancelWithdrawal,
+  cancelWithdrawalAction,
   type WithdrawalId,
   type WithdrawnSum,
   withdrawalLimitQueryFilters,
@@ -67,7 +67,7 @@ export function useCancelWithdrawal() {
     // Prevents a double tap from asking twice.
     if (!(await run(() => askFirst(nameOf(name.kind, sum))))) return false;
     const outcome = await sendAndShowOutcome(
-      cancelWithdrawal(name, { amount: sum.amount, coin: sum.coin }),
+      cancelWithdrawalAction(name, { amount: sum.amount, coin: sum.coin }),
       {
         placed: l10nTranslate('assets_transactionWithdrawCanceled'),
       },

@@ -165,7 +165,7 @@ export const TRANSFER_ACCOUNTS: readonly AccountKind[] = ACCOUNT_KINDS.flatMap((
 /**
  * Returns how much of a coin can be transferred out of an account; null if this isn't known yet.
  */
-export const transferable = (
+export const transferableAmount = (
   account: AccountKind,
   coin: string,
   known: KnownHoldings,

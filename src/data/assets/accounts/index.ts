@@ -1,6 +1,6 @@
 export type { AccountFeatures } from './AccountFeatures';
 export type { AccountTotals } from './AccountTotals';
-export { ACCOUNTS, holdsMoney, TRANSFER_ACCOUNTS, transferable } from './accountTable';
+export { ACCOUNTS, holdsMoney, TRANSFER_ACCOUNTS, transferableAmount } from './accountTable';
 export { allCoinBalances } from './allCoinBalances';
 export { balanceQueries, coinBalancesKey } from './balanceQueries';
 export type { CoinBalance } from './CoinBalance';

@@ -86,7 +86,7 @@ const resultQuery = (
 
 export type CopyResultQuery = ReturnType<typeof resultQuery>;
 
-export const copyResult = (leaderUid?: string) =>
+export const copyResultQuery = (leaderUid?: string) =>
   resultQuery([leaderUid], async (signal) => {
     const query = leaderUid === undefined ? {} : { leaderUid };
     return dataOrThrow(

@@ -18,7 +18,7 @@ export {
   type CopyResultQuery,
   type CopySummary,
   capitalFlowQuery,
-  copyResult,
+  copyResultQuery,
   copyStartTimeQuery,
   currentCopiesQuery,
   endedCopiesQuery,

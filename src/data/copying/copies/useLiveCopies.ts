@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { canAutoReload } from '@/data/paging';
 import { retryInBackground } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
-import { FOLLOWERS } from '../leaders/followers';
+import { FOLLOWERS_PATH } from '../leaders/followers';
 import { PENDING_SHARES_PATH } from '../leading/earnings';
 import { copyingQueryKey } from '../recordPages';
 import { CURRENT_COPIES_PATH, ENDED_COPIES_PATH } from './copyRecords';
@@ -20,7 +20,7 @@ const LIVE = [
   'pendingTotal',
   CURRENT_COPIES_PATH,
   ENDED_COPIES_PATH,
-  FOLLOWERS,
+  FOLLOWERS_PATH,
   PENDING_SHARES_PATH,
 ];
 

@@ -19,11 +19,11 @@ const readFollower = (sent: unknown, place: number) => {
 
 export type LeaderFollower = ReturnType<typeof readFollower>;
 
-export const FOLLOWERS = '/follow/leader/followers';
+export const FOLLOWERS_PATH = '/follow/leader/followers';
 
 export const followersSource = (uid: string) =>
   ({
-    path: FOLLOWERS,
+    path: FOLLOWERS_PATH,
     method: 'POST',
     params: { uid },
     size: 20,

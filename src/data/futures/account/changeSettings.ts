@@ -4,7 +4,7 @@ import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { withTimeout } from '@/lib/withTimeout';
 import { loadErrorText } from '@/net/http';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { type MarginMode, marginModeCode, type PositionSplitMode } from './FuturesPosition';
 import type { FuturesUserConfig, PositionMode } from './FuturesUserConfig';
 import { futuresSettingsLookUp, positionUnitLookUp } from './settings.lookUp';
@@ -34,7 +34,7 @@ export interface SettingsChange {
  * Returns the action that sets the leverage, also of open positions. Lower leverage moves more
  * margin into them.
  */
-export function editLeverage(
+export function changeLeverageAction(
   { record, symbol }: Contract,
   long: number,
   short: number,
@@ -116,7 +116,7 @@ export function editPageConfig(
   const checkBeforeSending = () =>
     showObjection(
       withTimeout(complete(), SLOW_CHECK_LIMIT_MS).catch((error) => {
-        log.warning(`Loading the current futures settings failed: ${errorText(error)}`);
+        log.warning(`Loading the current futures settings failed: ${describeError(error)}`);
         return loadErrorText(error);
       }),
     );

@@ -1,6 +1,6 @@
 export { adjustMarginAction, type PositionChange, positionActionKey } from './changePositions';
 export {
-  editLeverage,
+  changeLeverageAction,
   editMarginMode,
   editPageConfig,
   LEAD_TRADER_ERROR_CODE,

@@ -2,7 +2,7 @@ import type { StoreApi } from 'zustand/vanilla';
 import { HOUR } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { cachedResponse, cacheResponse, loadCachedResponses } from '@/platform/storage';
 import type { MarketType } from '../MarketType';
 import type { MarketSymbol } from './MarketSymbol';
@@ -60,7 +60,7 @@ function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
 
   async function tryToLoad() {
     const isLoaded = await load().catch((error) => {
-      log.error(`Loading the ${market} symbols failed: ${errorText(error)}`);
+      log.error(`Loading the ${market} symbols failed: ${describeError(error)}`);
       return false;
     });
     if (!isLoaded) reportNoSymbols(market);
@@ -76,7 +76,7 @@ function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
       try {
         if (copy) source.publish(copy);
       } catch (error) {
-        log.warning(`Restoring the cached ${market} symbols failed: ${errorText(error)}`);
+        log.warning(`Restoring the cached ${market} symbols failed: ${describeError(error)}`);
       }
     },
     /** Callers share a request that is already in flight. */

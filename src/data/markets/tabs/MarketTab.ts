@@ -1,5 +1,5 @@
 import { integerOrNull, orElse, type Reader, record, wholeNumber } from '@/lib/read';
-import { code, plainText, records } from './readers';
+import { lenientListOrEmpty, plainText, upperCaseCode } from './readers';
 
 const readBoardConfig = record({
   statusEnabled: wholeNumber,
@@ -7,10 +7,10 @@ const readBoardConfig = record({
   showTurnover: wholeNumber,
   gainersEnabled: wholeNumber,
   /** "GAINERS", "LOSERS", "TURNOVER" or "VOLUME". */
-  gainersRule: code,
+  gainersRule: upperCaseCode,
   gainersCount: wholeNumber,
   /** "ALL", or the id of the child tab whose symbols are ranked. */
-  gainersSource: code,
+  gainersSource: upperCaseCode,
   showSpark: wholeNumber,
   gainersTitle: plainText,
   preOpenTip: plainText,
@@ -22,17 +22,17 @@ export type TradfiBoardConfig = ReturnType<typeof readBoardConfig>;
 const readFields = record({
   id: wholeNumber,
   title: plainText,
-  dataType: code,
-  ruleType: code,
-  scope: code,
-  quoteCoin: code,
+  dataType: upperCaseCode,
+  ruleType: upperCaseCode,
+  scope: upperCaseCode,
+  quoteCoin: upperCaseCode,
   /** 0 for all symbols, null for the number of the parent tab. */
   showCount: integerOrNull,
   sort: wholeNumber,
   /** 1 for the tab that is selected at first. */
   isDefault: wholeNumber,
-  fixedType: code,
-  tradfiCategory: code,
+  fixedType: upperCaseCode,
+  tradfiCategory: upperCaseCode,
   loginTip: plainText,
   emptyTip: plainText,
   tradfiConfig: orElse(readBoardConfig, null),
@@ -55,7 +55,7 @@ const readTab: Reader<MarketTab> = (value) => {
 
 /** Skips tabs whose id is already taken, as the app can't distinguish them. */
 export const readTabs: Reader<readonly MarketTab[]> = (value) => {
-  const tabs = records(readTab)(value);
+  const tabs = lenientListOrEmpty(readTab)(value);
   return tabs.filter(({ id }, index) => tabs.findIndex((tab) => tab.id === id) === index);
 };
 

@@ -1,5 +1,5 @@
 import { ReadError, type Reader, record, wholeNumber } from '@/lib/read';
-import { code, plainText } from './readers';
+import { plainText, upperCaseCode } from './readers';
 
 const WITHOUT_ZONE = /T[\d:.]+$/;
 
@@ -22,14 +22,14 @@ const time: Reader<number | null> = (value) => {
 
 export const readTradfiBanner = record({
   /** "OPEN", "PRE_OPEN" or "CLOSED". */
-  status: code,
+  status: upperCaseCode,
   statusText: plainText,
-  closedReason: code,
+  closedReason: upperCaseCode,
   nextOpenTime: time,
   nextCloseTime: time,
   dataTime: time,
   /** "LATEST", "TODAY_CLOSE" or "LAST_CLOSE". */
-  dataMode: code,
+  dataMode: upperCaseCode,
   upCount: wholeNumber,
   downCount: wholeNumber,
   totalTurnover: plainText,

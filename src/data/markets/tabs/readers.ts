@@ -5,6 +5,7 @@ import { lenientList, orElse, type Reader, textOrEmpty } from '@/lib/read';
 
 export const plainText = textOrEmpty;
 
-export const code: Reader<string> = (value) => plainText(value).trim().toUpperCase();
+export const upperCaseCode: Reader<string> = (value) => plainText(value).trim().toUpperCase();
 
-export const records = <T>(read: Reader<T>): Reader<readonly T[]> => orElse(lenientList(read), []);
+export const lenientListOrEmpty = <T>(read: Reader<T>): Reader<readonly T[]> =>
+  orElse(lenientList(read), []);

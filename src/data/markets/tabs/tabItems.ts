@@ -1,13 +1,13 @@
 import { type MarketSymbol, type MarketType, marketTypeOf, type SymbolRef } from '@/data/markets';
 import { optionalRecord, record, wholeNumber } from '@/lib/read';
-import { code, plainText, records } from './readers';
+import { lenientListOrEmpty, plainText, upperCaseCode } from './readers';
 import { marketsOf, type TabListConfig } from './TabListConfig';
 
 const readSymbol = record({
   /** "BTCUSDT", or "BTC-USDT" with separate coins. */
-  symbol: code,
+  symbol: upperCaseCode,
   /** "SPOT", "FUTURES", or empty for the market of the tab. */
-  marketType: code,
+  marketType: upperCaseCode,
   badge: plainText,
   sort: wholeNumber,
   displayName: plainText,
@@ -17,9 +17,9 @@ const readSymbol = record({
 type TabSymbol = ReturnType<typeof readSymbol>;
 
 export const readTabSymbols = optionalRecord({
-  pinnedSymbolList: records(readSymbol),
-  excludedSymbolList: records(readSymbol),
-  symbolList: records(readSymbol),
+  pinnedSymbolList: lenientListOrEmpty(readSymbol),
+  excludedSymbolList: lenientListOrEmpty(readSymbol),
+  symbolList: lenientListOrEmpty(readSymbol),
 });
 
 export type TabSymbols = ReturnType<typeof readTabSymbols>;

@@ -4,7 +4,7 @@ import { serverNowMs } from '@/net/http';
 import { isRuleList, isWatchlist, marketsOf, type TabListConfig } from './TabListConfig';
 import { type ListedSymbols, needsListedSymbols, type TabSymbols, tradableItems } from './tabItems';
 
-export interface Source<Item = unknown> {
+export interface LoadableItems<Item = unknown> {
   readonly status: 'loading' | 'ready' | 'failed';
   readonly items: readonly Item[];
 }
@@ -12,7 +12,10 @@ export interface Source<Item = unknown> {
 /**
  * Joins the items of the markets that the list shows. If a market isn't ready, returns its status.
  */
-function joined<Item>(list: TabListConfig, sources: Readonly<Record<MarketType, Source<Item>>>) {
+function joined<Item>(
+  list: TabListConfig,
+  sources: Readonly<Record<MarketType, LoadableItems<Item>>>,
+) {
   const shown = MARKET_TYPES.filter((market) => marketsOf(list).includes(market)).map(
     (market) => sources[market],
   );
@@ -20,7 +23,7 @@ function joined<Item>(list: TabListConfig, sources: Readonly<Record<MarketType, 
   return { status: unready?.status ?? 'ready', items: shown.flatMap(({ items }) => items) };
 }
 
-export function useListFavourites(list: TabListConfig): Source<Favourite> {
+export function useListFavourites(list: TabListConfig): LoadableItems<Favourite> {
   const spot = useFavourites('spot');
   const future = useFavourites('future');
   return joined(list, {
@@ -37,7 +40,7 @@ export function useListFavourites(list: TabListConfig): Source<Favourite> {
 export function useListedSymbols(
   list: TabListConfig,
   symbols: TabSymbols | undefined,
-): ListedSymbols & Pick<Source, 'status'> {
+): ListedSymbols & Pick<LoadableItems, 'status'> {
   const tables = {
     spot: useSymbolTable('spot', (table) => table),
     future: useSymbolTable('future', (table) => table),

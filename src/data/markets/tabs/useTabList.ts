@@ -18,11 +18,11 @@ import {
   type TabItems,
   withOneMarket,
 } from './tabItems';
-import { type Source, useListedSymbols, useListFavourites } from './tabSources';
+import { type LoadableItems, useListedSymbols, useListFavourites } from './tabSources';
 
 export interface TabListState {
   /** `guest`: the list shows favourites, and the user isn't signed in. */
-  readonly status: Source['status'] | 'guest';
+  readonly status: LoadableItems['status'] | 'guest';
   readonly items: readonly TabItem[];
   /** Whether the items are recommendations for a user without favourites. */
   readonly isRecommended: boolean;

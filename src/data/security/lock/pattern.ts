@@ -1,6 +1,6 @@
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { makeVerifier, matchesVerifier } from '@/platform/secretVerifier';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { appLockSettings } from './appLockSettings';
 import { backUpLockSettings } from './backUpLockSettings';
 
@@ -22,7 +22,7 @@ const isPlain = (kept: string) => /^[0-8]+$/.test(kept);
 async function keepPattern(pattern: string): Promise<boolean> {
   const session = currentSession();
   const verifier = await makeVerifier(pattern, ROUNDS);
-  return isCurrent(session) && appLockSettings.gesturePwd.set(verifier);
+  return isCurrentSession(session) && appLockSettings.gesturePwd.set(verifier);
 }
 
 /**
@@ -36,7 +36,7 @@ export async function setPattern(pattern: Pattern): Promise<boolean> {
     await backUpLockSettings();
     return isOn;
   } catch (error) {
-    log.error(`Storing the lock pattern failed: ${errorText(error)}`);
+    log.error(`Storing the lock pattern failed: ${describeError(error)}`);
     return false;
   }
 }
@@ -60,7 +60,7 @@ export async function isCorrectPattern(pattern: Pattern): Promise<boolean> {
   try {
     return await matchesVerifier(drawn, kept);
   } catch (error) {
-    log.error(`Checking the lock pattern failed: ${errorText(error)}`);
+    log.error(`Checking the lock pattern failed: ${describeError(error)}`);
     return false;
   }
 }

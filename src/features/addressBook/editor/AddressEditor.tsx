@@ -6,8 +6,8 @@ import {
   isExplicitlyOpen,
   isValidAddress,
   memoRuleOf,
-  networkName,
   networksQuery,
+  splitNetworkName,
 } from '@/data/networks';
 import { cleanMemo } from '@/lib/text/removeInvisible';
 import { retryUntilLoaded } from '@/net/http';
@@ -121,7 +121,7 @@ export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
       memo,
       remark: entry.remark.trim(),
       ...(network && {
-        shown: { network: networkName(network).name, takesMemo: memoRule !== 'none' },
+        shown: { network: splitNetworkName(network).name, takesMemo: memoRule !== 'none' },
       }),
     };
     void send(
@@ -150,7 +150,7 @@ export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
         <SelectField
           label={t('assets_depositTransferNetwork')}
           placeholder={t('assets_selectNetwork')}
-          value={network ? networkName(network).name : ''}
+          value={network ? splitNetworkName(network).name : ''}
           onOpen={entry.coin ? changeNetwork : chooseFirstCoin}
         />
         <AddressField

@@ -1,4 +1,4 @@
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { useText } from '@/texts';
 import { ANALYSES } from '../analyses';
 import { cardKinds } from './cardKinds';
@@ -9,7 +9,7 @@ function contentOf({ analysis, content }: ResultCard) {
   try {
     return { read: cardKinds[analysis]?.read(content) };
   } catch (error) {
-    log.warning(`Reading the result of an analysis failed: ${analysis} ${errorText(error)}`);
+    log.warning(`Reading the result of an analysis failed: ${analysis} ${describeError(error)}`);
     return null;
   }
 }

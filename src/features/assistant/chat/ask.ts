@@ -1,6 +1,6 @@
 import { isUndecided, mayHaveReachedExchange, RequestError, serverNowMs } from '@/net/http';
 import { detectUnsentRequest } from '@/net/networkMonitor';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { makeCard } from '../cards/makeCard';
 import type { ResultCard } from '../cards/ResultCard';
@@ -91,7 +91,7 @@ export async function ask(key: string, turn: Turn): Promise<void> {
     if (error instanceof RequestError && !mayHaveReachedExchange(error)) {
       return isUndecided(error) ? retryableFailure(error.msg) : refused(error.msg);
     }
-    log.warning(`Receiving the assistant's response failed: ${errorText(error)}`);
+    log.warning(`Receiving the assistant's response failed: ${describeError(error)}`);
     return { state: 'lost' };
   });
   changeTurn(key, id, { answer: answer.whole(), ...outcome });

@@ -1,6 +1,6 @@
 import { Popover } from '@base-ui/react/popover';
 import { type ReactElement, type ReactNode, useState } from 'react';
-import { useOverlay } from '@/ui-kit/overlays/useOverlay';
+import { useOverlayBackHandler } from '@/ui-kit/overlays/useOverlayBackHandler';
 
 interface ButtonPanelProps {
   /**
@@ -18,7 +18,7 @@ interface ButtonPanelProps {
 export function ButtonPanel({ trigger, label, align, onOpen, children }: ButtonPanelProps) {
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);
-  useOverlay(isOpen, close);
+  useOverlayBackHandler(isOpen, close);
   const change = (open: boolean) => (open && onOpen ? onOpen() : setOpen(open));
   return (
     <Popover.Root open={isOpen} onOpenChange={change} modal>

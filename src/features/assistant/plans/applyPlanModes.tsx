@@ -8,7 +8,7 @@ import {
 } from '@/data/futures/account';
 import { fetchHasOpenPositionsOrOrders } from '@/data/futures/orders';
 import { MAX_TAP_AGE_MS, startTapStopwatch } from '@/data/sending';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
@@ -67,7 +67,7 @@ const askToChange = (config: FuturesUserConfig, modes: PlanModes) =>
 const askExchange = <T,>(question: Promise<T>): Promise<T | null> =>
   blockPageWhile(
     question.catch((error) => {
-      log.warning(`Checking the futures settings failed: ${errorText(error)}`);
+      log.warning(`Checking the futures settings failed: ${describeError(error)}`);
       return null;
     }),
   );

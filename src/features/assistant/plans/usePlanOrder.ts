@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import {
   type Contract,
-  editLeverage,
+  changeLeverageAction,
   type FuturesUserConfig,
   reloadConfigs,
   useFuturesConfig,
@@ -97,7 +97,9 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   ) {
     if (long === config.nowLevel && short === config.sellNowLevel) return true;
     const isHere = createStillHereCheck();
-    const holds = await applySettings(client, editLeverage(contract, long, short), { symbol });
+    const holds = await applySettings(client, changeLeverageAction(contract, long, short), {
+      symbol,
+    });
     // The user has left the page. `UserLeftError` makes the app report that the order wasn't sent.
     if (!isHere()) throw new UserLeftError();
     if (!holds) return false;

@@ -16,7 +16,7 @@ import { STEP_KINDS, STEPS, type StepKind } from './steps';
 /**
  * Step that the assistant advises for a position. Fields that don't belong to its kind are null.
  */
-export interface Step {
+export interface AdvisedStep {
   readonly kind: StepKind;
   /** Empty if only the position contains it. */
   readonly symbol: string;
@@ -62,7 +62,7 @@ export interface AdvisedPosition {
   readonly riskAfter: number | null;
   /** Fraction of the account. */
   readonly weight: NullableDecimal;
-  readonly steps: readonly Step[];
+  readonly steps: readonly AdvisedStep[];
   /** Also true if all steps are of kinds that this app version doesn't know. */
   readonly hasSteps: boolean;
 }
@@ -109,7 +109,7 @@ const readStepFields = record({
 });
 
 /** Leaves out kinds of steps that this app version doesn't know. */
-function readSteps(steps: readonly Json[]): Step[] {
+function readSteps(steps: readonly Json[]): AdvisedStep[] {
   return steps.flatMap((step) => {
     const sent = readStepFields(step);
     const kind = STEP_KINDS.find((one) => STEPS[one].type === sent.type);

@@ -20,7 +20,7 @@ import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { findOrderTargetProblem, findTargetProblem } from '@/views/futures';
 import { toAdvisedContract } from '../toAdvisedContract';
-import type { AdvisedPosition, Step } from './RebalancingPlan';
+import type { AdvisedPosition, AdvisedStep } from './RebalancingPlan';
 import type { StepKind } from './steps';
 
 /**
@@ -109,7 +109,7 @@ const mayBeMeant = (
   sideOf(position) === side &&
   (id === null ? splitMode === null || position.mergeSplitMode === splitMode : position.id === id);
 
-type Prepare = (held: MatchedPosition, step: Step, market: Market) => Checked<StepValues>;
+type Prepare = (held: MatchedPosition, step: AdvisedStep, market: Market) => Checked<StepValues>;
 
 const reducePosition: Prepare = ({ open, contracts: held }, { part }) => {
   const contracts = contractsToReduce(held, part);

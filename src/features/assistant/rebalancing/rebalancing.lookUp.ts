@@ -1,4 +1,4 @@
-import { editLeverage, positionList } from '@/data/futures/account';
+import { changeLeverageAction, positionList } from '@/data/futures/account';
 import { OrderTypeCode, placeFuturesOrderAction, setTargetsAction } from '@/data/futures/orders';
 import { comparedText, defineLookUp, type LookUp, restoreLookUp, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
@@ -58,7 +58,7 @@ export function tracesOf(
     }
     if (outgoing.kind === 'reduceLeverage') {
       const { long, short } = leverageOfStep(held, outgoing.to, after) ?? { long: 0, short: 0 };
-      return traceOf(editLeverage(contract, long, short).action.find);
+      return traceOf(changeLeverageAction(contract, long, short).action.find);
     }
     if (outgoing.kind === 'setStopLoss') {
       const price = outgoing.price.toString();

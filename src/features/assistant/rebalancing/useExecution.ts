@@ -4,7 +4,7 @@ import { positionList, reloadConfigs } from '@/data/futures/account';
 import { useReloadFuturesTrading } from '@/data/futures/orders';
 import { showObjection } from '@/data/sending';
 import { type DateRange, SECOND } from '@/lib/dates';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { useText } from '@/texts';
 import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { hasContractSizesOrNotify } from '@/views/futures';
@@ -81,7 +81,7 @@ export function useExecution(execution: Execution) {
     // the next tap.
     if (Date.now() - lookedAt.current < FRESH_MS) return null;
     const change = await findChange(known).catch((error) => {
-      log.warning(`Checking the positions and leverage failed: ${errorText(error)}`);
+      log.warning(`Checking the positions and leverage failed: ${describeError(error)}`);
       return t('common_loadError');
     });
     if (!change) {

@@ -10,14 +10,14 @@ import {
   prepareStep,
   type StepValues,
 } from './outgoing';
-import type { AdvisedPosition, RebalancingPlan, Step } from './RebalancingPlan';
+import type { AdvisedPosition, AdvisedStep, RebalancingPlan } from './RebalancingPlan';
 import type { SendableStep } from './request';
 
 /**
  * Step with what it sends at the present prices and positions, or the reason why it can't be sent.
  */
 export interface PlannedStep {
-  readonly step: Step;
+  readonly step: AdvisedStep;
   readonly advised: AdvisedPosition;
   readonly held: MatchedPosition | null;
   readonly outgoing: StepValues | null;

@@ -40,7 +40,7 @@ const isNamed = (account: Account) => account[account.accountType] !== '';
  * in last. Empty while the user is signed in or switching accounts, because they want to sign in
  * with a different one.
  */
-export function firstAccount(): Account {
+export function accountToPrefill(): Account {
   if (isSignedIn(currentSession()) || isChangingAccount()) return emptyAccount();
   return [signInForm.getState(), lastAccount.get()].find(isNamed) ?? emptyAccount();
 }

@@ -10,7 +10,7 @@ import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { signInWithPasskey } from '@/views/security/passkeys';
-import { type Account, firstAccount, isComplete } from '../account/Account';
+import { type Account, accountToPrefill, isComplete } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
 import { useRegistrationCheck } from '../account/accountHooks';
 import { FormPage, PageTitle } from '../frame/FormPage';
@@ -39,7 +39,7 @@ const withDialCode = (account: Account): Account => ({
 export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenProps) {
   const t = useText();
   const { canClose, close } = usePage();
-  const [account, setAccount] = useState(() => withDialCode(loginPrefill ?? firstAccount()));
+  const [account, setAccount] = useState(() => withDialCode(loginPrefill ?? accountToPrefill()));
   // If a registration page above has found that its account exists, it has stored the account in
   // `signInForm`. Fill it in here.
   const named = useStore(signInForm);

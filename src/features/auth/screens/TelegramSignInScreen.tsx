@@ -2,7 +2,7 @@ import { BrushCleaning } from 'lucide-react';
 import { readTelegramUser } from '@/data/auth';
 import { push, usePage } from '@/navigation';
 import { buildSettings, currentConfig, thirdPartyUrl } from '@/platform/config';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { openThirdPartySignIn } from '@/platform/outsideSignIn';
 import { isNativeShell } from '@/platform/shell';
 import { deleteSiteData } from '@/platform/webPage';
@@ -34,7 +34,7 @@ function signInPage({ botId, redirectUrl, origin }: Addresses): URL {
 }
 
 const logDeletionError = (error: unknown) =>
-  log.warning(`Deleting the data of Telegram's page failed: ${errorText(error)}`);
+  log.warning(`Deleting the data of Telegram's page failed: ${describeError(error)}`);
 
 /**
  * Opens Telegram's sign-in page in the shell. Afterwards deletes all its data except cookies, so
@@ -64,7 +64,7 @@ export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScre
       const user = address && readTelegramUser(address);
       if (user) page.close(user);
     } catch (error) {
-      log.warning(`启动登录失败: ${errorText(error)}`);
+      log.warning(`启动登录失败: ${describeError(error)}`);
       showToast(t('authentication_telegramLoggingStartError'));
     }
   }

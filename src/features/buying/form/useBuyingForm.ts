@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useVerificationMethods } from '@/data/security';
 import { isLocked, push, queuePrompt } from '@/navigation';
 import { failureMessageOf, isNetworkOrServerError, RequestError } from '@/net/http';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -43,7 +43,7 @@ const wordsOf = (error: unknown): string => (isRefusal(error) ? error.msg : '');
 
 function tellFailure(error: unknown) {
   if (error instanceof UserLeftError) return;
-  log.warning(`Buying coins failed: ${errorText(error)}`);
+  log.warning(`Buying coins failed: ${describeError(error)}`);
   const text = l10nTranslate('assets_retryError');
   showToast(isRefusal(error) ? failureMessageOf(error, text) : text);
 }

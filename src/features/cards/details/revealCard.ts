@@ -1,7 +1,7 @@
 import { CARD_API, type UserCard } from '@/data/cards';
 import { push } from '@/navigation';
 import { failureMessageOf, post, responseIsSuccess } from '@/net/http';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -42,7 +42,7 @@ export async function revealCard({ cardNo }: UserCard) {
     revealed.details = answer.data;
     return { isDone: true, data: null, spent: true };
   });
-  if (revealed.details && isCurrent(session) && isHere()) {
+  if (revealed.details && isCurrentSession(session) && isHere()) {
     void push('/zIzavDetailsScreen', { card: revealed });
   }
 }

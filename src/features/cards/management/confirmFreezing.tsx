@@ -5,7 +5,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { cardName } from '../cardName';
-import type { Freezing } from './freezing';
+import type { FreezingChange } from './freezing';
 
 /**
  * Red means "stop" and green means "go" here, even if the user has chosen red for rising prices.
@@ -28,7 +28,7 @@ const LOOKS = {
 } as const;
 
 /** Explains the change, and asks the user to confirm it for this card. */
-export async function confirmFreezing(change: Freezing, card: UserCard): Promise<boolean> {
+export async function confirmFreezing(change: FreezingChange, card: UserCard): Promise<boolean> {
   const { title, button, icon, tips, colour } = LOOKS[change];
   const isSure = await openSheet<boolean>({
     title: l10nTranslate(title),

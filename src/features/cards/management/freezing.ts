@@ -4,4 +4,4 @@ export const FREEZING_NAMES = {
   unfreeze: 'assets_managementCardUnfreeze',
 } as const;
 
-export type Freezing = keyof typeof FREEZING_NAMES;
+export type FreezingChange = keyof typeof FREEZING_NAMES;

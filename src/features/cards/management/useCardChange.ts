@@ -14,7 +14,7 @@ import { cardName } from '../cardName';
 import { useReloadCards } from '../reloadCards';
 import { type Change, cardChangeLookUp } from './change.lookUp';
 import { confirmFreezing } from './confirmFreezing';
-import type { Freezing } from './freezing';
+import type { FreezingChange } from './freezing';
 
 const keyOf = ({ id }: UserCard) => `card ${id}`;
 /**
@@ -42,7 +42,7 @@ const PATIENCE_MS = 3000;
  * Returns whether the card still allows the change after a refusal, so that other verification
  * codes could help. Also true if the cards can't be loaded in time.
  */
-const isStillAllowed = async ({ id }: UserCard, change: Freezing) => {
+const isStillAllowed = async ({ id }: UserCard, change: FreezingChange) => {
   const cards = await withTimeout(fetchUserCards(), PATIENCE_MS).catch(() => null);
   const card = cards?.find((one) => one.id === id);
   return !cards || (card !== undefined && isCardActionAvailable(change, card));
@@ -70,7 +70,7 @@ export function useCardChange(card: UserCard) {
     }),
   });
 
-  async function changeFreezing(change: Freezing) {
+  async function changeFreezing(change: FreezingChange) {
     const operationType = change === 'freeze' ? 1 : 2;
     const action = actionOf(change, 'freezeThaw', { cardNo, operationType, remark: '' });
     const isHere = createStillHereCheck();
@@ -125,7 +125,7 @@ export function useCardChange(card: UserCard) {
   return {
     isBusy: useIsSending(keyOf(card)),
     isFreezing: useIsSending(freezingKey(card)),
-    askToChangeFreezing: async (change: Freezing) => {
+    askToChangeFreezing: async (change: FreezingChange) => {
       if (await run(() => confirmFreezing(change, card))) await changeFreezing(change);
     },
     changeFreezing,

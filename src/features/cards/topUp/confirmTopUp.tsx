@@ -9,7 +9,7 @@ import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { usdt } from '../usdt';
+import { formatUsdt } from '../formatUsdt';
 
 /** Shows the exact amounts that will be paid, and asks the user to confirm them. */
 export async function confirmTopUp(card: UserCard, costs: CardCosts): Promise<boolean> {
@@ -34,7 +34,7 @@ const TopUpSummary = ({ card, costs }: TopUpSummaryProps) => (
     <p className="flex items-center gap-2 font-bold text-24 tabular-nums">
       <CoinIcon coin="USDT" source={findCoin('USDT')?.icon} size={20} />
       <ShrinkText>
-        <bdi>{usdt(costs.amount)}</bdi>
+        <bdi>{formatUsdt(costs.amount)}</bdi>
       </ShrinkText>
     </p>
     <Card className="space-y-3 border p-3">
@@ -46,11 +46,11 @@ const TopUpSummary = ({ card, costs }: TopUpSummaryProps) => (
         label={l10nTranslate('assets_rechargeCardBalance')}
         value={card.balance && `${formatDecimal(card.balance, undefined)} ${card.coinSymbol}`}
       />
-      <LabelledValue label={l10nTranslate('assets_rechargeFee')} value={usdt(costs.fee)} />
+      <LabelledValue label={l10nTranslate('assets_rechargeFee')} value={formatUsdt(costs.fee)} />
       <LabelledValue
         size="large"
         label={l10nTranslate('assets_rechargeTotalPay')}
-        value={usdt(costs.total)}
+        value={formatUsdt(costs.total)}
       />
     </Card>
   </div>

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
 import {
   closedCopyPositionsQuery,
-  copyResult,
+  copyResultQuery,
   copyStartTimeQuery,
   copyStateQuery,
   endedCopiesResultQuery,
@@ -69,7 +69,7 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
             </div>
           )}
           <LeaderHead uid={uid} isCopied={isRunning} onEnded={() => close(true)} />
-          <CopyEarnings of={isRunning ? copyResult(uid) : endedCopiesResultQuery(uid)} />
+          <CopyEarnings of={isRunning ? copyResultQuery(uid) : endedCopiesResultQuery(uid)} />
         </div>
         <Tabs
           tabs={parts.map((value) => ({ value, label: t(PARTS[value]) }))}

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { copyResult } from '@/data/copying/copies';
+import { copyResultQuery } from '@/data/copying/copies';
 import { ownLeaderProfileQuery } from '@/data/copying/leaders';
 import { useReloadVisibleData } from '@/net/http';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -14,7 +14,7 @@ export const MyCopies = () => (
       {(own) => <ApplicationCard own={own} />}
     </LoadState>
     <div className="px-4">
-      <CopyEarnings of={copyResult()} />
+      <CopyEarnings of={copyResultQuery()} />
     </div>
     <CopyTabs />
   </PullToRefresh>

@@ -8,7 +8,7 @@ import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Icon } from '@/ui-kit/Icon';
 import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { followerCount } from './followerCount';
+import { formatFollowerCount } from './formatFollowerCount';
 
 interface LeaderProfileCardProps {
   readonly profile: LeaderProfile;
@@ -71,7 +71,10 @@ export function LeaderProfileCard({ profile, action, isCopied, onEdit }: LeaderP
       <LabelledValueGrid
         columns={2}
         figures={[
-          { label: t('trade_currentFollow'), value: followerCount(profile.followers, profile) },
+          {
+            label: t('trade_currentFollow'),
+            value: formatFollowerCount(profile.followers, profile),
+          },
           {
             label: t('trade_profitShareRatio'),
             value: profitShareRatio === null ? '--' : `${formatDecimal(profitShareRatio, 2)}%`,

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { TrendingUp } from 'lucide-react';
-import { copyResult } from '@/data/copying/copies';
+import { copyResultQuery } from '@/data/copying/copies';
 import {
   type LeaderProfile,
   leaderStatisticsQuery,
@@ -17,7 +17,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { signedValueProps } from '../figures/signedValueProps';
-import { followerCount } from '../leaders/followerCount';
+import { formatFollowerCount } from '../leaders/formatFollowerCount';
 import { beginApplication } from './application/beginApplication';
 
 /** Invites the user to become a lead trader, or shows lead traders their own figures. */
@@ -70,7 +70,7 @@ function momentText(time: number): string {
 
 function CopyEarned() {
   const t = useText();
-  const { data } = useQuery(copyResult());
+  const { data } = useQuery(copyResultQuery());
   return (
     <LabelledValueGrid
       columns={2}
@@ -89,7 +89,7 @@ function OwnFigures({ own }: { readonly own: LeaderProfile }) {
       columns={2}
       figures={[
         { label: 'AUM (USDT)', value: aum == null ? '--' : formatDecimal(aum, 2) },
-        { label: t('trade_nowFollowNum'), value: followerCount(own.followers, own) },
+        { label: t('trade_nowFollowNum'), value: formatFollowerCount(own.followers, own) },
       ]}
     />
   );

@@ -3,7 +3,7 @@ import { Copy } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { depositAddressQuery } from '@/data/deposits';
 import { useCoin } from '@/data/markets';
-import { type CoinNetwork, leastAmount, networkName } from '@/data/networks';
+import { type CoinNetwork, leastAmount, splitNetworkName } from '@/data/networks';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
@@ -59,7 +59,7 @@ export function AddressCard({ coin, network, isOnlyNetwork, children }: AddressC
                   ? t('assets_rechargeAddressTagAlert')
                   : t('assets_depositNeedsNoMemo', {
                       coin: unit,
-                      network: networkName(network).name,
+                      network: splitNetworkName(network).name,
                     })}
               </p>
             </>
@@ -73,7 +73,7 @@ export function AddressCard({ coin, network, isOnlyNetwork, children }: AddressC
         />
         {isOnlyNetwork && (
           <p className="pt-2 text-12 text-secondary">
-            {t('assets_depositOnlySupport', { network: networkName(network).name })}
+            {t('assets_depositOnlySupport', { network: splitNetworkName(network).name })}
           </p>
         )}
       </Card>

@@ -1,4 +1,4 @@
-import { networkName } from '@/data/networks';
+import { splitNetworkName } from '@/data/networks';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
@@ -34,7 +34,7 @@ export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
       {chosen && (
         <SelectField
           label={t('assets_depositTransferNetwork')}
-          value={networkName(chosen).name}
+          value={splitNetworkName(chosen).name}
           onOpen={changeNetwork}
         />
       )}

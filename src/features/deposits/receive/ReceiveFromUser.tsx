@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 import { type ReceivingQrCode, receivingQrCodeQuery } from '@/data/deposits';
 import { useCoin } from '@/data/markets';
 import { failureMessageOf, RequestError } from '@/net/http';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Button } from '@/ui-kit/Button/Button';
@@ -47,7 +47,7 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
         (error) => (error instanceof RequestError ? failureMessageOf(error) : ''),
       ),
     );
-    if (!isCurrent(session)) return;
+    if (!isCurrentSession(session)) return;
     if (failure === null) onCoin(next);
     else showToast(failure);
   }

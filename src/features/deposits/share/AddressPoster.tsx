@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 import { useCoin } from '@/data/markets';
-import { networkName } from '@/data/networks';
+import { splitNetworkName } from '@/data/networks';
 import { RichText, useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
@@ -17,7 +17,7 @@ interface AddressPosterProps extends SharedAddress {
 export function AddressPoster({ coin, network, address, ref }: AddressPosterProps) {
   const t = useText();
   const info = useCoin(coin);
-  const { name, standard } = networkName(network);
+  const { name, standard } = splitNetworkName(network);
   const [shortName] = (standard || name).split('-');
   return (
     <div

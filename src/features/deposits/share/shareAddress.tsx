@@ -1,5 +1,5 @@
 import { depositShareText } from '@/data/deposits';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
@@ -10,7 +10,7 @@ import type { SharedAddress } from './SharedAddress';
 export async function shareAddress(shared: SharedAddress) {
   const session = currentSession();
   const text = await blockPageWhile(depositShareText(shared.network, shared.address));
-  if (!isCurrent(session)) return;
+  if (!isCurrentSession(session)) return;
   await openSheet<void>({
     title: l10nTranslate('assets_shareTo'),
     padding: 'none',

@@ -3,7 +3,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { redeemedAmount } from '@/lib/earn';
 import { l10nTranslate } from '@/texts';
 import { formatEarnAmount } from '@/views/earn';
-import type { Redeemed } from './Redeemed';
+import type { RedemptionResult } from './RedemptionResult';
 
 /**
  * Returns the amount that reaches the spot account. It can be slightly less than the typed one (see
@@ -31,7 +31,7 @@ function findRefused(
 export function summarizeRedemptions(
   wanted: readonly Redemption[],
   results: RedemptionResults['results'] = [],
-): Redeemed {
+): RedemptionResult {
   const refusals = results.filter(({ status }) => status === 'FAILED');
   if (refusals.length === 0) {
     return {
@@ -56,7 +56,7 @@ export function summarizeRedemptions(
  * Returns the refusals as text, for users who have left the page or restarted the app. Undefined if
  * nothing was refused.
  */
-export const refusalText = ({ refused }: Redeemed): string | undefined =>
+export const refusalText = ({ refused }: RedemptionResult): string | undefined =>
   refused.length === 0
     ? undefined
     : [

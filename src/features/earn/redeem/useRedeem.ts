@@ -16,7 +16,7 @@ import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { type OutcomeReporter, sendAndShowOutcome } from '@/views/sending';
-import type { Redeemed } from './Redeemed';
+import type { RedemptionResult } from './RedemptionResult';
 import { arrivingAmountOf, refusalText, summarizeRedemptions } from './summarizeRedemptions';
 
 /**
@@ -26,7 +26,7 @@ import { arrivingAmountOf, refusalText, summarizeRedemptions } from './summarize
 function watchResult() {
   const isHere = createStillHereCheck();
   return (
-    result: Redeemed,
+    result: RedemptionResult,
     { say }: OutcomeReporter,
     inPassing = refusalText(result) ?? l10nTranslate('assets_redeemSuccess'),
   ) => {

@@ -9,7 +9,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ResultFrame } from '../ResultFrame';
-import type { Redeemed } from '../redeem/Redeemed';
+import type { RedemptionResult } from '../redeem/RedemptionResult';
 
 const TITLES = {
   success: 'assets_redeemSuccess',
@@ -38,7 +38,7 @@ export function RedeemedScreen({ result }: ScreenProps<'/earnRedeemResultScreen'
   );
 }
 
-function Arrived({ arrived }: Pick<Redeemed, 'arrived'>) {
+function Arrived({ arrived }: Pick<RedemptionResult, 'arrived'>) {
   const t = useText();
   return (
     <>
@@ -68,7 +68,7 @@ function Reason({ reason = '' }: { readonly reason?: string }) {
   );
 }
 
-const Refused = ({ refused }: Pick<Redeemed, 'refused'>) => {
+const Refused = ({ refused }: Pick<RedemptionResult, 'refused'>) => {
   const t = useText();
   return (
     <section className="space-y-3">
@@ -81,7 +81,7 @@ const Refused = ({ refused }: Pick<Redeemed, 'refused'>) => {
   );
 };
 
-function RefusedRow({ name, reason }: Redeemed['refused'][number]) {
+function RefusedRow({ name, reason }: RedemptionResult['refused'][number]) {
   const [isOpen, setOpen] = useState(false);
   return (
     <Card className="overflow-clip p-0">

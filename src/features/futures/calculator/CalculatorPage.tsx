@@ -13,7 +13,7 @@ import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { contractFormatters } from '@/views/futures';
 import { LeverageInput } from '../settings/LeverageInput';
-import { Answer } from './Answer';
+import { CalculatorResult } from './CalculatorResult';
 import { type CalculatorKind, EMPTY_TRADE, isComplete, type Trade } from './calculator';
 import { ReturnField } from './ReturnField';
 import { SideSwitch } from './SideSwitch';
@@ -129,7 +129,11 @@ export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
         disabled={!isComplete(kind, trade)}
         onClick={() => setAnswered(entered)}
       />
-      <Answer kind={kind} contract={contract} trade={answered === entered ? trade : null} />
+      <CalculatorResult
+        kind={kind}
+        contract={contract}
+        trade={answered === entered ? trade : null}
+      />
       <p className="text-11 text-tertiary">{t('trade_calculatorCalculationDisclaimer')}</p>
     </div>
   );

@@ -1,6 +1,11 @@
 import { anything } from '@/lib/read';
 import { withTimeout } from '@/lib/withTimeout';
-import { currentSession, hasFuturesAccount, isCurrent, refreshSignedInUser } from '@/session';
+import {
+  currentSession,
+  hasFuturesAccount,
+  isCurrentSession,
+  refreshSignedInUser,
+} from '@/session';
 import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
@@ -38,7 +43,7 @@ const PATIENCE_MS = 3_000;
 export async function offerFuturesAccount(): Promise<void> {
   const session = currentSession();
   await blockPageWhile(withTimeout(refreshSignedInUser(), PATIENCE_MS).catch(() => {}));
-  if (!isCurrent(session) || hasFuturesAccount(currentSession())) return;
+  if (!isCurrentSession(session) || hasFuturesAccount(currentSession())) return;
   await openSheet<void>({
     title: l10nTranslate('trade_riskTitle'),
     content: () => (

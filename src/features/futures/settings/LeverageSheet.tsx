@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useId, useState } from 'react';
 import {
   type Contract,
-  editLeverage,
+  changeLeverageAction,
   type FuturesUserConfig,
   positionLimitAtLeverage,
   sideOf,
@@ -53,7 +53,7 @@ export function LeverageSheet({ contract, config: opening, onDone }: LeverageShe
   async function confirm() {
     if (levels.long === nowLevel && levels.short === sellNowLevel) return onDone();
     const { symbol } = contract;
-    const change = editLeverage(contract, levels.long, levels.short);
+    const change = changeLeverageAction(contract, levels.long, levels.short);
     if (await applySettings(client, change, { symbol })) onDone();
   }
 

@@ -1,7 +1,7 @@
 import { failureMessageOf, responseIsSuccess } from '@/net/http';
 import { canCheckIdentity, runIdentityCheck } from '@/platform/identityCheck';
-import { errorText, log } from '@/platform/log';
-import { currentSession, isCurrent } from '@/session';
+import { describeError, log } from '@/platform/log';
+import { currentSession, isCurrentSession } from '@/session';
 import { currentAppLocale, l10nTranslate } from '@/texts';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -26,7 +26,7 @@ export async function checkByProvider(): Promise<boolean> {
   }
   const session = currentSession();
   const answer = await blockPageWhile(begin());
-  if (!isCurrent(session)) return false;
+  if (!isCurrentSession(session)) return false;
   if (!responseIsSuccess(answer)) {
     showToast(failureMessageOf(answer), 'warning');
     return false;
@@ -40,7 +40,7 @@ export async function checkByProvider(): Promise<boolean> {
       language: currentAppLocale().language,
     });
   } catch (error) {
-    log.error(`Running the identity check failed: ${errorText(error)}`);
+    log.error(`Running the identity check failed: ${describeError(error)}`);
     showToast(l10nTranslate('mine_kycUnavailable'), 'warning');
     return false;
   }

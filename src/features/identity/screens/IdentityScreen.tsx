@@ -8,7 +8,7 @@ import {
 import { withdrawalLimitQueryFilters } from '@/data/withdrawals';
 import { push, usePage } from '@/navigation';
 import { dataOrThrow, useReloadVisibleData } from '@/net/http';
-import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { currentSession, isCurrentSession, refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
@@ -88,7 +88,7 @@ function useStart() {
   async function checkWithProvider() {
     const session = currentSession();
     const hasPassed = await checkByProvider();
-    if (!isCurrent(session)) return;
+    if (!isCurrentSession(session)) return;
     for (const changed of [identityRecordsQuery, ...withdrawalLimitQueryFilters]) {
       void client.invalidateQueries({ queryKey: changed.queryKey });
     }

@@ -12,7 +12,7 @@ import { futuresPrivateStream, spotPrivateStream } from '@/net/streams';
 import { initSession } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { ChartController } from '@/ui-kit/chart/ChartController';
-import { at, drag } from '@/ui-kit/testing/drag';
+import { centrePointOf, drag } from '@/ui-kit/testing/drag';
 import { type ProChartProps, provideProChart, setChartEdition } from '../edition/chartEdition';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -35,7 +35,7 @@ test('changes to the next symbol when the user swipes the name, and lets them ch
   await openSymbol('spot', 'BTCUSDT');
   await expect.element(heading('BTC/USDT')).toBeVisible();
   const title = heading('BTC/USDT').element();
-  await drag([at(title, 0, 10), at(title, 0, -30)], { pause: 100 });
+  await drag([centrePointOf(title, 0, 10), centrePointOf(title, 0, -30)], { pause: 100 });
   await expect.poll(() => location.search).toContain('ETHUSDT');
   await expect.element(heading('ETH/USDT')).toBeVisible();
   expect(currentSpotSymbol()).toBe('ETHUSDT');
@@ -54,7 +54,7 @@ test("opens the trade page with the symbol in the title, even if the chart hasn'
   await openSymbol('spot', 'BTCUSDT');
   await expect.element(heading('BTC/USDT')).toBeVisible();
   const title = heading('BTC/USDT').element();
-  await drag([at(title, 0, 10), at(title, 0, -30)], { pause: 100 });
+  await drag([centrePointOf(title, 0, 10), centrePointOf(title, 0, -30)], { pause: 100 });
   await expect.element(heading('ETH/USDT')).toBeVisible();
   expect(location.search).toContain('BTCUSDT');
   await page.getByRole('button', { name: '买入', exact: true }).click();

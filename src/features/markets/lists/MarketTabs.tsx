@@ -3,7 +3,12 @@ import { findSelectedTab, type MarketTab, toTabOptions } from '@/data/markets/ta
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { type MarketListRequest, type Places, selectedChildOf, tabsForList } from '../places';
+import {
+  type ChosenTabs,
+  type MarketListRequest,
+  selectedChildOf,
+  tabsForList,
+} from '../chosenTabs';
 import { TradfiPage } from '../tradfi/TradfiPage';
 import { ListPages } from './ListPages';
 
@@ -13,7 +18,7 @@ interface MarketTabsProps {
 }
 
 export function MarketTabs({ tabs, request }: MarketTabsProps) {
-  const [places, setPlaces] = useState<Places>({ tab: undefined, below: {} });
+  const [places, setPlaces] = useState<ChosenTabs>({ tab: undefined, below: {} });
   const [heard, setHeard] = useState<MarketListRequest | null>(null);
   if (request !== heard) {
     setHeard(request);

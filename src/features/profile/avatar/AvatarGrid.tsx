@@ -3,18 +3,18 @@ import { useText } from '@/texts';
 import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
-import type { Face } from '../queries';
+import type { AvatarPicture } from '../queries';
 
 const GRID = 'grid grid-cols-4 gap-3';
 
 interface FaceGridProps {
-  readonly faces: readonly Face[];
-  readonly isChosen: (face: Face) => boolean;
-  readonly onTap: (face: Face) => void;
+  readonly faces: readonly AvatarPicture[];
+  readonly isChosen: (face: AvatarPicture) => boolean;
+  readonly onTap: (face: AvatarPicture) => void;
   /** First cell of the grid, before the pictures. */
   readonly first?: ReactNode;
   /** Renders a badge on top of a picture. */
-  readonly mark?: (face: Face) => ReactNode;
+  readonly mark?: (face: AvatarPicture) => ReactNode;
 }
 
 /** Avatar pictures to choose from, four in a row. */

@@ -9,7 +9,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { sendAndShowOutcome } from '@/views/sending';
 import { deleteAvatarsAction } from '../profileActions';
-import { avatarsQuery, type Face } from '../queries';
+import { type AvatarPicture, avatarsQuery } from '../queries';
 import { AvatarGrid } from './AvatarGrid';
 import { uploadOwnAvatar } from './uploadOwnAvatar';
 
@@ -17,9 +17,9 @@ import { uploadOwnAvatar } from './uploadOwnAvatar';
 const MOST_FACES = 10;
 
 interface OwnFacesProps {
-  readonly faces: readonly Face[];
-  readonly isChosen: (face: Face) => boolean;
-  readonly onChoose: (face: Face) => void;
+  readonly faces: readonly AvatarPicture[];
+  readonly isChosen: (face: AvatarPicture) => boolean;
+  readonly onChoose: (face: AvatarPicture) => void;
   readonly isDeleting: boolean;
   readonly onDeletingEnd: () => void;
 }
@@ -44,9 +44,9 @@ export function OwnAvatars({
   const client = useQueryClient();
   /** URLs of the pictures selected for deletion. */
   const [marked, setMarked] = useState<readonly string[]>([]);
-  const isMarked = ({ avatarUrl }: Face) => marked.includes(avatarUrl);
+  const isMarked = ({ avatarUrl }: AvatarPicture) => marked.includes(avatarUrl);
   const toDelete = faces.filter(isMarked);
-  const turn = ({ avatarUrl }: Face) =>
+  const turn = ({ avatarUrl }: AvatarPicture) =>
     setMarked(
       marked.includes(avatarUrl)
         ? marked.filter((one) => one !== avatarUrl)

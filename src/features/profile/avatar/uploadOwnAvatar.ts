@@ -6,14 +6,14 @@ import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndShowOutcome } from '@/views/sending';
 import { uploadAvatarAction } from '../profileActions';
-import type { Face } from '../queries';
+import type { AvatarPicture } from '../queries';
 
 const LIMITS: PhotoLimits = { width: 1080, height: 1920, bytes: 2 * 1024 * 1024, isPng: true };
 
 /**
  * Lets the user pick a photo, and uploads it as an avatar. `faces` are the avatars uploaded before.
  */
-export async function uploadOwnAvatar(faces: readonly Face[]) {
+export async function uploadOwnAvatar(faces: readonly AvatarPicture[]) {
   const agreed = await chooseOption({
     title: l10nTranslate('mine_userUploadAvatar'),
     options: [l10nTranslate('mine_userUploadAvatarTips')],

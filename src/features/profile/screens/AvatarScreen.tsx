@@ -14,7 +14,7 @@ import { AvatarGrid, AvatarGridSkeleton } from '../avatar/AvatarGrid';
 import { OwnAvatars } from '../avatar/OwnAvatars';
 import { TextButton } from '../avatar/TextButton';
 import { chooseAvatarAction } from '../profileActions';
-import { avatarsQuery, type Face } from '../queries';
+import { type AvatarPicture, avatarsQuery } from '../queries';
 
 /** Lets the user choose an avatar: one of the exchange's, or one that they have uploaded. */
 export function AvatarScreen() {
@@ -39,8 +39,8 @@ export function AvatarScreen() {
     setChosen('');
   };
 
-  const isChosen = ({ avatarUrl }: Face) => avatarUrl === chosen;
-  const choose = ({ avatarUrl }: Face) => setChosen(avatarUrl);
+  const isChosen = ({ avatarUrl }: AvatarPicture) => avatarUrl === chosen;
+  const choose = ({ avatarUrl }: AvatarPicture) => setChosen(avatarUrl);
   const canDelete = (faces.data?.customAvatars.length ?? 0) > 0;
   return (
     <PageFrame

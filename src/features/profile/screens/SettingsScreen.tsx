@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { displayCurrency } from '@/data/assets/display';
 import { push } from '@/navigation';
 import { currentConfig } from '@/platform/config';
-import { tick, vibrationSetting } from '@/platform/haptics';
+import { vibrateBriefly, vibrationSetting } from '@/platform/haptics';
 import { pushVoiceSetting, setPushVoice } from '@/platform/speech';
 import { useStoredSetting } from '@/platform/storage';
 import { useAppLocale, useText } from '@/texts';
@@ -21,7 +21,7 @@ import { themeLabels } from '../settings/themeLabels';
 
 function changeVibration(isOn: boolean) {
   vibrationSetting.set(isOn);
-  tick();
+  vibrateBriefly();
 }
 
 /** Settings of this device. They are the same for all accounts. */

@@ -3,7 +3,7 @@ import type { Action, Refusal } from '@/data/sending';
 import type { Decimal } from '@/lib/decimal';
 import { isLargePacket, type PacketKind } from '@/lib/redPackets';
 import { failureMessageOf, serverNowMs } from '@/net/http';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
@@ -106,7 +106,7 @@ export async function sendPacket(order: NewPacket, isConfirmed = false): Promise
   const session = currentSession();
   const isHere = createStillHereCheck();
   const confirmAndSend = async (): Promise<SentOrder> =>
-    (await confirmLarge(order)) && isCurrent(session)
+    (await confirmLarge(order)) && isCurrentSession(session)
       ? sendPacket(order, true)
       : { kind: 'notSent' };
   if (!isConfirmed && isLargePacket(order.worth)) return confirmAndSend();

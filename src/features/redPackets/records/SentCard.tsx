@@ -12,7 +12,7 @@ import { usePosterActions } from '@/views/posters';
 import { kindText, STATE_LOOKS } from '../packetTexts';
 import { packetTime, type SentPacket, stateOf } from '../RedPacket';
 import { PacketPoster } from '../share/PacketPoster';
-import { shareLink } from '../share/shareLink';
+import { packetLinkOf } from '../share/packetLinkOf';
 import { ClaimList } from './ClaimList';
 
 /**
@@ -87,7 +87,7 @@ function Sharing({ packet }: { readonly packet: SentPacket }) {
         size="small"
         icon={Link}
         label={t('home_redpackCopyLink')}
-        onClick={() => void copyAndConfirm(shareLink(packet.passphrase))}
+        onClick={() => void copyAndConfirm(packetLinkOf(packet.passphrase))}
         className="flex-1 basis-0"
       />
       <Button

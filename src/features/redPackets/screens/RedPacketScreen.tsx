@@ -109,7 +109,7 @@ export function RedPacketScreen({ passphrase }: { passphrase?: string | null }) 
   );
 }
 
-/** Opened by the link of a packet (see `shareLink`). */
+/** Opened by the link of a packet (see `packetLinkOf`). */
 export const PacketLinkScreen = ({ code }: ScreenProps<'/assets/red-packet'>) => (
   <RedPacketScreen passphrase={code} />
 );

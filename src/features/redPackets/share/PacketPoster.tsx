@@ -5,7 +5,7 @@ import { QrCode } from '@/ui-kit/QrCode/QrCode';
 import { PacketEnvelope } from '../face/PacketEnvelope';
 import { greetingText } from '../packetTexts';
 import type { CreatedPacket } from '../RedPacket';
-import { shareLink } from './shareLink';
+import { packetLinkOf } from './packetLinkOf';
 
 interface PacketPosterProps {
   readonly packet: Pick<CreatedPacket, 'passphrase' | 'greeting'>;
@@ -19,7 +19,7 @@ interface PacketPosterProps {
  */
 export function PacketPoster({ packet, ref }: PacketPosterProps) {
   const t = useText();
-  const link = shareLink(packet.passphrase);
+  const link = packetLinkOf(packet.passphrase);
   return (
     <div aria-hidden="true" className="pointer-events-none fixed top-0 -left-[200vw]">
       <PacketEnvelope

@@ -11,7 +11,7 @@ import { PacketEnvelope } from '../face/PacketEnvelope';
 import { greetingText, kindText } from '../packetTexts';
 import type { CreatedPacket } from '../RedPacket';
 import { PacketPoster } from './PacketPoster';
-import { shareLink } from './shareLink';
+import { packetLinkOf } from './packetLinkOf';
 
 /**
  * Shows the new packet until the user closes the sheet. They need its passphrase: without it,
@@ -67,7 +67,7 @@ function CreatedPacketView({ packet }: { readonly packet: CreatedPacket }) {
         <IconCaptionButton
           icon={Link}
           caption={t('home_redpackCopyLink')}
-          onClick={() => void copyAndConfirm(shareLink(passphrase))}
+          onClick={() => void copyAndConfirm(packetLinkOf(passphrase))}
         />
         <IconCaptionButton
           icon={Download}

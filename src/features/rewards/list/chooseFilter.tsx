@@ -5,7 +5,7 @@ import { Chip } from '@/ui-kit/Chip/Chip';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { KINDS, STATUS_LOOKS } from '../couponTexts';
-import { type CouponFilter, EVERYTHING } from '../queries';
+import { type CouponFilter, NO_COUPON_FILTER } from '../queries';
 
 const TYPES = ['COUPON_TRIAL_FUNDS', 'COUPON_DEDUCTION'];
 const STATUSES: readonly CouponStatus[] = [
@@ -74,7 +74,7 @@ function FilterForm({ present, onChoose }: FilterFormProps) {
       </div>
       <div className="pt-4">
         <TwoButtonBar
-          secondary={{ label: t('growth_reset'), onClick: () => setFilter(EVERYTHING) }}
+          secondary={{ label: t('growth_reset'), onClick: () => setFilter(NO_COUPON_FILTER) }}
           primary={{ label: t('growth_confirm'), onClick: () => onChoose({ type, statuses }) }}
         />
       </div>

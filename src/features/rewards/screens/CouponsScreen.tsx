@@ -11,7 +11,7 @@ import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardGridSkeleton } from '@/ui-kit/Skeleton/CardGridSkeleton';
 import { CouponCard } from '../list/CouponCard';
 import { chooseFilter } from '../list/chooseFilter';
-import { couponsQuery, EVERYTHING } from '../queries';
+import { couponsQuery, NO_COUPON_FILTER } from '../queries';
 import { useRedeemCoupon } from '../use/useRedeemCoupon';
 
 const GAP = 12;
@@ -20,7 +20,7 @@ const WIDEST = 250;
 /** Lists the coupons that the user has received for futures trading. */
 export function CouponsScreen() {
   const t = useText();
-  const [filter, setFilter] = useState(EVERYTHING);
+  const [filter, setFilter] = useState(NO_COUPON_FILTER);
   const coupons = usePagedList(couponsQuery(filter));
   const { busyId, use } = useRedeemCoupon();
 

@@ -9,7 +9,7 @@ import { withTimeout } from '@/lib/withTimeout';
 import { checkFuturesAccountOpen, dispatchDeepLink } from '@/navigation';
 import { failureMessageOf, RequestError } from '@/net/http';
 import { detectBackgrounding } from '@/platform/appLifecycle';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -71,7 +71,7 @@ export function useRedeemCoupon() {
           return null;
         }),
       ).finally(absence.end);
-      if (!isCurrent(session)) return false;
+      if (!isCurrentSession(session)) return false;
       // Without these data, the app can't tell the user what they would lose.
       if (!situation) {
         showToast(reason);
@@ -84,7 +84,8 @@ export function useRedeemCoupon() {
         { type: coupon.type, value: toDecimalOrZero(coupon.couponValue) },
         { ...situation, active: inUse?.type ?? null },
       );
-      if (!(await confirmActivation(coupon, check, inUse)) || !isCurrent(session)) return false;
+      if (!(await confirmActivation(coupon, check, inUse)) || !isCurrentSession(session))
+        return false;
       asked = inUse;
     }
   }

@@ -36,9 +36,13 @@ interface Scan {
   onProblem(problem: ScanProblem): void;
 }
 
-function readBehind({ video, window }: Scan): Promise<string | null> {
+function readBehind({ video, window: scanWindow }: Scan): Promise<string | null> {
   const picture = { width: video.videoWidth, height: video.videoHeight };
-  const area = areaBehind(window.getBoundingClientRect(), video.getBoundingClientRect(), picture);
+  const area = areaBehind(
+    scanWindow.getBoundingClientRect(),
+    video.getBoundingClientRect(),
+    picture,
+  );
   return readQrCode(pixelsOf(video, area, MOST_PIXELS));
 }
 

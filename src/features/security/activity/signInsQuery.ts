@@ -1,5 +1,5 @@
 import { pagedRecordsQuery } from '@/data/paging';
-import { uaTime } from '@/data/security';
+import { deviceTime } from '@/data/security';
 import { integerOrNull, record, textOrEmpty } from '@/lib/read';
 
 const readSignIn = record({
@@ -14,7 +14,7 @@ export type SignIn = ReturnType<typeof readSignIn>;
 export const signInsQuery = pagedRecordsQuery({
   queryKey: ['signIns'],
   path: '/spot/api/security/login_history',
-  ask: ({ page, size }) => ({ body: { page, pageSize: size, uaTime: uaTime() } }),
+  ask: ({ page, size }) => ({ body: { page, pageSize: size, uaTime: deviceTime() } }),
   list: 'historyLoginList',
   read: readSignIn,
   size: 10,

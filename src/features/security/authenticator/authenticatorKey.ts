@@ -1,8 +1,8 @@
 import { queryOptions } from '@tanstack/react-query';
-import { securityInfo, uaTime, verificationMethodsOf } from '@/data/security';
+import { buildSecurityInfo, deviceTime, verificationMethodsOf } from '@/data/security';
 import { isActionPending } from '@/data/sending';
 import { dataOrThrow, post } from '@/net/http';
-import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { currentSession, isCurrentSession, refreshSignedInUser } from '@/session';
 import { AUTHENTICATOR_ACTION_KEY } from './bindAuthenticator';
 import {
   type AuthenticatorKey,
@@ -30,7 +30,7 @@ async function requestKey(isChange: boolean) {
   if (verificationMethodsOf(user).hasAuthenticator)
     throw new Error('An authenticator is already linked');
   return post('/spot/api/user/toopen_google_authenticator', {
-    body: { securityInfo: securityInfo(), uaTime: uaTime() },
+    body: { securityInfo: buildSecurityInfo(), uaTime: deviceTime() },
     read: readAuthenticatorKey,
   });
 }
@@ -49,7 +49,7 @@ export const authenticatorKeyQuery = (isChange: boolean, visit: string) =>
       const kept = storedAuthenticatorKey(session, isChange);
       if (kept) return kept;
       const key = dataOrThrow(await requestKey(isChange));
-      if (isCurrent(session)) storeAuthenticatorKey(session, isChange, key);
+      if (isCurrentSession(session)) storeAuthenticatorKey(session, isChange, key);
       return key;
     },
   });

@@ -1,4 +1,4 @@
-import { securityInfo, uaTime } from '@/data/security';
+import { buildSecurityInfo, deviceTime } from '@/data/security';
 import { l10nTranslate } from '@/texts';
 import { changeSecuritySetting } from '../changes/changeSecuritySetting';
 import { protectionLookUp } from '../changes/protection.lookUp';
@@ -24,8 +24,8 @@ export const bindAuthenticator = ({ googleKey }: AuthenticatorKey): Promise<bool
         ({ password = '', googleCode = '' }) => ({
           googleCode,
           loginPwd: password,
-          uaTime: uaTime(),
-          securityInfo: securityInfo(),
+          uaTime: deviceTime(),
+          securityInfo: buildSecurityInfo(),
         }),
       ),
     },

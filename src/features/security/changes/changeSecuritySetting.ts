@@ -1,7 +1,7 @@
 import type { Action, Refusal } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { failureMessageOf, isUndecided } from '@/net/http';
-import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { currentSession, isCurrentSession, refreshSignedInUser } from '@/session';
 import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { endResendPauses } from '@/views/security/verification';
 import { sendAndShowOutcome, showRefusalDialog, type Verification } from '@/views/sending';
@@ -68,7 +68,7 @@ const MOST_TRIES = 10;
  */
 async function learnWhatHolds() {
   const session = currentSession();
-  for (let tries = 0; tries < MOST_TRIES && isCurrent(session); tries++) {
+  for (let tries = 0; tries < MOST_TRIES && isCurrentSession(session); tries++) {
     if (!isUndecided(await refreshSignedInUser())) return;
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
   }

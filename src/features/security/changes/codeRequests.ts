@@ -1,4 +1,4 @@
-import { uaTime } from '@/data/security';
+import { deviceTime } from '@/data/security';
 import { type ApiResult, failure } from '@/net/http';
 import { currentSession } from '@/session';
 import { passCaptcha } from '@/views/auth';
@@ -13,7 +13,8 @@ export const ownContactCode = (
   type,
   account,
   operationType,
-  sendCode: () => sendVerificationCode(type, { operationType, uaTime: uaTime(), securityInfo: '' }),
+  sendCode: () =>
+    sendVerificationCode(type, { operationType, uaTime: deviceTime(), securityInfo: '' }),
 });
 
 type Code = Omit<Parameters<typeof sendVerificationCode>[1], 'token' | 'uaTime'>;
@@ -26,7 +27,7 @@ export const sendToPhone = (code: Code) =>
   sendVerificationCode('mobile', {
     ...code,
     token: currentSession().token ?? '',
-    uaTime: uaTime(),
+    uaTime: deviceTime(),
   });
 
 /**

@@ -1,4 +1,4 @@
-import { uaTime, type VerificationMethods, verificationMethodsOf } from '@/data/security';
+import { deviceTime, type VerificationMethods, verificationMethodsOf } from '@/data/security';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { requireCaptcha } from '@/views/auth';
@@ -25,7 +25,7 @@ export const verifyByCodes =
  */
 export const verifyByCaptcha: Verification = async (send) => {
   const captcha = await requireCaptcha();
-  if (captcha) await send({ ...captcha, uaTime: uaTime() });
+  if (captcha) await send({ ...captcha, uaTime: deviceTime() });
 };
 
 /** Asks for a passkey. Runs `otherWay` if the account has none, or if the user prefers that. */

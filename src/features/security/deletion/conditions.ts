@@ -1,4 +1,4 @@
-import { uaTime } from '@/data/security';
+import { deviceTime } from '@/data/security';
 import { optionalRecord, wholeNumber } from '@/lib/read';
 import { post } from '@/net/http';
 
@@ -32,4 +32,4 @@ export const conditionsOf = (check: Check): readonly Condition[] =>
   CONDITIONS.map(([name, title]) => ({ isMet: check[name] === MET, title }));
 
 export const requestCheck = () =>
-  post('/spot/api/cancellation/verification', { body: { uaTime: uaTime() }, read: readCheck });
+  post('/spot/api/cancellation/verification', { body: { uaTime: deviceTime() }, read: readCheck });

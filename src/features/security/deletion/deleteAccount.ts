@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { AccountTotals } from '@/data/assets/accounts';
-import { uaTime, verificationMethodsOf } from '@/data/security';
+import { deviceTime, verificationMethodsOf } from '@/data/security';
 import { removePattern } from '@/data/security/lock';
 import { go } from '@/navigation';
 import { failureMessageOf, responseIsSuccess } from '@/net/http';
@@ -8,7 +8,7 @@ import {
   clearSignOutPending,
   currentSession,
   forgetTypedAccount,
-  isCurrent,
+  isCurrentSession,
   isSignedIn,
   markSignOutPending,
   signOutLocally,
@@ -47,7 +47,7 @@ const fieldsOf = ({
   smsAuthCode,
   emailAuthCode,
   googleCode,
-  uaTime: uaTime(),
+  uaTime: deviceTime(),
 });
 
 /**
@@ -100,7 +100,7 @@ export async function deleteAccount(client: QueryClient, agreed: AccountTotals):
     },
   );
   if (!isDeleted) return;
-  if (isCurrent(session)) {
+  if (isCurrentSession(session)) {
     removePattern();
     await signOutLocally(session);
   }

@@ -4,7 +4,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { fetchLatest } from '@/net/http';
 import { detectBackgrounding } from '@/platform/appLifecycle';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
@@ -45,7 +45,7 @@ export function createNewMoneyCheck(client: QueryClient, agreed: AccountTotals) 
     const absence = detectBackgrounding();
     const asking = fetchLatest(client, balanceQueries.total).catch(() => null);
     const latest = await blockPageWhile(asking).finally(absence.end);
-    if (!isCurrent(session)) return GIVEN_UP;
+    if (!isCurrentSession(session)) return GIVEN_UP;
     if (!latest?.totalbalance) {
       return { isDone: false, message: l10nTranslate('common_networkError') };
     }
@@ -57,7 +57,7 @@ export function createNewMoneyCheck(client: QueryClient, agreed: AccountTotals) 
       confirmText: l10nTranslate('mine_personalDeactivateAccount'),
       cancelText: l10nTranslate('common_cancel'),
     });
-    if (!agrees || !isCurrent(session)) return GIVEN_UP;
+    if (!agrees || !isCurrentSession(session)) return GIVEN_UP;
     sum = latest;
     return null;
   };

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { checkEmail } from '@/data/auth';
-import { uaTime, useVerificationMethods } from '@/data/security';
+import { deviceTime, useVerificationMethods } from '@/data/security';
 import { failure } from '@/net/http';
 import { useText } from '@/texts';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
@@ -43,7 +43,7 @@ export function EmailChangeScreen() {
           sendVerificationCode('email', {
             email,
             operationType: old ? '2' : 2,
-            uaTime: uaTime(),
+            uaTime: deviceTime(),
             securityInfo: '',
           }),
       }),
@@ -77,7 +77,7 @@ export function EmailChangeScreen() {
               googleCode: '',
               ...codes,
               email,
-              uaTime: uaTime(),
+              uaTime: deviceTime(),
               ...(old && { securityInfo: '' }),
             },
             find: protectionLookUp({ email, before: old, shown: title }),

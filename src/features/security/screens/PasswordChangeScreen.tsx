@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { checkNewPassword } from '@/data/auth';
-import { uaTime, useVerificationMethods } from '@/data/security';
+import { deviceTime, useVerificationMethods } from '@/data/security';
 import { currentSession, makePasswordVerifier, storePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
@@ -28,7 +28,7 @@ export function PasswordChangeScreen() {
       {
         key: 'password',
         path: '/spot/api/user/password_update',
-        body: { loginPword: old, newLoginPword: password, ...codes, uaTime: uaTime() },
+        body: { loginPword: old, newLoginPword: password, ...codes, uaTime: deviceTime() },
         find: newPasswordLookUp({ uid: currentSession().uid }),
         endsSession: true,
       },

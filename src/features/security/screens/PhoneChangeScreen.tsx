@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { securityInfo, uaTime, useVerificationMethods } from '@/data/security';
+import { buildSecurityInfo, deviceTime, useVerificationMethods } from '@/data/security';
 import { anything } from '@/lib/read';
 import { failure, failureMessageOf, post, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
@@ -25,7 +25,7 @@ const OLD_NUMBER = 'oldNumberCode';
  * mistype a later code don't need a new message.
  */
 async function proveOldNumber(code: string, { refuse }: OutcomeDisplay): Promise<boolean> {
-  const body = { smsAuthCode: code, smsAuthVoiceCode: code, uaTime: uaTime() };
+  const body = { smsAuthCode: code, smsAuthVoiceCode: code, uaTime: deviceTime() };
   const proven = await blockPageWhile(
     post('/spot/api/user/opt/unused_mobile_check', { body, read: anything }),
   );
@@ -60,7 +60,7 @@ const saveNumber = (
         ...number,
         googleCode: '',
         ...codes,
-        securityInfo: securityInfo(),
+        securityInfo: buildSecurityInfo(),
       },
       find: protectionLookUp({
         mobile: number.mobileNumber,

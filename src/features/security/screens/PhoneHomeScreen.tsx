@@ -1,5 +1,5 @@
 import { Smartphone } from 'lucide-react';
-import { uaTime, useVerificationMethods } from '@/data/security';
+import { deviceTime, useVerificationMethods } from '@/data/security';
 import { popBackTo, push } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
@@ -16,7 +16,7 @@ async function turnOn() {
     {
       key: 'phone codes',
       path: '/spot/api/user/open_mobile_verify',
-      body: { securityInfo: '', uaTime: uaTime() },
+      body: { securityInfo: '', uaTime: deviceTime() },
       find: protectionLookUp({ checksMobile: true, shown: 'mine_securePhoneVerify' }),
     },
     { placed: l10nTranslate('mine_changeSuccess') },

@@ -1,10 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { balanceOf, balanceQueries, transferable } from '@/data/assets/accounts';
+import { balanceOf, balanceQueries, transferableAmount } from '@/data/assets/accounts';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { SLOW_CHECK_LIMIT_MS } from '@/data/sending';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { withTimeout } from '@/lib/withTimeout';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { openQuickTransfer } from '@/views/transfers';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
@@ -47,9 +47,9 @@ export async function findFundingOffer(
     orNothing(client.fetchQuery({ ...balanceQueries.futures, ...once })),
     orNothing(client.fetchQuery({ ...activeBonusQuery, ...once })),
   ]);
-  const spare = transferable('futures', sideCoin, { futures, bonus }) ?? new Decimal(0);
+  const spare = transferableAmount('futures', sideCoin, { futures, bonus }) ?? new Decimal(0);
   // The user has signed out. Nothing is offered, and `sendOnce` doesn't send the order.
-  if (!isCurrent(session)) return null;
+  if (!isCurrentSession(session)) return null;
   const worth = isBuy ? spare : spare.times(toDecimalOrZero(lastPrice || '1'));
   if (worth.lt(LEAST_TRANSFER)) return () => offerDeposit(sideCoin);
   const request = {

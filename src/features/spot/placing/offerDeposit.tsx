@@ -2,7 +2,7 @@ import { TriangleAlert } from 'lucide-react';
 import { integer, optional, record } from '@/lib/read';
 import { withTimeout } from '@/lib/withTimeout';
 import { dataOrThrow, failureMessageOf, post, RequestError } from '@/net/http';
-import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { currentSession, isCurrentSession, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -32,7 +32,7 @@ async function mayDeposit(): Promise<boolean> {
       (error) => ({ failure: error instanceof RequestError ? failureMessageOf(error) : undefined }),
     ),
   );
-  if (!isCurrent(session)) return false;
+  if (!isCurrentSession(session)) return false;
   if ('failure' in answer) {
     // After a timeout, the deposit page opens anyway. If deposits aren't allowed, the exchange
     // sends the reason there instead of an address.

@@ -16,7 +16,7 @@ import { useSendTransfer } from '@/views/transfers';
 import type { TransferAccounts } from '../useTransferAccounts';
 import { AccountPair } from './AccountPair';
 import { MissingAccountNotice } from './MissingAccountNotice';
-import { Transferable } from './Transferable';
+import { TransferableAmount } from './TransferableAmount';
 import type { TransferRoute } from './transferRoute';
 import { useTransferForm } from './useTransferForm';
 
@@ -83,7 +83,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
                     : undefined
               }
             />
-            <Transferable
+            <TransferableAmount
               amount={
                 most && `${formatDecimal(roundTransferAmount(most, from), undefined)} ${unit}`
               }

@@ -1,5 +1,5 @@
 import { Copy } from 'lucide-react';
-import { networkName } from '@/data/networks';
+import { splitNetworkName } from '@/data/networks';
 import { useText } from '@/texts';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
@@ -45,7 +45,7 @@ interface AddressRowsProps {
 export function AddressRows({ withdrawal, isClosed }: AddressRowsProps) {
   const t = useText();
   const { network, address, memo } = withdrawal;
-  const { name, standard } = networkName(network);
+  const { name, standard } = splitNetworkName(network);
   return (
     <>
       <LabelledValue

@@ -11,7 +11,7 @@ import { isLockedCode } from '@/data/withdrawals';
 import { anything, idOrEmpty, integerOrNull, record, toNumericId } from '@/lib/read';
 import { withTimeout } from '@/lib/withTimeout';
 import { isShownElsewhere, post } from '@/net/http';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { blockPageWhile, UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { verifyForAction } from '@/views/security/verification';
@@ -194,7 +194,7 @@ export async function sendWithdrawal(
       return withId(outcome);
     }
   }
-  if (!isCurrent(session) || !isHere()) return null;
+  if (!isCurrentSession(session) || !isHere()) return null;
   const guarded = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
   // The address book may change while the user waits for the codes.
   const lastLook = withdrawal.saved && { checkBeforeSending: isUnopposed, hasSlowCheck: true };

@@ -1,6 +1,6 @@
 import { fullAccountName, memoText } from '@/data/addressBook';
 import { formatAmountAndCoin } from '@/data/assets/display';
-import { memoRuleOf, networkName } from '@/data/networks';
+import { memoRuleOf, splitNetworkName } from '@/data/networks';
 import { fetchPayments, openPaymentsPage, type Payment } from '@/data/records/payments';
 import { defineLookUp, isCreatedWithin, titleWith } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
@@ -89,7 +89,7 @@ export function withdrawalLookUp(withdrawal: Withdrawal) {
   if (kind === 'chain') {
     const { address, memo, network } = withdrawal;
     const shown = {
-      network: networkName(network).name,
+      network: splitNetworkName(network).name,
       takesMemo: memoRuleOf(network) !== 'none',
     };
     return findSent({ ...sum, to: address, memo, shown });

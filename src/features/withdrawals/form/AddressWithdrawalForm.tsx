@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useCoinBalance } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
-import { type CoinNetwork, networkName, normalizeName } from '@/data/networks';
+import { type CoinNetwork, normalizeName, splitNetworkName } from '@/data/networks';
 import { canSendOrNotify } from '@/data/sending';
 import { withdrawalCostsQuery } from '@/data/withdrawals';
 import { push } from '@/navigation';
@@ -96,7 +96,7 @@ export function AddressWithdrawalForm({ coin, onCoin }: ChainFormProps) {
       <SelectField
         label={t('assets_depositTransferNetwork')}
         placeholder={t('assets_selectNetwork')}
-        value={shownNetwork ? networkName(shownNetwork).name : ''}
+        value={shownNetwork ? splitNetworkName(shownNetwork).name : ''}
         onOpen={changeNetwork}
         error={target.isClosed ? t('assets_dwNotWithdraw') : undefined}
         note={tip}

@@ -7,7 +7,7 @@ import { canSendOrNotify } from '@/data/sending';
 import { withdrawalCostsQuery } from '@/data/withdrawals';
 import { push } from '@/navigation';
 import { failureMessageOf, responseIsSuccess, retryUntilLoaded } from '@/net/http';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Card } from '@/ui-kit/Card/Card';
@@ -79,7 +79,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
     if (!canGoOn || !canSendOrNotify(withdrawalActionKey(coin))) return;
     const session = currentSession();
     const admission = await blockPageWhile(checkMayPay(contact));
-    if (!isCurrent(session)) return;
+    if (!isCurrentSession(session)) return;
     if (!responseIsSuccess(admission)) return showToast(failureMessageOf(admission));
     const mayHaveLeft = await push('/dwWithdrawInnerConfirmScreen', {
       withdrawal: {

@@ -6,7 +6,7 @@ import { type Allowance, withdrawalLimitQueryFilters } from '@/data/withdrawals'
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
@@ -77,7 +77,7 @@ export function RaiseLimitButton({ allowance }: { readonly allowance: Allowance 
     const level = allowance.maxVipLevel
       ? null
       : await blockPageWhile(fetchNextLevel(client).catch(() => undefined));
-    if (!isCurrent(session)) return;
+    if (!isCurrentSession(session)) return;
     const ways = [
       ...(hasPassed ? [] : [byIdentity(allowance)]),
       ...(level && toDecimalOrZero(level.withdrawAmount).gt(0) ? [byLevel(level)] : []),

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { openCustomerService } from '@/data/support';
 import { type WithdrawalLock, withdrawalLockQuery } from '@/data/withdrawals';
 import { usePage } from '@/navigation';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -41,7 +41,7 @@ export function useWithdrawalLock(isScanned: boolean) {
       cancelText: l10nTranslate('assets_back'),
       showClose: true,
     });
-    if (!isCurrent(session)) return;
+    if (!isCurrentSession(session)) return;
     close('locked');
     if (wantsHelp) void openCustomerService();
   });

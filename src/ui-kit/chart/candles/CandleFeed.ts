@@ -1,4 +1,4 @@
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import type { ChartController } from '../ChartController';
 import type { Millis } from '../units';
 import type { CandleModel } from './CandleModel';
@@ -129,7 +129,7 @@ export class CandleFeed {
       onFailed(false);
     } catch (error) {
       if (signal.aborted) return;
-      log.warning(`Loading the candles failed: ${errorText(error)}`);
+      log.warning(`Loading the candles failed: ${describeError(error)}`);
       this.goOnWithout(next);
       return;
     }

@@ -1,5 +1,5 @@
 import { RecencyOrderedMap } from '@/lib/collections/RecencyOrderedMap';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import type { CandleIndex, Millis } from '../units';
 import type { CandleModel } from './CandleModel';
 import { CandleSeries } from './CandleSeries';
@@ -127,7 +127,7 @@ export class CandleStore {
       else if (!older.some(({ time }) => time < oldest)) holder.older = 'none';
       this.mergeInto(holder, older, 'none');
     } catch (error) {
-      log.warning(`Loading older candles failed: ${errorText(error)}`);
+      log.warning(`Loading older candles failed: ${describeError(error)}`);
       holder.pausedUntil = performance.now() + PAUSE;
       this.setState(holder, 'none');
     }

@@ -1,4 +1,4 @@
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import type { CandleIndicatorConfig } from '../indicators/candle/candleConfig';
 import type { ChartTheme } from './ChartTheme';
 import type { StoredConfig } from './chartConfig';
@@ -21,7 +21,7 @@ export function loadChartConfig(storage: ChartStorage, theme: ChartTheme): Chart
   try {
     return applyChartTheme(chartConfigCodec.read(JSON.parse(text)), theme);
   } catch (error) {
-    log.error(`getKlineConfig error:${errorText(error)}`);
+    log.error(`getKlineConfig error:${describeError(error)}`);
     return defaultChartConfig(theme);
   }
 }

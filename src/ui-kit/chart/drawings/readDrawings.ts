@@ -1,5 +1,5 @@
 import { list, optional, ReadError, type Reader, record, text } from '@/lib/read';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import type { Colour } from '../config/colour';
 import { tools } from './tools/tools';
 import type { Drawing } from './types';
@@ -48,7 +48,7 @@ export function readDrawings(stored: unknown): Drawing[] {
     try {
       return [readDrawing(value)];
     } catch (error) {
-      log.warning(`Reading a stored drawing failed: ${errorText(error)}`);
+      log.warning(`Reading a stored drawing failed: ${describeError(error)}`);
       return [];
     }
   });

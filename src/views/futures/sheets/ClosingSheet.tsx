@@ -26,9 +26,9 @@ import { contractFormatters } from '../labels/contractFormatters';
 import { sendFuturesOrder } from '../sending/sendFuturesOrder';
 import { LimitPriceField } from './LimitPriceField';
 import type { PositionSheetProps } from './openPositionSheet';
-import { ALL, contractsOfPart, type Part } from './Part';
 import { PartInput } from './PartInput';
 import { PositionHead } from './PositionHead';
+import { contractsOfPart, type PositionPart, WHOLE_POSITION } from './PositionPart';
 
 const closingRequest = (
   position: CompletePosition,
@@ -53,7 +53,7 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   const reload = useReloadFuturesTrading();
   const key = positionActionKey(position.id, 'partialClose');
   const isSending = useIsSending(key);
-  const [part, setPart] = useState<Part>(ALL);
+  const [part, setPart] = useState<PositionPart>(WHOLE_POSITION);
   const [limit, setLimit] = useState<string | null>(null);
   const limitField = useRef<HTMLInputElement>(null);
 

@@ -4,13 +4,13 @@ import { contractsToCoins, type NullableDecimal } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
-import { coinsOfPart, type Part, typedPart } from './Part';
+import { coinsOfPart, type PositionPart, typedPart } from './PositionPart';
 
 interface PartInputProps {
   readonly label: string;
   readonly contract: Contract;
-  readonly part: Part;
-  readonly onChange: (part: Part) => void;
+  readonly part: PositionPart;
+  readonly onChange: (part: PositionPart) => void;
   /** Largest possible part, in contracts. */
   readonly most: NullableDecimal;
   /** Whether to show the percentage as text next to the slider. */

@@ -1,10 +1,10 @@
 import type { Contract } from '@/data/futures/account';
 import type { NullableDecimal } from '@/lib/futures';
 import { useText } from '@/texts';
-import { contractsOfPart, type Part } from '../sheets/Part';
+import { contractsOfPart, type PositionPart } from '../sheets/PositionPart';
 
 interface NotLaterProps {
-  readonly part: Part;
+  readonly part: PositionPart;
   /** Size of the position, in contracts. */
   readonly held: NullableDecimal;
   readonly contract: Contract;

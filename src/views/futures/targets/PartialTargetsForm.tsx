@@ -10,8 +10,13 @@ import { contractFormatters } from '../labels/contractFormatters';
 import { useChangePosition } from '../sending/useChangePosition';
 import { LimitPriceField } from '../sheets/LimitPriceField';
 import type { PositionSheetProps } from '../sheets/openPositionSheet';
-import { ALL, coinsOfPart, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
+import {
+  coinsOfPart,
+  contractsOfPart,
+  type PositionPart,
+  WHOLE_POSITION,
+} from '../sheets/PositionPart';
 import { findTargetProblem } from './findTargetProblem';
 import { LaterAdditionsNote } from './LaterAdditionsNote';
 import { clearTypedProfit, NO_TARGET, type TargetEntry, targetScopeOf } from './TargetEntry';
@@ -20,7 +25,7 @@ import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
 
 interface PartEntry extends TargetEntry {
-  readonly part: Part;
+  readonly part: PositionPart;
 }
 
 const SECTIONS = [
@@ -28,7 +33,7 @@ const SECTIONS = [
   { kind: 'stopLoss', available: 'trade_tpSlCanSlAmount' },
 ] as const;
 
-const EMPTY: PartEntry = { ...NO_TARGET, part: ALL };
+const EMPTY: PartEntry = { ...NO_TARGET, part: WHOLE_POSITION };
 
 /**
  * Adds targets for parts of a position, each with its own price and quantity. Existing targets

@@ -23,8 +23,8 @@ import { TARGET_LABELS } from '../labels/positionLabels';
 import { hasDetailsOrNotify } from '../orders/hasDetailsOrNotify';
 import { useChangePosition } from '../sending/useChangePosition';
 import type { PositionSheetProps } from '../sheets/openPositionSheet';
-import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
+import { contractsOfPart, type PositionPart, WHOLE_POSITION } from '../sheets/PositionPart';
 import { findTargetProblem } from './findTargetProblem';
 import { findWholePositionTarget } from './joinedPosition';
 import { OtherTargetsNote } from './OtherTargetsNote';
@@ -73,7 +73,7 @@ interface EntryProps extends PositionTargetsFormProps {
 function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
   const t = useText();
   const markPrice = useMarkPrice(position);
-  const [part, setPart] = useState<Part>(begun ? { coins: begun.coins } : ALL);
+  const [part, setPart] = useState<PositionPart>(begun ? { coins: begun.coins } : WHOLE_POSITION);
   const held = tryParseDecimal(position.positionVolume);
   const contracts = contractsOfPart(part, held, contract);
   const isWhole = contracts !== null && held !== null && contracts.gte(held);

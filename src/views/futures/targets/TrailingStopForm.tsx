@@ -12,8 +12,8 @@ import { contractFormatters } from '../labels/contractFormatters';
 import { useChangePosition } from '../sending/useChangePosition';
 import { priceDecimals } from '../sheets/LimitPriceField';
 import type { PositionSheetProps } from '../sheets/openPositionSheet';
-import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
+import { contractsOfPart, type PositionPart, WHOLE_POSITION } from '../sheets/PositionPart';
 import { LaterAdditionsNote } from './LaterAdditionsNote';
 import { TargetExpiryNote } from './TargetExpiryNote';
 import { TargetForm } from './TargetForm';
@@ -31,7 +31,7 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
   const { send, isSending } = useChangePosition(positionActionKey(position.id, 'trailingStop'));
   const [type, setType] = useState<TrailingStop['type']>('distance');
   const [typed, setTyped] = useState('');
-  const [part, setPart] = useState<Part>(ALL);
+  const [part, setPart] = useState<PositionPart>(WHOLE_POSITION);
   const held = tryParseDecimal(position.positionVolume);
   const markPrice = useMarkPrice(position);
   const isRatio = type === 'ratio';

@@ -4,7 +4,7 @@ import { joinTitleAndText } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { contractsToCoins, type NullableDecimal } from '@/lib/futures';
 import { queuePrompt } from '@/navigation';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast, toastStore } from '@/ui-kit/Toast/showToast';
@@ -84,7 +84,7 @@ export async function notifyIfFilled(
     interrupted && Object.keys(entered).length > 0
       ? await findPosition(last, contracts, interrupted.positions)
       : undefined;
-  if (!isCurrent(session)) return;
+  if (!isCurrentSession(session)) return;
   if (!interrupted || !position) return tellFilled(last);
   const coins = contractsToCoins(contracts, new Decimal(contract.multiplier));
   const quantity = `${contractFormatters(contract).coins(coins)} ${contract.base}`;
@@ -92,7 +92,7 @@ export async function notifyIfFilled(
   // Wait for other dialogs: the user's last request may have been refused because the order was
   // filled, which they need to read first.
   const isWanted = await queuePrompt(async () => {
-    if (!isCurrent(session)) return false;
+    if (!isCurrentSession(session)) return false;
     if (!interrupted.isHere()) return tellFilled(last);
     // The message that was displayed when the sheet closed would cover the dialog.
     const isOverIt = toastStore.getState().toast?.text === l10nTranslate('trade_orderEnded');

@@ -3,7 +3,7 @@ import type { Contract } from '@/data/futures/account';
 import type { TargetKind } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
-import { ALL, contractsOfPart, type Part } from '../sheets/Part';
+import { contractsOfPart, type PositionPart, WHOLE_POSITION } from '../sheets/PositionPart';
 import { findTargetProblem } from './findTargetProblem';
 import {
   applyTypedProfit,
@@ -95,9 +95,9 @@ test.each<[string, Side, TargetKind, string, string | null, string | null]>([
   else expect(reason).toBeNull();
 });
 
-test.each<[string, Part, string]>([
+test.each<[string, PositionPart, string]>([
   ['half of an odd number of contracts', { ratio: 50, of: d('7') }, '3'],
-  ['the whole position', ALL, '7'],
+  ['the whole position', WHOLE_POSITION, '7'],
   ['a typed quantity of coins', { coins: '0.0025' }, '2'],
   ['more coins than the position', { coins: '5' }, '7'],
 ])('converts %s to whole contracts', (_, part, contracts) => {

@@ -1,4 +1,4 @@
-import { tick } from '@/platform/haptics';
+import { vibrateBriefly } from '@/platform/haptics';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import type { MarketRowLook } from '../rows/MarketRowContent';
@@ -9,7 +9,7 @@ import type { MarketRowLook } from '../rows/MarketRowContent';
  */
 export async function openQuickMenu(look: MarketRowLook, row: Element) {
   const place = row.getBoundingClientRect();
-  tick();
+  vibrateBriefly();
   const parts = await loadOverlay(() => import('./QuickMenu'));
   if (!parts) return;
   await openOverlay<void>((control) => (

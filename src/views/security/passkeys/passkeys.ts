@@ -1,6 +1,6 @@
 import { isLocked } from '@/navigation';
 import { type ApiResult, failure, failureMessageOf, responseIsSuccess } from '@/net/http';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import {
   canUsePasskeys,
   createPasskey,
@@ -39,7 +39,7 @@ const TEXTS: Record<PasskeyProblem, string> = {
 /** Returns the message for the user. Logs the error too, unless they cancelled. */
 function explainPasskeyError(error: unknown): string {
   if (!(error instanceof PasskeyError) || error.problem !== 'cancelled') {
-    log.error(`Using a passkey failed: ${errorText(error)}`);
+    log.error(`Using a passkey failed: ${describeError(error)}`);
   }
   if (error instanceof PasskeyError) return l10nTranslate(TEXTS[error.problem]);
   const reason = error instanceof Error && error.message;

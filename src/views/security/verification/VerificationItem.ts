@@ -49,11 +49,11 @@ const NAMES: Record<VerificationFactor, readonly string[]> = {
   capitalPwd: ['capitalPwd'],
 };
 
-export type Entries = Readonly<Partial<Record<VerificationFactor, string>>>;
+export type FactorEntries = Readonly<Partial<Record<VerificationFactor, string>>>;
 
 export const toVerificationFields = (
   factors: readonly VerificationFactor[],
-  entries: Entries,
+  entries: FactorEntries,
 ): VerificationFields =>
   Object.fromEntries(
     factors.flatMap((factor) => NAMES[factor].map((name) => [name, entries[factor] ?? ''])),

@@ -2,7 +2,7 @@ import { pollUntilRecorded } from '@/data/live';
 import type { Action, LookUp, Outcome } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { MAX_ARRIVAL_DELAY_MS, serverNowMs } from '@/net/http';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { sendAndShowOutcome } from '@/views/sending';
 
@@ -13,7 +13,7 @@ import { sendAndShowOutcome } from '@/views/sending';
 async function hearEnd({ find }: LookUp, time: DateRange): Promise<string | undefined> {
   if (!find) return undefined;
   const session = currentSession();
-  const look = async () => !isCurrent(session) || find(time).catch(() => null);
+  const look = async () => !isCurrentSession(session) || find(time).catch(() => null);
   const seen = await pollUntilRecorded(look, Boolean);
   return seen !== null && typeof seen === 'object' && 'instead' in seen ? seen.instead : undefined;
 }

@@ -2,12 +2,12 @@ import type { ReactNode } from 'react';
 import type { NullableDecimal } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
-import type { AdvisedPosition, Step } from '../RebalancingPlan';
+import type { AdvisedPosition, AdvisedStep } from '../RebalancingPlan';
 
 /** Props of the components that explain why a step is advised. */
 export interface AdviceProps {
   readonly position: AdvisedPosition;
-  readonly step: Step;
+  readonly step: AdvisedStep;
 }
 
 interface AdviceRow {

@@ -11,7 +11,7 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { feeRateText } from '../../feeRateText';
-import { usdt } from '../../usdt';
+import { formatUsdt } from '../../formatUsdt';
 import type { CardTypeDetail } from '../CardTypeDetail';
 import type { FirstTopUp } from './useFirstTopUp';
 
@@ -34,9 +34,13 @@ export function ApplicationCosts({ type, topUp }: CostsPartProps) {
       />
       <LabelledValue
         label={t('cards_fee', { rate: feeRateText(type.feeRate) })}
-        value={usdt(costs?.fee)}
+        value={formatUsdt(costs?.fee)}
       />
-      <LabelledValue size="large" label={t('assets_rechargeTotalPay')} value={usdt(costs?.total)} />
+      <LabelledValue
+        size="large"
+        label={t('assets_rechargeTotalPay')}
+        value={formatUsdt(costs?.total)}
+      />
       <Divider />
       <h3 className="font-medium text-14">{t('assets_paymentMethod')}</h3>
       <p className="flex min-h-11 items-center gap-2 rounded-[10px] border border-line-strong px-3 text-14">
@@ -60,10 +64,10 @@ function AmountPart({
         '\n\n',
       ),
     });
-  const least = usdt(terms?.least) ?? '--';
+  const least = formatUsdt(terms?.least) ?? '--';
   const errors = {
     belowLeast: t('cards_topUpAtLeast', { amount: least }),
-    aboveMost: t('cards_topUpAtMost', { amount: usdt(terms?.most) ?? '--' }),
+    aboveMost: t('cards_topUpAtMost', { amount: formatUsdt(terms?.most) ?? '--' }),
     // `PaymentBar` reports this one, next to the button.
     exceedsBalance: undefined,
   };

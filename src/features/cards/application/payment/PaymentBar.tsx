@@ -6,7 +6,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
 import { openDepositOrWithdrawal } from '@/views/assets';
-import { usdt } from '../../usdt';
+import { formatUsdt } from '../../formatUsdt';
 import type { FirstTopUp } from './useFirstTopUp';
 import { APPLICATION_KEY } from './usePayForCard';
 
@@ -22,7 +22,7 @@ interface PaymentBarProps {
 export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
   const t = useText();
   const { balance, costs } = topUp;
-  const total = usdt(costs?.total);
+  const total = formatUsdt(costs?.total);
   return (
     <div className="space-y-3">
       {balance && total && costs?.total.gt(balance) && <Shortfall amount={total} />}

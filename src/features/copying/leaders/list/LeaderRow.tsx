@@ -22,7 +22,7 @@ import { Tag } from '@/ui-kit/Tag/Tag';
 import { openLeaderPage, showCopyTradingTab } from '../../copyTradingTab';
 import { drawdownText, explainDrawdown } from '../../figures/drawdown';
 import { signedValueProps } from '../../figures/signedValueProps';
-import { followerCount } from '../followerCount';
+import { formatFollowerCount } from '../formatFollowerCount';
 
 interface LeaderRowProps {
   readonly leader: LeaderCard;
@@ -49,7 +49,7 @@ export function LeaderRow({ leader, period }: LeaderRowProps) {
             <h3 className="names-own-way truncate font-medium text-14">{nickName || '--'}</h3>
             <p className="flex items-center gap-1 text-11 text-secondary tabular-nums">
               <Icon icon={UsersRound} size={12} />
-              {followerCount(leader.currentFollowers, leader)}
+              {formatFollowerCount(leader.currentFollowers, leader)}
             </p>
           </div>
           <FollowBadge leader={leader} />

@@ -10,7 +10,7 @@ import type {
 } from '@/chartPage/protocol';
 import { type CandleSource, fetchCandleRecords } from '@/data/markets';
 import { deepEquals } from '@/lib/deepEquals';
-import { errorText } from '@/platform/log';
+import { describeError } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import {
   type DrawingCommands,
@@ -184,7 +184,7 @@ export class ProChartController {
       const data = await fetchCandleRecords(this.shown.source, { limit, before });
       this.call('onHistoryDataReceived', { requestId, success: true, data: { data } });
     } catch (error) {
-      const text = `${l10nTranslate('market_dataLoadError')}: ${errorText(error)}`;
+      const text = `${l10nTranslate('market_dataLoadError')}: ${describeError(error)}`;
       this.call('onHistoryDataReceived', { requestId, success: false, error: text });
     }
   }

@@ -1,6 +1,6 @@
 import type { AppChannels } from '@/chartPage/protocol';
 import { flag } from '@/lib/read';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { readStored, removeStored, storedSetting, writeStored } from '@/platform/storage';
 
 /** Layout and drawings are stored as separate entries. */
@@ -32,7 +32,7 @@ function readEntry(key: string): unknown {
   try {
     return text && JSON.parse(text);
   } catch (error) {
-    log.warning(`Reading a stored chart failed: ${key} ${errorText(error)}`);
+    log.warning(`Reading a stored chart failed: ${key} ${describeError(error)}`);
     return null;
   }
 }

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { errorText, log } from '@/platform/log';
+import { describeError, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import type { SubmitFactors } from '../askForCodes';
 import {
-  type Entries,
+  type FactorEntries,
   isPasswordFactor,
   toVerificationFields,
   type VerificationFactor,
@@ -24,11 +24,11 @@ export function useVerificationForm<T>(
   submit: SubmitFactors<T>,
   onDone: () => void,
 ) {
-  const [entries, setEntries] = useState<Entries>({});
+  const [entries, setEntries] = useState<FactorEntries>({});
   const [problem, setProblem] = useState('');
   const [isBusy, setBusy] = useState(false);
 
-  async function send(typed: Entries) {
+  async function send(typed: FactorEntries) {
     setBusy(true);
     try {
       const verdict = await submit(toVerificationFields(factors, typed), factors);
@@ -36,7 +36,7 @@ export function useVerificationForm<T>(
       else setProblem(verdict.message);
     } catch (error) {
       if (error instanceof UserLeftError) return;
-      log.error(`Submitting the verification codes failed: ${errorText(error)}`);
+      log.error(`Submitting the verification codes failed: ${describeError(error)}`);
       setProblem(l10nTranslate('common_unknownError'));
     } finally {
       setBusy(false);
@@ -54,7 +54,7 @@ export function useVerificationForm<T>(
       setEntries({ ...entries, [factor]: text });
     },
     /** `latest` contains entries that were made just now, and aren't in the state yet. */
-    verify(latest: Entries = {}) {
+    verify(latest: FactorEntries = {}) {
       const typed = { ...entries, ...latest };
       if (!isBusy && factors.every((factor) => isComplete(factor, typed[factor]))) void send(typed);
     },

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { findSelectedTab, type MarketTab } from '@/data/markets/tabs';
-import { selectedChildOf, tabsForList } from './places';
+import { selectedChildOf, tabsForList } from './chosenTabs';
 
 const tab = (id: number, fields: Partial<MarketTab>): MarketTab => ({
   id,

@@ -1,5 +1,5 @@
 /** Result of a redemption, for its result page. */
-export interface Redeemed {
+export interface RedemptionResult {
   readonly status: 'success' | 'partialFailed' | 'failed';
   /** Redeemed amounts. Some may still be pending before they reach the spot account. */
   readonly arrived: readonly { readonly coin: string; readonly amount: string }[];
@@ -11,6 +11,6 @@ export interface Redeemed {
 
 declare module '@/navigation/routes/PassedObjects' {
   interface PassedObjects {
-    earnRedemption: Redeemed;
+    earnRedemption: RedemptionResult;
   }
 }

@@ -8,13 +8,13 @@ import {
 } from '@/data/markets/tabs';
 
 /** IDs of the displayed tab, and of the chosen child of each tab. */
-export interface Places {
+export interface ChosenTabs {
   readonly tab: number | undefined;
   readonly below: Readonly<Record<number, number>>;
 }
 
 /** Returns the displayed child of a tab, or the tab itself if it has no children. */
-export const selectedChildOf = (parent: MarketTab, { below }: Places): MarketTab =>
+export const selectedChildOf = (parent: MarketTab, { below }: ChosenTabs): MarketTab =>
   findSelectedTab(parent.children, below[parent.id]) ?? parent;
 
 type WantedList = 'favourites' | 'futures' | 'spot';
@@ -37,7 +37,11 @@ function ordinaryFirst(scope: string) {
 }
 
 /** Returns the tabs to display for the wanted list, or `now` if there is no such list. */
-export function tabsForList(wanted: WantedList, tabs: readonly MarketTab[], now: Places): Places {
+export function tabsForList(
+  wanted: WantedList,
+  tabs: readonly MarketTab[],
+  now: ChosenTabs,
+): ChosenTabs {
   const all = tabs.flatMap((tab) =>
     (tab.children.length > 0 ? tab.children : [tab]).map((child) => ({ tab, child })),
   );

@@ -3,7 +3,7 @@ import { formatDecimal } from '@/lib/numbers';
 const written = (count: number | null) => (count === null ? '--' : formatDecimal(count, 0));
 
 /** Formats the number of followers and its maximum, such as "12/100". */
-export const followerCount = (
+export const formatFollowerCount = (
   followers: number | null,
   { maxFollowers }: { readonly maxFollowers: number | null },
 ): string => `${written(followers)}/${written(maxFollowers)}`;

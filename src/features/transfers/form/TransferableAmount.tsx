@@ -13,7 +13,7 @@ interface TransferableProps {
   bonus: FuturesBonus | null | undefined;
 }
 
-export function Transferable({ amount, bonus }: TransferableProps) {
+export function TransferableAmount({ amount, bonus }: TransferableProps) {
   const t = useText();
   const explain = () =>
     showTip({

@@ -29,7 +29,7 @@ interface AnswerProps {
   readonly trade: Trade | null;
 }
 
-export function Answer({ kind, contract, trade }: AnswerProps) {
+export function CalculatorResult({ kind, contract, trade }: AnswerProps) {
   const t = useText();
   const ladder = useContractLadder(contract);
   const { openTakerFee } = useFeeRates() ?? USUAL_FEE_RATES;

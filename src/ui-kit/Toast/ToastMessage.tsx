@@ -19,7 +19,7 @@ const SHOWN_MS = 2_000;
  */
 const timeFor = (text: string) => Math.min(Math.max(SHOWN_MS, text.length * 60), 2 * SHOWN_MS);
 
-export function Message({ toast }: { readonly toast: Toast }) {
+export function ToastMessage({ toast }: { readonly toast: Toast }) {
   const time = timeFor(toast.text);
   const box = useRef<HTMLDivElement>(null);
   const isCovered = useTopBlocks().some(({ about }) => about !== null);

@@ -12,16 +12,16 @@ import {
  * of the choice (`of`). If the position shrinks, the percentage applies to the smaller size. If it
  * grows, only 100 % grows with it.
  */
-export type Part =
+export type PositionPart =
   { readonly ratio: number; readonly of: NullableDecimal } | { readonly coins: string };
 
-export const ALL: Part = { ratio: 100, of: null };
+export const WHOLE_POSITION: PositionPart = { ratio: 100, of: null };
 
 const ONE = new Decimal(1);
 
 /** Returns the part in whole contracts, limited to `most`. */
 export function contractsOfPart(
-  part: Part,
+  part: PositionPart,
   most: NullableDecimal,
   { multiplier }: Contract,
 ): NullableDecimal {
@@ -38,13 +38,13 @@ export function contractsOfPart(
  * Returns the part for a typed number of coins, limited to `mostCoins`. Unlike 100 %, it never
  * grows with the position.
  */
-export const typedPart = (text: string, mostCoins: NullableDecimal): Part => {
+export const typedPart = (text: string, mostCoins: NullableDecimal): PositionPart => {
   const coins = tryParseDecimal(text);
   return { coins: coins && mostCoins && coins.gt(mostCoins) ? mostCoins.toString() : text };
 };
 
 export const coinsOfPart = (
-  part: Part,
+  part: PositionPart,
   most: NullableDecimal,
   contract: Contract,
 ): NullableDecimal =>

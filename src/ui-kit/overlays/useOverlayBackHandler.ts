@@ -6,7 +6,7 @@ import { useBackHandler } from './useBackHandler';
  * Used by every sheet, dialog and menu: the back gesture closes the topmost one before it leaves
  * the page.
  */
-export function useOverlay(open: boolean, onBack: () => void) {
+export function useOverlayBackHandler(open: boolean, onBack: () => void) {
   useBackHandler(open, onBack);
   useEffect(() => {
     if (!open) return;
