@@ -121,10 +121,14 @@ test('shows a prompt even if scripts fail to load at first', async () => {
 test('shows a message as soon as its script can be loaded', async () => {
   const { page } = await openPhone('/settings');
   let isLost = true;
-  await page.route(/\/ToastMessage-[^/]*\.js$/, (route) => (isLost ? route.abort() : route.continue()));
+  await page.route(/\/ToastMessage-[^/]*\.js$/, (route) =>
+    isLost ? route.abort() : route.continue(),
+  );
   await page.goto('/');
   await firstPrice(page).waitFor();
-  const loss = page.waitForEvent('requestfailed', (request) => request.url().includes('/ToastMessage-'));
+  const loss = page.waitForEvent('requestfailed', (request) =>
+    request.url().includes('/ToastMessage-'),
+  );
   await page.goBack();
   await loss;
   isLost = false;
