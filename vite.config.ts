@@ -6,7 +6,7 @@ import { checkStylesPlugin } from './src/app/build/checkStylesPlugin.ts';
 import { scriptPolicyPlugin } from './src/app/build/scriptPolicyPlugin.ts';
 import { separatePagePlugin } from './src/app/build/separatePagePlugin.ts';
 import { offlineAppPlugin } from './src/app/offline/offlineAppPlugin.ts';
-import { compileAtOncePlugin } from './src/app/start/compileAtOncePlugin.ts';
+import { compileEagerlyPlugin } from './src/app/start/compileEagerlyPlugin.ts';
 import { connectEarlyPlugin } from './src/app/start/connectEarlyPlugin.ts';
 import { preloadHomePlugin } from './src/app/start/preloadHomePlugin.ts';
 import { textPacks } from './src/texts/build/textPacks.ts';
@@ -18,7 +18,7 @@ export default defineConfig({
     textPacks(),
     connectEarlyPlugin(),
     preloadHomePlugin(),
-    compileAtOncePlugin(),
+    compileEagerlyPlugin(),
     separatePagePlugin('chart'),
     separatePagePlugin('window'),
     offlineAppPlugin(),

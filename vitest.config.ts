@@ -14,7 +14,7 @@ const executablePath = findChromium();
 const retry = process.env.RETRIED ? 1 : 0;
 
 /** Timeout for waiting in tests. It can be long, as only failing tests wait until the end. */
-const PATIENCE_MS = 20_000;
+const WAIT_TIMEOUT_MS = 20_000;
 
 const journeys: TestProjectInlineConfiguration['test'] = {
   retry,
@@ -33,7 +33,7 @@ export default defineConfig({
     setupFiles: ['src/texts/testing/setup.ts', 'src/lib/testing/patientWaits.ts'],
     testTimeout: 60_000,
     hookTimeout: 60_000,
-    expect: { poll: { timeout: PATIENCE_MS } },
+    expect: { poll: { timeout: WAIT_TIMEOUT_MS } },
     projects: [
       {
         extends: true,
@@ -74,7 +74,7 @@ export default defineConfig({
             provider: playwright({
               launchOptions: executablePath ? { executablePath } : {},
               // Without it, taps and `expect.element` wait until the whole test times out.
-              actionTimeout: PATIENCE_MS,
+              actionTimeout: WAIT_TIMEOUT_MS,
             }),
             instances: [{ browser: 'chromium', viewport: { width: 390, height: 844 } }],
           },

@@ -16,7 +16,7 @@ function spotOf(exchange: Exchange) {
   const place = (coin: string) => ({ account, wallet: 'spot', coin }) as const;
   return {
     total: (coin: string) =>
-      formatDecimal(totalOf(ledger.of(place(coin))), coin === 'USDT' ? 2 : 8),
+      formatDecimal(totalOf(ledger.balanceOf(place(coin))), coin === 'USDT' ? 2 : 8),
     deposit: (coin: string, amount: string) =>
       ledger.move({
         ...place(coin),

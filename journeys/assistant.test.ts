@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { deskOf } from '../sandbox/features/futures/Desk';
+import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
 import { boxOf, button, dialog, isAt, isShown, settle, shown } from './support/shown';
@@ -167,7 +167,7 @@ test('shows immediately that a slow analysis is starting, and starts it only onc
 test('keeps a typed question, sends a suggested one only once after several taps, and offers to open a futures account', async () => {
   const phone = await openPhone('/login');
   const { page, exchange } = phone;
-  const desk = deskOf(exchange, accountFromOptions(exchange, {}));
+  const desk = futuresAccountOf(exchange, accountFromOptions(exchange, {}));
   desk.isOpened = false;
   await signIn(phone);
   await openPanel(phone);

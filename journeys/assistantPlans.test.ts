@@ -5,8 +5,8 @@ import type { Exchange } from '../sandbox/Exchange';
 import { riskLimitsOf } from '../sandbox/features/assistant/riskSettings/riskPreference';
 import { followedAdviceOf } from '../sandbox/features/assistant/trading';
 import { availableOf } from '../sandbox/features/futures/account/money';
-import { type Desk, deskOf } from '../sandbox/features/futures/Desk';
 import { runAndPushChanges } from '../sandbox/features/futures/deviceUpdates';
+import { type FuturesAccount, futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
 import type { FuturesOrder } from '../sandbox/features/futures/orders/FuturesOrder';
 import { TriggerKind } from '../sandbox/features/futures/orders/TriggerOrder';
 import { openPastPosition } from '../sandbox/features/futures/pastPositions';
@@ -19,7 +19,7 @@ import { button, dialog, isShown, settle } from './support/shown';
 import { signIn } from './support/signIn';
 import { tapAssistant } from './support/tapAssistant';
 
-const deskIn = (exchange: Exchange) => deskOf(exchange, accountFromOptions(exchange, {}));
+const deskIn = (exchange: Exchange) => futuresAccountOf(exchange, accountFromOptions(exchange, {}));
 
 async function openAssistant(scenario?: string) {
   const phone = await openPhone('/login', scenario ? { scenario } : {});
@@ -52,7 +52,7 @@ function sizeOf({ contract, contracts }: FuturesOrder) {
   return `${formatDecimal(contracts.times(contract.unit), places)} ${contract.coin.name}`;
 }
 
-const highestRisk = (desk: Desk) =>
+const highestRisk = (desk: FuturesAccount) =>
   Math.max(...desk.positions.map((one) => marginRatioOf(desk, one).toNumber()));
 
 test("places a plan's order exactly as displayed, with the leverage of the user's risk settings, and only once", async () => {
@@ -70,7 +70,7 @@ test("places a plan's order exactly as displayed, with the leverage of the user'
   await settle(page);
 
   const purse = { account: desk.account, wallet: 'futures', coin: 'USDT' } as const;
-  const before = exchange.ledger.of(purse).free;
+  const before = exchange.ledger.balanceOf(purse).free;
   await orderButton(page).tap();
   const sheet = dialog(page, '一键下单');
   await sheet.getByText(/杠杆将由 20X 调整为 5X/).waitFor();
@@ -108,7 +108,7 @@ test("places a plan's order exactly as displayed, with the leverage of the user'
   runPrice(exchange, contract, price.times(buys ? 0.999 : 1.001));
   await expect.poll(() => desk.positions.length).toBe(1);
   expect(desk.positions[0]?.contracts.toString()).toBe(contracts.toString());
-  expect(exchange.ledger.of(purse).free.toString()).toBe(before.minus(order.fee).toString());
+  expect(exchange.ledger.balanceOf(purse).free.toString()).toBe(before.minus(order.fee).toString());
   expect(desk.waitingTriggers().map(({ kind, isPart }) => [kind, isPart])).toEqual([
     [TriggerKind.takeProfit, true],
     [TriggerKind.stopLoss, true],
@@ -291,7 +291,7 @@ test("reports the lowered leverage when the order is refused, and doesn't lower 
   const buys = await sheet.getByText(/买入/).isVisible();
   await agree(page);
   const path = '/futures/api/order/order_create';
-  exchange.conditions.forced = readForcedResponses([{ path, code: '10001', msg: 'No' }]);
+  exchange.conditions.forcedResponses = readForcedResponses([{ path, code: '10001', msg: 'No' }]);
   await button(page, '确认下单').tap();
   await isShown(page, /合约账户余额不足[\s\S]*杠杆现为 10X/);
   await sheet.getByRole('button', { name: '取消' }).tap();

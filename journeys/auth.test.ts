@@ -28,7 +28,7 @@ async function enterPassword(page: Page, password: string) {
 /** Returns the newest code that was sent to an email address or phone number. */
 const codeFor = ({ codes }: Exchange, to: string) =>
   vi.waitFor(() => {
-    const sent = codes.open().findLast((each) => each.to === to);
+    const sent = codes.validCodes().findLast((each) => each.to === to);
     if (!sent) throw new Error(`No code for ${to}`);
     return sent.code;
   });
@@ -61,7 +61,7 @@ test('signs a user in with password and emailed code, and lets them correct wron
   const code = await codeFor(exchange, EMAIL);
   await typeCode(page, otherThan(code));
   await page.getByText('验证码错误').waitFor();
-  const [sent] = exchange.codes.open();
+  const [sent] = exchange.codes.validCodes();
   if (sent) sent.sentAt -= TEN_MINUTES;
   await typeCode(page, code);
   await page.getByText('验证码已过期，请重新获取').waitFor();
@@ -87,7 +87,7 @@ test("doesn't ask for an accepted code again when the user's data can't be loade
   await enterPassword(page, PASSWORD);
   const code = await codeFor(exchange, EMAIL);
   const path = '/spot/api/common/user_info';
-  exchange.conditions.forced = [
+  exchange.conditions.forcedResponses = [
     { path, times: 1, status: 502, code: '', msg: '', data: null, html: '<h1>Bad Gateway</h1>' },
   ];
   await typeCode(page, code);

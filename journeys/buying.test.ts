@@ -9,7 +9,11 @@ import { signIn } from './support/signIn';
 
 const usdtOf = ({ exchange }: Phone) =>
   totalOf(
-    exchange.ledger.of({ account: accountFromOptions(exchange, {}), wallet: 'spot', coin: 'USDT' }),
+    exchange.ledger.balanceOf({
+      account: accountFromOptions(exchange, {}),
+      wallet: 'spot',
+      coin: 'USDT',
+    }),
   ).toString();
 
 /** Places an order for 100 USD. Returns the provider's page, which opens in a new tab. */

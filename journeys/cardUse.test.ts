@@ -12,7 +12,11 @@ import { verifyUser } from './support/verifyUser';
 
 const usdtOf = ({ exchange }: Phone) =>
   totalOf(
-    exchange.ledger.of({ account: accountFromOptions(exchange, {}), wallet: 'spot', coin: 'USDT' }),
+    exchange.ledger.balanceOf({
+      account: accountFromOptions(exchange, {}),
+      wallet: 'spot',
+      coin: 'USDT',
+    }),
   ).toString();
 
 const pass = ({ exchange }: Phone, seconds: number) => exchange.clock.moveOn(seconds * 1000);

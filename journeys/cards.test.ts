@@ -13,7 +13,7 @@ const usdt = ({ exchange }: Phone) => {
     wallet: 'spot',
     coin: 'USDT',
   } as const;
-  const { free, frozen } = exchange.ledger.of(place);
+  const { free, frozen } = exchange.ledger.balanceOf(place);
   return [free, frozen].map(String);
 };
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
-import { deskOf } from '../sandbox/features/futures/Desk';
+import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
 import { runPrice } from '../sandbox/features/futures/priceRun';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import {
@@ -32,7 +32,7 @@ test('copies trades, closes them at their take profit, and pays out the exact am
   giveFunds(exchange, { email: LEADER, coin: 'USDT', amount: '7000', account: 'contract' });
   await signIn(phone);
   const leader = await openLeader(phone);
-  const desk = deskOf(exchange, accountFromOptions(exchange, { email: LEADER }));
+  const desk = futuresAccountOf(exchange, accountFromOptions(exchange, { email: LEADER }));
   const before = { follower: spotOf(exchange, FOLLOWER), leader: spotOf(exchange, LEADER) };
 
   await mainTab(page, '合约').tap();
@@ -60,7 +60,8 @@ test('copies trades, closes them at their take profit, and pays out the exact am
 
   await leader.buy('100');
   await leader.buy('100');
-  const held = () => copy.desk.positions.reduce((sum, one) => sum + one.contracts.toNumber(), 0);
+  const held = () =>
+    copy.futuresAccount.positions.reduce((sum, one) => sum + one.contracts.toNumber(), 0);
   const bought = held();
   expect(bought).toBeGreaterThan(0);
   await button(page, '跟单详情').tap();
@@ -72,7 +73,7 @@ test('copies trades, closes them at their take profit, and pays out the exact am
   // Rounded to whole contracts.
   expect(held()).toBe(bought - Math.floor((bought * (ledBefore - led())) / ledBefore));
 
-  const [position] = copy.desk.positions;
+  const [position] = copy.futuresAccount.positions;
   if (!position) throw new Error('The copy holds nothing');
   runPrice(exchange, position.contract, position.entryPrice.times('1.026'), { isMark: true });
   expect(held()).toBe(0);
@@ -83,7 +84,7 @@ test('copies trades, closes them at their take profit, and pays out the exact am
   await dialog(page, '提示').getByText('请确认是否取消跟随该带单员').waitFor();
   await button(page, '确认').tap();
   await page.getByText('操作成功').waitFor();
-  const worth = afterPositions(copy.desk, new Decimal(1000));
+  const worth = afterPositions(copy.futuresAccount, new Decimal(1000));
   const share = worth.minus(1000).times('0.1').toDecimalPlaces(6);
   expect(share.gt(0)).toBe(true);
   const paidOut = worth.minus(share);

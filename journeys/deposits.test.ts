@@ -10,7 +10,7 @@ const EMAIL = 'demo@tembix.test';
 
 function usdtOf({ exchange }: Phone, wallet: WalletKind): string {
   const account = accountFromOptions(exchange, { email: EMAIL });
-  return totalOf(exchange.ledger.of({ account, wallet, coin: 'USDT' })).toString();
+  return totalOf(exchange.ledger.balanceOf({ account, wallet, coin: 'USDT' })).toString();
 }
 
 async function transfer(page: Page, amount: string) {

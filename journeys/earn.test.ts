@@ -17,7 +17,7 @@ const INTEREST = '0.27399136';
 
 const spotOf = ({ exchange }: Phone) => {
   const account = accountFromOptions(exchange, { email: EMAIL });
-  return exchange.ledger.of({ account, wallet: 'spot', coin: 'USDT' }).free.toString();
+  return exchange.ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' }).free.toString();
 };
 
 async function redeem({ page }: Phone, fill: () => Promise<void>) {

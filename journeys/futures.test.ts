@@ -4,7 +4,7 @@ import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
 import { giveFunds } from '../sandbox/features/assets/accounts';
-import { deskOf } from '../sandbox/features/futures/Desk';
+import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { balanceAfterOrders } from './support/balanceAfterOrders';
 import { openPhone } from './support/openPhone';
@@ -17,7 +17,7 @@ const DEMO = 'demo@tembix.test';
 const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name }).first();
 
 const deskIn = (exchange: Exchange, email: string) =>
-  deskOf(exchange, accountFromOptions(exchange, { email }));
+  futuresAccountOf(exchange, accountFromOptions(exchange, { email }));
 
 /** Finds an order button by the start of its label. The size of the order follows. */
 const orderButton = (page: Page, name: string) =>
@@ -89,7 +89,7 @@ test('lets a new user open a futures account, cancel an order, and close a posit
   const balance = balanceAfterOrders(desk, new Decimal(1000));
   await isShown(page, availableText(balance));
   const place = { account: desk.account, wallet: 'futures', coin: 'USDT' } as const;
-  expect(exchange.ledger.of(place).free.toString()).toBe(balance.toString());
+  expect(exchange.ledger.balanceOf(place).free.toString()).toBe(balance.toString());
 });
 
 test('sends one order for several quick taps, finds it when the response is lost, and shows why an order is refused', async () => {

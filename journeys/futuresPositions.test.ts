@@ -5,8 +5,8 @@ import { closingEstimate } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
 import { holdingOf } from '../sandbox/features/futures/account/money';
-import { deskOf } from '../sandbox/features/futures/Desk';
 import { runAndPushChanges } from '../sandbox/features/futures/deviceUpdates';
+import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
 import { TriggerKind } from '../sandbox/features/futures/orders/TriggerOrder';
 import type { Position } from '../sandbox/features/futures/positions/Position';
 import { closeAtMarket } from '../sandbox/features/futures/positions/positionRoutes';
@@ -19,8 +19,9 @@ import { signIn } from './support/signIn';
 
 function deskIn(exchange: Exchange) {
   const account = accountFromOptions(exchange, {});
-  const balance = () => exchange.ledger.of({ account, wallet: 'futures', coin: 'USDT' }).free;
-  return { desk: deskOf(exchange, account), balance };
+  const balance = () =>
+    exchange.ledger.balanceOf({ account, wallet: 'futures', coin: 'USDT' }).free;
+  return { desk: futuresAccountOf(exchange, account), balance };
 }
 
 async function openFutures(scenario: string) {

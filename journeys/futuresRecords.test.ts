@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { bonusesOf } from '../sandbox/features/futures/bonus/Bonus';
-import { deskOf } from '../sandbox/features/futures/Desk';
+import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
 import { changeOrder } from '../sandbox/features/futures/orders/changing';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
@@ -17,7 +17,7 @@ const isShown = (page: Page, text: string | RegExp) =>
 
 function demoIn({ exchange }: Phone) {
   const account = accountFromOptions(exchange, {});
-  return { desk: deskOf(exchange, account), bonuses: bonusesOf(exchange, account) };
+  return { desk: futuresAccountOf(exchange, account), bonuses: bonusesOf(exchange, account) };
 }
 
 /** Signs in a user with a trading bonus of 50 USDT besides their own 3,000 USDT. */

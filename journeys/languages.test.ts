@@ -18,7 +18,7 @@ test('lets a German user buy a coin, and switches all open pages to Persian, als
 
   const btc = () => {
     const account = accountFromOptions(exchange, {});
-    return exchange.ledger.of({ account, wallet: 'spot', coin: 'BTC' }).free.toNumber();
+    return exchange.ledger.balanceOf({ account, wallet: 'spot', coin: 'BTC' }).free.toNumber();
   };
   const before = btc();
   await button(page, german('launch_spot')).tap();

@@ -71,11 +71,11 @@ test('accepts a lead trader, pays their profit share, and lets them give up the 
   await button(page, '发起带单').tap();
   const trade = await tradeAtMarket(phone);
   await trade.buy('200');
-  const [position] = copy.desk.positions;
+  const [position] = copy.futuresAccount.positions;
   if (!position) throw new Error('Nothing was copied');
   runPrice(exchange, position.contract, position.entryPrice.times('1.03'));
   await trade.sell(100);
-  const worth = afterPositions(copy.desk, new Decimal(1000));
+  const worth = afterPositions(copy.futuresAccount, new Decimal(1000));
   const share = worth.minus(1000).times('0.2').toDecimalPlaces(6, Decimal.ROUND_DOWN);
   expect(share.gt(0)).toBe(true);
 

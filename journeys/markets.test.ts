@@ -75,7 +75,7 @@ test('removes a favourite again when the exchange refuses to save it', async () 
   await openMarketsSignedIn(phone);
   const { page, exchange, begin } = phone;
   begin('slow network', { milliseconds: 1500 });
-  exchange.conditions.forced = readForcedResponses([
+  exchange.conditions.forcedResponses = readForcedResponses([
     { path: '/spot/api/optional/update_symbolV2' },
   ]);
   await holdTopRow(page);

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
-import { deskOf } from '../sandbox/features/futures/Desk';
+import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
 import { profileOf } from '../sandbox/features/session';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { balanceAfterOrders } from './support/balanceAfterOrders';
@@ -38,7 +38,7 @@ test('shows the same balance on all pages after orders, transfers and a futures 
   const phone = await openPhone('/login', { scenario: 'new user' });
   const { page, exchange } = phone;
   const account = accountFromOptions(exchange, { email: EMAIL });
-  const desk = deskOf(exchange, account);
+  const desk = futuresAccountOf(exchange, account);
   profileOf(exchange, account).openContract = 1;
   desk.isOpened = true;
   giveFunds(exchange, { email: EMAIL, coin: 'USDT', amount: '10000' });
@@ -89,7 +89,7 @@ test('shows the same balance on all pages after orders, transfers and a futures 
   const sum = (await amounts.allInnerTexts())
     .map((text) => text.replace(/[+,]/g, ''))
     .reduce((all, one) => all.plus(one), new Decimal(0));
-  const held = exchange.ledger.of({ account, wallet: 'spot', coin: 'USDT' });
+  const held = exchange.ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' });
   expect([sum, held.frozen].map(String)).toEqual([String(held.free), '0']);
   expect(total.minus(held.free).lt('0.000001')).toBe(true);
 });

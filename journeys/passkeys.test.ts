@@ -27,7 +27,7 @@ test('adds a passkey, signs the user in with it, and removes it', async () => {
   const setFingerKnown = await addFingerprintReader(page);
   await signIn(phone);
   await button(page, '添加通行密钥').tap();
-  const sent = () => exchange.codes.open().find(({ purpose }) => purpose === '50');
+  const sent = () => exchange.codes.validCodes().find(({ purpose }) => purpose === '50');
   await expect.poll(sent).toBeDefined();
   await dialog(page, '安全验证')
     .getByRole('textbox')

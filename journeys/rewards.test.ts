@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { DAY, HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { bonusesOf } from '../sandbox/features/futures/bonus/Bonus';
-import { deskOf } from '../sandbox/features/futures/Desk';
+import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
 import { Review, setIdentityReview } from '../sandbox/features/identity/identityOf';
 import { packetsOf } from '../sandbox/features/redPackets/RedPacket';
 import { profileOf } from '../sandbox/features/session';
@@ -20,7 +20,11 @@ const SECOND = 'second@tembix.test';
 const accountOf = ({ exchange }: Phone, email: string) => accountFromOptions(exchange, { email });
 
 const usdtOf = (phone: Phone, email: string) =>
-  phone.exchange.ledger.of({ account: accountOf(phone, email), wallet: 'spot', coin: 'USDT' }).free;
+  phone.exchange.ledger.balanceOf({
+    account: accountOf(phone, email),
+    wallet: 'spot',
+    coin: 'USDT',
+  }).free;
 
 test('sends a red packet, lets a friend claim a share, and refunds the rest', async () => {
   const phone = await openPhone('/redpackScreen');
@@ -88,7 +92,7 @@ test('pays part of a futures order from a coupon after its activation', async ()
   await page.getByRole('button', { name: /^买入做多/ }).tap();
   await button(page, '确认开仓').tap();
   await page.getByText('下单成功').waitFor();
-  const [order] = deskOf(exchange, accountOf(phone, DEMO)).openOrders();
+  const [order] = futuresAccountOf(exchange, accountOf(phone, DEMO)).openOrders();
   expect(String(order?.bonusShare)).toBe('0.5');
 });
 

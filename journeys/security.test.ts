@@ -17,7 +17,7 @@ const row = (page: Page, name: string | RegExp) => page.getByRole('button', { na
 
 const codeTo = ({ codes }: Exchange, to: string | RegExp) =>
   vi.waitFor(() => {
-    const sent = codes.open().findLast((one) => one.to.match(to));
+    const sent = codes.validCodes().findLast((one) => one.to.match(to));
     if (!sent) throw new Error(`No code for ${to}`);
     return sent.code;
   });

@@ -15,7 +15,8 @@ const field = (page: Page, name: string) => page.getByRole('textbox', { name }).
 /** Reads an account's free balances at the exchange, formatted as the page displays them. */
 function balancesOf(exchange: Exchange, email: string) {
   const account = accountFromOptions(exchange, { email });
-  const freeOf = (coin: string) => exchange.ledger.of({ account, wallet: 'spot', coin }).free;
+  const freeOf = (coin: string) =>
+    exchange.ledger.balanceOf({ account, wallet: 'spot', coin }).free;
   return {
     usdt: () => `${formatDecimal(freeOf('USDT'), 2)} USDT`,
     /** The app shows six decimals if the exchange doesn't send how many the coin has. */

@@ -14,7 +14,7 @@ const amount = (page: Page) =>
 
 function usdtOf({ exchange }: Phone, email: string): string[] {
   const account = accountFromOptions(exchange, { email });
-  const { free, frozen } = exchange.ledger.of({ account, wallet: 'spot', coin: 'USDT' });
+  const { free, frozen } = exchange.ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' });
   return [free, frozen].map(String);
 }
 

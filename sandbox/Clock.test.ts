@@ -8,15 +8,15 @@ const START = Date.UTC(2026, 4, 20, 12, 30);
 afterEach(() => vi.restoreAllMocks());
 
 it('runs periodic tasks at every full hour when the clock is moved on, even if one of them fails', () => {
-  const failed = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const logError = vi.spyOn(console, 'error').mockImplementation(() => {});
   const exchange = new Exchange({ now: () => START });
-  const seen: string[] = [];
+  const runs: string[] = [];
   vi.spyOn(spotOrdersOf(exchange), 'match').mockImplementation(() => {
-    seen.push(new Date(exchange.now()).toISOString().slice(11, 16));
+    runs.push(new Date(exchange.now()).toISOString().slice(11, 16));
     throw new Error('one order is broken');
   });
-  exchange.clock.after(HOUR, () => seen.push('done'));
+  exchange.clock.after(HOUR, () => runs.push('done'));
   exchange.clock.moveOn(2 * HOUR + 15 * MINUTE);
-  expect(seen).toEqual(['13:00', 'done', '14:00', '14:45']);
-  return vi.waitFor(() => expect(failed).toHaveBeenCalledTimes(3));
+  expect(runs).toEqual(['13:00', 'done', '14:00', '14:45']);
+  return vi.waitFor(() => expect(logError).toHaveBeenCalledTimes(3));
 });

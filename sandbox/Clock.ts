@@ -7,18 +7,18 @@ interface Task {
 
 /** Time of the exchange. Follows the machine's clock, and can be moved on. */
 export class Clock {
-  private ahead = 0;
+  private offset = 0;
   private tasks: Task[] = [];
-  private readonly pulse: NodeJS.Timeout;
+  private readonly timer: NodeJS.Timeout;
 
   constructor(
     private readonly machineTime: () => number,
     private readonly everySecond: () => void,
   ) {
-    this.pulse = setInterval(() => this.beat(), SECOND).unref();
+    this.timer = setInterval(() => this.runDueWork(), SECOND).unref();
   }
 
-  readonly now = () => this.machineTime() + this.ahead;
+  readonly now = () => this.machineTime() + this.offset;
 
   /**
    * Moves the time on. At every full hour in between, and at the end, runs the periodic tasks and
@@ -28,9 +28,9 @@ export class Clock {
     const end = this.now() + milliseconds;
     for (let time = this.now(); time < end; ) {
       const next = Math.min(end, (Math.floor(time / HOUR) + 1) * HOUR);
-      this.ahead += next - time;
+      this.offset += next - time;
       time = next;
-      this.beat();
+      this.runDueWork();
     }
   }
 
@@ -41,11 +41,11 @@ export class Clock {
   }
 
   close() {
-    clearInterval(this.pulse);
+    clearInterval(this.timer);
     this.tasks = [];
   }
 
-  private beat() {
+  private runDueWork() {
     this.runTasks();
     this.everySecond();
   }

@@ -16,7 +16,7 @@ export interface ForcedResponse {
 /** How the exchange behaves at the moment. Scenarios change it. */
 export class Conditions {
   /** Factor for the interval between price updates: 1 is normal, less is faster. */
-  pace = 1;
+  intervalFactor = 1;
   /** Delay of every response, in milliseconds. */
   latency = 0;
   maintenance = false;
@@ -28,7 +28,7 @@ export class Conditions {
   captcha = '2';
   /** Whether the streams also send malformed frames. */
   badFrames = false;
-  forced: ForcedResponse[] = [];
+  forcedResponses: ForcedResponse[] = [];
   /** Path whose requests are carried out, but never get a response. */
   lostAnswers: string | null = null;
   /** Path whose requests time out at the gateway, and are carried out after this delay. */
@@ -36,18 +36,18 @@ export class Conditions {
   /** Whether some records in responses are malformed. */
   brokenRecords = false;
   /** Whether responses leave out zero and empty values, and have record ids of 19 digits. */
-  saysLess: boolean;
+  sparseAnswers: boolean;
   /** Whether the provider that sells coins for money is closed. */
   closedProvider = false;
   assistant: AssistantFaults = {};
 
-  constructor(saysLess = false) {
-    this.saysLess = saysLess;
+  constructor(sparseAnswers = false) {
+    this.sparseAnswers = sparseAnswers;
   }
 
-  takeForced(path: string): ForcedResponse | null {
-    const answer = this.forced.find((one) => one.path === path && one.times > 0);
-    if (answer) answer.times -= 1;
-    return answer ?? null;
+  claimForcedResponse(path: string): ForcedResponse | null {
+    const response = this.forcedResponses.find((one) => one.path === path && one.times > 0);
+    if (response) response.times -= 1;
+    return response ?? null;
   }
 }

@@ -14,7 +14,7 @@ import { VerificationCodes } from './VerificationCodes';
  * Time at which the prices start in tests. Bitcoin costs about $83,800 then, and all large coins
  * keep moving for a long time.
  */
-const REPEATED = Date.UTC(2026, 11, 8, 1, 30);
+const TEST_PRICES_START = Date.UTC(2026, 11, 8, 1, 30);
 
 export interface ExchangeOptions {
   /** Seed for the prices. The same seed and time result in the same prices. */
@@ -25,9 +25,9 @@ export interface ExchangeOptions {
   /** Receives the messages that a real exchange would send by email or SMS. */
   print?: (line: string) => void;
   /** Sends sparse responses in all scenarios, not only in "sparse answers". */
-  saysLess?: boolean;
+  sparseAnswers?: boolean;
   /** Prevents web pages from reading responses, like an exchange that serves only native apps. */
-  refusesPages?: boolean;
+  blocksWebPages?: boolean;
 }
 
 /** Complete state of the exchange, kept in memory. A reset creates a new instance. */
@@ -35,8 +35,8 @@ export class Exchange {
   readonly clock: Clock;
   readonly now: () => number;
   readonly print: (line: string) => void;
-  private readonly saysLess: boolean;
-  readonly refusesPages: boolean;
+  private readonly sparseAnswers: boolean;
+  readonly blocksWebPages: boolean;
   readonly accounts = new Accounts();
   readonly markets: Markets;
   readonly codes: VerificationCodes;
@@ -59,27 +59,27 @@ export class Exchange {
     now = Date.now,
     repeatsPrices = false,
     print = () => {},
-    saysLess = false,
-    refusesPages = false,
+    sparseAnswers = false,
+    blocksWebPages = false,
   }: ExchangeOptions = {}) {
-    this.saysLess = saysLess;
-    this.refusesPages = refusesPages;
-    this.conditions = new Conditions(saysLess);
+    this.sparseAnswers = sparseAnswers;
+    this.blocksWebPages = blocksWebPages;
+    this.conditions = new Conditions(sparseAnswers);
     this.clock = new Clock(now, () => {
       for (const feature of features) runAndLogErrors(() => feature.everySecond?.(this));
     });
     this.now = this.clock.now;
     this.print = print;
-    this.markets = new Markets(seed, now(), repeatsPrices ? REPEATED : undefined);
+    this.markets = new Markets(seed, now(), repeatsPrices ? TEST_PRICES_START : undefined);
     this.codes = new VerificationCodes(this.now, print);
     this.flows = new PendingFlows(this.now);
     for (const feature of features) feature.begin?.(this);
   }
 
   /** Resets the behaviour that a scenario has changed. Accounts and their data stay. */
-  resumeNormal() {
-    this.conditions = new Conditions(this.saysLess);
-    this.markets.delistExtras();
+  endScenario() {
+    this.conditions = new Conditions(this.sparseAnswers);
+    this.markets.delistScenarioInstruments();
   }
 
   close() {

@@ -2,8 +2,8 @@ import { randomInt } from 'node:crypto';
 import { refusals } from './http/refusals';
 
 const LIFETIME_MS = 5 * 60_000;
-const PAUSE_MS = 60_000;
-const ATTEMPTS = 5;
+const RESEND_DELAY_MS = 60_000;
+const MAX_ATTEMPTS = 5;
 
 export interface SentCode {
   /** Email address or phone number. */
@@ -25,13 +25,13 @@ export class VerificationCodes {
   ) {}
 
   /** Returns the codes that are still valid. */
-  open = () => [...this.codes.values()].filter((code) => this.isOpen(code));
+  validCodes = () => [...this.codes.values()].filter((code) => this.isValid(code));
 
   send(to: string, purpose: string) {
     const last = this.codes.get(keyOf(to, purpose));
     // Applies even if the last code is no longer valid after too many wrong attempts.
-    if (last && this.now() - last.sentAt < PAUSE_MS) {
-      throw refusals.codeAskedTooSoon();
+    if (last && this.now() - last.sentAt < RESEND_DELAY_MS) {
+      throw refusals.codeRequestedTooSoon();
     }
     const code = String(randomInt(1_000_000)).padStart(6, '0');
     this.codes.set(keyOf(to, purpose), { to, purpose, code, sentAt: this.now(), attempts: 0 });
@@ -40,28 +40,28 @@ export class VerificationCodes {
 
   /** Throws if the code is wrong or expired. A correct code can't be used again. */
   use(to: string, purpose: string, code: string) {
-    this.takeAll([{ to, purpose, code }]);
+    this.consumeAll([{ to, purpose, code }]);
   }
 
   /** Uses up several codes, or none: if one is wrong, the others stay valid. */
-  takeAll(codes: readonly Pick<SentCode, 'to' | 'purpose' | 'code'>[]) {
+  consumeAll(codes: readonly Pick<SentCode, 'to' | 'purpose' | 'code'>[]) {
     for (const { to, purpose, code } of codes) this.check(to, purpose, code);
     for (const { to, purpose } of codes) this.codes.delete(keyOf(to, purpose));
   }
 
   private check(to: string, purpose: string, code: string) {
-    const sent = this.codes.get(keyOf(to, purpose));
-    if (!sent || !this.isOpen(sent)) {
+    const sentCode = this.codes.get(keyOf(to, purpose));
+    if (!sentCode || !this.isValid(sentCode)) {
       throw refusals.codeExpired();
     }
-    if (sent.code !== code) {
-      sent.attempts += 1;
+    if (sentCode.code !== code) {
+      sentCode.attempts += 1;
       throw refusals.wrongCode();
     }
   }
 
-  private isOpen = ({ sentAt, attempts }: SentCode) =>
-    this.now() - sentAt < LIFETIME_MS && attempts < ATTEMPTS;
+  private isValid = ({ sentAt, attempts }: SentCode) =>
+    this.now() - sentAt < LIFETIME_MS && attempts < MAX_ATTEMPTS;
 }
 
 const keyOf = (to: string, purpose: string) => `${purpose} ${to}`;

@@ -11,7 +11,7 @@ export interface Account {
   features: Map<string, unknown>;
 }
 
-const DEMO = [
+const DEMO_ACCOUNTS = [
   { uid: '10000001', email: 'demo@tembix.test', nickName: 'Demo' },
   { uid: '10000002', email: 'second@tembix.test', nickName: 'Second' },
 ] as const;
@@ -19,7 +19,7 @@ const DEMO = [
 export const DEMO_PASSWORD = 'Tembix2026!';
 
 /** Owner of a token, and the device that has last used it. */
-interface SignedIn {
+interface Session {
   readonly uid: string;
   readonly device: string | null;
 }
@@ -27,12 +27,12 @@ interface SignedIn {
 /** All accounts, with their passwords and the tokens of their sessions. */
 export class Accounts {
   private readonly byUid = new Map<string, Account>();
-  private readonly tokens = new Map<string, SignedIn>();
+  private readonly sessions = new Map<string, Session>();
   private readonly passwords = new Map<string, string>();
   private readonly deleted: Account[] = [];
 
   constructor() {
-    for (const demo of DEMO) this.add({ ...demo, features: new Map() }, DEMO_PASSWORD);
+    for (const demo of DEMO_ACCOUNTS) this.add({ ...demo, features: new Map() }, DEMO_PASSWORD);
   }
 
   add(account: Account, password: string) {
@@ -51,7 +51,7 @@ export class Accounts {
 
   /** Deletes the account for good. Its email address and phone number can't be registered again. */
   delete(account: Account) {
-    this.expireAll(account.uid);
+    this.endSessions(account.uid);
     this.byUid.delete(account.uid);
     this.passwords.delete(account.uid);
     this.deleted.push(account);
@@ -74,36 +74,36 @@ export class Accounts {
 
   /** Starts a session. A sign-in that had to be confirmed keeps the token it started with. */
   signIn(uid: string, token = randomBytes(24).toString('hex')): string {
-    this.tokens.set(token, { uid, device: null });
+    this.sessions.set(token, { uid, device: null });
     return token;
   }
 
   signOut(token: string) {
-    this.tokens.delete(token);
+    this.sessions.delete(token);
   }
 
   /** Ends all sessions of the account, apart from that of the token `except`. */
-  expireAll(uid: string, except?: string) {
-    for (const [token, owner] of this.tokens) {
-      if (owner.uid === uid && token !== except) this.tokens.delete(token);
+  endSessions(uid: string, except?: string) {
+    for (const [token, session] of this.sessions) {
+      if (session.uid === uid && token !== except) this.sessions.delete(token);
     }
   }
 
-  noteDevice(token: string, device: string) {
-    const owner = this.tokens.get(token);
-    if (owner && owner.device !== device) this.tokens.set(token, { ...owner, device });
+  setDevice(token: string, device: string) {
+    const session = this.sessions.get(token);
+    if (session && session.device !== device) this.sessions.set(token, { ...session, device });
   }
 
-  expireOn(device: string, uid: string) {
+  endSessionsOnDevice(device: string, uid: string) {
     if (!device) return;
-    for (const [token, owner] of this.tokens) {
-      if (owner.uid === uid && owner.device === device) this.tokens.delete(token);
+    for (const [token, session] of this.sessions) {
+      if (session.uid === uid && session.device === device) this.sessions.delete(token);
     }
   }
 
-  byToken(token: string | null | undefined): Account | null {
-    const owner = token ? this.tokens.get(token) : undefined;
-    return owner ? this.find(owner.uid) : null;
+  findByToken(token: string | null | undefined): Account | null {
+    const session = token ? this.sessions.get(token) : undefined;
+    return session ? this.find(session.uid) : null;
   }
 }
 

@@ -5,7 +5,7 @@ import { giveFunds } from './features/assets/accounts';
 import { shownAuthenticatorCodes } from './features/auth';
 import { chargeByMerchant } from './features/cards';
 import { signInTestAccount } from './features/session';
-import { fromThisMachine } from './http/origins';
+import { isFromThisMachine } from './http/origins';
 import { integerField, textField } from './http/readBody';
 import { readForcedResponses } from './http/readForcedResponses';
 import { envelope } from './http/route';
@@ -30,7 +30,7 @@ export async function addControlRoutes(
   await api.register(
     async (routes) => {
       routes.addHook('onRequest', async ({ headers }, reply) => {
-        if (fromThisMachine(headers)) return;
+        if (isFromThisMachine(headers)) return;
         return reply.code(403).send(envelope('403', 'Only for pages of this machine', null));
       });
       routes.get('/state', async () => envelope('0', 'success', stateOf(exchange())));
@@ -38,23 +38,23 @@ export async function addControlRoutes(
       routes.get('/scenarios', async (_request, reply) =>
         reply.type('application/json').send(JSON.stringify(aboutScenarios(), null, 2)),
       );
-      const steer = (path: string, answer: (exchange: Exchange, request: Request) => unknown) =>
+      const addControl = (path: string, run: (exchange: Exchange, request: Request) => unknown) =>
         routes.post(path, async ({ body }) =>
-          envelope('0', 'success', answer(exchange(), { ...(body as object | null) })),
+          envelope('0', 'success', run(exchange(), { ...(body as object | null) })),
         );
-      steer('/reset', () => {
+      addControl('/reset', () => {
         reset();
         return stateOf(exchange());
       });
-      steer('/sign-in', signInTestAccount);
-      steer('/funds', giveFunds);
-      steer('/card-payment', chargeByMerchant);
-      steer('/clock', moveClock);
-      steer('/scenario', (present, request) => {
-        const answers = readForcedResponses(request.answers);
-        beginScenario(present, textField(request, 'name'), request);
-        present.conditions.forced = answers;
-        return stateOf(present);
+      addControl('/sign-in', signInTestAccount);
+      addControl('/funds', giveFunds);
+      addControl('/card-payment', chargeByMerchant);
+      addControl('/clock', moveClock);
+      addControl('/scenario', (currentExchange, request) => {
+        const forcedResponses = readForcedResponses(request.answers);
+        beginScenario(currentExchange, textField(request, 'name'), request);
+        currentExchange.conditions.forcedResponses = forcedResponses;
+        return stateOf(currentExchange);
       });
     },
     { prefix: PREFIX },
@@ -63,8 +63,8 @@ export async function addControlRoutes(
 
 /** Moves the clock on. All fields are optional: `{ "days": 1, "hours": 8, "minutes": 5 }`. */
 function moveClock({ clock }: Exchange, request: Request) {
-  const part = (name: string) => Math.max(0, integerField(request, name, 0));
-  clock.moveOn(part('days') * DAY + part('hours') * HOUR + part('minutes') * MINUTE);
+  const count = (name: string) => Math.max(0, integerField(request, name, 0));
+  clock.moveOn(count('days') * DAY + count('hours') * HOUR + count('minutes') * MINUTE);
   return { now: clock.now() };
 }
 
@@ -73,7 +73,7 @@ const stateOf = (exchange: Exchange) => {
   return {
     scenario,
     accounts: accounts.all().map(({ uid, email }) => ({ uid, email })),
-    codes: codes.open(),
+    codes: codes.validCodes(),
     authenticators: shownAuthenticatorCodes(exchange),
     symbols: { spot: markets.count('spot'), futures: markets.count('futures') },
     streams: streams.state(),

@@ -5,11 +5,11 @@ import { serveFolder } from './http/staticFiles';
 import { startSandbox } from './server';
 
 const port = Number(process.env.PORT ?? 4100);
-const development = process.argv.includes('--dev');
+const isDevelopment = process.argv.includes('--dev');
 const root = fileURLToPath(new URL('..', import.meta.url));
 
 /** In development, Vite serves the app from its sources and reloads it when they change. */
-async function appFromSources() {
+async function startVite() {
   const { createServer } = await import('vite');
   const vite = await createServer({
     root,
@@ -24,10 +24,14 @@ async function appFromSources() {
  * Returns a warning if no app has been built, or if the build is for another exchange and can't
  * connect to this one.
  */
-function complaintAbout(page: string): string | null {
+function buildWarning(page: string): string | null {
   if (!existsSync(page)) return 'The app has not been built yet.';
-  const isOurs = readFileSync(page, 'utf8').includes('<meta name="build" content="sandbox"');
-  return isOurs ? null : 'The app in "dist" was built for another exchange and does not work here.';
+  const isSandboxBuild = readFileSync(page, 'utf8').includes(
+    '<meta name="build" content="sandbox"',
+  );
+  return isSandboxBuild
+    ? null
+    : 'The app in "dist" was built for another exchange and does not work here.';
 }
 
 let serveApp: ReturnType<typeof serveFolder> = serveFolder(`${root}dist`);
@@ -36,20 +40,19 @@ const server = await startSandbox(port, (request, response) => serveApp(request,
   print: console.log,
 });
 // Open pages reload as soon as Vite is running, so the exchange must already be up.
-if (development) serveApp = await appFromSources();
+if (isDevelopment) serveApp = await startVite();
 
-const demo = server.exchange().accounts.all()[0];
+const demoAccount = server.exchange().accounts.all()[0];
 console.log(`
   App             http://localhost:${server.port}   (sandbox exchange, no real money)
-  Demo account    ${demo?.email}   password: ${DEMO_PASSWORD}
+  Demo account    ${demoAccount?.email}   password: ${DEMO_PASSWORD}
   Codes           verification codes are printed here
   Scenarios       curl http://api.localhost:${server.port}/sandbox/scenarios
   Add funds       curl http://api.localhost:${server.port}/sandbox/funds -H 'content-type: application/json' \\
-                    -d '{"email": "${demo?.email}", "coin": "USDT", "amount": "1000"}'
+                    -d '{"email": "${demoAccount?.email}", "coin": "USDT", "amount": "1000"}'
 `);
-const complaint = development ? null : complaintAbout(`${root}dist/index.html`);
-if (complaint)
-  console.warn(`  ${complaint} Run "npm start" to build it for the sandbox exchange.\n`);
+const warning = isDevelopment ? null : buildWarning(`${root}dist/index.html`);
+if (warning) console.warn(`  ${warning} Run "npm start" to build it for the sandbox exchange.\n`);
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.on(signal, () => server.close().then(() => process.exit(0)));

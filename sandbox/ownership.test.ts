@@ -34,25 +34,25 @@ async function send(route: Route, account: Account, value: unknown) {
  * Returns everything that the exchange stores about the owner, as "name: value", without data
  * shared by all users.
  */
-function known(): string[] {
+function readStoredData(): string[] {
   const lines: string[] = [];
-  const seen = new Set<unknown>([exchange, stranger, exchange.markets, exchange.ledger]);
-  const note = (name: string, value: unknown) => {
-    if (typeof value === 'function' || seen.has(value)) return;
+  const visited = new Set<unknown>([exchange, stranger, exchange.markets, exchange.ledger]);
+  const addLines = (name: string, value: unknown) => {
+    if (typeof value === 'function' || visited.has(value)) return;
     if (value === null || typeof value !== 'object' || value instanceof Decimal) {
       lines.push(`${name}: ${value}`);
       return;
     }
-    seen.add(value);
+    visited.add(value);
     const entries = value instanceof Map || value instanceof Set ? value : Object.entries(value);
     for (const entry of entries) {
-      if (Array.isArray(entry)) note(String(entry[0]), entry[1]);
-      else note(name, entry);
+      if (Array.isArray(entry)) addLines(String(entry[0]), entry[1]);
+      else addLines(name, entry);
     }
   };
-  note('', owner);
-  note('records', exchange.ledger.recordsOf(owner));
-  return [...lines, `signed in: ${exchange.accounts.byToken(token) === owner}`];
+  addLines('', owner);
+  addLines('records', exchange.ledger.recordsOf(owner));
+  return [...lines, `signed in: ${exchange.accounts.findByToken(token) === owner}`];
 }
 
 test("doesn't let users change data of another account by sending its ids", async () => {
@@ -60,7 +60,7 @@ test("doesn't let users change data of another account by sending its ids", asyn
   for (const name of ['many questions', 'open orders']) beginScenario(exchange, name, {});
   // Some data is only created by the first request for it.
   for (const route of routes) await send(route, owner, undefined);
-  const before = known();
+  const before = readStoredData();
   const ids = before.flatMap((line) => /id: (.{1,40})$/i.exec(line)?.[1] ?? []);
   expect(ids.length).toBeGreaterThan(100);
 
@@ -70,6 +70,6 @@ test("doesn't let users change data of another account by sending its ids", asyn
     for (const id of new Set(ids)) {
       for (const value of [id, Number(id), [id]]) await send(route, stranger, value);
     }
-    expect(known(), route.path).toEqual(before);
+    expect(readStoredData(), route.path).toEqual(before);
   }
 }, 120_000);

@@ -24,13 +24,13 @@ async function call(path: string, body?: unknown, headers: Record<string, string
   return { status: response.status, text: await response.text() };
 }
 
-const answer = async (path: string, body?: unknown) => JSON.parse((await call(path, body)).text);
-const begin = (name: string, options = {}) => answer('/sandbox/scenario', { name, ...options });
+const callJson = async (path: string, body?: unknown) => JSON.parse((await call(path, body)).text);
+const begin = (name: string, options = {}) => callJson('/sandbox/scenario', { name, ...options });
 
 describe('symbol information', () => {
   it('contains only depth steps that the streams offer', async () => {
-    const spot = (await answer(INFO)).data.market.market;
-    const futures = (await answer('/futures/api/common/public_info_v2')).data.contractList;
+    const spot = (await callJson(INFO)).data.market.market;
+    const futures = (await callJson('/futures/api/common/public_info_v2')).data.contractList;
     const channels = [
       ...Object.values<Record<string, { symbol: string; depth: string }>>(spot).flatMap((group) =>
         Object.values(group).flatMap(({ symbol, depth }) =>
@@ -55,7 +55,7 @@ describe('symbol information', () => {
 
 describe('market tabs', () => {
   type Tab = { id: number; title: string; children: Tab[] };
-  const ask = async (path: string, language: string) => {
+  const fetchMarketTabs = async (path: string, language: string) => {
     const response = await fetch(`${test.url}/spot/api/index-market/${path}`, {
       headers: { language },
     });
@@ -63,12 +63,12 @@ describe('market tabs', () => {
   };
 
   it("have titles in the client's language, and contain only listed symbols", async () => {
-    const tabs: Tab[] = await ask('tabs', 'zh-CN');
+    const tabs: Tab[] = await fetchMarketTabs('tabs', 'zh-CN');
     expect(tabs.map((tab) => tab.title)).toEqual(['自选', '加密货币', '传统金融']);
-    const traditional: Tab[] = await ask('tabs', 'el-GR');
+    const traditional: Tab[] = await fetchMarketTabs('tabs', 'el-GR');
     expect(traditional.map((tab) => tab.title)).toEqual(['自選', '加密貨幣', '傳統金融']);
     for (const { id } of tabs.flatMap((tab) => [tab, ...tab.children])) {
-      const { symbolList } = await ask(`symbols?tabId=${id}`, 'en-US');
+      const { symbolList } = await fetchMarketTabs(`symbols?tabId=${id}`, 'en-US');
       for (const { marketType, symbol } of symbolList) {
         const market = marketType === 'SPOT' ? 'spot' : 'futures';
         expect(test.exchange().markets.find(market, symbol)).not.toBeNull();
@@ -122,13 +122,13 @@ describe('scenarios', () => {
       { path: '/spot/api/not/there/yet', status: 401 },
     ];
     await begin('default', { answers });
-    expect(await answer(`${INFO}?a=1`)).toMatchObject({
+    expect(await callJson(`${INFO}?a=1`)).toMatchObject({
       code: '10178',
       data: { email: 'demo@tembix.test' },
     });
     expect(await call(INFO)).toEqual({ status: 502, text: '<h1>Bad Gateway</h1>' });
     expect((await call('/spot/api/not/there/yet')).status).toBe(401);
-    expect(await answer(INFO)).toMatchObject({ code: '0' });
+    expect(await callJson(INFO)).toMatchObject({ code: '0' });
   });
 
   it('disconnect the network, and connect it again', async () => {
@@ -163,21 +163,21 @@ describe('scenarios', () => {
   it('respond with a gateway timeout, and execute the request later', async () => {
     const path = '/spot/api/push/saveCid';
     const account = test.exchange().accounts.find('10000001');
-    const saved = () => account && pushClientOf(test.exchange(), account).id;
+    const savedClientId = () => account && pushClientOf(test.exchange(), account).id;
     await begin('slow gateway', { path, seconds: 3600 });
     const headers = { 'raduvaza-token': test.signIn() };
     expect((await call(path, { platform: 1, clientId: 'phone' }, headers)).status).toBe(504);
-    expect(saved()).toBeNull();
-    await answer('/sandbox/clock', { hours: 1 });
-    expect(saved()).toBe('phone');
+    expect(savedClientId()).toBeNull();
+    await callJson('/sandbox/clock', { hours: 1 });
+    expect(savedClientId()).toBe('phone');
   });
 
   it('damage some records of a response, but not the others', async () => {
     await begin('broken records');
-    const { USDT } = (await answer(INFO)).data.market.market;
+    const { USDT } = (await callJson(INFO)).data.market.market;
     expect([USDT.DOGEUSDT, USDT.XRPUSDT.price, USDT.BTCUSDT.price]).toEqual([null, -1, 2]);
     await begin('default');
-    expect((await answer(INFO)).data.market.market.USDT.XRPUSDT.price).toBe(4);
+    expect((await callJson(INFO)).data.market.market.USDT.XRPUSDT.price).toBe(4);
   });
 
   it('list 600 symbols in a busy market, and fewer afterwards', async () => {
@@ -191,8 +191,9 @@ describe('scenarios', () => {
     const frames: string[] = [];
     socket.on('message', (data) => frames.push(String(data)));
     socket.on('open', () => socket.send('{"event":"sub","params":{"channel":"market_btcusdt"}}'));
-    const good = () => frames.filter((frame) => frame.includes('"symbol":"BTCUSDT"')).length;
-    await expect.poll(good, { timeout: 4000 }).toBe(2);
+    const countValidFrames = () =>
+      frames.filter((frame) => frame.includes('"symbol":"BTCUSDT"')).length;
+    await expect.poll(countValidFrames, { timeout: 4000 }).toBe(2);
     expect(frames.length).toBeGreaterThan(3);
     socket.terminate();
   });
@@ -244,8 +245,8 @@ describe('the control routes', () => {
 
   it('invalidate all tokens on reset', async () => {
     const token = test.signIn();
-    expect(test.exchange().accounts.byToken(token)).not.toBeNull();
-    await answer('/sandbox/reset');
-    expect(test.exchange().accounts.byToken(token)).toBeNull();
+    expect(test.exchange().accounts.findByToken(token)).not.toBeNull();
+    await callJson('/sandbox/reset');
+    expect(test.exchange().accounts.findByToken(token)).toBeNull();
   });
 });

@@ -24,7 +24,7 @@ const isExchangeHost = (host: string | undefined) =>
  * Redirects from 127.0.0.1 to "localhost", as an IP address has no subdomains for the exchange.
  * Returns false if no redirect is needed.
  */
-function leadToName({ headers, url }: IncomingMessage, response: ServerResponse): boolean {
+function redirectToLocalhost({ headers, url }: IncomingMessage, response: ServerResponse): boolean {
   const name = headers.host?.replace(/^127\.0\.0\.1/, 'localhost');
   if (name === headers.host) return false;
   response.writeHead(302, { location: `http://${name}${url}` }).end();
@@ -60,15 +60,15 @@ export async function startSandbox(
   await addControlRoutes(api, () => exchange, reset);
   await api.ready();
   const openStream = createHandshake(() => exchange);
-  const forExchange = (request: IncomingMessage) =>
+  const isForExchange = (request: IncomingMessage) =>
     !serveApp || isExchangeHost(request.headers.host);
 
   const http = createServer({ keepAliveTimeout }, (request, response) => {
-    if (!serveApp || forExchange(request)) api.routing(request, response);
-    else if (!leadToName(request, response)) serveApp(request, response);
+    if (!serveApp || isForExchange(request)) api.routing(request, response);
+    else if (!redirectToLocalhost(request, response)) serveApp(request, response);
   });
   http.on('upgrade', (request, connection, head) => {
-    if (forExchange(request)) openStream(request, connection, head);
+    if (isForExchange(request)) openStream(request, connection, head);
     else connection.destroy();
   });
   await new Promise<void>((resolve, reject) => {

@@ -14,15 +14,15 @@ export interface TestExchange {
    * Sends a request and returns the whole envelope. With a body, the request is a POST. The default
    * is the first demo account.
    */
-  ask(path: string, body?: object | null, uid?: string, headers?: object): Answer;
-  /** Like `ask`, but returns only the `data`, and throws if the request is refused. */
-  dataOf(path: string, body?: object | null, uid?: string): Answer;
+  request(path: string, body?: object | null, uid?: string, headers?: object): JsonResponse;
+  /** Like `request`, but returns only the `data`, and throws if the request is refused. */
+  requestData(path: string, body?: object | null, uid?: string): JsonResponse;
   reset(): void;
   close(): Promise<void>;
 }
 
 /** `any`, as each test knows the type of its response. */
-type Answer = ReturnType<Response['json']>;
+type JsonResponse = ReturnType<Response['json']>;
 
 /** Starts an exchange for a test, on a free port. It responds under any host name. */
 export async function startTestExchange(options?: ExchangeOptions): Promise<TestExchange> {
@@ -30,9 +30,9 @@ export async function startTestExchange(options?: ExchangeOptions): Promise<Test
   const url = `http://127.0.0.1:${server.port}`;
   const signIn = (uid = '10000001') => server.exchange().accounts.signIn(uid);
 
-  const ask: TestExchange['ask'] = async (path, body, uid, headers) => {
+  const request: TestExchange['request'] = async (path, body, uid, headers) => {
     const isForm = body instanceof FormData;
-    const answer = await fetch(`${url}/${path}`, {
+    const response = await fetch(`${url}/${path}`, {
       method: body ? 'POST' : 'GET',
       headers: {
         ...(!isForm && { 'content-type': 'application/json' }),
@@ -42,7 +42,7 @@ export async function startTestExchange(options?: ExchangeOptions): Promise<Test
       },
       ...(body && { body: isForm ? body : JSON.stringify(body) }),
     });
-    return answer.json();
+    return response.json();
   };
 
   return {
@@ -51,9 +51,9 @@ export async function startTestExchange(options?: ExchangeOptions): Promise<Test
     streamUrl: `ws://127.0.0.1:${server.port}`,
     exchange: server.exchange,
     signIn,
-    ask,
-    async dataOf(...request) {
-      const { code, data, msg } = await ask(...request);
+    request,
+    async requestData(...args) {
+      const { code, data, msg } = await request(...args);
       if (code !== '0') throw new Error(msg);
       return data;
     },

@@ -6,9 +6,9 @@ import { reformatValues } from './reformatValues';
 // and frames accordingly, and converts the ids in requests back. Then `reformatValues.ts` changes the
 // format of the remaining values.
 
-const LONG = /\b9\d{18}\b/g;
-const toLong = (id: string) => `9${id.padStart(18, '0')}`;
-const fromLong = (id: string) => String(BigInt(id.slice(1)));
+const LONG_ID = /\b9\d{18}\b/g;
+const to19Digits = (id: string) => `9${id.padStart(18, '0')}`;
+const from19Digits = (id: string) => String(BigInt(id.slice(1)));
 
 /**
  * Fields with ids that get 19 digits. Ids of contracts, card types and the like stay short, as they
@@ -36,7 +36,7 @@ const RECORD_IDS = new Set([
  * Paths of configuration data, such as contracts, tabs and shortcuts, and of candles, whose ids are
  * timestamps. Their ids stay short.
  */
-const SET_UP =
+const CONFIGURATION_PATHS =
   /kline|common|kingkong|(?:index|home)-market|symbol_tag|(?<!notice\/)config|cardType|areaCode|question_type/i;
 
 /** Streams send position ids as 32-bit numbers, which can't hold 19 digits. */
@@ -76,11 +76,11 @@ const DISPENSABLE: readonly (readonly [names: readonly string[], of: readonly st
 const ALWAYS_SENT = /profit|publicConfig|current-user-asset/;
 
 /** Fields that contain the name of a coin, network or contract. */
-const CALLED = ['name', 'mainChainName', 'coinSymbol', 'symbol'];
+const NAME_FIELDS = ['name', 'mainChainName', 'coinSymbol', 'symbol'];
 
 const dispensableIn = (value: Readonly<Record<string, unknown>>) =>
   DISPENSABLE.flatMap(([names, of]) =>
-    CALLED.some((key) => of.includes(String(value[key]))) ? names : [],
+    NAME_FIELDS.some((key) => of.includes(String(value[key]))) ? names : [],
   );
 
 /** Fields that the app doesn't use. Odd values in them must not break anything. */
@@ -93,9 +93,9 @@ const UNUSED: Readonly<Record<string, unknown>> = {
 };
 
 /** Lists that the app only displays. All their records get the id 0. */
-const UNNAMED = /trade\/new$|his_trade_list$|get_transaction_list|login_history$/;
+const LISTS_WITHOUT_IDS = /trade\/new$|his_trade_list$|get_transaction_list|login_history$/;
 
-const isNothing = (value: unknown) =>
+const isZeroOrEmpty = (value: unknown) =>
   value === undefined ||
   value === null ||
   value === false ||
@@ -108,48 +108,51 @@ const isNothing = (value: unknown) =>
  * JavaScript numbers can't hold 19 digits. Numeric ids become strings with this prefix, which
  * `stringifySparse` converts to numbers.
  */
-const NUMERAL = '#';
+const NUMERIC_ID_PREFIX = '#';
 
-const longId = (value: unknown) => {
+const toLongId = (value: unknown) => {
   if (!/^\d{1,18}$/.test(String(value)) || Number(value) === 0) return value;
-  const id = toLong(String(value));
-  return typeof value === 'number' ? `${NUMERAL}${id}` : id;
+  const id = to19Digits(String(value));
+  return typeof value === 'number' ? `${NUMERIC_ID_PREFIX}${id}` : id;
 };
 
 /** `where` is the path of the response, or the channel of the frame. */
-export function toSparse(sent: unknown, where: string): unknown {
-  const kept = new Set(MEANINGFUL.flatMap(([place, names]) => (place.test(where) ? names : [])));
-  const isSetUp = SET_UP.test(where);
-  const isUnnamed = UNNAMED.test(where);
-  const less = (value: unknown, without: readonly string[] = []): unknown => {
+export function toSparse(data: unknown, where: string): unknown {
+  const alwaysSent = new Set(
+    MEANINGFUL.flatMap(([pattern, names]) => (pattern.test(where) ? names : [])),
+  );
+  const isConfiguration = CONFIGURATION_PATHS.test(where);
+  const hasNoIds = LISTS_WITHOUT_IDS.test(where);
+  const removeEmptyValues = (value: unknown, omitted: readonly string[] = []): unknown => {
     if (Array.isArray(value)) {
-      return value.length > 0 ? value.map((item) => less(item, without)) : null;
+      return value.length > 0 ? value.map((item) => removeEmptyValues(item, omitted)) : null;
     }
     if (!isRecord(value)) return value;
-    const missing = [...without, ...dispensableIn(value)];
-    const hasLongId = !isSetUp && !isPosition(value);
-    const said: Record<string, unknown> = {};
+    const missing = [...omitted, ...dispensableIn(value)];
+    const hasLongId = !isConfiguration && !isPosition(value);
+    const result: Record<string, unknown> = {};
     for (const [name, member] of Object.entries(value)) {
       if (missing.includes(name)) continue;
-      if (kept.has(name)) said[name] = member;
-      else if (Object.hasOwn(UNUSED, name)) said[name] = UNUSED[name];
-      else if (isUnnamed && name === 'id') said[name] = 0;
+      if (alwaysSent.has(name)) result[name] = member;
+      else if (Object.hasOwn(UNUSED, name)) result[name] = UNUSED[name];
+      else if (hasNoIds && name === 'id') result[name] = 0;
       else {
-        const shorter = hasLongId && RECORD_IDS.has(name) ? longId(member) : less(member, missing);
-        if (!isNothing(shorter) || Array.isArray(member)) said[name] = shorter;
+        const converted =
+          hasLongId && RECORD_IDS.has(name) ? toLongId(member) : removeEmptyValues(member, missing);
+        if (!isZeroOrEmpty(converted) || Array.isArray(member)) result[name] = converted;
       }
     }
-    return said;
+    return result;
   };
   // Converts to JSON first, as `Decimal` objects would be treated as records.
-  return reformatValues(less(JSON.parse(JSON.stringify(sent ?? null))), where);
+  return reformatValues(removeEmptyValues(JSON.parse(JSON.stringify(data ?? null))), where);
 }
 
 /** Like `toSparse`, for the `data` of a response. Returns null if nothing is left of it. */
-export function toSparseResponse(sent: unknown, path: string): unknown {
-  const said = toSparse(sent, path);
-  const isEmpty = isRecord(said) && Object.values(said).every((member) => member === null);
-  return isEmpty && !ALWAYS_SENT.test(path) ? null : said;
+export function toSparseResponse(data: unknown, path: string): unknown {
+  const result = toSparse(data, path);
+  const isEmpty = isRecord(result) && Object.values(result).every((member) => member === null);
+  return isEmpty && !ALWAYS_SENT.test(path) ? null : result;
 }
 
 /** Converts the result of `toSparse` to JSON. */
@@ -157,12 +160,14 @@ export const stringifySparse = (value: unknown): string =>
   JSON.stringify(value).replaceAll(/"#(9\d{18})"/g, '$1');
 
 /** Converts the 19-digit ids in a request back to the real ones. */
-export function restoreRealIds<T>(asked: T): T {
-  const own = (value: unknown): unknown => {
-    if (typeof value === 'string') return value.replaceAll(LONG, fromLong);
-    if (Array.isArray(value)) return value.map(own);
+export function restoreRealIds<T>(request: T): T {
+  const restore = (value: unknown): unknown => {
+    if (typeof value === 'string') return value.replaceAll(LONG_ID, from19Digits);
+    if (Array.isArray(value)) return value.map(restore);
     if (!isRecord(value) || value instanceof File) return value;
-    return Object.fromEntries(Object.entries(value).map(([name, member]) => [name, own(member)]));
+    return Object.fromEntries(
+      Object.entries(value).map(([name, member]) => [name, restore(member)]),
+    );
   };
-  return own(asked) as T;
+  return restore(request) as T;
 }

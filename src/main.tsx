@@ -8,14 +8,14 @@ import '@/ui-kit/styles.css';
 const RETRY_DELAY_MS = 5_000;
 
 /** An error boundary shows these errors to the user, but doesn't report them. */
-const report = async (error: unknown) =>
+const reportError = async (error: unknown) =>
   (await import('@/platform/crashReports')).reportCrash(error);
 
 async function main() {
   await start();
   const root = document.getElementById('root');
   if (!root) return;
-  createRoot(root, { onCaughtError: report }).render(<RootView />);
+  createRoot(root, { onCaughtError: reportError }).render(<RootView />);
   launch();
 }
 

@@ -1,5 +1,5 @@
 import type { Decimal } from '@/lib/decimal';
-import type { Desk } from '../../sandbox/features/futures/Desk';
+import type { FuturesAccount } from '../../sandbox/features/futures/FuturesAccount';
 
 export const TAKER_FEE = '0.0005';
 
@@ -7,8 +7,9 @@ export const TAKER_FEE = '0.0005';
  * Returns the futures balance after all positions were closed again at market price. `before` is
  * the balance before the first order.
  */
-export const balanceAfterOrders = ({ orders }: Desk, before: Decimal): Decimal =>
+export const balanceAfterOrders = ({ orders }: FuturesAccount, before: Decimal): Decimal =>
   orders.reduce(
-    (sum, { buys, money }) => sum.plus(buys ? money.neg() : money).minus(money.times(TAKER_FEE)),
+    (sum, { buys, filledValue: money }) =>
+      sum.plus(buys ? money.neg() : money).minus(money.times(TAKER_FEE)),
     before,
   );

@@ -4,7 +4,10 @@ import type { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../sandbox/Exchange';
 import { copiesOf } from '../../sandbox/features/copying/copies/Copy';
 import { multiplierOf } from '../../sandbox/features/futures/contracts';
-import { type Desk, deskOf } from '../../sandbox/features/futures/Desk';
+import {
+  type FuturesAccount,
+  futuresAccountOf,
+} from '../../sandbox/features/futures/FuturesAccount';
 import { accountFromOptions } from '../../sandbox/scenarios/accountFromOptions';
 import { TAKER_FEE } from './balanceAfterOrders';
 import type { Phone } from './openPhone';
@@ -14,7 +17,7 @@ export const LEADER = 'second@tembix.test';
 export const FOLLOWER = 'demo@tembix.test';
 
 export const spotOf = (exchange: Exchange, email: string) =>
-  exchange.ledger.of({
+  exchange.ledger.balanceOf({
     account: accountFromOptions(exchange, { email }),
     wallet: 'spot',
     coin: 'USDT',
@@ -30,11 +33,11 @@ export const copyIn = (exchange: Exchange) => {
  * Returns the balance after all positions were closed again at market price. `before` is the
  * balance before the first order.
  */
-export const afterPositions = ({ closed, orders }: Desk, before: Decimal): Decimal => {
+export const afterPositions = ({ closed, orders }: FuturesAccount, before: Decimal): Decimal => {
   const profits = closed.map(({ closingSum, closedContracts, entryPrice, contract }) =>
     closingSum.minus(entryPrice.times(closedContracts)).times(multiplierOf(contract)),
   );
-  const fees = orders.map(({ money }) => money.times(TAKER_FEE).neg());
+  const fees = orders.map(({ filledValue: money }) => money.times(TAKER_FEE).neg());
   return [...profits, ...fees].reduce((sum, part) => sum.plus(part), before);
 };
 
@@ -42,7 +45,7 @@ export const field = (page: Page, name: string) => page.getByRole('textbox', { n
 
 /** Selects market orders on the futures page. Returns functions that trade as the lead trader. */
 export async function tradeAtMarket({ page, exchange }: Pick<Phone, 'page' | 'exchange'>) {
-  const desk = deskOf(exchange, accountFromOptions(exchange, { email: LEADER }));
+  const desk = futuresAccountOf(exchange, accountFromOptions(exchange, { email: LEADER }));
   await button(page, '限价委托').tap();
   await button(page, '市价单').tap();
   const order = async (name: string, confirm: string) => {

@@ -99,8 +99,8 @@ export async function openPhone(
   }: PhoneOptions = {},
 ): Promise<Phone> {
   const server = await startSandbox(0, serveFolder(inject('appFolder')), {
-    saysLess: inject('saysLess'),
-    refusesPages: inject('isInShell'),
+    sparseAnswers: inject('saysLess'),
+    blocksWebPages: inject('isInShell'),
     repeatsPrices: true,
   });
   const begin: Phone['begin'] = (name, details = {}) =>

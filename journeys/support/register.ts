@@ -19,7 +19,7 @@ export async function register(page: Page, { codes, accounts }: Exchange, invite
   await button(page, '注册').last().tap();
   await button(page, '点击完成验证').tap();
   const { code } = await vi.waitFor(() => {
-    const sent = codes.open().find(({ to }) => to === NEWCOMER);
+    const sent = codes.validCodes().find(({ to }) => to === NEWCOMER);
     if (!sent) throw new Error('No verification code was sent');
     return sent;
   });

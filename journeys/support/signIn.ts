@@ -14,7 +14,7 @@ export async function signIn(
   email = EMAIL,
   t: Texts = textsIn('zh'),
 ) {
-  const known = exchange.codes.open();
+  const known = exchange.codes.validCodes();
   await page.getByPlaceholder(t('authentication_enterEmail')).fill(email);
   await button(page, t('authentication_nextStep')).tap();
   await page.getByPlaceholder(t('authentication_inputPwd')).fill('Tembix2026!');
@@ -24,7 +24,7 @@ export async function signIn(
   const field = dialog(page, t('common_safetyVerification')).getByRole('textbox');
   await field.waitFor();
   const findCode = () =>
-    exchange.codes.open().find((one) => one.to === email && !known.includes(one));
+    exchange.codes.validCodes().find((one) => one.to === email && !known.includes(one));
   let sent = findCode();
   for (; !sent; sent = findCode()) await page.waitForTimeout(50);
   await field.fill(sent.code);

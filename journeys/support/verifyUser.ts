@@ -8,9 +8,9 @@ import { button, dialog, shown } from './shown';
 export async function verifyUser({ page, exchange }: Phone, email = 'demo@tembix.test') {
   await shown(page, '其他认证方式').tap();
   const sheet = dialog(page, '安全验证');
-  const known = exchange.codes.open();
+  const known = exchange.codes.validCodes();
   await button(page, '发送验证码').tap();
-  const sent = () => exchange.codes.open().find((one) => !known.includes(one));
+  const sent = () => exchange.codes.validCodes().find((one) => !known.includes(one));
   await expect.poll(sent).toBeTruthy();
   await sheet
     .getByRole('textbox')

@@ -3,9 +3,9 @@ import Fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { isRecord, parseJson } from '@/lib/read';
 import type { Exchange } from '../Exchange';
 import { restoreRealIds, stringifySparse, toSparseResponse } from '../toSparse';
+import { applyConditions } from './applyConditions';
 import { breakRecords } from './breakRecords';
 import { inLanguage, loadTraditionalChinese } from './inLanguage';
-import { applyConditions } from './obstacles';
 import { allowOrigins } from './origins';
 import { forceSmallerPages } from './readPage';
 import { refusals } from './refusals';
@@ -24,10 +24,10 @@ import {
 const TOKEN_HEADER = 'raduvaza-token';
 
 /**
- * The sandbox also plays the services of other companies. Any page may call them, even while
- * `refusesPages` is on.
+ * The sandbox also simulates services of other companies. Any page may call them, even while
+ * `blocksWebPages` is on.
  */
-const isOfOthers = (path: string) => /^\/(captcha|outside)\//.test(path);
+const isExternalService = (path: string) => /^\/(captcha|outside)\//.test(path);
 
 const asRecord = (value: unknown) => (isRecord(value) ? value : {});
 
@@ -55,7 +55,8 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
     },
   );
   api.addHook('onRequest', async (request, reply) => {
-    if (!exchange().refusesPages || isOfOthers(request.url)) return allowOrigins(request, reply);
+    if (!exchange().blocksWebPages || isExternalService(request.url))
+      return allowOrigins(request, reply);
   });
   api.addHook('onRequest', ({ headers }) => loadTraditionalChinese(headers));
   api.addHook('onRequest', (request, reply) => applyConditions(exchange(), request, reply));
@@ -66,10 +67,10 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
       url: route.path,
       handler: async (request, reply) => {
         const token = String(request.headers[TOKEN_HEADER] ?? '');
-        exchange().accounts.noteDevice(token, deviceOf(request.headers));
+        exchange().accounts.setDevice(token, deviceOf(request.headers));
         const call: Call = {
           exchange: exchange(),
-          account: exchange().accounts.byToken(token),
+          account: exchange().accounts.findByToken(token),
           body: restoreRealIds(asRecord(request.body)),
           query: restoreRealIds(asRecord(request.query)) as Record<string, string>,
           params: restoreRealIds(asRecord(request.params)) as Record<string, string>,
@@ -77,7 +78,7 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
         };
         if (route.signedIn && !call.account) throw refusals.signedOut();
         const { conditions, clock } = call.exchange;
-        if (conditions.saysLess) forceSmallerPages(call.body, call.query);
+        if (conditions.sparseAnswers) forceSmallerPages(call.body, call.query);
         if (conditions.slowGateway?.path === route.path) {
           clock.after(conditions.slowGateway.milliseconds, () => route.handle(call));
           return reply.code(504).send(envelope('504', 'Gateway Timeout', null));
@@ -95,14 +96,18 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
             .send(Readable.from(data.begin()));
         }
         if (!(data instanceof RawResponse)) {
-          const broken = conditions.brokenRecords && breakRecords(route.path, data);
-          const answer = envelope('0', 'success', broken || (data ?? null));
-          if (!conditions.saysLess) return answer;
-          const less = { ...answer, message: 0, data: toSparseResponse(answer.data, route.path) };
-          return reply.type('application/json').send(stringifySparse(less));
+          const brokenData = conditions.brokenRecords && breakRecords(route.path, data);
+          const response = envelope('0', 'success', brokenData || (data ?? null));
+          if (!conditions.sparseAnswers) return response;
+          const sparseResponse = {
+            ...response,
+            message: 0,
+            data: toSparseResponse(response.data, route.path),
+          };
+          return reply.type('application/json').send(stringifySparse(sparseResponse));
         }
-        const keeping = data.isPrivate ? 'no-store' : 'max-age=86400';
-        return reply.type(data.type).header('cache-control', keeping).send(data.body);
+        const cacheControl = data.isPrivate ? 'no-store' : 'max-age=86400';
+        return reply.type(data.type).header('cache-control', cacheControl).send(data.body);
       },
     });
   }

@@ -3,23 +3,23 @@ type Data = Record<string, unknown>;
 const HUGE = 9_007_199_254_740_991;
 
 /** Replaces fields of some records. null replaces the whole record, undefined removes a field. */
-function spoil(records: unknown, changes: Record<string, Data | null>) {
-  const known = records as Record<string, Data | null>;
+function breakFields(records: unknown, changes: Record<string, Data | null>) {
+  const entries = records as Record<string, Data | null>;
   for (const [name, change] of Object.entries(changes)) {
-    if (name in known) known[name] = change && { ...known[name], ...change };
+    if (name in entries) entries[name] = change && { ...entries[name], ...change };
   }
 }
 
-function spoilOrders(data: Data) {
+function breakOrders(data: Data) {
   const orders = data.orderList as Data[];
   if (orders[0]) orders.unshift({ ...orders[0], id: '1', side: 'SIDEWAYS', volume: 'many' });
   orders.unshift(null as never, { id: '2' });
 }
 
-const spoilPurchases = ({ orderList }: { orderList: unknown[] }) =>
+const breakPurchases = ({ orderList }: { orderList: unknown[] }) =>
   orderList.unshift(null, { sequence: '1', totalPrice: '5' }, { coinSymbol: 7 });
 
-const spoilProducts = (products: Data[]) =>
+const breakProducts = (products: Data[]) =>
   products.unshift(
     null as never,
     { ...products[0], id: undefined, positionId: undefined },
@@ -27,21 +27,21 @@ const spoilProducts = (products: Data[]) =>
     { ...products[0], id: 'poor', productName: 'Poor', positionId: 'poor', annualRate: 'high' },
   );
 
-const spoilCoins = ({ allCoinMap }: Data) =>
-  spoil(allCoinMap, {
+const breakCoins = ({ allCoinMap }: Data) =>
+  breakFields(allCoinMap, {
     XRP: { normal_balance: 'many', allBalance: null },
     DOGE: null,
     ADA: { normal_balance: undefined, coinName: undefined },
   });
 
-const spoilList = ({ list }: { list: unknown[] }) => list.unshift(null, { uid: {}, side: 7 });
+const breakList = ({ list }: { list: unknown[] }) => list.unshift(null, { uid: {}, side: 7 });
 
-const ODD_MOVES = [null, {}, { id: '7', symbol: {}, amount: 'many', createdAtTime: 'soon' }];
+const INVALID_PAYMENTS = [null, {}, { id: '7', symbol: {}, amount: 'many', createdAtTime: 'soon' }];
 
-const spoilPayments = ({ financeList }: { financeList: unknown[] }) =>
-  financeList.unshift(...ODD_MOVES);
+const breakPayments = ({ financeList }: { financeList: unknown[] }) =>
+  financeList.unshift(...INVALID_PAYMENTS);
 
-const spoilCardRecords = ({ records }: { records: Data[] }) =>
+const breakCardRecords = ({ records }: { records: Data[] }) =>
   records.unshift(null as never, 'record' as never, 7 as never);
 
 const COPYING_LISTS = [
@@ -59,17 +59,17 @@ const COPYING_LISTS = [
 /** Faults by path. Each one damages or adds some records, and leaves the others valid. */
 const FAULTS: Readonly<Record<string, (data: never) => void>> = {
   '/spot/api/common/public_info_v7': ({ market }: { market: Data }) => {
-    spoil((market.market as Data).USDT, {
+    breakFields((market.market as Data).USDT, {
       XRPUSDT: { price: -1, depth: 7 },
       DOGEUSDT: null,
       ADAUSDT: { price: HUGE, volume: HUGE },
       TRXUSDT: { symbol: undefined, name: undefined },
     });
-    spoil(market.coinList, { XRP: { icon: 7, sort: 'first' }, DOGE: null });
+    breakFields(market.coinList, { XRP: { icon: 7, sort: 'first' }, DOGE: null });
   },
   '/futures/api/common/public_info_v2': ({ contractList }: { contractList: Data[] }) => {
     const [, ...others] = contractList;
-    spoil(contractList, {
+    breakFields(contractList, {
       [others.length]: null,
       [others.length - 1]: { symbol: undefined, multiplier: 'small' },
       [others.length - 2]: { multiplier: 0, coinResultVo: null },
@@ -77,22 +77,22 @@ const FAULTS: Readonly<Record<string, (data: never) => void>> = {
   },
   '/spot/api/common/user_info': (data: Data) =>
     Object.assign(data, { tokenExpireHour: 'long', regTime: undefined, inviteUrl: 7 }),
-  '/spot/api/finance/v4/account_balance': spoilCoins,
-  '/spot/api/finance/v4/account_balance/all': spoilCoins,
-  '/spot/api/order/list/new/all': spoilOrders,
-  '/spot/api/order/entrust_history/new': spoilOrders,
-  '/spot/api/order/otc/unfinished': spoilPurchases,
-  '/spot/api/order/otc/complete': spoilPurchases,
-  '/spot/api/record/new_deposit_list': spoilPayments,
-  '/spot/api/record/new_withdraw_list': spoilPayments,
+  '/spot/api/finance/v4/account_balance': breakCoins,
+  '/spot/api/finance/v4/account_balance/all': breakCoins,
+  '/spot/api/order/list/new/all': breakOrders,
+  '/spot/api/order/entrust_history/new': breakOrders,
+  '/spot/api/order/otc/unfinished': breakPurchases,
+  '/spot/api/order/otc/complete': breakPurchases,
+  '/spot/api/record/new_deposit_list': breakPayments,
+  '/spot/api/record/new_withdraw_list': breakPayments,
   '/futures/api/record/get_transaction_list_v2': ({ transactions }: { transactions: unknown[] }) =>
-    transactions.unshift(...ODD_MOVES),
-  '/funding/api/rededi/v2/user/cardList': spoilCardRecords,
-  '/funding/api/rededi/v2/user/cardAuthTransaction': spoilCardRecords,
-  '/funding/api/rededi/v2/user/cardRechargeRecordList': spoilCardRecords,
-  '/api/earn/product/hot': spoilProducts,
-  '/api/earn/position/list': spoilProducts,
-  ...Object.fromEntries(COPYING_LISTS.map((name) => [`/follow/${name}`, spoilList])),
+    transactions.unshift(...INVALID_PAYMENTS),
+  '/funding/api/rededi/v2/user/cardList': breakCardRecords,
+  '/funding/api/rededi/v2/user/cardAuthTransaction': breakCardRecords,
+  '/funding/api/rededi/v2/user/cardRechargeRecordList': breakCardRecords,
+  '/api/earn/product/hot': breakProducts,
+  '/api/earn/position/list': breakProducts,
+  ...Object.fromEntries(COPYING_LISTS.map((name) => [`/follow/${name}`, breakList])),
   '/spot/api/index-market/tabs': (tabs: Data[]) => tabs.push({ ...tabs[1] }, { id: 'first' }),
 };
 
@@ -100,7 +100,7 @@ const FAULTS: Readonly<Record<string, (data: never) => void>> = {
 export function breakRecords(path: string, data: unknown): unknown {
   const fault = FAULTS[path];
   if (!fault) return null;
-  const answer = structuredClone(data);
-  fault(answer as never);
-  return answer;
+  const copy = structuredClone(data);
+  fault(copy as never);
+  return copy;
 }

@@ -26,7 +26,7 @@ test('keeps the markup of a notice that has no translation', () => {
 
 test('has a translation of every English text in the features', () => {
   const folder = new URL('../features/', import.meta.url);
-  const written = readdirSync(folder, { recursive: true, encoding: 'utf8' })
+  const texts = readdirSync(folder, { recursive: true, encoding: 'utf8' })
     // Messages and notices are long, so they aren't translated.
     .filter((path) => /(?<!\.test)\.ts$/.test(path) && !/^(messages|notices)[\\/]/.test(path))
     .flatMap((path) => [
@@ -37,8 +37,8 @@ test('has a translation of every English text in the features', () => {
     .map(([, , en = '', as = '']) => ({ en: en.replaceAll('\\n', '\n'), zh: '', as }))
     // Texts without lowercase letters are names, which aren't translated.
     .filter(({ en }) => /[a-z]/.test(en));
-  expect(written.length).toBeGreaterThan(100);
-  const inRussian = (text: (typeof written)[number]) =>
+  expect(texts.length).toBeGreaterThan(100);
+  const inRussian = (text: (typeof texts)[number]) =>
     inLanguage({ headers: { language: 'ru' } }, text);
-  expect(written.filter((text) => inRussian(text) === text.en)).toEqual([]);
+  expect(texts.filter((text) => inRussian(text) === text.en)).toEqual([]);
 });

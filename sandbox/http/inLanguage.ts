@@ -26,8 +26,8 @@ type Headers = Call['headers'];
 const isTraditional = ({ language }: Headers) =>
   parseExchangeLocale(String(language)) === 'zh-Hant-HK';
 
-let toTraditional: Promise<(text: string) => string> | null = null;
-let convert = (text: string) => text;
+let converter: Promise<(text: string) => string> | null = null;
+let toTraditional = (text: string) => text;
 
 /**
  * Loads the dictionary for traditional Chinese. This takes a second, so it happens only when a
@@ -35,8 +35,8 @@ let convert = (text: string) => text;
  */
 export async function loadTraditionalChinese(headers: Headers) {
   if (!isTraditional(headers)) return;
-  toTraditional ??= loadTraditionalConverter();
-  convert = await toTraditional;
+  converter ??= loadTraditionalConverter();
+  toTraditional = await converter;
 }
 
 const translations = new Map<string, Readonly<Record<string, string>>>();
@@ -46,37 +46,39 @@ const translations = new Map<string, Readonly<Record<string, string>>>();
  * notices, stay English.
  */
 function translationsInto(language: string): Readonly<Record<string, string>> {
-  const known = translations.get(language);
-  if (known) return known;
+  const loaded = translations.get(language);
+  if (loaded) return loaded;
   const file = new URL(`../translations/${language}.json`, import.meta.url);
-  const read = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};
-  translations.set(language, read);
-  return read;
+  const texts = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};
+  translations.set(language, texts);
+  return texts;
 }
 
 /** Number with its unit, or date with its time. */
-const FIGURE = /\d[\d.,:-]*(?: (?:\d[\d:]*|[A-Z]{2,}\b))?/g;
+const NUMBER_OR_DATE = /\d[\d.,:-]*(?: (?:\d[\d:]*|[A-Z]{2,}\b))?/g;
 
 /** Replaces the separators of an English number: in Spanish, "2,000" would mean 2. */
-function figureIn(language: string, figure = ''): string {
+function localiseNumber(language: string, text = ''): string {
   const parts = new Intl.NumberFormat(language, { numberingSystem: 'latn' }).formatToParts(12345.6);
-  const written = (type: string) => parts.find((part) => part.type === type)?.value ?? '';
+  const separatorOf = (type: string) => parts.find((part) => part.type === type)?.value ?? '';
   const separators: Readonly<Record<string, string>> = {
-    ',': written('group'),
-    '.': written('decimal'),
+    ',': separatorOf('group'),
+    '.': separatorOf('decimal'),
   };
-  return figure.replace(/^\d[\d,]*(\.\d+)?(?=$| )/, (number) =>
+  return text.replace(/^\d[\d,]*(\.\d+)?(?=$| )/, (number) =>
     number.replace(/[,.]/g, (separator) => separators[separator] ?? separator),
   );
 }
 
 /** Texts that differ only in numbers share a translation, with "{}" in place of each number. */
 function translationOf(text: string, language: string): string | undefined {
-  const known = translationsInto(language);
-  const figures = text.match(FIGURE) ?? [];
+  const texts = translationsInto(language);
+  const numbers = text.match(NUMBER_OR_DATE) ?? [];
   return (
-    known[text] ??
-    known[text.replace(FIGURE, '{}')]?.replaceAll('{}', () => figureIn(language, figures.shift()))
+    texts[text] ??
+    texts[text.replace(NUMBER_OR_DATE, '{}')]?.replaceAll('{}', () =>
+      localiseNumber(language, numbers.shift()),
+    )
   );
 }
 
@@ -88,23 +90,23 @@ export const languageOf = ({ headers }: Pick<Call, 'headers'>): string =>
   /^[a-z]{2}(-\w+)*$/.exec(String(headers.language))?.[0] ?? 'en';
 
 /** Adds direction marks to a text, but not to the addresses of its links, which would break. */
-const inOrderBesideLinks = (text: string) =>
+const isolateOutsideLinks = (text: string) =>
   text
     .split(/(\]\([^)]*\))/)
-    .map((part, place) => (place % 2 === 0 ? isolateLtrParts(part) : part))
+    .map((part, index) => (index % 2 === 0 ? isolateLtrParts(part) : part))
     .join('');
 
 /** Returns a text of the exchange in the language of the client. */
 export function inLanguage({ headers }: Pick<Call, 'headers'>, text: ServerText): string {
   const { en, zh, as = '', values = {} } = text;
   const language = /^[a-z]{2}/.exec(String(headers.language))?.[0] ?? 'en';
-  const fill = (words: string, write = (value: string) => value) =>
-    words.replace(/\{(\w+)\}/g, (name, key) => write(values[key] ?? name));
+  const fill = (template: string, format = (value: string) => value) =>
+    template.replace(/\{(\w+)\}/g, (name, key) => format(values[key] ?? name));
   if (!parseExchangeLocale(language)?.startsWith('zh')) {
-    const own = translationsInto(language)[as] ?? translationOf(en, language);
-    if (own === undefined) return fill(en);
-    const filled = fill(own, (value) => figureIn(language, value));
-    return isRtlLanguage(language) ? inOrderBesideLinks(filled) : filled;
+    const translation = translationsInto(language)[as] ?? translationOf(en, language);
+    if (translation === undefined) return fill(en);
+    const filled = fill(translation, (value) => localiseNumber(language, value));
+    return isRtlLanguage(language) ? isolateOutsideLinks(filled) : filled;
   }
-  return fill(isTraditional(headers) ? convert(zh) : zh);
+  return fill(isTraditional(headers) ? toTraditional(zh) : zh);
 }

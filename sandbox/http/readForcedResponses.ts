@@ -9,19 +9,19 @@ import { badParameter, integerField, optionalText, textField } from './readBody'
 export function readForcedResponses(value: unknown): ForcedResponse[] {
   if (value === undefined) return [];
   if (!Array.isArray(value)) throw badParameter('answers');
-  return value.map((one) => {
-    if (typeof one !== 'object' || one === null) throw badParameter('answers');
-    const answer: Record<string, unknown> = { ...one };
-    const status = integerField(answer, 'status', 200);
+  return value.map((item) => {
+    if (typeof item !== 'object' || item === null) throw badParameter('answers');
+    const response: Record<string, unknown> = { ...item };
+    const status = integerField(response, 'status', 200);
     if (status < 200 || status > 599) throw badParameter('status');
     return {
-      path: textField(answer, 'path'),
-      times: integerField(answer, 'times', 1),
+      path: textField(response, 'path'),
+      times: integerField(response, 'times', 1),
       status,
-      code: optionalText(answer, 'code') ?? String(status === 200 ? 1 : status),
-      msg: optionalText(answer, 'msg') ?? 'Request failed',
-      data: answer.data ?? null,
-      html: optionalText(answer, 'html'),
+      code: optionalText(response, 'code') ?? String(status === 200 ? 1 : status),
+      msg: optionalText(response, 'msg') ?? 'Request failed',
+      data: response.data ?? null,
+      html: optionalText(response, 'html'),
     };
   });
 }

@@ -1,44 +1,44 @@
 import { badParameter, integerField } from './readBody';
 
-const MOST_ENTRIES = 1000;
+const MAX_PAGE_SIZE = 1000;
 
 /** Names of the fields for page number and page size in the request, and their defaults. */
 interface PageFields {
   readonly number?: string;
   readonly size?: string;
-  readonly usualSize?: number;
+  readonly defaultSize?: number;
   /** Maximum page size, even if the request asks for more. */
-  readonly mostEntries?: number;
+  readonly maxSize?: number;
   /** Number of the first page. */
   readonly first?: 0 | 1;
   /**
    * Whether the response contains the page size or the number of pages. Only then may pages be
    * smaller than requested.
    */
-  readonly isTold?: boolean;
+  readonly hasPageInfo?: boolean;
 }
 
-const FEWER = 7;
-const ofFewer = new WeakSet<object>();
+const SMALL_PAGE_SIZE = 7;
+const requestsWithSmallPages = new WeakSet<object>();
 
 /**
  * For the scenario "sparse answers": makes `readPage` return smaller pages for these requests if
- * `isTold` is set, and the last page again after the end of the list.
+ * `hasPageInfo` is set, and the last page again after the end of the list.
  */
 export function forceSmallerPages(...requests: readonly object[]) {
-  for (const fields of requests) ofFewer.add(fields);
+  for (const fields of requests) requestsWithSmallPages.add(fields);
 }
 
 /** Reads which page of a list a request asks for. Usage: `readPage(body).of(records)`. */
 export function readPage(fields: Record<string, unknown>, names: PageFields = {}) {
   const { number: numberName = 'page', size: sizeName = 'pageSize', first = 1 } = names;
   const number = integerField(fields, numberName, first);
-  const asked = integerField(fields, sizeName, names.usualSize ?? 10);
+  const requestedSize = integerField(fields, sizeName, names.defaultSize ?? 10);
   if (number < first) throw badParameter(numberName);
-  if (asked < 1 || asked > MOST_ENTRIES) throw badParameter(sizeName);
-  const repeats = ofFewer.has(fields);
-  const most = repeats && names.isTold ? FEWER : asked;
-  const size = Math.min(asked, names.mostEntries ?? asked, most);
+  if (requestedSize < 1 || requestedSize > MAX_PAGE_SIZE) throw badParameter(sizeName);
+  const isSparse = requestsWithSmallPages.has(fields);
+  const sparseSize = isSparse && names.hasPageInfo ? SMALL_PAGE_SIZE : requestedSize;
+  const size = Math.min(requestedSize, names.maxSize ?? requestedSize, sparseSize);
   const start = (number - first) * size;
   const lastStart = (items: readonly unknown[]) =>
     Math.floor(Math.max(0, items.length - 1) / size) * size;
@@ -46,7 +46,7 @@ export function readPage(fields: Record<string, unknown>, names: PageFields = {}
     number,
     size,
     of: <Item>(items: readonly Item[]): readonly Item[] => {
-      const from = repeats ? Math.min(start, lastStart(items)) : start;
+      const from = isSparse ? Math.min(start, lastStart(items)) : start;
       return items.slice(from, from + size);
     },
     /** Number of pages. */

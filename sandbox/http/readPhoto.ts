@@ -5,7 +5,7 @@ export interface Photo {
   readonly bytes: Uint8Array;
 }
 
-const MOST_BYTES = 5 * 1024 * 1024;
+const MAX_BYTES = 5 * 1024 * 1024;
 
 /** Detects the type by the first bytes of the file. The type sent by the client can be wrong. */
 function typeOf(bytes: Uint8Array): Photo['type'] | null {
@@ -16,7 +16,7 @@ function typeOf(bytes: Uint8Array): Photo['type'] | null {
 
 /** Reads the photo from the field `file` of an upload. */
 export async function readPhoto({ file }: Record<string, unknown>): Promise<Photo> {
-  if (!(file instanceof File) || file.size > MOST_BYTES) throw refusals.noPhoto();
+  if (!(file instanceof File) || file.size > MAX_BYTES) throw refusals.noPhoto();
   const bytes = new Uint8Array(await file.arrayBuffer());
   const type = typeOf(bytes);
   if (!type) throw refusals.noPhoto();

@@ -9,7 +9,7 @@ export const refusals = {
   signedOut: refusal('10002', 'Please sign in', '请先登录'),
 
   scannedCodeExpired: refusal('10031', 'The QR code has expired', '二维码已过期'),
-  codeAskedTooSoon: refusal(
+  codeRequestedTooSoon: refusal(
     '10210',
     'Please wait a minute before you ask for another code',
     '发送过于频繁，请一分钟后再试',
@@ -29,10 +29,10 @@ export const refusals = {
     '身份验证器验证码错误次数过多，请 5 分钟后再试',
   ),
   wrongAccount: refusal('10215', 'Wrong account or password', '账号或密码错误'),
-  wrongPassword: (left: number) =>
+  wrongPassword: (attemptsLeft: number) =>
     new Refusal('10215', {
-      en: `Wrong account or password. Attempts left: ${left}`,
-      zh: `账号或密码错误，还可尝试 ${left} 次`,
+      en: `Wrong account or password. Attempts left: ${attemptsLeft}`,
+      zh: `账号或密码错误，还可尝试 ${attemptsLeft} 次`,
     }),
   passwordLocked: (minutes: number) =>
     new Refusal('10216', {
@@ -84,7 +84,7 @@ export const refusals = {
     'Only PNG and JPEG photos of up to 5 MB',
     '仅支持PNG/JPG/JPEG，每张大小限制在5M以内',
   ),
-  papersUnderReview: refusal(
+  documentsUnderReview: refusal(
     '10244',
     'Your documents are under review already',
     '证件信息正在审核中，请勿重复提交',
@@ -96,13 +96,13 @@ export const refusals = {
   searchDown: refusal('160903', 'Search is busy. Please try again', '搜索繁忙，请稍后重试'),
 
   notTradingYet: refusal('31001', 'This pair is not trading yet', '该交易对尚未开放交易'),
-  tooManyDecimals: (en: string, zh: string, places: number) =>
+  tooManyDecimals: (en: string, zh: string, decimals: number) =>
     new Refusal('31002', {
-      en: `${en} has at most ${places} decimals`,
-      zh: `${zh}最多 ${places} 位小数`,
+      en: `${en} has at most ${decimals} decimals`,
+      zh: `${zh}最多 ${decimals} 位小数`,
     }),
-  belowLeastAmount: (least: string) =>
-    new Refusal('31003', { en: `The least amount is ${least}`, zh: `最小下单金额为 ${least}` }),
+  belowMinAmount: (min: string) =>
+    new Refusal('31003', { en: `The least amount is ${min}`, zh: `最小下单金额为 ${min}` }),
   farFromMarket: refusal('31004', 'The price is too far from the market', '委托价格偏离市场价过大'),
   noSuchOrder: refusal('31005', 'No such order', '订单不存在'),
   orderDone: refusal(
@@ -149,10 +149,10 @@ export const refusals = {
     'The price or the fee has changed. Please check the amount again',
     '开卡费用或手续费已变更，请重新确认',
   ),
-  outsideCardLimits: (least: string, most: string) =>
+  outsideCardLimits: (min: string, max: string) =>
     new Refusal('39005', {
-      en: `A top-up has at least ${least} and at most ${most} USDT`,
-      zh: `充值金额须在 ${least} 与 ${most} USDT 之间`,
+      en: `A top-up has at least ${min} and at most ${max} USDT`,
+      zh: `充值金额须在 ${min} 与 ${max} USDT 之间`,
     }),
   tooManyCards: refusal('39006', 'You have as many cards as one user can have', '持卡数量已达上限'),
   cardStateForbids: refusal(
@@ -177,7 +177,7 @@ export const refusals = {
     '提币地址与所选网络不匹配',
   ),
   memoMissing: refusal('34003', 'This network needs a memo', '该网络需要填写标签(Memo)'),
-  memoNotTaken: refusal('34004', 'This network has no memos', '该网络不支持标签(Memo)'),
+  memoNotSupported: refusal('34004', 'This network has no memos', '该网络不支持标签(Memo)'),
   ownAddress: refusal(
     '34005',
     'This is your own deposit address',
@@ -189,17 +189,17 @@ export const refusals = {
     'The fee has changed. Please check the amount again',
     '手续费已变更，请重新确认',
   ),
-  outsideLimits: (least: string, most: string) =>
+  outsideLimits: (min: string, max: string) =>
     new Refusal('34008', {
-      en: `At least ${least} and at most ${most} have to arrive`,
-      zh: `实际到账数量须在 ${least} 与 ${most} 之间`,
+      en: `At least ${min} and at most ${max} have to arrive`,
+      zh: `实际到账数量须在 ${min} 与 ${max} 之间`,
     }),
   allowanceUsedUp: refusal(
     '34009',
     'This is more than your allowance of 24 hours',
     '超出24小时提币额度',
   ),
-  proofNeeded: refusal('34010', 'Please verify this withdrawal', '请完成安全验证'),
+  verificationNeeded: refusal('34010', 'Please verify this withdrawal', '请完成安全验证'),
   notCancellable: refusal(
     '34011',
     'It is on its way already and can no longer be cancelled',
@@ -225,15 +225,15 @@ export const refusals = {
     '请先确认理财风险交易确认书',
   ),
   notOnSale: refusal('37002', 'This product is not on sale now', '该产品当前不可申购'),
-  tooLittleToEarn: (least: string) =>
+  tooLittleToEarn: (min: string) =>
     new Refusal('37003', {
-      en: `At least ${least} has to be subscribed`,
-      zh: `最小申购额为 ${least}`,
+      en: `At least ${min} has to be subscribed`,
+      zh: `最小申购额为 ${min}`,
     }),
-  tooMuchToEarn: (most: string) =>
+  tooMuchToEarn: (max: string) =>
     new Refusal('37004', {
-      en: `One user can hold at most ${most} in this product`,
-      zh: `该产品个人持仓上限为 ${most}`,
+      en: `One user can hold at most ${max} in this product`,
+      zh: `该产品个人持仓上限为 ${max}`,
     }),
   noSuchEarnPosition: refusal('37005', 'There is no such position', '持仓不存在'),
   moreThanInPosition: refusal('37006', 'More than the position holds', '超出可赎回数量'),
@@ -266,10 +266,10 @@ export const refusals = {
   futuresNotOpened: refusal('32001', 'Please open your futures account first', '请先开通合约账户'),
   insufficientMargin: refusal('10001', 'Not enough margin', '保证金不足'),
   lessThanOneContract: refusal('32003', 'The least order is 1 contract', '最小下单数量为 1 张'),
-  moreThanAllowed: (most: string) =>
+  moreThanAllowed: (max: string) =>
     new Refusal('32004', {
-      en: `An order has at most ${most} contracts`,
-      zh: `单笔最多 ${most} 张`,
+      en: `An order has at most ${max} contracts`,
+      zh: `单笔最多 ${max} 张`,
     }),
   positionTooLarge: refusal(
     '32005',
@@ -287,7 +287,7 @@ export const refusals = {
     'This can only change without positions and open orders',
     '持有任何合约仓位/有挂单时不可更改',
   ),
-  leverageHeldByOrders: refusal(
+  leverageLockedByOrders: refusal(
     '32014',
     'Leverage can only change without open orders of this contract',
     '该合约有挂单时不可调整杠杆',
@@ -304,7 +304,7 @@ export const refusals = {
     '委托数量不能少于已成交数量',
   ),
   noSuchPosition: refusal('32010', 'No such position', '仓位不存在'),
-  marginNotSpare: refusal('32011', 'This much margin is not spare', '超出可减少的保证金'),
+  marginNotRemovable: refusal('32011', 'This much margin is not spare', '超出可减少的保证金'),
   onlyIsolatedMargin: refusal(
     '32012',
     'Only isolated positions have a margin of their own',
@@ -344,20 +344,20 @@ export const refusals = {
     'This trader has removed you: no money can be added',
     '您已被该带单员移除，无法追加资金',
   ),
-  copyAmountOutside: ({ least, most }: AmountRange) =>
+  copyAmountOutside: ({ min, max }: AmountRange) =>
     new Refusal('37006', {
-      en: `A copy has at least ${least} and at most ${most} USDT`,
-      zh: `跟单金额须在 ${least} 与 ${most} USDT 之间`,
+      en: `A copy has at least ${min} and at most ${max} USDT`,
+      zh: `跟单金额须在 ${min} 与 ${max} USDT 之间`,
     }),
   copyHasPositions: refusal(
     '37007',
     'Nothing can be taken back while a position is open',
     '当前有进行中的仓位，资产不能转出',
   ),
-  tooLittleToLead: (least: string) =>
+  tooLittleToLead: (min: string) =>
     new Refusal('37010', {
-      en: `Lead traders have at least ${least} USDT in their accounts`,
-      zh: `账户总资产须不低于 ${least} USDT`,
+      en: `Lead traders have at least ${min} USDT in their accounts`,
+      zh: `账户总资产须不低于 ${min} USDT`,
     }),
   copiesOthers: refusal(
     '37011',

@@ -2,9 +2,9 @@ import type { Exchange } from '../Exchange';
 import type { Call, Route } from './route';
 
 /** Number of cached responses. Browsers repeat a request within moments. */
-const KEPT_ANSWERS = 500;
+const MAX_CACHED_RESPONSES = 500;
 
-const answers = new WeakMap<Exchange, Map<string, Promise<unknown>>>();
+const cachedResponses = new WeakMap<Exchange, Map<string, Promise<unknown>>>();
 
 /**
  * Browsers automatically repeat a request if the connection breaks before the response arrives. The
@@ -13,23 +13,18 @@ const answers = new WeakMap<Exchange, Map<string, Promise<unknown>>>();
  */
 export function respondOnce(route: Route, call: Call): Promise<unknown> {
   const { exchange, account, query, body, headers } = call;
-  const answer = async () => route.handle(call);
-  if (!headers.timestamp) return answer();
-  const known = answers.get(exchange) ?? new Map<string, Promise<unknown>>();
-  answers.set(exchange, known);
-  const request = [
-    account?.uid,
-    headers.timestamp,
-    route.path,
-    JSON.stringify([query, body]),
-  ].join();
-  const before = known.get(request);
-  if (before) return before;
-  const first = answer();
-  known.set(request, first);
-  for (const oldest of known.keys()) {
-    if (known.size <= KEPT_ANSWERS) break;
-    known.delete(oldest);
+  const handle = async () => route.handle(call);
+  if (!headers.timestamp) return handle();
+  const responses = cachedResponses.get(exchange) ?? new Map<string, Promise<unknown>>();
+  cachedResponses.set(exchange, responses);
+  const key = [account?.uid, headers.timestamp, route.path, JSON.stringify([query, body])].join();
+  const cached = responses.get(key);
+  if (cached) return cached;
+  const response = handle();
+  responses.set(key, response);
+  for (const oldest of responses.keys()) {
+    if (responses.size <= MAX_CACHED_RESPONSES) break;
+    responses.delete(oldest);
   }
-  return first;
+  return response;
 }

@@ -16,7 +16,7 @@ const TYPES: Record<string, string> = {
   '.woff2': 'font/woff2',
   '.map': 'application/json',
 };
-const PACKED = new Set(['.html', '.js', '.css', '.json', '.svg', '.wasm', '.map']);
+const COMPRESSED_TYPES = new Set(['.html', '.js', '.css', '.json', '.svg', '.wasm', '.map']);
 
 /** Serves the built app. Paths without a file extension are pages of the app: `index.html`. */
 export function serveFolder(folder: string) {
@@ -27,7 +27,8 @@ export function serveFolder(folder: string) {
       return;
     }
     const type = extname(path);
-    const packed = PACKED.has(type) && /\bgzip\b/.test(String(request.headers['accept-encoding']));
+    const isCompressed =
+      COMPRESSED_TYPES.has(type) && /\bgzip\b/.test(String(request.headers['accept-encoding']));
     response.writeHead(200, {
       'content-type': TYPES[type] ?? 'application/octet-stream',
       'cache-control': path.includes(`${sep}assets${sep}`)
@@ -36,9 +37,9 @@ export function serveFolder(folder: string) {
       vary: 'accept-encoding',
       // This directive only works as a header: browsers ignore it in a `<meta>` element.
       'content-security-policy': "frame-ancestors 'self'",
-      ...(packed && { 'content-encoding': 'gzip' }),
+      ...(isCompressed && { 'content-encoding': 'gzip' }),
     });
-    const steps = packed ? [createGzip()] : [];
+    const steps = isCompressed ? [createGzip()] : [];
     // Also closes the file if the browser disconnects.
     pipeline([createReadStream(path), ...steps, response], () => {});
   };

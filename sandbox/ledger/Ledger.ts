@@ -59,30 +59,30 @@ export interface LedgerRecord {
   readonly otherWallet: WalletKind | null;
 }
 
-export interface Holding {
+export interface Balance {
   readonly free: Decimal;
   /** Set aside, for example for open orders. */
   readonly frozen: Decimal;
 }
 
 interface Book {
-  readonly wallets: Readonly<Record<WalletKind, Map<string, Holding>>>;
+  readonly wallets: Readonly<Record<WalletKind, Map<string, Balance>>>;
   readonly records: LedgerRecord[];
 }
 
 /** Functions of the exchange that the ledger needs. */
-export interface LedgerWorld {
+export interface LedgerDependencies {
   now(): number;
   /** Price in USDT, or null for a coin without a price. */
   priceAt(coin: string, time: number): Decimal | null;
-  reserved(place: WalletCoin): Decimal;
+  reserved(walletCoin: WalletCoin): Decimal;
 }
 
-const NOTHING: Holding = { free: ZERO, frozen: ZERO };
+const EMPTY_BALANCE: Balance = { free: ZERO, frozen: ZERO };
 
-export const totalOf = ({ free, frozen }: Holding) => free.plus(frozen);
+export const totalOf = ({ free, frozen }: Balance) => free.plus(frozen);
 
-function otherWallet({ account, wallet, coin, amount }: Move, moves: readonly Move[]) {
+function findOtherWallet({ account, wallet, coin, amount }: Move, moves: readonly Move[]) {
   const other = moves.find(
     (one) =>
       one.account === account &&
@@ -101,19 +101,19 @@ export class Ledger {
   private readonly books = new WeakMap<Account, Book>();
   private lastId = 0;
 
-  constructor(private readonly world: LedgerWorld) {}
+  constructor(private readonly dependencies: LedgerDependencies) {}
 
-  of = ({ account, wallet, coin }: WalletCoin): Holding =>
-    this.bookOf(account).wallets[wallet].get(coin) ?? NOTHING;
+  balanceOf = ({ account, wallet, coin }: WalletCoin): Balance =>
+    this.bookOf(account).wallets[wallet].get(coin) ?? EMPTY_BALANCE;
 
   /** Returns the amount that the user can spend: neither frozen nor `reserved`. */
-  available(place: WalletCoin): Decimal {
-    const rest = this.of(place).free.minus(this.world.reserved(place));
-    return rest.gt(0) ? rest : ZERO;
+  available(walletCoin: WalletCoin): Decimal {
+    const available = this.balanceOf(walletCoin).free.minus(this.dependencies.reserved(walletCoin));
+    return available.gt(0) ? available : ZERO;
   }
 
   /** Returns all coins that were ever in the wallet, even if their balance is now 0. */
-  coinsIn = (account: Account, wallet: WalletKind): [coin: string, held: Holding][] => [
+  coinsIn = (account: Account, wallet: WalletKind): [coin: string, held: Balance][] => [
     ...this.bookOf(account).wallets[wallet],
   ];
 
@@ -124,39 +124,41 @@ export class Ledger {
   move(...moves: readonly Move[]): LedgerRecord[] {
     const before = moves.map((move) => ({
       move,
-      held: this.of(move),
+      balance: this.balanceOf(move),
       records: this.recordsOf(move.account).length,
     }));
     try {
-      return moves.map((move) => this.makeMove(move, otherWallet(move, moves)));
+      return moves.map((move) => this.makeMove(move, findOtherWallet(move, moves)));
     } catch (error) {
-      for (const { move, held, records } of before) {
-        this.set(move, held);
+      for (const { move, balance, records } of before) {
+        this.set(move, balance);
         this.bookOf(move.account).records.length = records;
       }
       throw error;
     }
   }
 
-  freeze(place: WalletCoin, amount: Decimal) {
-    if (amount.gt(this.available(place))) throw refusals.insufficientBalance();
-    this.shift(place, amount);
+  freeze(walletCoin: WalletCoin, amount: Decimal) {
+    if (amount.gt(this.available(walletCoin))) throw refusals.insufficientBalance();
+    this.shift(walletCoin, amount);
   }
 
-  release(place: WalletCoin, amount: Decimal) {
-    if (amount.gt(this.of(place).frozen))
-      throw new Error(`Releasing frozen funds failed: less than ${amount} ${place.coin} is frozen`);
-    this.shift(place, amount.neg());
+  release(walletCoin: WalletCoin, amount: Decimal) {
+    if (amount.gt(this.balanceOf(walletCoin).frozen))
+      throw new Error(
+        `Releasing frozen funds failed: less than ${amount} ${walletCoin.coin} is frozen`,
+      );
+    this.shift(walletCoin, amount.neg());
   }
 
-  private shift(place: WalletCoin, amount: Decimal) {
-    const { free, frozen } = this.of(place);
-    this.set(place, { free: free.minus(amount), frozen: frozen.plus(amount) });
+  private shift(walletCoin: WalletCoin, amount: Decimal) {
+    const { free, frozen } = this.balanceOf(walletCoin);
+    this.set(walletCoin, { free: free.minus(amount), frozen: frozen.plus(amount) });
   }
 
   private makeMove(move: Move, otherWallet: WalletKind | null): LedgerRecord {
     const { amount, from = 'available', kind, isPayment = false, fee = ZERO } = move;
-    const { free, frozen } = this.of(move);
+    const { free, frozen } = this.balanceOf(move);
     if (from === 'frozen') {
       if (amount.neg().gt(frozen))
         throw new Error(
@@ -164,12 +166,12 @@ export class Ledger {
         );
       this.set(move, { free, frozen: frozen.plus(amount) });
     } else {
-      const most = from === 'free' ? free : this.available(move);
-      if (amount.lt(0) && amount.neg().gt(most)) throw refusals.insufficientBalance();
+      const spendable = from === 'free' ? free : this.available(move);
+      if (amount.lt(0) && amount.neg().gt(spendable)) throw refusals.insufficientBalance();
       this.set(move, { free: free.plus(amount), frozen });
     }
-    const { wallet, coin, time = this.world.now(), reference = null } = move;
-    const price = this.world.priceAt(coin, time);
+    const { wallet, coin, time = this.dependencies.now(), reference = null } = move;
+    const price = this.dependencies.priceAt(coin, time);
     this.lastId += 1;
     const record: LedgerRecord = {
       id: this.lastId,
@@ -180,7 +182,7 @@ export class Ledger {
       kind,
       isPayment,
       fee,
-      balance: totalOf(this.of(move)),
+      balance: totalOf(this.balanceOf(move)),
       price,
       cost: move.cost ?? price,
       reference,
@@ -190,8 +192,8 @@ export class Ledger {
     return record;
   }
 
-  private set({ account, wallet, coin }: WalletCoin, held: Holding) {
-    this.bookOf(account).wallets[wallet].set(coin, held);
+  private set({ account, wallet, coin }: WalletCoin, balance: Balance) {
+    this.bookOf(account).wallets[wallet].set(coin, balance);
   }
 
   private bookOf(account: Account): Book {
@@ -210,15 +212,15 @@ export class Ledger {
  * is known.
  */
 export function averageCost(records: readonly LedgerRecord[]): Decimal | null {
-  let held = ZERO;
+  let quantity = ZERO;
   let cost: Decimal | null = null;
-  for (const { amount, cost: paid } of records) {
-    const total = held.plus(amount);
-    if (amount.gt(0) && paid) {
-      const spent = held.times(cost ?? paid).plus(amount.times(paid));
-      cost = divideDecimals(spent, total);
+  for (const { amount, cost: price } of records) {
+    const newQuantity = quantity.plus(amount);
+    if (amount.gt(0) && price) {
+      const totalCost = quantity.times(cost ?? price).plus(amount.times(price));
+      cost = divideDecimals(totalCost, newQuantity);
     }
-    held = total;
+    quantity = newQuantity;
   }
   return cost;
 }

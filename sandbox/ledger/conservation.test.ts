@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { HOUR, MINUTE } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
-import { isGivenBack, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
+import { isRefunded, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
 import type { Account } from '../accounts';
 import { copiesOf } from '../features/copying/copies/Copy';
 import { COPY_TERMS, LEADER } from '../features/copying/testing';
@@ -29,35 +29,37 @@ function operations(random: () => number) {
   const { accounts, clock, markets, now } = exchange;
   const spotOrders = spotOrdersOf(exchange);
   const pick = <Item>(items: readonly Item[]) => items[Math.floor(random() * items.length)] as Item;
-  const someone = () => pick(accounts.all());
-  const amount = (most: number) => (random() * most + 0.01).toFixed(2);
-  const near = (price: number) => price * (0.97 + random() * 0.06);
+  const randomAccount = () => pick(accounts.all());
+  const randomAmount = (max: number) => (random() * max + 0.01).toFixed(2);
+  const priceNear = (price: number) => price * (0.97 + random() * 0.06);
 
   return {
     orderSpot() {
       const pair = pick(markets.all('spot').slice(0, 8));
-      const price = new Decimal(near(pair.path.priceAt(now())).toFixed(pair.priceDecimals));
-      const volume = new Decimal((1000 / pair.level).toFixed(pair.volumeDecimals));
+      const price = new Decimal(
+        priceNear(pair.pricePath.priceAt(now())).toFixed(pair.priceDecimals),
+      );
+      const volume = new Decimal((1000 / pair.typicalPrice).toFixed(pair.volumeDecimals));
       const side = pick<Side>(['BUY', 'SELL']);
-      spotOrders.place(someone(), { pair, side, volume, price: pick([price, price, null]) });
+      spotOrders.place(randomAccount(), { pair, side, volume, price: pick([price, price, null]) });
     },
     cancelOrder() {
-      const { uid } = someone();
+      const { uid } = randomAccount();
       const [order] = spotOrders.ordersOf(uid);
       if (order) spotOrders.cancel(uid, order.id);
     },
     send() {
-      const payer = someone();
+      const payer = randomAccount();
       const payee = accounts.all().find((account) => account !== payer) ?? payer;
       const to = pick([
         { target: { coin: 'USDT', network: 'TRC20', address: 'T', memo: '' } },
         { payee: { account: payee, accountType: 'uid', named: payee.uid } },
       ]);
-      const sum = { coin: 'USDT', amount: new Decimal(amount(900)), fee: new Decimal(1) };
+      const sum = { coin: 'USDT', amount: new Decimal(randomAmount(900)), fee: new Decimal(1) };
       createOutgoingPayment(exchange, payer, { ...sum, to, isProven: true, remark: '' });
     },
     cancelSending() {
-      const account = someone();
+      const account = randomAccount();
       const last = outgoingPaymentsOf(exchange, account).at(-1);
       if (last) cancelOutgoingPayment(exchange, account, last);
     },
@@ -65,43 +67,54 @@ function operations(random: () => number) {
       beginScenario(exchange, 'withdrawals', { end: pick(['done', 'failed', 'refused']) }),
     transfer() {
       const transferType = pick(['wallet_to_contract', 'contract_to_wallet']);
-      const body = { transferType, coinSymbol: 'USDT', amount: amount(1500) };
-      return server.ask('spot/api/contract/co_transfer', body, someone().uid);
+      const body = { transferType, coinSymbol: 'USDT', amount: randomAmount(1500) };
+      return server.request('spot/api/contract/co_transfer', body, randomAccount().uid);
     },
     orderFutures() {
       const order = { open: pick(['OPEN', 'OPEN', 'CLOSE']), side: pick(['BUY', 'SELL']) };
-      const manner = { positionType: 1, leverageLevel: 20, type: 2, price: 0 };
-      const body = { ...order, ...manner, contractId: pick([1, 2]), volume: pick(['90', '9000']) };
-      return server.ask('futures/api/order/order_create', body, someone().uid);
+      const settings = { positionType: 1, leverageLevel: 20, type: 2, price: 0 };
+      const body = {
+        ...order,
+        ...settings,
+        contractId: pick([1, 2]),
+        volume: pick(['90', '9000']),
+      };
+      return server.request('futures/api/order/order_create', body, randomAccount().uid);
     },
     /** The first demo account starts, changes and ends copies of the second one. */
     copy() {
       const request = pick([
-        ['follower/apply', { followAmount: amount(900) }],
-        ['follower/apply', { followAmount: amount(900) }],
-        ['follower/update-follow-amount', { amount: amount(400), updateType: pick([1, 2]) }],
+        ['follower/apply', { followAmount: randomAmount(900) }],
+        ['follower/apply', { followAmount: randomAmount(900) }],
+        ['follower/update-follow-amount', { amount: randomAmount(400), updateType: pick([1, 2]) }],
         ['follower/cancel', {}],
       ] as const);
-      return server.ask(`follow/${request[0]}`, { ...COPY_TERMS, ...request[1] });
+      return server.request(`follow/${request[0]}`, { ...COPY_TERMS, ...request[1] });
     },
     setShare() {
       const profitShareRatio = pick(['0', '10', '30']);
-      return server.ask('follow/leader/profit-share/update', { profitShareRatio }, LEADER);
+      return server.request('follow/leader/profit-share/update', { profitShareRatio }, LEADER);
     },
     movePrice() {
-      const price = near(markets.find('futures', 'BTCUSDT')?.path.priceAt(now()) ?? 0).toFixed(2);
+      const price = priceNear(
+        markets.find('futures', 'BTCUSDT')?.pricePath.priceAt(now()) ?? 0,
+      ).toFixed(2);
       beginScenario(exchange, 'price run', { symbol: 'BTCUSDT', price });
     },
     invest() {
-      const wanted = { productId: pick(['1001', '1002', '1003']), symbol: 'USDT' };
-      const body = { ...wanted, applyQuantity: amount(900), autoSubscribe: pick([true, false]) };
-      return server.ask('api/earn/position/apply', body, someone().uid);
+      const product = { productId: pick(['1001', '1002', '1003']), symbol: 'USDT' };
+      const body = {
+        ...product,
+        applyQuantity: randomAmount(900),
+        autoSubscribe: pick([true, false]),
+      };
+      return server.request('api/earn/position/apply', body, randomAccount().uid);
     },
     async redeem() {
-      const { uid } = someone();
-      const [position] = await server.dataOf('api/earn/position/list', null, uid);
-      const body = { positionId: position?.positionId, redeemAmount: amount(400) };
-      return server.ask('api/earn/position/redeem', body, uid);
+      const { uid } = randomAccount();
+      const [position] = await server.requestData('api/earn/position/list', null, uid);
+      const body = { positionId: position?.positionId, redeemAmount: randomAmount(400) };
+      return server.request('api/earn/position/redeem', body, uid);
     },
     passTime: () => clock.moveOn(pick([MINUTE, HOUR, 9 * HOUR])),
   };
@@ -116,27 +129,30 @@ function checkBalances(account: Account) {
   const orders = spotOrdersOf(server.exchange())
     .ordersOf(account.uid)
     .filter(({ isOpen }) => isOpen);
-  const leaving = outgoingPaymentsOf(server.exchange(), account).filter(
-    ({ status }) => !isGivenBack(status) && status !== WITHDRAWAL_STATUS.completed,
+  const pendingPayments = outgoingPaymentsOf(server.exchange(), account).filter(
+    ({ status }) => !isRefunded(status) && status !== WITHDRAWAL_STATUS.completed,
   );
   for (const wallet of WALLETS) {
-    for (const [coin, held] of ledger.coinsIn(account, wallet)) {
-      const isInBalance = (one: { wallet: string; coin: string }) =>
+    for (const [coin, balance] of ledger.coinsIn(account, wallet)) {
+      const isOfBalance = (one: { wallet: string; coin: string }) =>
         one.wallet === wallet && one.coin === coin;
-      const moved = sumOf(ledger.recordsOf(account).filter(isInBalance), ({ amount }) => amount);
-      expect(String(totalOf(held))).toBe(String(moved));
-      expect(held.free.gte(ledger.available({ account, wallet, coin }))).toBe(true);
-      expect(held.free.lt(0)).toBe(false);
+      const recordedSum = sumOf(
+        ledger.recordsOf(account).filter(isOfBalance),
+        ({ amount }) => amount,
+      );
+      expect(String(totalOf(balance))).toBe(String(recordedSum));
+      expect(balance.free.gte(ledger.available({ account, wallet, coin }))).toBe(true);
+      expect(balance.free.lt(0)).toBe(false);
       if (wallet !== 'spot') continue;
       const inOrders = sumOf(
         orders.filter((order) => spentCoin(order) === coin),
         ({ frozen }) => frozen,
       );
       const inWithdrawals = sumOf(
-        leaving.filter((one) => one.coin === coin),
+        pendingPayments.filter((one) => one.coin === coin),
         ({ amount, fee }) => amount.plus(fee),
       );
-      expect(String(held.frozen)).toBe(String(inOrders.plus(inWithdrawals)));
+      expect(String(balance.frozen)).toBe(String(inOrders.plus(inWithdrawals)));
     }
   }
 }
@@ -145,9 +161,9 @@ function checkBalances(account: Account) {
 function checkCopies(account: Account) {
   for (const copy of copiesOf(server.exchange(), account)) {
     checkBalances(copy.account);
-    const paid = server.exchange().ledger.recordsOf(copy.account);
+    const records = server.exchange().ledger.recordsOf(copy.account);
     const paidIn = sumOf(
-      paid.filter(({ isPayment }) => isPayment),
+      records.filter(({ isPayment }) => isPayment),
       ({ amount }) => amount,
     );
     const net = copy.realised.plus(copy.unrealised).minus(copy.profitShare);
@@ -158,11 +174,11 @@ function checkCopies(account: Account) {
 
 test.each([1, 2, 3])('keeps balances consistent over random actions (%i)', async (seed) => {
   const random = randomFrom(seed);
-  const all = Object.values(operations(random));
+  const actions = Object.values(operations(random));
   beginScenario(server.exchange(), 'copied trader', {});
   for (let step = 0; step < 150; step++) {
     try {
-      await all[Math.floor(random() * all.length)]?.();
+      await actions[Math.floor(random() * actions.length)]?.();
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
     }

@@ -7,7 +7,7 @@ import { ZERO } from './sumOf';
 export function priceInUsdt(markets: Markets, coin: string, time: number): Decimal | null {
   if (coin === TETHER.name) return new Decimal(1);
   const pair = markets.find('spot', coin + TETHER.name);
-  return pair && new Decimal(pair.path.priceAt(time).toPrecision(10));
+  return pair && new Decimal(pair.pricePath.priceAt(time).toPrecision(10));
 }
 
 export type PriceOf = (coin: string) => Decimal;

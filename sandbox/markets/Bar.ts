@@ -18,7 +18,7 @@ export const joinBars = (earlier: Bar, later: Bar): Bar => ({
   turnover: earlier.turnover + later.turnover,
 });
 
-const NUMBERS = 6;
+const NUMBERS_PER_BAR = 6;
 
 /**
  * Consecutive bars, stored as plain numbers. As objects, the minutes of all symbols would keep the
@@ -29,7 +29,7 @@ export class BarRow {
 
   at(index: number): Bar {
     const { numbers } = this;
-    const first = index * NUMBERS;
+    const first = index * NUMBERS_PER_BAR;
     return {
       open: numbers[first] as number,
       high: numbers[first + 1] as number,

@@ -5,7 +5,7 @@ import type { PricePath } from './PricePath';
 export type MarketKind = 'spot' | 'futures';
 
 /** Open order of an account, as it appears in the order book. */
-export interface WaitingOrder {
+export interface BookOrder {
   readonly side: 'BUY' | 'SELL';
   readonly price: string;
   /** Quantity that isn't filled yet. */
@@ -22,7 +22,7 @@ export interface Instrument {
   readonly coin: Coin;
   readonly quote: string;
   /** Usual price in the quote coin. The actual price moves around it. */
-  readonly level: number;
+  readonly typicalPrice: number;
   readonly priceDecimals: number;
   readonly volumeDecimals: number;
   /** Coins per unit of volume: 1 for spot pairs, the contract size for futures. */
@@ -31,13 +31,13 @@ export interface Instrument {
   readonly depthSteps: readonly string[];
   /** Start of trading, in milliseconds. */
   readonly openTime: number;
-  readonly path: PricePath;
-  /** Price of this symbol, divided by the price of `path`. */
+  readonly pricePath: PricePath;
+  /** Price of this symbol, divided by the price of `pricePath`. */
   readonly premium: number;
-  /** Volume of this symbol, divided by the volume of `path`. */
-  readonly share: number;
+  /** Volume of this symbol, divided by the volume of `pricePath`. */
+  readonly volumeShare: number;
   /** Open orders by their ids. */
-  readonly waiting: Map<string, WaitingOrder>;
+  readonly openOrders: Map<string, BookOrder>;
 }
 
 /** Returns whether trading started less than a week ago, or is yet to start. */
@@ -46,19 +46,19 @@ export const isNew = ({ openTime }: Instrument, now: number) => now - openTime <
 export const isOpen = (instrument: Instrument, now: number) => now >= instrument.openTime;
 
 /**
- * Converts a price of `path` to the price of this symbol. `premium` differs from the default for
- * the mark price of a contract.
+ * Converts a price of `pricePath` to the price of this symbol. `premium` differs from the default
+ * for the mark price of a contract.
  */
 export const priceText = (instrument: Instrument, price: number, premium = instrument.premium) =>
   (price * premium).toFixed(instrument.priceDecimals);
 
-/** Converts a volume of `path` to the volume of this symbol, in its own unit. */
-export const volumeText = ({ share, unit, volumeDecimals }: Instrument, volume: number) =>
-  ((volume * share) / unit).toFixed(volumeDecimals);
+/** Converts a volume of `pricePath` to the volume of this symbol, in its own unit. */
+export const volumeText = ({ volumeShare, unit, volumeDecimals }: Instrument, volume: number) =>
+  ((volume * volumeShare) / unit).toFixed(volumeDecimals);
 
 /**
- * Converts a turnover of `path` to the turnover of this symbol, in the quote coin. For futures, it
- * still has to be multiplied by the contract size.
+ * Converts a turnover of `pricePath` to the turnover of this symbol, in the quote coin. For futures,
+ * it still has to be multiplied by the contract size.
  */
-export const turnoverText = ({ share, unit }: Instrument, turnover: number) =>
-  ((turnover * share) / unit).toFixed(2);
+export const turnoverText = ({ volumeShare, unit }: Instrument, turnover: number) =>
+  ((turnover * volumeShare) / unit).toFixed(2);

@@ -6,11 +6,11 @@ import { splitBar } from './splitBar';
 /** Time between two prices. A minute must be a multiple of it. */
 export const STEP_MS = 250;
 
-const START = Date.UTC(2023, 0, 1) / DAY;
+const FIRST_DAY = Date.UTC(2023, 0, 1) / DAY;
 
-export interface PriceHabits {
+export interface PriceModel {
   /** Usual price in the quote coin. The actual price moves around it. */
-  level: number;
+  typicalPrice: number;
   /** Usual price change per day: 0.03 is 3 %. */
   swing: number;
   /** Usual turnover per day, in the quote coin. */
@@ -18,7 +18,7 @@ export interface PriceHabits {
 }
 
 /** Price change caused by a scenario. It happens gradually: `factor` is reached at `until`. */
-export interface PricePush {
+export interface PriceChange {
   readonly from: number;
   readonly until: number;
   factor: number;
@@ -31,13 +31,13 @@ export interface PricePush {
  * with each other and with the current price.
  */
 export class PricePath {
-  private readonly pushes: PricePush[] = [];
-  private readonly walked: number[];
-  private readonly walk: Random;
-  private readonly hours = keepLatest((day) => this.split(this.day(day), 24, 'day', day));
-  private readonly minutes = keepLatest((hour) => this.split(this.hour(hour), 60, 'hour', hour));
+  private readonly changes: PriceChange[] = [];
+  private readonly dailyCloses: number[];
+  private readonly closeRandom: Random;
+  private readonly hours = cacheLatest((day) => this.split(this.day(day), 24, 'day', day));
+  private readonly minutes = cacheLatest((hour) => this.split(this.hour(hour), 60, 'hour', hour));
   /** Each bar covers the minute from its start to the end of that step. */
-  private readonly steps = keepLatest((minute) => {
+  private readonly steps = cacheLatest((minute) => {
     const count = MINUTE / STEP_MS;
     const pieces = splitBar(this.minute(minute), count, this.random('minute', minute), 0);
     const steps = new BarRow();
@@ -51,31 +51,33 @@ export class PricePath {
   });
 
   /**
-   * `ahead` shifts the path: it returns the prices of that many milliseconds later. Must be whole
+   * `timeShift` is in milliseconds: the path returns the prices of that much later. Must be whole
    * minutes. `closes` replaces the closing prices of the days; only the prices within a day stay
    * random.
    */
   constructor(
     private readonly seed: number,
-    private readonly habits: PriceHabits,
-    private readonly ahead: number,
+    private readonly model: PriceModel,
+    private readonly timeShift: number,
     private readonly closes: ((day: number) => number) | null = null,
   ) {
-    this.walk = randomFrom(seed);
-    this.walked = [habits.level * Math.exp(habits.swing * 4 * randomNormal(this.walk))];
+    this.closeRandom = randomFrom(seed);
+    this.dailyCloses = [
+      model.typicalPrice * Math.exp(model.swing * 4 * randomNormal(this.closeRandom)),
+    ];
   }
 
   priceAt = (time: number) => this.minuteUntil(time).close;
 
   /** Returns the bar from the start of the minute up to `time`. */
   minuteUntil(time: number): Bar {
-    const steps = this.steps(Math.floor((time + this.ahead) / MINUTE));
+    const steps = this.steps(Math.floor((time + this.timeShift) / MINUTE));
     const bar = steps.at(Math.floor((time % MINUTE) / STEP_MS));
-    return this.pushed(bar, time - (time % MINUTE), time);
+    return this.withChanges(bar, time - (time % MINUTE), time);
   }
 
-  push(push: PricePush) {
-    this.pushes.push(push);
+  addChange(change: PriceChange) {
+    this.changes.push(change);
   }
 
   /** `from` must be the start of a minute, `to` can be any time. */
@@ -91,14 +93,14 @@ export class PricePath {
   }
 
   private longestBar(time: number, to: number): [number, Bar] {
-    const at = time + this.ahead;
+    const at = time + this.timeShift;
     const isWhole = (length: number) =>
       at % length === 0 &&
       time + length <= to &&
-      !this.pushes.some(({ from, until }) => from < time + length && until >= time);
+      !this.changes.some(({ from, until }) => from < time + length && until >= time);
     const whole = (length: number, bar: Bar): [number, Bar] => [
       length,
-      this.pushed(bar, time, time + length),
+      this.withChanges(bar, time, time + length),
     ];
     if (isWhole(DAY)) return whole(DAY, this.day(at / DAY));
     if (isWhole(HOUR)) return whole(HOUR, this.hour(at / HOUR));
@@ -106,8 +108,8 @@ export class PricePath {
     return [MINUTE, this.minuteUntil(to)];
   }
 
-  private pushed(bar: Bar, start: number, end: number): Bar {
-    if (this.pushes.length === 0) return bar;
+  private withChanges(bar: Bar, start: number, end: number): Bar {
+    if (this.changes.length === 0) return bar;
     const [first, last] = [this.factorAt(start), this.factorAt(end)];
     return {
       ...bar,
@@ -120,33 +122,42 @@ export class PricePath {
   }
 
   private factorAt = (time: number) =>
-    this.pushes.reduce((product, { from, until, factor }) => {
+    this.changes.reduce((product, { from, until, factor }) => {
       const part = time >= until ? 1 : Math.max(0, (time - from) / (until - from));
       return product * factor ** part;
     }, 1);
 
   private day(day: number): Bar {
-    const { swing, turnover } = this.habits;
+    const { swing, turnover } = this.model;
     const random = this.random('reach', day);
     const open = this.closeOf(day - 1);
     const close = this.closeOf(day);
     const high = Math.max(open, close) * (1 + swing * random());
     const low = Math.min(open, close) * (1 - swing * random());
-    const traded = turnover * Math.exp(0.3 * randomNormal(random));
-    return { open, high, low, close, volume: (traded * 2) / (open + close), turnover: traded };
+    const dayTurnover = turnover * Math.exp(0.3 * randomNormal(random));
+    return {
+      open,
+      high,
+      low,
+      close,
+      volume: (dayTurnover * 2) / (open + close),
+      turnover: dayTurnover,
+    };
   }
 
   /** Returns the closing price of a day. `day` is the number of days since 1970-01-01 (UTC). */
   closeOf(day: number): number {
     if (this.closes) return this.closes(day);
-    const wanted = Math.max(0, day - START);
-    const { level, swing } = this.habits;
-    for (let at = this.walked.length; at <= wanted; at++) {
-      const before = this.walked[at - 1] as number;
-      const homeward = 0.01 * Math.log(level / before);
-      this.walked.push(before * Math.exp(homeward + swing * randomNormal(this.walk)));
+    const index = Math.max(0, day - FIRST_DAY);
+    const { typicalPrice, swing } = this.model;
+    for (let at = this.dailyCloses.length; at <= index; at++) {
+      const before = this.dailyCloses[at - 1] as number;
+      const pullToTypicalPrice = 0.01 * Math.log(typicalPrice / before);
+      this.dailyCloses.push(
+        before * Math.exp(pullToTypicalPrice + swing * randomNormal(this.closeRandom)),
+      );
     }
-    return this.walked[wanted] as number;
+    return this.dailyCloses[index] as number;
   }
 
   private hour = (hour: number) => this.hours(Math.floor(hour / 24)).at(hour % 24);
@@ -159,14 +170,14 @@ export class PricePath {
 }
 
 /** Caches the last four results. That is enough, as callers move forward in time. */
-function keepLatest(make: (at: number) => BarRow) {
-  const kept = new Map<number, BarRow>();
+function cacheLatest(create: (at: number) => BarRow) {
+  const cached = new Map<number, BarRow>();
   return (at: number): BarRow => {
-    let row = kept.get(at);
+    let row = cached.get(at);
     if (!row) {
-      row = make(at);
-      kept.set(at, row);
-      if (kept.size > 4) kept.delete(kept.keys().next().value as number);
+      row = create(at);
+      cached.set(at, row);
+      if (cached.size > 4) cached.delete(cached.keys().next().value as number);
     }
     return row;
   };

@@ -20,7 +20,7 @@ export function candleAt(
   const from = Math.max(start, first);
   const end = interval.after(start);
   if (from > now || from >= end) return null;
-  return { start, ...instrument.path.between(from, Math.min(end, now)) };
+  return { start, ...instrument.pricePath.between(from, Math.min(end, now)) };
 }
 
 /** Returns up to `limit` candles that start before `before`, newest first. */

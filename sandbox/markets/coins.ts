@@ -115,7 +115,7 @@ export const BTC_COINS: readonly string[] = ['ETH', 'SOL'];
 
 /** Trading started at the last midnight (UTC), or starts at the next. */
 export const NEW_COIN = coin('HYPE', 'Hyperliquid', 24.6, 90, 'layer1');
-export const COMING_COIN = coin('MOVE', 'Movement', 0.842, 40, 'layer2');
+export const UPCOMING_COIN = coin('MOVE', 'Movement', 0.842, 40, 'layer2');
 
 /** Stocks and indices, traded as futures only. */
 export const STOCKS: readonly Coin[] = [

@@ -6,17 +6,17 @@ const fullMinutes = new WeakMap<Instrument, { minute: number; bar: Bar | null }>
 
 /** Returns the last 24 hours, starting at a full minute, or less if trading started later. */
 export function last24Hours(instrument: Instrument, now: number): Bar {
-  const { path, openTime } = instrument;
+  const { pricePath, openTime } = instrument;
   const minute = Math.floor(now / MINUTE);
-  let known = fullMinutes.get(instrument);
-  if (known?.minute !== minute) {
+  let cached = fullMinutes.get(instrument);
+  if (cached?.minute !== minute) {
     const to = minute * MINUTE;
     const from = Math.max(to - DAY, Math.ceil(openTime / MINUTE) * MINUTE);
-    known = { minute, bar: from < to ? path.between(from, to) : null };
-    fullMinutes.set(instrument, known);
+    cached = { minute, bar: from < to ? pricePath.between(from, to) : null };
+    fullMinutes.set(instrument, cached);
   }
-  const current = path.minuteUntil(now);
-  return known.bar ? joinBars(known.bar, current) : current;
+  const current = pricePath.minuteUntil(now);
+  return cached.bar ? joinBars(cached.bar, current) : current;
 }
 
 const percentOf = (bar: Bar) => ((bar.close / bar.open - 1) * 100).toFixed(2);

@@ -16,29 +16,29 @@ export interface Deal {
  * Milliseconds between two rounds of deals, less for the first symbols of the list. A minute must
  * be a multiple of it.
  */
-const roundOf = ({ rank }: Instrument) => STEP_MS * (rank < 10 ? 1 : rank < 30 ? 4 : 12);
+const roundLengthOf = ({ rank }: Instrument) => STEP_MS * (rank < 10 ? 1 : rank < 30 ? 4 : 12);
 
 /**
- * Returns up to `most` deals after `since`, newest first. The volumes of all deals of a minute add
+ * Returns up to `limit` deals after `since`, newest first. The volumes of all deals of a minute add
  * up to the volume of its candle.
  */
-export function dealsSince(instrument: Instrument, since: number, most: number, now: number) {
-  const round = roundOf(instrument);
+export function dealsSince(instrument: Instrument, since: number, limit: number, now: number) {
+  const roundLength = roundLengthOf(instrument);
   const earliest = Math.max(since, instrument.openTime);
   const deals: Deal[] = [];
-  let end = Math.floor(now / round) * round;
-  while (end > earliest && deals.length < most) {
-    deals.push(...dealsOf(instrument, end - round, end));
-    end -= round;
+  let end = Math.floor(now / roundLength) * roundLength;
+  while (end > earliest && deals.length < limit) {
+    deals.push(...dealsOf(instrument, end - roundLength, end));
+    end -= roundLength;
   }
-  return deals.slice(0, most);
+  return deals.slice(0, limit);
 }
 
 function dealsOf(instrument: Instrument, start: number, end: number): Deal[] {
-  const { path, symbol } = instrument;
+  const { pricePath, symbol } = instrument;
   const random = randomFrom(seedOf(symbol, 'deals', start / STEP_MS));
-  const { close, volume } = path.minuteUntil(end - STEP_MS);
-  const before = path.minuteUntil(start - STEP_MS);
+  const { close, volume } = pricePath.minuteUntil(end - STEP_MS);
+  const before = pricePath.minuteUntil(start - STEP_MS);
   const traded = volume - (start % MINUTE === 0 ? 0 : before.volume);
   const first = random() < 0.5 ? 1 : 0.2 + random() * 0.6;
   const parts = first === 1 ? [1] : [first, 1 - first];

@@ -1,17 +1,17 @@
 import { Decimal } from '@/lib/decimal';
 import { generateOrderBook, type Level, type OrderBook } from './generateOrderBook';
-import type { Instrument, WaitingOrder } from './Instrument';
+import type { BookOrder, Instrument } from './Instrument';
 
 /** Returns the order book, including the open orders of all accounts. */
 export function fullOrderBook(
   instrument: Instrument,
   step: string,
   now: number,
-  priced = now,
+  priceTime = now,
 ): OrderBook {
-  const { asks, bids } = generateOrderBook(instrument, step, now, priced);
-  if (instrument.waiting.size === 0) return { asks, bids };
-  const orders = [...instrument.waiting.values()];
+  const { asks, bids } = generateOrderBook(instrument, step, now, priceTime);
+  if (instrument.openOrders.size === 0) return { asks, bids };
+  const orders = [...instrument.openOrders.values()];
   return {
     asks: withOrders(
       asks,
@@ -27,7 +27,7 @@ export function fullOrderBook(
 }
 
 /** Returns the levels, lowest price first. Orders beyond the last level are left out. */
-function withOrders(levels: readonly Level[], step: string, orders: readonly WaitingOrder[]) {
+function withOrders(levels: readonly Level[], step: string, orders: readonly BookOrder[]) {
   const volumes = new Map(levels);
   const last = new Decimal(levels.at(-1)?.[0] ?? 0);
   for (const { side, price, quantity } of orders) {
@@ -35,8 +35,8 @@ function withOrders(levels: readonly Level[], step: string, orders: readonly Wai
     const steps = new Decimal(price).div(step).toDecimalPlaces(0, rounding);
     const level = steps.times(step);
     if (side === 'BUY' ? level.lt(last) : level.gt(last)) continue;
-    const place = level.toFixed(step.split('.')[1]?.length ?? 0);
-    volumes.set(place, new Decimal(volumes.get(place) ?? 0).plus(quantity).toString());
+    const levelPrice = level.toFixed(step.split('.')[1]?.length ?? 0);
+    volumes.set(levelPrice, new Decimal(volumes.get(levelPrice) ?? 0).plus(quantity).toString());
   }
   return [...volumes].sort(([one], [other]) => Number(one) - Number(other));
 }

@@ -13,7 +13,7 @@ const rateOf = (symbol: string, period: number) =>
 
 /** Returns mark price, index price and funding rates of a contract. A rate of 0.0001 is 0.01 %. */
 export function fundingOf(instrument: Instrument, now: number) {
-  const index = instrument.path.priceAt(now);
+  const index = instrument.pricePath.priceAt(now);
   const period = Math.floor(now / PERIOD);
   const price = (value: number) => value.toFixed(instrument.priceDecimals);
   return {

@@ -13,22 +13,22 @@ export interface OrderBook {
 
 const LEVELS = 50;
 /** Time for which a level keeps its quantity. */
-const CALM_MS = 3000;
+const QUANTITY_LIFETIME_MS = 3000;
 
 /**
- * Returns the order book merged by a price step. The market price at the time `priced` is between
- * asks and bids.
+ * Returns the order book merged by a price step. The market price at `priceTime` is between asks
+ * and bids.
  */
 export function generateOrderBook(
   instrument: Instrument,
   step: string,
   now: number,
-  priced = now,
+  priceTime = now,
 ): OrderBook {
   const size = Number(step);
-  const price = instrument.path.priceAt(priced) * instrument.premium;
+  const price = instrument.pricePath.priceAt(priceTime) * instrument.premium;
   // Rounds first, as 0.3 / 0.1 is 2.9999999999999996: the price would be one level too low.
-  const touch = Math.floor(Number((price / size).toFixed(4)));
+  const bestBid = Math.floor(Number((price / size).toFixed(4)));
   const quantityAt = quantities(instrument, step, now);
 
   function side(first: number, direction: 1 | -1): Level[] {
@@ -40,7 +40,7 @@ export function generateOrderBook(
     return levels;
   }
 
-  return { asks: side(touch + 1, 1), bids: side(touch, -1) };
+  return { asks: side(bestBid + 1, 1), bids: side(bestBid, -1) };
 }
 
 const decimalsOf = (step: string) => step.split('.')[1]?.length ?? 0;
@@ -50,16 +50,18 @@ const decimalsOf = (step: string) => step.split('.')[1]?.length ?? 0;
  * steps have larger quantities. Only the finest step has empty levels.
  */
 function quantities(instrument: Instrument, step: string, now: number) {
-  const { coin, level, share, unit, volumeDecimals, symbol, depthSteps } = instrument;
-  const daily = ((coin.turnover * 1e6) / coin.price) * share;
-  const usual = (daily * (0.00002 + (2 * Number(step)) / level)) / unit;
-  const gaps = step === depthSteps[0] ? 0.35 : 0;
+  const { coin, typicalPrice, volumeShare, unit, volumeDecimals, symbol, depthSteps } = instrument;
+  const dailyVolume = ((coin.turnover * 1e6) / coin.price) * volumeShare;
+  const typicalQuantity = (dailyVolume * (0.00002 + (2 * Number(step)) / typicalPrice)) / unit;
+  const emptyShare = step === depthSteps[0] ? 0.35 : 0;
   return (at: number): string | null => {
     const random = randomFrom(seedOf(symbol, step, at));
-    if (random() < gaps) return null;
-    const calm = Math.floor((now + random() * CALM_MS) / CALM_MS);
-    const change = randomFrom(seedOf(at, calm))();
-    const quantity = (usual * (0.1 + 3 * random() ** 4) * (0.6 + change)).toFixed(volumeDecimals);
+    if (random() < emptyShare) return null;
+    const period = Math.floor((now + random() * QUANTITY_LIFETIME_MS) / QUANTITY_LIFETIME_MS);
+    const change = randomFrom(seedOf(at, period))();
+    const quantity = (typicalQuantity * (0.1 + 3 * random() ** 4) * (0.6 + change)).toFixed(
+      volumeDecimals,
+    );
     return Number(quantity) > 0 ? quantity : null;
   };
 }

@@ -7,14 +7,13 @@ export interface Listing {
   coin: Coin;
   quote: string;
   /** Usual price in the quote coin. The actual price moves around it. */
-  level: number;
+  typicalPrice: number;
   rank: number;
   openTime: number;
-  path: PricePath;
+  pricePath: PricePath;
 }
 
-const within = (value: number, least: number, most: number) =>
-  Math.min(most, Math.max(least, value));
+const clamp = (value: number, min: number, max: number) => Math.min(max, Math.max(min, value));
 
 const magnitude = (price: number) => Math.floor(Math.log10(price));
 
@@ -26,36 +25,36 @@ const depthStepsOf = (priceDecimals: number) =>
     (10 ** (power - priceDecimals)).toFixed(Math.max(0, priceDecimals - power)),
   );
 
-function common({ coin, quote, level, rank, openTime, path }: Listing) {
-  const priceDecimals = priceDecimalsOf(level);
+function common({ coin, quote, typicalPrice, rank, openTime, pricePath }: Listing) {
+  const priceDecimals = priceDecimalsOf(typicalPrice);
   const depthSteps = depthStepsOf(priceDecimals);
   return {
     coin,
     quote,
-    level,
+    typicalPrice,
     rank,
     openTime,
-    path,
+    pricePath,
     priceDecimals,
     depthSteps,
     symbol: coin.name + quote,
-    waiting: new Map(),
+    openOrders: new Map(),
   };
 }
 
 /** The prices of a coin differ slightly between its markets, always by the same factor. */
-const premiumOf = (symbol: string, most: number) =>
-  1 + (randomFrom(seedOf(symbol))() - 0.5) * 2 * most;
+const premiumOf = (symbol: string, maxDeviation: number) =>
+  1 + (randomFrom(seedOf(symbol))() - 0.5) * 2 * maxDeviation;
 
 export function createSpotPair(listing: Listing): Instrument {
   const shared = common(listing);
   return {
     ...shared,
     market: 'spot',
-    volumeDecimals: within(magnitude(listing.coin.price) + 1, 0, 6),
+    volumeDecimals: clamp(magnitude(listing.coin.price) + 1, 0, 6),
     unit: 1,
     premium: listing.quote === 'USDC' ? premiumOf(shared.symbol, 0.0004) : 1,
-    share: listing.quote === 'USDT' ? 1 : 0.08,
+    volumeShare: listing.quote === 'USDT' ? 1 : 0.08,
   };
 }
 
@@ -68,6 +67,6 @@ export function createContract(listing: Listing): Instrument {
     volumeDecimals: 0,
     unit: Number(`1e${Math.round(Math.log10(10 / listing.coin.price))}`),
     premium: premiumOf(`E_${shared.symbol}`, 0.0006),
-    share: 3,
+    volumeShare: 3,
   };
 }

@@ -26,7 +26,7 @@ export interface Interval {
   after(start: number): number;
 }
 
-const even = (length: number, offset = 0): Interval => ({
+const fixedInterval = (length: number, offset = 0): Interval => ({
   startOf: (time) => Math.floor((time - offset) / length) * length + offset,
   after: (start) => start + length,
 });
@@ -37,8 +37,8 @@ const monthFrom = (time: number, months: number) => {
 };
 
 const INTERVALS = new Map<string, Interval>([
-  ...Object.entries(LENGTHS).map(([name, length]) => [name, even(length)] as const),
-  ['1week', even(WEEK, MONDAY)],
+  ...Object.entries(LENGTHS).map(([name, length]) => [name, fixedInterval(length)] as const),
+  ['1week', fixedInterval(WEEK, MONDAY)],
   ['1month', { startOf: (time) => monthFrom(time, 0), after: (start) => monthFrom(start, 1) }],
 ]);
 

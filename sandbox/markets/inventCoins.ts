@@ -2,7 +2,7 @@ import { COINS, type Coin, type CoinTag } from './coins';
 import { randomFrom } from './random';
 
 const TAGS: readonly CoinTag[] = ['layer2', 'defi', 'meme', 'ai', 'storage', 'gaming'];
-const HEADS = 'BDFGKLMNPRSTVZ';
+const CONSONANTS = 'BDFGKLMNPRSTVZ';
 const VOWELS = 'AEIOU';
 
 /** Returns invented coins, to fill the market lists. */
@@ -12,7 +12,8 @@ export function inventCoins(count: number): Coin[] {
   const taken = new Set(COINS.map((coin) => coin.name));
   const coins: Coin[] = [];
   while (coins.length < count) {
-    const name = pick(HEADS) + pick(VOWELS) + pick(HEADS) + (random() < 0.6 ? pick(VOWELS) : '');
+    const name =
+      pick(CONSONANTS) + pick(VOWELS) + pick(CONSONANTS) + (random() < 0.6 ? pick(VOWELS) : '');
     if (taken.has(name)) continue;
     taken.add(name);
     coins.push({

@@ -49,12 +49,12 @@ describe('prices', () => {
     ['60min', '1day', 16],
     ['1day', '1week', 3],
     ['1day', '1month', 18],
-  ])('%s candles add up to the current %s candle', (short, long, withinHourOrDay) => {
-    const [running] = candles(symbol('BTCUSDT'), long, 1);
-    const parts = candles(symbol('BTCUSDT'), short, withinHourOrDay).filter(
-      (candle) => candle.start >= (running as Candle).start,
+  ])('%s candles add up to the current %s candle', (short, long, count) => {
+    const [currentCandle] = candles(symbol('BTCUSDT'), long, 1);
+    const parts = candles(symbol('BTCUSDT'), short, count).filter(
+      (candle) => candle.start >= (currentCandle as Candle).start,
     );
-    expect(running).toEqual(joined(parts));
+    expect(currentCandle).toEqual(joined(parts));
   });
 
   it('continue from candle to candle without a gap', () => {
@@ -70,14 +70,14 @@ describe('prices', () => {
   it('depend only on the seed and the time', () => {
     const again = new Markets(1, NOW).find('spot', 'SOLUSDT') as Instrument;
     const other = new Markets(2, NOW).find('spot', 'SOLUSDT') as Instrument;
-    expect(again.path.priceAt(NOW)).toBe(symbol('SOLUSDT').path.priceAt(NOW));
-    expect(other.path.priceAt(NOW)).not.toBe(symbol('SOLUSDT').path.priceAt(NOW));
+    expect(again.pricePath.priceAt(NOW)).toBe(symbol('SOLUSDT').pricePath.priceAt(NOW));
+    expect(other.pricePath.priceAt(NOW)).not.toBe(symbol('SOLUSDT').pricePath.priceAt(NOW));
   });
 
   it('change at least every ten seconds', () => {
     const bitcoin = symbol('BTCUSDT', 'futures');
     const seconds = Array.from({ length: 3 * 3600 }, (_, second) =>
-      priceText(bitcoin, bitcoin.path.priceAt(NOW + second * 1000)),
+      priceText(bitcoin, bitcoin.pricePath.priceAt(NOW + second * 1000)),
     );
     const isStill = (from: number) => new Set(seconds.slice(from, from + 10)).size === 1;
     expect(seconds.slice(0, -10).findIndex((_, from) => isStill(from))).toBe(-1);
@@ -85,9 +85,9 @@ describe('prices', () => {
 
   it('stay near their usual level for years', () => {
     for (const instrument of markets.all('spot')) {
-      const price = instrument.path.priceAt(NOW + 1000 * DAY);
-      expect(price / instrument.level).toBeGreaterThan(0.05);
-      expect(price / instrument.level).toBeLessThan(20);
+      const price = instrument.pricePath.priceAt(NOW + 1000 * DAY);
+      expect(price / instrument.typicalPrice).toBeGreaterThan(0.05);
+      expect(price / instrument.typicalPrice).toBeLessThan(20);
     }
   });
 });
@@ -140,7 +140,7 @@ describe('deals', () => {
 describe('the order book', () => {
   it('has the last price between asks and bids, at every price step of every symbol', () => {
     for (const instrument of [...markets.all('spot'), ...markets.all('futures')]) {
-      const price = instrument.path.priceAt(NOW) * instrument.premium;
+      const price = instrument.pricePath.priceAt(NOW) * instrument.premium;
       for (const step of instrument.depthSteps) {
         const { asks, bids } = generateOrderBook(instrument, step, NOW);
         const prices = [...asks.toReversed(), ...bids].map(([level]) => Number(level));
@@ -157,9 +157,9 @@ describe('the order book', () => {
     const pair = symbol('BTCUSDT');
     const before = new Map(generateOrderBook(pair, '1', NOW).bids);
     const after = generateOrderBook(pair, '1', NOW + 500).bids;
-    const kept = after.filter(([price, quantity]) => before.get(price) === quantity);
-    expect(kept.length).toBeGreaterThan(20);
-    expect(kept.length).toBeLessThan(50);
+    const unchanged = after.filter(([price, quantity]) => before.get(price) === quantity);
+    expect(unchanged.length).toBeGreaterThan(20);
+    expect(unchanged.length).toBeLessThan(50);
   });
 });
 

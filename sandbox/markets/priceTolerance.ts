@@ -7,5 +7,5 @@ import type { Decimal } from '@/lib/decimal';
 export const PRICE_TOLERANCE = 0.01;
 
 /** Returns whether a request for slightly too much was meant for everything available. */
-export const isMeantAsMaximum = (asked: Decimal, there: Decimal): boolean =>
-  asked.gt(there) && asked.times(1 - PRICE_TOLERANCE).lte(there);
+export const isMeantAsMaximum = (requested: Decimal, available: Decimal): boolean =>
+  requested.gt(available) && requested.times(1 - PRICE_TOLERANCE).lte(available);

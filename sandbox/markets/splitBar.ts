@@ -13,7 +13,7 @@ export function splitBar(bar: Bar, parts: number, random: Random, wick: number):
   const perWeight = bar.volume / weights.reduce((sum, weight) => sum + weight, 0);
   const perValue =
     bar.turnover / weights.reduce((sum, weight, part) => sum + weight * middle(part), 0);
-  const reach = ((bar.high - bar.low) * wick) / Math.sqrt(parts);
+  const maxWick = ((bar.high - bar.low) * wick) / Math.sqrt(parts);
 
   const row = new BarRow();
   for (const [part, weight] of weights.entries()) {
@@ -23,8 +23,8 @@ export function splitBar(bar: Bar, parts: number, random: Random, wick: number):
     const bottom = Math.min(open, close);
     row.add({
       open,
-      high: top + Math.min(reach, bar.high - top) * wickLength(random),
-      low: bottom - Math.min(reach, bottom - bar.low) * wickLength(random),
+      high: top + Math.min(maxWick, bar.high - top) * wickLength(random),
+      low: bottom - Math.min(maxWick, bottom - bar.low) * wickLength(random),
       close,
       volume: weight * perWeight,
       turnover: weight * middle(part) * perValue,
@@ -48,34 +48,40 @@ function pathInside({ open, high, low, close }: Bar, steps: number, random: Rand
   const path = bridge.map(
     (value, step) => open + ((close - open) * step) / steps + value * stretch,
   );
-  touch(path, Math.max(open, close), high, 1, low);
-  touch(path, Math.min(open, close), low, -1, high);
+  scaleToExtreme(path, Math.max(open, close), high, 1, low);
+  scaleToExtreme(path, Math.min(open, close), low, -1, high);
   path[0] = open;
   path[steps] = close;
   return path;
 }
 
 /** If the path would have to be squeezed below this factor, it is mirrored instead. */
-const LEAST_ROOM = 0.25;
+const MIN_SCALE = 0.25;
 
 /**
- * Scales the part of the path beyond `edge` so that its extreme is exactly `goal`. `side` is 1 for
+ * Scales the part of the path beyond `edge` so that it reaches exactly `extreme`. `side` is 1 for
  * the high, -1 for the low. With hardly any room, the scaled price would barely change, so that
  * part is mirrored instead, at most up to `opposite`.
  */
-function touch(path: number[], edge: number, goal: number, side: 1 | -1, opposite: number) {
+function scaleToExtreme(
+  path: number[],
+  edge: number,
+  extreme: number,
+  side: 1 | -1,
+  opposite: number,
+) {
   let farthest = 1;
   for (let step = 1; step < path.length - 1; step++) {
     if (((path[step] as number) - (path[farthest] as number)) * side > 0) farthest = step;
   }
   const distance = (path[farthest] as number) - edge;
   if (distance * side > 0) {
-    const room = (goal - edge) / distance;
-    const scale = room < LEAST_ROOM ? Math.max(-1, (opposite - edge) / distance) : room;
+    const room = (extreme - edge) / distance;
+    const scale = room < MIN_SCALE ? Math.max(-1, (opposite - edge) / distance) : room;
     for (let step = 1; step < path.length - 1; step++) {
       const beyond = (path[step] as number) - edge;
       if (beyond * side > 0) path[step] = edge + beyond * scale;
     }
   }
-  path[farthest] = goal;
+  path[farthest] = extreme;
 }

@@ -40,7 +40,7 @@ export const conditionScenarios: readonly Scenario[] = [
     about:
       'Leaves out zero and empty values, sends null for empty lists, and uses record ids with 19 digits or 0. See sandbox/README.md.',
     begin({ conditions }) {
-      conditions.saysLess = true;
+      conditions.sparseAnswers = true;
     },
   },
   {

@@ -17,10 +17,10 @@ export const aboutScenarios = (): Readonly<Record<string, string>> =>
 export function beginScenario(exchange: Exchange, name: string, options: Record<string, unknown>) {
   const scenario = SCENARIOS.find((one) => one.name === name);
   if (!scenario) {
-    const known = Object.keys(aboutScenarios()).join(', ');
-    throw new Refusal('10001', `No scenario "${name}". There are: ${known}`);
+    const names = Object.keys(aboutScenarios()).join(', ');
+    throw new Refusal('10001', `No scenario "${name}". There are: ${names}`);
   }
-  exchange.resumeNormal();
+  exchange.endScenario();
   exchange.scenario = name;
   scenario.begin(exchange, options);
 }

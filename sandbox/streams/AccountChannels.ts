@@ -7,32 +7,32 @@ import type { StreamClient } from './StreamClient';
 
 /** Subscriptions to the private channels of accounts. */
 export class AccountChannels {
-  private readonly followers = new Map<PrivateChannel, Set<StreamClient>>();
+  private readonly subscribers = new Map<PrivateChannel, Set<StreamClient>>();
 
   constructor(private readonly exchange: Exchange) {}
 
-  follow(client: StreamClient, channel: PrivateChannel) {
+  subscribe(client: StreamClient, channel: PrivateChannel) {
     const account = client.account();
     if (!account) return client.refuse('10002', 'Please sign in');
-    const followers = this.followers.get(channel) ?? new Set();
-    this.followers.set(channel, followers.add(client));
+    const subscribers = this.subscribers.get(channel) ?? new Set();
+    this.subscribers.set(channel, subscribers.add(client));
     const payload = channel.snapshot(this.exchange, account);
     if (payload) client.sendPrivate(this.frame(channel.name, payload, true), channel.name);
   }
 
-  leave(client: StreamClient, channel: PrivateChannel) {
-    this.followers.get(channel)?.delete(client);
+  unsubscribe(client: StreamClient, channel: PrivateChannel) {
+    this.subscribers.get(channel)?.delete(client);
   }
 
-  forget(client: StreamClient) {
-    for (const followers of this.followers.values()) followers.delete(client);
+  removeClient(client: StreamClient) {
+    for (const subscribers of this.subscribers.values()) subscribers.delete(client);
   }
 
   push(uid: string, market: MarketKind, name: string, payload: Payload) {
     const frame = this.frame(name, payload, false);
-    for (const [channel, followers] of this.followers) {
+    for (const [channel, subscribers] of this.subscribers) {
       if (channel.market !== market || channel.name !== name) continue;
-      for (const client of followers) {
+      for (const client of subscribers) {
         if (client.account()?.uid === uid) client.sendPrivate(frame, name);
       }
     }

@@ -6,7 +6,7 @@ import type { StreamClient } from './StreamClient';
 /** Public channel with at least one subscriber. */
 export class Channel {
   readonly clients = new Set<StreamClient>();
-  private due: number;
+  private nextUpdateAt: number;
 
   constructor(
     private readonly name: string,
@@ -14,10 +14,10 @@ export class Channel {
     now: number,
   ) {
     // A random start, so that channels that were opened together don't all send at the same time.
-    this.due = feed.first?.(now) ?? now + Math.random() * feed.interval;
+    this.nextUpdateAt = feed.firstUpdateAt?.(now) ?? now + Math.random() * feed.interval;
   }
 
-  join(client: StreamClient, top: number, now: number) {
+  subscribe(client: StreamClient, top: number, now: number) {
     // `update` returns the changes since its last call, so the other subscribers have to receive
     // them before the snapshot.
     if (this.clients.size > 0) this.push(now);
@@ -26,9 +26,9 @@ export class Channel {
     if (payload) client.send(this.frame(payload, now, true));
   }
 
-  pushIfDue(now: number, pace: number) {
-    if (now < this.due) return;
-    this.due = Math.max(this.due + this.feed.interval * pace, now);
+  pushIfDue(now: number, intervalFactor: number) {
+    if (now < this.nextUpdateAt) return;
+    this.nextUpdateAt = Math.max(this.nextUpdateAt + this.feed.interval * intervalFactor, now);
     this.push(now);
   }
 
@@ -40,7 +40,7 @@ export class Channel {
   }
 
   private frame(payload: Payload, now: number, reply: boolean) {
-    const ts = this.feed.microseconds ? `${Math.trunc(now)}000` : new Date(now).toISOString();
+    const ts = this.feed.usesMicroseconds ? `${Math.trunc(now)}000` : new Date(now).toISOString();
     return new Frame({ channel: this.name, reply, ts, payload });
   }
 }

@@ -5,7 +5,7 @@ export interface Feed {
   /** Milliseconds between two updates, at the normal pace of the market. */
   interval: number;
   /** Time of the first update, for channels that must send at a certain moment. */
-  first?(now: number): number;
+  firstUpdateAt?(now: number): number;
   /**
    * Returns the current state for a new subscriber, or null if there is none yet. `top` limits the
    * number of past entries, in channels that have them.
@@ -14,5 +14,5 @@ export interface Feed {
   /** Returns the changes since the last call, or null if there are none. */
   update(now: number): Payload | null;
   /** Whether the channel sends its time in microseconds, instead of as date and time. */
-  microseconds?: boolean;
+  usesMicroseconds?: boolean;
 }

@@ -25,47 +25,50 @@ export class Frame {
 
   constructor(private readonly content: FrameContent) {}
 
-  as(form: FrameFormat, saysLess = false): EncodedFrame {
-    let wire = this.encoded.get(form);
-    if (wire === undefined) {
-      wire =
-        form === FrameFormat.binary ? this.binary(saysLess) : encodeText(this.json(saysLess), form);
-      this.encoded.set(form, wire);
+  encode(format: FrameFormat, isSparse = false): EncodedFrame {
+    let frame = this.encoded.get(format);
+    if (frame === undefined) {
+      frame =
+        format === FrameFormat.binary
+          ? this.binary(isSparse)
+          : encodeText(this.json(isSparse), format);
+      this.encoded.set(format, frame);
     }
-    return wire;
+    return frame;
   }
 
-  private json(saysLess: boolean): string {
+  private json(isSparse: boolean): string {
     const { channel, reply, ts, payload } = this.content;
     const head = { ...(reply && { eventResp: channel }), channel, ts };
-    return saysLess
+    return isSparse
       ? stringifySparse({ ...head, tick: toSparse(payload.json, channel) })
       : JSON.stringify({ ...head, tick: payload.json });
   }
 
-  private binary(saysLess: boolean): Uint8Array {
+  private binary(isSparse: boolean): Uint8Array {
     const { channel, reply, ts, payload } = this.content;
     const eventResp = reply ? channel : '';
     const tick = payload.binary((fields) =>
-      saysLess ? (parseJson(stringifySparse(toSparse(fields, channel))) as JsonObject) : fields,
+      isSparse ? (parseJson(stringifySparse(toSparse(fields, channel))) as JsonObject) : fields,
     );
     const message = create(MessageSchema, { eventResp, channel, ts, tick });
     return toBinary(MessageSchema, message);
   }
 }
 
-const encodeText = (text: string, form: FrameFormat): EncodedFrame =>
-  form === FrameFormat.gzip ? gzipSync(text, { level: 1 }) : text;
+const encodeText = (text: string, format: FrameFormat): EncodedFrame =>
+  format === FrameFormat.gzip ? gzipSync(text, { level: 1 }) : text;
 
-const encodeJson = (value: unknown, form: FrameFormat) => encodeText(JSON.stringify(value), form);
+const encodeJson = (value: unknown, format: FrameFormat) =>
+  encodeText(JSON.stringify(value), format);
 
 /** Returns a heartbeat of the exchange, or its response to a heartbeat of the client. */
 export function encodeHeartbeat(
   kind: 'ping' | 'pong',
   time: number,
-  form: FrameFormat,
+  format: FrameFormat,
 ): EncodedFrame {
-  if (form !== FrameFormat.binary) return encodeJson({ [kind]: time }, form);
+  if (format !== FrameFormat.binary) return encodeJson({ [kind]: time }, format);
   return toBinary(MessageSchema, create(MessageSchema, { [kind]: BigInt(Math.trunc(time)) }));
 }
 
@@ -73,11 +76,11 @@ export function encodeHeartbeat(
  * Returns a frame without data, as some exchanges send it. Null for binary streams: there, a frame
  * without data means an empty list.
  */
-export const encodeEmptyFrame = (channel: string, form: FrameFormat): EncodedFrame | null =>
-  form === FrameFormat.binary ? null : encodeJson({ channel, ts: '' }, form);
+export const encodeEmptyFrame = (channel: string, format: FrameFormat): EncodedFrame | null =>
+  format === FrameFormat.binary ? null : encodeJson({ channel, ts: '' }, format);
 
 /** Returns a refusal. It names no channel, so that clients don't mistake it for data. */
-export function encodeRefusal(code: string, msg: string, form: FrameFormat): EncodedFrame {
-  if (form !== FrameFormat.binary) return encodeJson({ event: 'error', code, msg }, form);
+export function encodeRefusal(code: string, msg: string, format: FrameFormat): EncodedFrame {
+  if (format !== FrameFormat.binary) return encodeJson({ event: 'error', code, msg }, format);
   return toBinary(MessageSchema, create(MessageSchema, { data: { event: 'error', code, msg } }));
 }

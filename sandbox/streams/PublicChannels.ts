@@ -3,55 +3,55 @@ import { Channel } from './Channel';
 import { openFeed } from './openFeed';
 import type { StreamClient } from './StreamClient';
 
-const PULSE_MS = 50;
+const CHECK_INTERVAL_MS = 50;
 
 /** Channels with market data. They use no processor time while nobody is subscribed. */
 export class PublicChannels {
-  private readonly open = new Map<string, Channel>();
-  private pulse: NodeJS.Timeout | null = null;
+  private readonly channels = new Map<string, Channel>();
+  private timer: NodeJS.Timeout | null = null;
 
   constructor(private readonly exchange: Exchange) {}
 
   /** Returns the number of subscribers of each open channel. */
   counts = () =>
-    Object.fromEntries([...this.open].map(([key, channel]) => [key, channel.clients.size]));
+    Object.fromEntries([...this.channels].map(([key, channel]) => [key, channel.clients.size]));
 
   /** Returns false if the channel doesn't exist. */
-  join(client: StreamClient, name: string, top: number): boolean {
+  subscribe(client: StreamClient, name: string, top: number): boolean {
     const key = `${client.market} ${name}`;
     const now = this.exchange.now();
-    let channel = this.open.get(key);
+    let channel = this.channels.get(key);
     if (!channel) {
       const feed = openFeed(this.exchange.markets, client.market, name);
       if (!feed) return false;
       channel = new Channel(name, feed, now);
-      this.open.set(key, channel);
-      this.pulse ??= setInterval(() => this.beat(), PULSE_MS);
+      this.channels.set(key, channel);
+      this.timer ??= setInterval(() => this.pushDueUpdates(), CHECK_INTERVAL_MS);
     }
-    channel.join(client, top, now);
+    channel.subscribe(client, top, now);
     return true;
   }
 
-  leave(client: StreamClient, name: string) {
-    this.leaveKey(client, `${client.market} ${name}`);
+  unsubscribe(client: StreamClient, name: string) {
+    this.unsubscribeKey(client, `${client.market} ${name}`);
   }
 
-  forget(client: StreamClient) {
-    for (const key of this.open.keys()) this.leaveKey(client, key);
+  removeClient(client: StreamClient) {
+    for (const key of this.channels.keys()) this.unsubscribeKey(client, key);
   }
 
-  private leaveKey(client: StreamClient, key: string) {
-    const channel = this.open.get(key);
+  private unsubscribeKey(client: StreamClient, key: string) {
+    const channel = this.channels.get(key);
     if (!channel?.clients.delete(client) || channel.clients.size > 0) return;
-    this.open.delete(key);
-    if (this.open.size > 0 || !this.pulse) return;
-    clearInterval(this.pulse);
-    this.pulse = null;
+    this.channels.delete(key);
+    if (this.channels.size > 0 || !this.timer) return;
+    clearInterval(this.timer);
+    this.timer = null;
   }
 
-  private beat() {
+  private pushDueUpdates() {
     const now = this.exchange.now();
-    const { pace } = this.exchange.conditions;
-    for (const channel of this.open.values()) channel.pushIfDue(now, pace);
+    const { intervalFactor } = this.exchange.conditions;
+    for (const channel of this.channels.values()) channel.pushIfDue(now, intervalFactor);
   }
 }

@@ -13,11 +13,11 @@ import {
 import { invalidFrame } from './invalidFrame';
 
 /** Maximum unsent data in bytes. A client that doesn't read its data is disconnected. */
-const MOST_WAITING = 8 * 1024 * 1024;
+const MAX_UNSENT_BYTES = 8 * 1024 * 1024;
 
 export interface StreamParams {
   market: MarketKind;
-  form: FrameFormat;
+  format: FrameFormat;
   token: string | null;
 }
 
@@ -26,36 +26,37 @@ export class StreamClient {
   constructor(
     private readonly socket: WebSocket,
     private readonly exchange: Exchange,
-    private readonly opening: StreamParams,
+    private readonly params: StreamParams,
   ) {}
 
   get market(): MarketKind {
-    return this.opening.market;
+    return this.params.market;
   }
 
   /** Looks up the account each time, as the token can expire while the connection is open. */
-  account = (): Account | null => this.exchange.accounts.byToken(this.opening.token);
+  account = (): Account | null => this.exchange.accounts.findByToken(this.params.token);
 
   send(frame: Frame) {
-    const { form } = this.opening;
-    const { badFrames, saysLess } = this.exchange.conditions;
-    if (badFrames) this.write(invalidFrame(form));
-    this.write(frame.as(form, saysLess));
+    const { format } = this.params;
+    const { badFrames, sparseAnswers } = this.exchange.conditions;
+    if (badFrames) this.write(invalidFrame(format));
+    this.write(frame.encode(format, sparseAnswers));
   }
 
   /** In the scenario "sparse answers", a frame without data follows each private one. */
   sendPrivate(frame: Frame, channel: string) {
     this.send(frame);
-    const bare = this.exchange.conditions.saysLess && encodeEmptyFrame(channel, this.opening.form);
-    if (bare) this.write(bare);
+    const emptyFrame =
+      this.exchange.conditions.sparseAnswers && encodeEmptyFrame(channel, this.params.format);
+    if (emptyFrame) this.write(emptyFrame);
   }
 
-  beat(kind: 'ping' | 'pong', time: number) {
-    this.write(encodeHeartbeat(kind, time, this.opening.form));
+  sendHeartbeat(kind: 'ping' | 'pong', time: number) {
+    this.write(encodeHeartbeat(kind, time, this.params.format));
   }
 
   refuse(code: string, msg: string) {
-    this.write(encodeRefusal(code, msg, this.opening.form));
+    this.write(encodeRefusal(code, msg, this.params.format));
   }
 
   close(code: number) {
@@ -68,9 +69,9 @@ export class StreamClient {
     this.socket.terminate();
   }
 
-  private write(wire: EncodedFrame) {
+  private write(frame: EncodedFrame) {
     if (this.socket.readyState !== this.socket.OPEN) return;
-    if (this.socket.bufferedAmount > MOST_WAITING) this.socket.terminate();
-    else this.socket.send(wire);
+    if (this.socket.bufferedAmount > MAX_UNSENT_BYTES) this.socket.terminate();
+    else this.socket.send(frame);
   }
 }

@@ -10,7 +10,7 @@ import { StreamClient, type StreamParams } from './StreamClient';
 
 const HEARTBEAT_MS = 20_000;
 
-const privateChannel = (market: MarketKind, name: string) =>
+const findPrivateChannel = (market: MarketKind, name: string) =>
   features
     .flatMap((feature) => feature.privateChannels ?? [])
     .find((channel) => channel.market === market && channel.name === name);
@@ -18,27 +18,27 @@ const privateChannel = (market: MarketKind, name: string) =>
 /** All stream connections of the exchange, and their subscriptions. */
 export class StreamHub {
   private readonly clients = new Set<StreamClient>();
-  private readonly market: PublicChannels;
-  private readonly accounts: AccountChannels;
-  private heart: NodeJS.Timeout | null = null;
+  private readonly publicChannels: PublicChannels;
+  private readonly accountChannels: AccountChannels;
+  private heartbeatTimer: NodeJS.Timeout | null = null;
 
   constructor(private readonly exchange: Exchange) {
-    this.market = new PublicChannels(exchange);
-    this.accounts = new AccountChannels(exchange);
+    this.publicChannels = new PublicChannels(exchange);
+    this.accountChannels = new AccountChannels(exchange);
   }
 
-  /** For tests: number of open connections, and of subscribers per channel. */
-  state = () => ({ sockets: this.clients.size, channels: this.market.counts() });
+  /** Returns the number of open connections, and of subscribers per channel. */
+  state = () => ({ sockets: this.clients.size, channels: this.publicChannels.counts() });
 
-  accept(socket: WebSocket, opening: StreamParams) {
-    const client = new StreamClient(socket, this.exchange, opening);
+  accept(socket: WebSocket, params: StreamParams) {
+    const client = new StreamClient(socket, this.exchange, params);
     this.clients.add(client);
-    this.heart ??= setInterval(() => this.beat(), HEARTBEAT_MS);
+    this.heartbeatTimer ??= setInterval(() => this.sendHeartbeats(), HEARTBEAT_MS);
     socket.on('message', (data, isBinary) => {
       if (!isBinary) this.receive(client, String(data));
     });
     socket.on('error', () => client.drop());
-    socket.on('close', () => this.forget(client));
+    socket.on('close', () => this.removeClient(client));
   }
 
   /**
@@ -46,7 +46,7 @@ export class StreamHub {
    * `push(account.uid, 'futures', 'order', messagePayload(MqOrderSchema, { … }))`.
    */
   push(uid: string, market: MarketKind, channel: string, payload: Payload) {
-    this.accounts.push(uid, market, channel, payload);
+    this.accountChannels.push(uid, market, channel, payload);
   }
 
   /** Ends all connections, like a broken network. */
@@ -61,7 +61,7 @@ export class StreamHub {
   private receive(client: StreamClient, text: string) {
     const request = readRequest(text);
     if (!request) return client.refuse('10001', 'Parameter error');
-    if (request.kind === 'ping') return client.beat('pong', request.time);
+    if (request.kind === 'ping') return client.sendHeartbeat('pong', request.time);
     for (const name of request.channels) {
       if (request.kind === 'sub') this.subscribe(client, name, request.top);
       else this.unsubscribe(client, name);
@@ -69,27 +69,28 @@ export class StreamHub {
   }
 
   private subscribe(client: StreamClient, name: string, top: number) {
-    const own = privateChannel(client.market, name);
-    if (own) this.accounts.follow(client, own);
-    else if (!this.market.join(client, name, top)) client.refuse('10004', `No channel ${name}`);
+    const privateChannel = findPrivateChannel(client.market, name);
+    if (privateChannel) this.accountChannels.subscribe(client, privateChannel);
+    else if (!this.publicChannels.subscribe(client, name, top))
+      client.refuse('10004', `No channel ${name}`);
   }
 
   private unsubscribe(client: StreamClient, name: string) {
-    const own = privateChannel(client.market, name);
-    if (own) this.accounts.leave(client, own);
-    else this.market.leave(client, name);
+    const privateChannel = findPrivateChannel(client.market, name);
+    if (privateChannel) this.accountChannels.unsubscribe(client, privateChannel);
+    else this.publicChannels.unsubscribe(client, name);
   }
 
-  private forget(client: StreamClient) {
+  private removeClient(client: StreamClient) {
     this.clients.delete(client);
-    this.market.forget(client);
-    this.accounts.forget(client);
-    if (this.clients.size > 0 || !this.heart) return;
-    clearInterval(this.heart);
-    this.heart = null;
+    this.publicChannels.removeClient(client);
+    this.accountChannels.removeClient(client);
+    if (this.clients.size > 0 || !this.heartbeatTimer) return;
+    clearInterval(this.heartbeatTimer);
+    this.heartbeatTimer = null;
   }
 
-  private beat() {
-    for (const client of this.clients) client.beat('ping', this.exchange.now());
+  private sendHeartbeats() {
+    for (const client of this.clients) client.sendHeartbeat('ping', this.exchange.now());
   }
 }

@@ -26,29 +26,29 @@ export function createHandshake(exchange: () => Exchange) {
     connection.on('error', () => connection.destroy());
     if (!conditions.online || now() < conditions.streamsBackAt) return connection.destroy();
     if (conditions.maintenance) return refuse(connection, '503 Service Unavailable');
-    const opening = readOpening(request);
-    if (!opening) return refuse(connection, '404 Not Found');
-    sockets.handleUpgrade(request, connection, head, (socket) => streams.accept(socket, opening));
+    const params = readStreamParams(request);
+    if (!params) return refuse(connection, '404 Not Found');
+    sockets.handleUpgrade(request, connection, head, (socket) => streams.accept(socket, params));
   };
 }
 
 const refuse = (connection: Duplex, status: string) =>
   connection.end(`HTTP/1.1 ${status}\r\nConnection: close\r\n\r\n`);
 
-function readOpening(request: IncomingMessage): StreamParams | null {
+function readStreamParams(request: IncomingMessage): StreamParams | null {
   const { pathname, searchParams } = new URL(request.url ?? '', 'http://exchange');
   const market = /^\/(spot|futures)\/ws$/.exec(pathname)?.[1] as MarketKind | undefined;
   const code = Number(searchParams.get('compress') ?? FrameFormat.json);
-  const form = Object.values(FrameFormat).find((known) => known === code);
-  return market && form !== undefined ? { market, form, token: tokenOf(request) } : null;
+  const format = Object.values(FrameFormat).find((value) => value === code);
+  return market && format !== undefined ? { market, format, token: tokenOf(request) } : null;
 }
 
 function tokenOf({ headers }: IncomingMessage): string | null {
   const header = headers[TOKEN_HEADER];
   if (typeof header === 'string' && header) return header;
-  const offered = headers['sec-websocket-protocol']?.split(',').map((one) => one.trim()) ?? [];
-  const after = (start: string) =>
-    offered.find((one) => one.startsWith(start))?.slice(start.length) ?? '';
-  const encoded = Buffer.from(after(ENCODED_PROTOCOL), 'base64url').toString();
-  return after(TOKEN_PROTOCOL) || encoded || null;
+  const protocols = headers['sec-websocket-protocol']?.split(',').map((one) => one.trim()) ?? [];
+  const valueAfter = (prefix: string) =>
+    protocols.find((one) => one.startsWith(prefix))?.slice(prefix.length) ?? '';
+  const encoded = Buffer.from(valueAfter(ENCODED_PROTOCOL), 'base64url').toString();
+  return valueAfter(TOKEN_PROTOCOL) || encoded || null;
 }

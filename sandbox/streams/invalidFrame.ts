@@ -5,7 +5,7 @@ const half = (bytes: Uint8Array) => bytes.subarray(0, Math.floor(bytes.length / 
 const json = (value: unknown) => JSON.stringify(value);
 
 /** Invalid frames for each format. */
-const WRONG: Record<FrameFormat, readonly EncodedFrame[]> = {
+const INVALID_FRAMES: Record<FrameFormat, readonly EncodedFrame[]> = {
   [FrameFormat.json]: [
     '',
     '{"channel":"market_btc',
@@ -26,7 +26,7 @@ const WRONG: Record<FrameFormat, readonly EncodedFrame[]> = {
   [FrameFormat.binary]: ['{}', new Uint8Array([0x0a, 0xff, 0x01]), new Uint8Array()],
 };
 
-export function invalidFrame(form: FrameFormat): EncodedFrame {
-  const wires = WRONG[form];
-  return wires[Math.floor(Math.random() * wires.length)] as EncodedFrame;
+export function invalidFrame(format: FrameFormat): EncodedFrame {
+  const frames = INVALID_FRAMES[format];
+  return frames[Math.floor(Math.random() * frames.length)] as EncodedFrame;
 }

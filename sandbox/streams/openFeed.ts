@@ -38,7 +38,7 @@ function symbolFeed(instrument: Instrument, topic: string[]): Feed | null {
   }
   const byMarkPrice = kind === 'mark' && instrument.market === 'futures';
   if (kind !== 'kline' && !byMarkPrice) return null;
-  const candles = intervalNamed(topic.at(-1) ?? '');
+  const interval = intervalNamed(topic.at(-1) ?? '');
   const premium = byMarkPrice ? markPremiumOf(instrument) : instrument.premium;
-  return candles && klineFeed(instrument, candles, premium);
+  return interval && klineFeed(instrument, interval, premium);
 }

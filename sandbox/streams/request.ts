@@ -10,8 +10,8 @@ export type StreamRequest =
       top: number;
     };
 
-const MOST_CHANNELS = 1000;
-const MOST_ENTRIES = 100;
+const MAX_CHANNELS = 1000;
+const MAX_ENTRIES = 100;
 
 /** Parses a text frame. Returns null if it isn't a valid request. */
 export function readRequest(text: string): StreamRequest | null {
@@ -31,8 +31,8 @@ export function readRequest(text: string): StreamRequest | null {
     .split(',')
     .map((channel) => channel.trim())
     .filter(Boolean);
-  if (channels.length === 0 || channels.length > MOST_CHANNELS) return null;
-  const top = params.top ?? MOST_ENTRIES;
-  if (typeof top !== 'number' || !(top >= 1 && top <= MOST_ENTRIES)) return null;
+  if (channels.length === 0 || channels.length > MAX_CHANNELS) return null;
+  const top = params.top ?? MAX_ENTRIES;
+  if (typeof top !== 'number' || !(top >= 1 && top <= MAX_ENTRIES)) return null;
   return { kind: event, channels, top };
 }

@@ -42,8 +42,10 @@ async function open(path: string, protocols?: string[], headers?: Record<string,
     send: (request: unknown) => socket.send(JSON.stringify(request)),
     sub: (channel: string, params = {}) =>
       socket.send(JSON.stringify({ params: { channel, ...params }, event: 'sub' })),
-    next: (wanted: Frame) =>
-      expect.poll(() => frames, { timeout: 3000 }).toContainEqual(expect.objectContaining(wanted)),
+    next: (expected: Frame) =>
+      expect
+        .poll(() => frames, { timeout: 3000 })
+        .toContainEqual(expect.objectContaining(expected)),
   };
 }
 
@@ -194,7 +196,7 @@ describe('private channels', () => {
     const { streams, accounts } = test.exchange();
     streams.push(DEMO, 'spot', 'order', done('1'));
     streams.push(DEMO, 'futures', 'order', done('2'));
-    accounts.expireAll(DEMO);
+    accounts.endSessions(DEMO);
     streams.push(DEMO, 'spot', 'order', done('3'));
     streams.push(SECOND, 'spot', 'order', done('4'));
     await other?.next({ channel: 'order', tick: { done: { orderId: '4' } } });

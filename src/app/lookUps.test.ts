@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { provideLookUps, restoreLookUp } from '@/data/sending';
+import { restoreLookUp, setLookUpLoader } from '@/data/sending';
 import { initKvStore } from '@/platform/storage';
 import { lookUps } from './lookUps';
 
 await initKvStore();
-provideLookUps(async () => lookUps);
+setLookUpLoader(async () => lookUps);
 
 const TERMS = { leaderUid: '1', followPairs: [], takeProfitRatio: '10', stopLossRatio: '' };
 const CARD = { cardNo: '1', order: '2', from: 5 };
@@ -14,7 +14,15 @@ const CARD = { cardNo: '1', order: '2', from: 5 };
  * earlier versions of the app stored them. The last value is for parameters that differed in other
  * ways, too.
  */
-test.each<[kind: string, wanted: object, title: string, before: string, beforeWanted?: object]>([
+test.each<
+  [
+    kind: string,
+    parameters: object,
+    title: string,
+    titleWithoutShown: string,
+    earlierParameters?: object,
+  ]
+>([
   [
     'transfer',
     { from: 'spot', to: 'futures', coin: 'USDT', amount: '1234.50' },
@@ -219,10 +227,12 @@ test.each<[kind: string, wanted: object, title: string, before: string, beforeWa
   ],
 ])(
   'describes a stored %s with its values, even if an earlier version of the app has stored it',
-  async (kind, wanted, title, before, old) => {
-    const titleOf = async (written: unknown) => (await restoreLookUp(kind, written))?.title();
-    expect(await titleOf(wanted)).toBe(title);
-    const shown = JSON.stringify(wanted, (name, value) => (name === 'shown' ? undefined : value));
-    expect(await titleOf(old ?? JSON.parse(shown))).toBe(before);
+  async (kind, parameters, title, titleWithoutShown, earlierParameters) => {
+    const titleOf = async (stored: unknown) => (await restoreLookUp(kind, stored))?.title();
+    expect(await titleOf(parameters)).toBe(title);
+    const withoutShown = JSON.stringify(parameters, (name, value) =>
+      name === 'shown' ? undefined : value,
+    );
+    expect(await titleOf(earlierParameters ?? JSON.parse(withoutShown))).toBe(titleWithoutShown);
   },
 );

@@ -130,7 +130,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     const { candle, grid, setting, ...config } = settings.config;
     const { showsGrid, showsScale, studies } = this.layout;
     const { showsCountdown: showCountDown, showsHighLow: show } = this.marks;
-    settings.applyStudies(studies);
+    settings.applyIndicatorSettings(studies);
     settings.apply({
       ...config,
       main: this.studiesAt('main'),
@@ -273,7 +273,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
       layout: this.layout,
       loading: request.state,
       isEmpty: request.before === null,
-      isAutoScale: this.chart.view.priceAxis === null,
+      isAutoScale: this.chart.view.manualPriceRange === null,
     };
     if (deepEquals(state, this.told)) return;
     this.told = state;

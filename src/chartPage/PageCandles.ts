@@ -36,7 +36,7 @@ export class PageCandles {
     this.isFailed = false;
     this.supply = new AppCandles(symbol.multiplier);
     this.feed = new CandleFeed(this.chart, {
-      supply: this.supply,
+      dataSource: this.supply,
       request: {
         instId: symbol.id,
         timeBar,
@@ -67,9 +67,9 @@ export class PageCandles {
 
   fill() {
     const { candles, series, time } = this.chart;
-    const { length } = candles.shown.series;
+    const { length } = candles.displayed.series;
     const isFull = series.length * time.slot >= time.right - time.left;
-    if (series !== candles.shown.series && !isFull && length > 0 && length < CANDLES_TO_FILL)
+    if (series !== candles.displayed.series && !isFull && length > 0 && length < CANDLES_TO_FILL)
       loadOlderIfNear(this.chart);
   }
 }

@@ -26,7 +26,7 @@ beforeAll(async () => {
 afterAll(() => server.close());
 
 const answer = (path: string, data: unknown) =>
-  server.ask('sandbox/scenario', {
+  server.request('sandbox/scenario', {
     name: 'default',
     answers: [{ path: `/${path}`, code: '0', data }],
   });

@@ -1,14 +1,14 @@
 /**
- * Returns a function that calls `ask` once and caches the result. After a failure, the next call
+ * Returns a function that calls `load` once and caches the result. After a failure, the next call
  * tries again.
  */
-export function cacheFirstResult<T>(ask: () => Promise<T>): () => Promise<T> {
-  let answer: Promise<T> | null = null;
+export function cacheFirstResult<T>(load: () => Promise<T>): () => Promise<T> {
+  let result: Promise<T> | null = null;
   return () => {
-    answer ??= ask().catch((error) => {
-      answer = null;
+    result ??= load().catch((error) => {
+      result = null;
       throw error;
     });
-    return answer;
+    return result;
   };
 }

@@ -99,7 +99,7 @@ export function replace<L extends AppLocation>(location: L, ...[extra, options]:
  * Returns the same page with another location. It keeps its view and its entry in the browser's
  * history.
  */
-function readdressed(page: Page, place: Place): Page {
+function withPlace(page: Page, place: Place): Page {
   const { key, visit, back, openedAt, result } = page;
   return { ...createPage(place, result), key, visit, back, openedAt };
 }
@@ -111,7 +111,7 @@ function readdressed(page: Page, place: Place): Page {
 export function updateTopPage<L extends AppLocation>(location: L, ...[extra]: PushInput<L>) {
   const pages = pagesBelowLock();
   const top = pages.at(-1);
-  if (top) changePages([...pages.slice(0, -1), readdressed(top, { location, extra })]);
+  if (top) changePages([...pages.slice(0, -1), withPlace(top, { location, extra })]);
 }
 
 /**
@@ -120,7 +120,7 @@ export function updateTopPage<L extends AppLocation>(location: L, ...[extra]: Pu
  */
 export function updatePageLocation(key: string, location: AppLocation) {
   pageStack.setState(({ pages }) => ({
-    pages: pages.map((page) => (page.key === key ? readdressed(page, { location }) : page)),
+    pages: pages.map((page) => (page.key === key ? withPlace(page, { location }) : page)),
   }));
 }
 
@@ -141,14 +141,14 @@ export const currentLocation = () => topPage()?.location ?? '';
 /** Resolves once no other page covers the page. Never resolves if the page is closed before. */
 export function waitUntilOnTop(key: string): Promise<void> {
   return new Promise((resolve) => {
-    const look = () => {
+    const check = () => {
       const isCovered = topPage()?.key !== key;
       if (isCovered && stackedPages().some((page) => page.key === key)) return;
       stop();
       if (!isCovered) resolve();
     };
-    const stop = pageStack.subscribe(look);
-    look();
+    const stop = pageStack.subscribe(check);
+    check();
   });
 }
 
@@ -160,7 +160,7 @@ export function closePage(key: string, value?: unknown, options?: MoveOptions): 
   const pages = pagesBelowLock();
   const page = pages.find((other) => other.key === key);
   if (!page || pages.length === 1) return false;
-  page.result.settle(value === undefined ? undefined : page.row.answers?.(value));
+  page.result.settle(value === undefined ? undefined : page.definition.returns?.(value));
   changePages(
     pages.filter((other) => other !== page),
     options,
@@ -181,8 +181,8 @@ export function closeLockScreen() {
 
 const keepPages = (count: number) => {
   const pages = pagesBelowLock();
-  const kept = Math.max(count, 1);
-  if (kept < pages.length) changePages(pages.slice(0, kept));
+  const remaining = Math.max(count, 1);
+  if (remaining < pages.length) changePages(pages.slice(0, remaining));
 };
 
 /** Goes back to the page with this location, or back by one page if it isn't open. */

@@ -74,7 +74,7 @@ test('shows unrequested prompts one by one, after the user has closed their own 
     order.push(name);
     return openSheet({ title: name, content: () => null });
   };
-  const byUser = openFees();
+  const openedByUser = openFees();
   await sheet('Fees').toBeVisible();
   const [update, news] = [queuePrompt(prompt('Update')), queuePrompt(prompt('News'))];
   const failed = queuePrompt(() => Promise.reject(new Error('no picture')));
@@ -83,7 +83,7 @@ test('shows unrequested prompts one by one, after the user has closed their own 
   expect(order).toEqual([]);
 
   history.back();
-  await byUser;
+  await openedByUser;
   await sheet('Update').toBeVisible();
   expect(order).toEqual(['Update']);
   history.back();
@@ -132,7 +132,7 @@ test.each<[string, () => void, number]>([
   ],
 ])(
   'offers a futures account only if the user is still on the page: the user %s after the tap',
-  async (_, goOn, times) => {
+  async (_, act, times) => {
     const offerFuturesAccount = vi.fn(async () => {});
     provideToNavigation({
       isSignedIn: () => true,
@@ -140,7 +140,7 @@ test.each<[string, () => void, number]>([
       offerFuturesAccount,
     });
     checkFuturesAccountOpen();
-    goOn();
+    act();
     await new Promise((resolve) => setTimeout(resolve, 600));
     expect(offerFuturesAccount).toHaveBeenCalledTimes(times);
   },

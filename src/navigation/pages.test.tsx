@@ -26,15 +26,15 @@ import { openPages } from './testing/openPages';
 import { restoreLostFocus } from './view/restoreLostFocus';
 
 const session = { isSignedIn: false };
-const running = vi.fn();
-const askBeforeLeaving = vi.fn();
+const onEffectsChange = vi.fn();
+const showExitPrompt = vi.fn();
 
 function MainScreen({ pageIndex }: { pageIndex: number }) {
   const [count, setCount] = useState(0);
-  useAppExitPrompt(askBeforeLeaving);
+  useAppExitPrompt(showExitPrompt);
   useEffect(() => {
-    running(true);
-    return () => running(false);
+    onEffectsChange(true);
+    return () => onEffectsChange(false);
   }, []);
   return (
     <div data-testid="main-list" className="h-full overflow-auto">
@@ -124,8 +124,8 @@ function OrderScreen() {
 
 beforeEach(() => {
   session.isSignedIn = false;
-  running.mockClear();
-  askBeforeLeaving.mockClear();
+  onEffectsChange.mockClear();
+  showExitPrompt.mockClear();
   provideToNavigation({ isSignedIn: () => session.isSignedIn });
   installScreens({
     '/main/:pageIndex/:timestamp': async () => MainScreen,
@@ -153,10 +153,10 @@ test('keeps the state and scroll position of a covered page, but stops its effec
 
   push('/currency');
   await heading('Currency').toBeVisible();
-  await expect.poll(() => running.mock.lastCall).toEqual([false]);
+  await expect.poll(() => onEffectsChange.mock.lastCall).toEqual([false]);
 
   history.back();
-  await expect.poll(() => running.mock.lastCall).toEqual([true]);
+  await expect.poll(() => onEffectsChange.mock.lastCall).toEqual([true]);
   await expect.element(page.getByText('Count 1')).toBeVisible();
   expect(list.scrollTop).toBe(20);
 });
@@ -222,18 +222,18 @@ test.each([
   await expect.poll(() => page.getByText(name).elements().length).toBe(1);
   const { left, top } = page.getByText(name).element().getBoundingClientRect();
   const place = { clientX: left + 10, clientY: top + 10, bubbles: true };
-  const tapped = () => document.elementFromPoint(place.clientX, place.clientY);
+  const elementAtTap = () => document.elementFromPoint(place.clientX, place.clientY);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   await userEvent.click(page.getByText(name), { position: { x: 10, y: 10 } });
   await heading(next).toBeVisible();
   for (let taps = 0; taps < 3; taps++) {
     vi.advanceTimersByTime(DOUBLE_TAP_MS - 1);
-    expect(tapped()?.closest('[data-page]')).toBeNull();
-    tapped()?.dispatchEvent(new PointerEvent('pointerdown', place));
+    expect(elementAtTap()?.closest('[data-page]')).toBeNull();
+    elementAtTap()?.dispatchEvent(new PointerEvent('pointerdown', place));
   }
   vi.advanceTimersByTime(DOUBLE_TAP_MS);
   vi.useRealTimers();
-  await expect.poll(() => tapped()?.closest('[data-page]')).toBeTruthy();
+  await expect.poll(() => elementAtTap()?.closest('[data-page]')).toBeTruthy();
 });
 
 test('closes a sheet, or goes back one step, before a back gesture leaves the page', async () => {
@@ -260,10 +260,10 @@ test('closes a sheet, or goes back one step, before a back gesture leaves the pa
 
 test('opens the requested page after the user has signed in, and returns its value to the code that opened it', async () => {
   await openPages('/main');
-  const givenUp = push('/inviteHome');
+  const abandoned = push('/inviteHome');
   await heading('Sign in').toBeVisible();
   const opened = push('/assetSearch');
-  expect(await givenUp).toBeUndefined();
+  expect(await abandoned).toBeUndefined();
   expect(stackedPages()).toHaveLength(2);
   await address().toBe('/login');
   push('/authRegisterScreen');
@@ -357,7 +357,7 @@ test('closes all other pages when it switches to a tab, and keeps the state of t
   await address().toBe('/main/2/1');
 
   history.back();
-  await expect.poll(() => askBeforeLeaving.mock.calls.length).toBe(1);
+  await expect.poll(() => showExitPrompt.mock.calls.length).toBe(1);
   await heading('Tab 2').toBeVisible();
 });
 
@@ -392,8 +392,8 @@ test('closes a covered page that finishes late, not the page above it', async ()
 });
 
 test("offers to try again, and then to reload the app, if a screen can't be loaded", async () => {
-  const lost = new TypeError('Failed to fetch');
-  const load = vi.fn().mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
+  const networkError = new TypeError('Failed to fetch');
+  const load = vi.fn().mockRejectedValueOnce(networkError).mockRejectedValueOnce(networkError);
   load.mockResolvedValue(() => <h1>About</h1>);
   installScreens({ '/personalAbout': load });
   await openPages('/main');
@@ -419,31 +419,32 @@ test('moves the focus to the new page, and back to the same element when the pag
 
 test('names a page after its heading, and focuses it so that screen readers announce it', async () => {
   await openPages('/main');
-  const named = (name: string) => expect.element(page.getByRole('group', { name, exact: true }));
-  await named('Tab 0').toBeVisible();
+  const pageNamed = (name: string) =>
+    expect.element(page.getByRole('group', { name, exact: true }));
+  await pageNamed('Tab 0').toBeVisible();
   await expect.poll(() => document.title).toBe('Tab 0 · Tembix');
   push('/settings');
-  await named('Settings').toHaveFocus();
+  await pageNamed('Settings').toHaveFocus();
   await expect.poll(() => document.title).toBe('Settings · Tembix');
   history.back();
   await expect.poll(() => document.title).toBe('Tab 0 · Tembix');
   installScreens({ '/themes': async () => TwoLinesScreen });
   push('/themes');
-  await named('Orders Spot').toHaveFocus();
+  await pageNamed('Orders Spot').toHaveFocus();
 });
 
 test('keeps the focus on the page while a pressed button is disabled, and after it is removed', async () => {
   installScreens({ '/currency': async () => OrderScreen });
   onTestFinished(restoreLostFocus());
   await openPages('/currency');
-  const pressed = (name: string) => page.getByRole('button', { name });
+  const button = (name: string) => page.getByRole('button', { name });
   const list = page.getByRole('main');
-  await expect.element(pressed('Send')).toBeVisible();
-  (pressed('Send').element() as HTMLElement).focus();
+  await expect.element(button('Send')).toBeVisible();
+  (button('Send').element() as HTMLElement).focus();
   await userEvent.keyboard('{Enter}');
   await expect.element(list).toHaveFocus();
-  await expect.element(pressed('Send')).toHaveFocus();
-  (pressed('Cancel').element() as HTMLElement).focus();
+  await expect.element(button('Send')).toHaveFocus();
+  (button('Cancel').element() as HTMLElement).focus();
   await userEvent.keyboard('{Enter}');
   await expect.element(list).toHaveFocus();
 });
@@ -458,14 +459,14 @@ test('returns the focus to the page after a long loading overlay', async () => {
   const cancel = page.getByRole('button', { name: 'Cancel' });
   await expect.element(cancel).toBeVisible();
   (cancel.element() as HTMLElement).focus();
-  const free = showLoading();
+  const hideLoading = showLoading();
   (cancel.element() as HTMLElement).click();
   await expect.poll(() => document.activeElement?.tagName).toBe('DIALOG');
   for (let second = 0; second < 10; second++) {
     vi.setSystemTime(Date.now() + 1000);
     await new Promise((resolve) => setTimeout(resolve, 150));
   }
-  free();
+  hideLoading();
   await expect.element(page.getByRole('main')).toHaveFocus();
 });
 

@@ -19,7 +19,7 @@ export interface NavigationPorts {
    * Returns a coin's name in the exchange's spelling, as links may use other capitals. Null until
    * the coins are loaded.
    */
-  coinNamed(name: string): string | null;
+  canonicalCoinName(name: string): string | null;
 }
 
 let installed: NavigationPorts = {
@@ -27,7 +27,7 @@ let installed: NavigationPorts = {
   hasFuturesAccount: () => false,
   async offerFuturesAccount() {},
   selectAssetsTab() {},
-  coinNamed: () => null,
+  canonicalCoinName: () => null,
 };
 
 export const provideToNavigation = (ports: Partial<NavigationPorts>) => {

@@ -5,17 +5,17 @@ import { topPage } from './stack/pageStack';
 
 export const SECOND_PRESS_MS = 2_000;
 
-let askBeforeLeaving: (() => void) | null = null;
-let askedAt = Number.NEGATIVE_INFINITY;
+let showExitPrompt: (() => void) | null = null;
+let exitPromptShownAt = Number.NEGATIVE_INFINITY;
 
 /**
  * Sets the function that asks for a second back press before the app is left. Returns the function
  * that removes it.
  */
-function setLeavePrompt(ask: () => void): () => void {
-  askBeforeLeaving = ask;
+function setExitPrompt(prompt: () => void): () => void {
+  showExitPrompt = prompt;
   return () => {
-    if (askBeforeLeaving === ask) askBeforeLeaving = null;
+    if (showExitPrompt === prompt) showExitPrompt = null;
   };
 }
 
@@ -24,7 +24,9 @@ function setLeavePrompt(ask: () => void): () => void {
  * sheet.
  */
 export const isBackIntercepted = () =>
-  !appBackLayer.isEmpty || !(topPage()?.back.isEmpty ?? true) || topPage()?.row.staysOnTop === true;
+  !appBackLayer.isEmpty ||
+  !(topPage()?.back.isEmpty ?? true) ||
+  topPage()?.definition.staysOnTop === true;
 
 /**
  * What a back press has done. For `leave`, nothing was left to close, and the caller has to leave
@@ -33,23 +35,23 @@ export const isBackIntercepted = () =>
 type BackOutcome = 'handled' | 'popped' | 'asked' | 'leave';
 
 export function pressBack(options?: MoveOptions): BackOutcome {
-  if (appBackLayer.press() || topPage()?.back.press()) return 'handled';
-  if (topPage()?.row.staysOnTop) return 'handled';
+  if (appBackLayer.pressBack() || topPage()?.back.pressBack()) return 'handled';
+  if (topPage()?.definition.staysOnTop) return 'handled';
   if (canPopRoute()) {
     pop({ ...options, isBack: true });
     return 'popped';
   }
-  if (!askBeforeLeaving || Date.now() - askedAt <= SECOND_PRESS_MS) return 'leave';
-  askedAt = Date.now();
-  askBeforeLeaving();
+  if (!showExitPrompt || Date.now() - exitPromptShownAt <= SECOND_PRESS_MS) return 'leave';
+  exitPromptShownAt = Date.now();
+  showExitPrompt();
   return 'asked';
 }
 
 /**
- * For the first page: the first back press calls `ask`, a second one within two seconds leaves the
- * app.
+ * For the first page: the first back press calls `prompt`, a second one within two seconds leaves
+ * the app.
  */
-export function useAppExitPrompt(ask: () => void) {
-  const onBack = useEffectEvent(ask);
-  useEffect(() => setLeavePrompt(() => onBack()), []);
+export function useAppExitPrompt(prompt: () => void) {
+  const onBack = useEffectEvent(prompt);
+  useEffect(() => setExitPrompt(() => onBack()), []);
 }

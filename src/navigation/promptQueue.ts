@@ -8,36 +8,36 @@ import { pageStack } from './stack/pageStack';
  */
 export function canShowPrompt(): boolean {
   const { pages, move } = pageStack.getState();
-  const isUndisturbed = [pages.at(-1), move?.page].some((page) => page?.row.undisturbed);
+  const isUndisturbed = [pages.at(-1), move?.page].some((page) => page?.definition.undisturbed);
   return openOverlayCount.getState() === 0 && !isUndisturbed;
 }
 
-const QUIET_MS = 1000;
-let typedAt = -QUIET_MS;
-const noteTyping = ({ timeStamp }: Event) => {
-  typedAt = timeStamp;
+const TYPING_PAUSE_MS = 1000;
+let lastInputAt = -TYPING_PAUSE_MS;
+const recordTyping = ({ timeStamp }: Event) => {
+  lastInputAt = timeStamp;
 };
-globalThis.addEventListener?.('input', noteTyping, true);
+globalThis.addEventListener?.('input', recordTyping, true);
 
 /**
  * Resolves once `mayOpen()` is true and the user has stopped typing: a dialog takes the focus, and
  * further keystrokes would be lost.
  */
-async function untilFree(mayOpen: () => boolean) {
-  while (!mayOpen() || performance.now() < typedAt + QUIET_MS) {
+async function waitUntilFree(mayOpen: () => boolean) {
+  while (!mayOpen() || performance.now() < lastInputAt + TYPING_PAUSE_MS) {
     await new Promise((resolve) => setTimeout(resolve, 200));
   }
 }
 
-let last: Promise<unknown> = Promise.resolve();
+let lastPrompt: Promise<unknown> = Promise.resolve();
 
 /**
  * For prompts that the user hasn't asked for. Calls `show` once all earlier prompts are closed and
  * nothing else is in front. `show` must resolve when the user closes the prompt.
  */
 export function queuePrompt<T>(show: () => Promise<T>): Promise<T> {
-  const turn = last.then(() => untilFree(canShowPrompt)).then(show);
-  last = turn.catch(() => {});
+  const turn = lastPrompt.then(() => waitUntilFree(canShowPrompt)).then(show);
+  lastPrompt = turn.catch(() => {});
   return turn;
 }
 
@@ -46,8 +46,8 @@ export function queuePrompt<T>(show: () => Promise<T>): Promise<T> {
  * isn't typing. Prompts of `queuePrompt` wait until the message is closed.
  */
 export function showBeforePrompts<T>(show: () => Promise<T>, mayOpen = () => true): Promise<T> {
-  const shown = untilFree(mayOpen).then(show);
-  last = Promise.allSettled([last, shown]);
+  const shown = waitUntilFree(mayOpen).then(show);
+  lastPrompt = Promise.allSettled([lastPrompt, shown]);
   return shown;
 }
 

@@ -21,7 +21,7 @@ function pagesFor(address: string): readonly Page[] {
 }
 
 /** Addresses on the mobile site that begin with this path are links into the app. */
-const LINKS = '/app/';
+const APP_LINK_PATH = '/app/';
 
 /** Resolves once the screen of the top page is loaded, so that the page appears complete. */
 export async function loadTopScreen(): Promise<void> {
@@ -29,21 +29,21 @@ export async function loadTopScreen(): Promise<void> {
   if (page) await loadScreen(page.path).catch(() => {}); // the page shows the error itself
 }
 
-const follow = async (link: string) =>
+const openDeepLink = async (link: string) =>
   (await import('./links/dispatchDeepLink')).dispatchDeepLink(link);
 
 /**
  * Updates the page on which overlays open. While the app is locked, they open below the lock
  * screen.
  */
-function noteFront() {
+function updateFrontLayers() {
   const pages = pagesBelowLock();
   const { back: page = appBackLayer, visit = '', location } = pages.at(-1) ?? {};
-  const shown = topPage()?.back ?? page;
+  const visible = topPage()?.back ?? page;
   const isFirst = pages.length === 1;
   frontLayers.setState({
     page,
-    shown,
+    visible,
     // All tabs belong to the same page, so only the location tells them apart.
     visit: isFirst ? `${visit} ${location}` : visit,
     isFirst,
@@ -55,14 +55,16 @@ function noteFront() {
  * the function that stops this.
  */
 export function startNavigation(): () => void {
-  noteFront();
-  const stopNoting = pageStack.subscribe(noteFront);
+  updateFrontLayers();
+  const unsubscribe = pageStack.subscribe(updateFrontLayers);
   const { pathname, search } = location;
-  const link = pathname.startsWith(LINKS) ? pathname.slice(LINKS.length) + search : null;
+  const link = pathname.startsWith(APP_LINK_PATH)
+    ? pathname.slice(APP_LINK_PATH.length) + search
+    : null;
   const stop = new BrowserHistory().start((address) => pagesFor(link === null ? address : '/main'));
-  if (link !== null) void follow(link);
+  if (link !== null) void openDeepLink(link);
   return () => {
-    stopNoting();
+    unsubscribe();
     stop();
   };
 }

@@ -28,10 +28,10 @@ export function detectBackgrounding(): {
   readonly end: () => void;
 } {
   let wasAway = false;
-  let hasBegun = false;
-  const end = watchForeground((isInFront) => {
-    wasAway ||= hasBegun && !isInFront;
-    hasBegun = true;
+  let isStarted = false;
+  const end = watchForeground((foreground) => {
+    wasAway ||= isStarted && !foreground;
+    isStarted = true;
   });
   return { wasAway: () => wasAway, end };
 }

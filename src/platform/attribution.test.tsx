@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { startAttribution } from './attribution';
 import { installFakeShell } from './testing/fakeShell';
 
-function go(place: 'foreground' | 'background') {
+function moveApp(place: 'foreground' | 'background') {
   Object.defineProperty(document, 'hidden', {
     value: place === 'background',
     configurable: true,
@@ -16,12 +16,12 @@ test('reports the length of each foreground session once, in whole seconds', asy
   });
   await startAttribution({ developerKey: 'key', debug: false, manualStart: true });
   vi.useFakeTimers();
-  go('background');
-  go('foreground');
+  moveApp('background');
+  moveApp('foreground');
   vi.advanceTimersByTime(90_700);
-  go('background');
+  moveApp('background');
   vi.advanceTimersByTime(5_000);
-  go('background');
+  moveApp('background');
   vi.useRealTimers();
   await vi.waitFor(() => {
     const reported = shell.calls.filter(([name]) => name === 'AppsFlyerPlugin.logEvent');

@@ -4,8 +4,8 @@ import { installFakeShell } from './testing/fakeShell';
 
 test('exits the app only when nothing in it handles the back button', async () => {
   const shell = installFakeShell({ App: { exitApp: () => {} } });
-  const press = vi.fn().mockReturnValueOnce(false).mockReturnValue(true);
-  await watchBackButton(press);
+  const onPress = vi.fn().mockReturnValueOnce(false).mockReturnValue(true);
+  await watchBackButton(onPress);
   shell.emit('App', 'backButton', { canGoBack: true });
   expect(shell.calls).toEqual([]);
   shell.emit('App', 'backButton', { canGoBack: false });

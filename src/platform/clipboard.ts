@@ -21,13 +21,13 @@ function copyBySelection(text: string): boolean {
   field.readOnly = true;
   // iPhones zoom in on text fields with a smaller font.
   field.style.cssText = 'position:fixed;top:0;opacity:0;font-size:16px';
-  const before = document.activeElement;
+  const previousFocus = document.activeElement;
   document.body.append(field);
   field.focus({ preventScroll: true });
   field.setSelectionRange(0, text.length);
   const isCopied = document.execCommand('copy');
   field.remove();
-  if (before instanceof HTMLElement) before.focus({ preventScroll: true });
+  if (previousFocus instanceof HTMLElement) previousFocus.focus({ preventScroll: true });
   return isCopied;
 }
 

@@ -10,6 +10,6 @@ test.each([
   ['javascript:alert(1)', false],
   [' JavaScript:alert(1)', false],
   ['data:text/html,<script>alert(1)</script>', false],
-])('"%s" opens outside the app: %s', (text, leaves) =>
-  expect(externalUrlOf(text) !== null).toBe(leaves),
+])('"%s" opens outside the app: %s', (text, isExternal) =>
+  expect(externalUrlOf(text) !== null).toBe(isExternal),
 );

@@ -2,11 +2,11 @@ import { tryParseUrl } from '@/lib/text/tryParseUrl';
 import { isNativeShell } from './shell';
 
 /** Protocols that would run or show something inside the app. */
-const STAYS_HERE = new Set(['javascript:', 'data:', 'blob:', 'file:', 'about:']);
+const IN_APP_PROTOCOLS = new Set(['javascript:', 'data:', 'blob:', 'file:', 'about:']);
 
 export function externalUrlOf(text: string): URL | null {
   const url = tryParseUrl(text);
-  return url && !STAYS_HERE.has(url.protocol) ? url : null;
+  return url && !IN_APP_PROTOCOLS.has(url.protocol) ? url : null;
 }
 
 /**

@@ -17,20 +17,20 @@ interface Call {
 
 const calls: Call[] = [];
 /** Sends the events with which the native side responds to a request. */
-let answer: (id: string) => void;
+let respond: (id: string) => void;
 
 const shell = installFakeShell({
   ShellChannels: {
     invoke(call: Call) {
       calls.push(call);
-      if (call.method === 'open') answer(call.args.id);
+      if (call.method === 'open') respond(call.args.id);
       return {};
     },
     answer: () => {},
   },
 });
 
-const tell = (method: string, args: object) =>
+const emit = (method: string, args: object) =>
   shell.emit('ShellChannels', CHANNEL, { id: '', method, args });
 
 const base64 = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes));
@@ -39,19 +39,19 @@ const methods = () => calls.map(({ method }) => method);
 
 beforeEach(() => {
   calls.length = 0;
-  answer = (id) => {
-    tell('begin', { id, status: 200, type: 'application/json' });
-    tell('end', { id });
+  respond = (id) => {
+    emit('begin', { id, status: 200, type: 'application/json' });
+    emit('end', { id });
   };
 });
 
 test('puts a response together, whatever pieces it arrives in', async () => {
   const text = '{"id":1234567890123456789,"name":"比特币"}';
-  answer = (id) => {
-    tell('begin', { id, status: 201, type: 'application/json' });
+  respond = (id) => {
+    emit('begin', { id, status: 201, type: 'application/json' });
     for (const byte of new TextEncoder().encode(text))
-      tell('data', { id, content: base64(Uint8Array.of(byte)) });
-    tell('end', { id });
+      emit('data', { id, content: base64(Uint8Array.of(byte)) });
+    emit('end', { id });
   };
   const response = await fetchCrossOrigin(ADDRESS);
   expect([response.status, response.headers.get('content-type')]).toEqual([
@@ -104,16 +104,16 @@ test('passes uploads, orders and the redirect setting to the shell unchanged', a
 });
 
 test("cancels aborted requests in the shell, or doesn't send them at all", async () => {
-  const leaving = new AbortController();
+  const aborting = new AbortController();
   const early = [new Blob(['photo']), 'order'].map((body) =>
-    fetchCrossOrigin(ADDRESS, { method: 'POST', body, signal: leaving.signal }),
+    fetchCrossOrigin(ADDRESS, { method: 'POST', body, signal: aborting.signal }),
   );
-  leaving.abort(new Error('too late'));
+  aborting.abort(new Error('too late'));
   const late = { status: 'rejected', reason: new Error('too late') };
   expect(await Promise.allSettled(early)).toEqual([late, late]);
   expect(methods()).toEqual([]);
 
-  answer = (id) => tell('begin', { id, status: 200, type: '' });
+  respond = (id) => emit('begin', { id, status: 200, type: '' });
   const reading = new AbortController();
   const { body } = await fetchCrossOrigin(ADDRESS, { signal: reading.signal });
   const piece = body?.getReader().read();
@@ -147,21 +147,21 @@ test('gives requests 14 seconds to be sent, except for photos and pictures', asy
 });
 
 test('fails if there is no response, or only a part of it', async () => {
-  answer = (id) => tell('fail', { id, content: 'no route' });
+  respond = (id) => emit('fail', { id, content: 'no route' });
   await expect(fetchCrossOrigin(ADDRESS)).rejects.toThrow('no route');
-  answer = (id) => tell('fail', { id, content: 'too late', neverLeft: true });
+  respond = (id) => emit('fail', { id, content: 'too late', neverLeft: true });
   await expect(fetchCrossOrigin(ADDRESS)).rejects.toMatchObject({ neverLeft: true });
-  answer = (id) => {
-    tell('begin', { id, status: 200, type: '' });
-    tell('fail', { id, content: 'broken off' });
+  respond = (id) => {
+    emit('begin', { id, status: 200, type: '' });
+    emit('fail', { id, content: 'broken off' });
   };
   const begun = await fetchCrossOrigin(ADDRESS);
   await expect(begun.body?.getReader().read()).rejects.toThrow('broken off');
-  answer = (id) => tell('begin', { id, status: 999, type: '' });
+  respond = (id) => emit('begin', { id, status: 999, type: '' });
   await expect(fetchCrossOrigin(ADDRESS)).rejects.toThrow(RangeError);
-  answer = (id) => {
-    tell('begin', { id, status: 204, type: '' });
-    tell('end', { id });
+  respond = (id) => {
+    emit('begin', { id, status: 204, type: '' });
+    emit('end', { id });
   };
   expect(await (await fetchCrossOrigin(ADDRESS)).text()).toBe('');
 });
@@ -169,7 +169,7 @@ test('fails if there is no response, or only a part of it', async () => {
 test("cancels responses for an earlier page, and loads the app's own files without the shell", async () => {
   await fetchCrossOrigin(ADDRESS);
   calls.length = 0;
-  for (const event of ['begin', 'data', 'end', 'fail']) tell(event, { id: 'old' });
+  for (const event of ['begin', 'data', 'end', 'fail']) emit(event, { id: 'old' });
   await vi.waitFor(() => expect(methods()).toEqual(['cancel', 'cancel']));
   expect((await fetchCrossOrigin(`${location.origin}/`)).ok).toBe(true);
   expect((await fetchCrossOrigin('/')).ok).toBe(true);

@@ -2,11 +2,11 @@ import { isNativeShell } from './shell';
 import type { ShellRequest } from './shellRequest';
 
 /** On iPhones the app's own files aren't loaded over HTTP. */
-const isElsewhere = (address: string) =>
+const isOtherHost = (address: string) =>
   /^https?:/i.test(address) && new URL(address).host !== globalThis.location?.host;
 
 /** Cached, because `import()` takes a moment even if the module is already loaded. */
-let shell: Promise<typeof import('./shellRequest')> | undefined;
+let shellRequestModule: Promise<typeof import('./shellRequest')> | undefined;
 
 /**
  * Replaces `fetch` for everything that is loaded from other hosts. The exchange doesn't let web
@@ -16,7 +16,7 @@ export async function fetchCrossOrigin(
   address: string,
   request: ShellRequest = {},
 ): Promise<Response> {
-  if (!isNativeShell() || !isElsewhere(address)) return fetch(address, request);
-  shell ??= import('./shellRequest');
-  return (await shell).fetchByShell(address, request);
+  if (!isNativeShell() || !isOtherHost(address)) return fetch(address, request);
+  shellRequestModule ??= import('./shellRequest');
+  return (await shellRequestModule).fetchByShell(address, request);
 }

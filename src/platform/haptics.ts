@@ -25,7 +25,7 @@ export async function vibrateStrongly(): Promise<void> {
   await Haptics.impact({ style: ImpactStyle.Heavy }).catch(() => {});
 }
 
-/** User setting that turns `tick` on or off. */
+/** Whether `vibrateBriefly` is switched on. */
 export const vibrationSetting = storedSetting('VibrationSwitch', flag, true, { of: 'phone' });
 
 /** Vibrates briefly, for each step of a slider or wheel. */

@@ -8,10 +8,10 @@ test('returns to portrait if the page closes before the phone has turned', async
     SafeArea: { hideSystemBars: done, showSystemBars: done },
   });
   const { startOrientationPolicy } = await import('./orientation');
-  const { enterLandscape: turnSideways, exitLandscape: turnUpright } = await import('./landscape');
+  const { enterLandscape, exitLandscape } = await import('./landscape');
   await startOrientationPolicy();
-  void turnSideways();
-  await turnUpright();
+  void enterLandscape();
+  await exitLandscape();
   expect(shell.calls).toEqual([
     ['ScreenOrientation.lock', { orientation: 'portrait' }],
     ['ScreenOrientation.lock', { orientation: 'landscape' }],

@@ -5,18 +5,18 @@ import { isNativeShell } from './shell';
  * Last change of the orientation. The next one waits for it, because a page may close before the
  * phone has turned.
  */
-let last: Promise<void> = Promise.resolve();
+let lastChange: Promise<void> = Promise.resolve();
 
-function inTurn(step: () => Promise<void>): Promise<void> {
-  last = last.then(step).catch(() => {}); // a device that can't turn shows the page upright
-  return last;
+function runInOrder(change: () => Promise<void>): Promise<void> {
+  lastChange = lastChange.then(change).catch(() => {}); // a device that can't turn shows the page upright
+  return lastChange;
 }
 
 /**
  * Turns a phone to landscape and hides the system bars. Browsers allow it only right after a tap.
  */
 export const enterLandscape = () =>
-  inTurn(async () => {
+  runInOrder(async () => {
     if (isNativeShell()) {
       const [{ ScreenOrientation }, { SafeArea }] = await Promise.all([
         import('@capacitor/screen-orientation'),
@@ -32,7 +32,7 @@ export const enterLandscape = () =>
   });
 
 export const exitLandscape = () =>
-  inTurn(async () => {
+  runInOrder(async () => {
     if (isNativeShell()) {
       const { SafeArea } = await import('@capacitor-community/safe-area');
       await SafeArea.showSystemBars({});

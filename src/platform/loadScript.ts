@@ -1,34 +1,34 @@
 /** Timeout for loading a script. The user has to wait for it. */
-const PATIENCE_MS = 20_000;
+const TIMEOUT_MS = 20_000;
 
-const loaded = new Map<string, Promise<void>>();
+const scripts = new Map<string, Promise<void>>();
 
 /**
  * Loads a script of another service into the page, only once. After a failure the next call tries
  * again.
  */
 export function loadScript(address: URL): Promise<void> {
-  const known = loaded.get(address.href);
-  if (known) return known;
+  const existing = scripts.get(address.href);
+  if (existing) return existing;
   const loading = new Promise<void>((resolve, reject) => {
     const script = document.createElement('script');
     script.src = address.href;
     const fail = () => {
-      clearTimeout(patience);
+      clearTimeout(timeout);
       // After a timeout the script may still fail later, and would then remove the next attempt.
       script.onerror = null;
-      loaded.delete(address.href);
+      scripts.delete(address.href);
       script.remove();
       reject(new Error(`Loading the script from ${address.host} failed`));
     };
-    const patience = setTimeout(fail, PATIENCE_MS);
+    const timeout = setTimeout(fail, TIMEOUT_MS);
     script.onload = () => {
-      clearTimeout(patience);
+      clearTimeout(timeout);
       resolve();
     };
     script.onerror = fail;
     document.head.append(script);
   });
-  loaded.set(address.href, loading);
+  scripts.set(address.href, loading);
   return loading;
 }

@@ -8,12 +8,12 @@ export interface LogLine {
   time: number;
 }
 
-const kept: LogLine[] = [];
-const KEPT_LINES = 500;
+const lines: LogLine[] = [];
+const MAX_LINES = 500;
 
 function write(level: Level, text: string) {
-  kept.push({ level, text, time: Date.now() });
-  if (kept.length > KEPT_LINES) kept.shift();
+  lines.push({ level, text, time: Date.now() });
+  if (lines.length > MAX_LINES) lines.shift();
   if (level === 'error') console.error(text);
   else if (level === 'warning') console.warn(text);
   else if (import.meta.env?.DEV) console.debug(text);
@@ -25,10 +25,10 @@ export const log = {
   warning: (text: string) => write('warning', text),
   error: (text: string) => write('error', text),
   /** Returns the latest entries, oldest first. For tests. */
-  recent: (): readonly LogLine[] => kept,
+  recent: (): readonly LogLine[] => lines,
 };
 
-onEntriesSkipped((what) => log.warning(`Invalid records skipped: ${what}`));
+onEntriesSkipped((summary) => log.warning(`Invalid records skipped: ${summary}`));
 
 export function describeError(error: unknown): string {
   return error instanceof Error ? `${error.name}: ${error.message}` : String(error);

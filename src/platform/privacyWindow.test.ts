@@ -19,35 +19,35 @@ beforeEach(async () => {
 });
 
 const pause = () => shell.emit('App', 'pause', null);
-const heard = () => onChange.mock.calls.flat();
+const reported = () => onChange.mock.calls.flat();
 
 test('is exposed from losing the focus until regaining it', async () => {
   isInMultiWindow.mockResolvedValue(false);
   pause();
-  expect(heard()).toEqual([true]);
+  expect(reported()).toEqual([true]);
   await vi.waitFor(() => expect(isInMultiWindow).toHaveBeenCalled());
   shell.emit('App', 'resume', null);
-  expect(heard()).toEqual([true, false]);
+  expect(reported()).toEqual([true, false]);
 });
 
 test("isn't exposed beside another app on a split screen, until the split screen ends", async () => {
   isInMultiWindow.mockResolvedValue(true);
   pause();
-  await vi.waitFor(() => expect(heard()).toEqual([true, false]));
+  await vi.waitFor(() => expect(reported()).toEqual([true, false]));
   isInMultiWindow.mockResolvedValue(false);
   const call = { id: '1', method: 'multiWindowChanged' };
   shell.emit('ShellChannels', 'com.raduvaza.privacy_window', call);
-  await vi.waitFor(() => expect(heard()).toEqual([true, false, true]));
+  await vi.waitFor(() => expect(reported()).toEqual([true, false, true]));
 });
 
 test('ignores a result that arrives after the next event', async () => {
-  let answer = (_: boolean) => {};
+  let respond = (_: boolean) => {};
   isInMultiWindow.mockResolvedValue(false);
-  isInMultiWindow.mockReturnValueOnce(new Promise<boolean>((resolve) => (answer = resolve)));
+  isInMultiWindow.mockReturnValueOnce(new Promise<boolean>((resolve) => (respond = resolve)));
   pause();
   await vi.waitFor(() => expect(isInMultiWindow).toHaveBeenCalled());
   shell.emit('App', 'appStateChange', { isActive: false });
-  answer(true);
+  respond(true);
   await new Promise((resolve) => setTimeout(resolve));
-  expect(heard()).toEqual([true, true]);
+  expect(reported()).toEqual([true, true]);
 });

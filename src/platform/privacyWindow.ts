@@ -12,7 +12,7 @@ const CHANNEL = 'com.raduvaza.privacy_window';
  */
 const isVisibleBesideAnother = () =>
   invokeShell(CHANNEL, 'isVisibleMultiWindow').then(
-    (answer) => answer === true,
+    (response) => response === true,
     () => false,
   );
 
@@ -26,30 +26,34 @@ const expose = (isExposed: boolean) => appSwitcherExposure.setState({ isExposed 
 
 export async function watchAppSwitcher(): Promise<void> {
   /** Increases with every event, so that late results of earlier checks are ignored. */
-  let moment = 0;
+  let lastEvent = 0;
   let isActive = true;
-  const leave = async () => {
+  const onLeave = async () => {
     isActive = false;
-    const asked = ++moment;
+    const event = ++lastEvent;
     expose(true);
-    const isRead = isForeground() && (await isVisibleBesideAnother());
-    if (isRead && asked === moment) expose(false);
+    const isStillVisible = isForeground() && (await isVisibleBesideAnother());
+    if (isStillVisible && event === lastEvent) expose(false);
   };
-  const enter = () => {
+  const onReturn = () => {
     isActive = true;
-    moment += 1;
+    lastEvent += 1;
     expose(false);
   };
 
-  document.addEventListener('visibilitychange', () => (isForeground() ? enter() : void leave()));
+  document.addEventListener('visibilitychange', () =>
+    isForeground() ? onReturn() : void onLeave(),
+  );
   if (!isNativeShell()) return;
   try {
     const { App } = await import('@capacitor/app');
-    await App.addListener('pause', leave);
-    await App.addListener('resume', enter);
-    await App.addListener('appStateChange', (state) => (state.isActive ? enter() : void leave()));
+    await App.addListener('pause', onLeave);
+    await App.addListener('resume', onReturn);
+    await App.addListener('appStateChange', (state) =>
+      state.isActive ? onReturn() : void onLeave(),
+    );
     await handleShellCalls(CHANNEL, () => {
-      if (!isActive) void leave();
+      if (!isActive) void onLeave();
     });
   } catch (error) {
     log.error(`Watching the app switcher failed: ${describeError(error)}`);

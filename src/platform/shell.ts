@@ -24,4 +24,5 @@ export const isNativeShell = () => shellPlatform() !== null;
  * without one.
  */
 export const hasShellPlugin = (name: string) =>
-  (globalThis as ShellGlobal).Capacitor?.PluginHeaders?.some((each) => each.name === name) ?? false;
+  (globalThis as ShellGlobal).Capacitor?.PluginHeaders?.some((plugin) => plugin.name === name) ??
+  false;

@@ -15,14 +15,14 @@ interface ShellCall {
   readonly args?: unknown;
 }
 
-let loading: Promise<{ relay: ShellChannelsPlugin }> | null = null;
+let pluginLoad: Promise<{ relay: ShellChannelsPlugin }> | null = null;
 
 /** Wrapped in an object, because a promise would mistake the plugin itself for a promise. */
 function loadRelay() {
-  loading ??= import('./registerPlugin').then(({ registerPlugin }) => ({
+  pluginLoad ??= import('./registerPlugin').then(({ registerPlugin }) => ({
     relay: registerPlugin<ShellChannelsPlugin>('ShellChannels'),
   }));
-  return loading;
+  return pluginLoad;
 }
 
 /**

@@ -32,16 +32,16 @@ interface ShellEvent {
   readonly neverLeft?: boolean;
 }
 
-interface Awaited {
+interface ResponseHandlers {
   begin(status: number, type: string): void;
   add(piece: Uint8Array): void;
   end(): void;
   fail(reason: unknown): void;
 }
 
-const requests = new Map<string, Awaited>();
+const requests = new Map<string, ResponseHandlers>();
 let listening: Promise<void> | undefined;
-let opened = 0;
+let requestCount = 0;
 
 const cancel = (id: string) =>
   invokeShell(CHANNEL, 'cancel', { id }).catch(() =>
@@ -64,18 +64,18 @@ function onEvent(event: string, args: unknown) {
 /** Status codes for which a `Response` must not have a body, not even an empty one. */
 const WITHOUT_BODY = [204, 205, 304];
 
-function awaitAnswer(id: string, signal: AbortSignal | null | undefined): Promise<Response> {
+function awaitResponse(id: string, signal: AbortSignal | null | undefined): Promise<Response> {
   return new Promise((resolve, reject) => {
-    let pieces: ReadableStreamDefaultController<Uint8Array> | undefined;
-    const leave = () => void (requests.delete(id) && cancel(id));
+    let bodyController: ReadableStreamDefaultController<Uint8Array> | undefined;
+    const cancelRequest = () => void (requests.delete(id) && cancel(id));
     const body = new ReadableStream<Uint8Array>({
       start(controller) {
-        pieces = controller;
+        bodyController = controller;
       },
-      cancel: leave,
+      cancel: cancelRequest,
     });
     const fail = (reason: unknown) => {
-      pieces?.error(reason);
+      bodyController?.error(reason);
       reject(reason);
     };
     requests.set(id, {
@@ -85,16 +85,16 @@ function awaitAnswer(id: string, signal: AbortSignal | null | undefined): Promis
           const content = WITHOUT_BODY.includes(status) ? null : body;
           resolve(new Response(content, { status, headers }));
         } catch (error) {
-          leave();
+          cancelRequest();
           fail(error);
         }
       },
-      add: (piece) => pieces?.enqueue(piece),
-      end: () => pieces?.close(),
+      add: (piece) => bodyController?.enqueue(piece),
+      end: () => bodyController?.close(),
       fail,
     });
     signal?.addEventListener('abort', () => {
-      leave();
+      cancelRequest();
       fail(signal.reason);
     });
   });
@@ -103,45 +103,48 @@ function awaitAnswer(id: string, signal: AbortSignal | null | undefined): Promis
 const inQuotes = (name: string) => name.replaceAll('"', '%22').replace(/\r\n|\r|\n/g, '%0D%0A');
 
 /** Encodes a form as browsers do. WebKit can't read a form with files back from a `Request`. */
-function uploadOf(form: FormData): Blob {
-  const border = `tembix${crypto.getRandomValues(new Uint32Array(4)).join('')}`;
+function encodeForm(form: FormData): Blob {
+  const boundary = `tembix${crypto.getRandomValues(new Uint32Array(4)).join('')}`;
   const parts = [...form].flatMap(([name, value]) => {
-    const head = `--${border}\r\nContent-Disposition: form-data; name="${inQuotes(name)}"`;
-    if (typeof value === 'string') return [head, '\r\n\r\n', value, '\r\n'];
+    const header = `--${boundary}\r\nContent-Disposition: form-data; name="${inQuotes(name)}"`;
+    if (typeof value === 'string') return [header, '\r\n\r\n', value, '\r\n'];
     const type = value.type || 'application/octet-stream';
     const file = `; filename="${inQuotes(value.name)}"\r\nContent-Type: ${type}\r\n\r\n`;
-    return [head, file, value, '\r\n'];
+    return [header, file, value, '\r\n'];
   });
-  const type = `multipart/form-data; boundary=${border}`;
-  return new Blob([...parts, `--${border}--\r\n`], { type });
+  const type = `multipart/form-data; boundary=${boundary}`;
+  return new Blob([...parts, `--${boundary}--\r\n`], { type });
 }
 
 /**
  * Returns the body in Base64. Text is converted without waiting: otherwise the phone could fall
  * asleep first, and send the order when it wakes up. Photos take longer, but delay nothing else.
  */
-async function contentOf(request: Request, body: BodyInit): Promise<string> {
+async function encodeBody(request: Request, body: BodyInit): Promise<string> {
   if (typeof body === 'string') return base64Of(new TextEncoder().encode(body));
-  const address = await dataUrlOf(await request.blob());
-  return address.slice(address.lastIndexOf(',') + 1);
+  const dataUrl = await dataUrlOf(await request.blob());
+  return dataUrl.slice(dataUrl.lastIndexOf(',') + 1);
 }
 
 /**
  * Maximum time from the tap until a request is sent. One second less than the request's timeout, so
  * that the caller still learns that it was never sent.
  */
-const CONNECTS_MS = 14_000;
+const MAX_SEND_DELAY_MS = 14_000;
 
 /**
  * Returns until when the request may be sent, based on its timestamp: the time of the request, or
  * of the tap that caused a change. There is no limit for pictures, which have no timestamp, and for
  * uploads of photos.
  */
-function latestOf({ headers }: Request, body: BodyInit | null) {
+function sendDeadline({ headers }: Request, body: BodyInit | null) {
   // The timestamp can be ahead of the clock: slightly for two changes in a row, and by a lot if the
   // phone's clock has been set back.
-  const asked = Math.min(Number(headers.get('timestamp')), Date.now());
-  return asked > 0 && !(body instanceof FormData) && { leavesBefore: asked + CONNECTS_MS };
+  const requestedAt = Math.min(Number(headers.get('timestamp')), Date.now());
+  return (
+    requestedAt > 0 &&
+    !(body instanceof FormData) && { leavesBefore: requestedAt + MAX_SEND_DELAY_MS }
+  );
 }
 
 /**
@@ -150,20 +153,20 @@ function latestOf({ headers }: Request, body: BodyInit | null) {
  */
 export async function fetchByShell(
   address: string,
-  { signal, isFresh = false, isChange = false, body: given = null, ...rest }: ShellRequest,
+  { signal, isFresh = false, isChange = false, body: originalBody = null, ...rest }: ShellRequest,
 ): Promise<Response> {
-  const body = given instanceof FormData ? uploadOf(given) : given;
+  const body = originalBody instanceof FormData ? encodeForm(originalBody) : originalBody;
   const request = new Request(address, { ...rest, body });
   const call = {
-    id: `${Date.now()}-${++opened}`,
+    id: `${Date.now()}-${++requestCount}`,
     method: request.method,
     // Encoded as in a browser: iPhones reject addresses that contain spaces or Chinese characters.
     address: request.url,
     // Include the content type of the body, which names the boundary between the parts of an
     // upload.
     headers: Object.fromEntries(request.headers),
-    ...(body && { body: await contentOf(request, body) }),
-    ...latestOf(request, given),
+    ...(body && { body: await encodeBody(request, body) }),
+    ...sendDeadline(request, originalBody),
     followsRedirects: request.redirect === 'follow',
     isFresh,
     isChange,
@@ -171,9 +174,9 @@ export async function fetchByShell(
   listening ??= handleShellCalls(CHANNEL, onEvent);
   await listening;
   signal?.throwIfAborted();
-  const answer = awaitAnswer(call.id, signal);
+  const response = awaitResponse(call.id, signal);
   invokeShell(CHANNEL, 'open', call).catch((error) =>
     onEvent('fail', { id: call.id, content: describeError(error) }),
   );
-  return answer;
+  return response;
 }

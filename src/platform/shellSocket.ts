@@ -4,7 +4,7 @@ import { handleShellCalls, invokeShell } from './shellChannel';
 
 const CHANNEL = 'com.raduvaza.stream_socket';
 /** Close code of a WebSocket whose connection was lost. */
-const BROKEN = 1006;
+const CONNECTION_LOST = 1006;
 
 export interface SocketEvents {
   onOpen(): void;
@@ -28,19 +28,19 @@ interface ShellEvent {
 
 const sockets = new Map<string, SocketEvents>();
 let listening: Promise<void> | undefined;
-let opened = 0;
+let socketCount = 0;
 
-const tell = (method: string, id: string, more = {}) =>
+const callSocket = (method: string, id: string, more = {}) =>
   invokeShell(CHANNEL, method, { id, ...more }).catch(() =>
     log.warning(`Calling the native socket failed: ${method}`),
   );
 
 function onEvent(event: string, args: unknown) {
-  const { id, content = '', code = BROKEN } = args as ShellEvent;
+  const { id, content = '', code = CONNECTION_LOST } = args as ShellEvent;
   const socket = sockets.get(id);
   if (!socket) {
     // The page that opened the socket has been reloaded since.
-    if (event !== 'close') void tell('close', id);
+    if (event !== 'close') void callSocket('close', id);
   } else if (event === 'open') socket.onOpen();
   else if (event === 'text') socket.onData(content);
   else if (event === 'data') socket.onData(base64ToBytes(content).buffer);
@@ -56,14 +56,14 @@ export function openShellSocket(
   headers: Readonly<Record<string, string>>,
   events: SocketEvents,
 ): Socket {
-  const id = `${Date.now()}-${++opened}`;
+  const id = `${Date.now()}-${++socketCount}`;
   sockets.set(id, events);
   listening ??= handleShellCalls(CHANNEL, onEvent);
   void listening
     .then(() => sockets.has(id) && invokeShell(CHANNEL, 'open', { id, address, headers }))
     .catch(() => onEvent('close', { id }));
   return {
-    send: (text) => void tell('send', id, { text }),
-    close: () => void (sockets.delete(id) && tell('close', id)),
+    send: (text) => void callSocket('send', id, { text }),
+    close: () => void (sockets.delete(id) && callSocket('close', id)),
   };
 }

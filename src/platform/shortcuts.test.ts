@@ -17,15 +17,15 @@ beforeAll(async () => {
 test('reports only the last shortcut that was chosen before there was a listener, and only once', async () => {
   shell.emit('AppShortcuts', 'click', { shortcutId: 'scan' });
   shell.emit('AppShortcuts', 'click', { shortcutId: 'qrcode_payment' });
-  const heard = vi.fn();
-  listenForShortcuts(heard)();
-  expect(heard.mock.calls.map(([item]) => item.type)).toEqual(['qrcode_payment']);
+  const onShortcut = vi.fn();
+  listenForShortcuts(onShortcut)();
+  expect(onShortcut.mock.calls.map(([item]) => item.type)).toEqual(['qrcode_payment']);
 
-  listenForShortcuts(heard);
-  expect(heard).toHaveBeenCalledTimes(1);
+  listenForShortcuts(onShortcut);
+  expect(onShortcut).toHaveBeenCalledTimes(1);
   shell.emit('AppShortcuts', 'click', { shortcutId: 'scan' });
   shell.emit('AppShortcuts', 'click', { shortcutId: 'unknown' });
-  expect(heard.mock.calls.map(([item]) => item.type)).toEqual(['qrcode_payment', 'scan']);
+  expect(onShortcut.mock.calls.map(([item]) => item.type)).toEqual(['qrcode_payment', 'scan']);
 });
 
 test('passes at most four items to the system', async () => {

@@ -22,7 +22,7 @@ const DEFAULT_ITEMS: readonly ShortcutItem[] = [
     type: 'qrcode_payment',
   },
 ];
-const MOST_ITEMS = 4;
+const MAX_ITEMS = 4;
 
 /** iOS has its own symbols for these icons. */
 const IOS_ICONS: Record<string, string> = {
@@ -32,7 +32,7 @@ const IOS_ICONS: Record<string, string> = {
 
 type Listener = (item: ShortcutItem) => void;
 
-let offered: readonly ShortcutItem[] = DEFAULT_ITEMS;
+let displayedItems: readonly ShortcutItem[] = DEFAULT_ITEMS;
 let listener: Listener | null = null;
 /**
  * Shortcut that was chosen before there was a listener, for example to start the app. Only the last
@@ -40,8 +40,8 @@ let listener: Listener | null = null;
  */
 let pending: ShortcutItem | null = null;
 
-function onChosen(id: string) {
-  const item = offered.find((each) => each.id === id);
+function onShortcutClick(id: string) {
+  const item = displayedItems.find((item) => item.id === id);
   if (!item) return;
   if (listener) listener(item);
   else pending = item;
@@ -63,11 +63,11 @@ export function listenForShortcuts(onShortcut: Listener): () => void {
 /** Returns whether the system has accepted the items. It displays at most four. */
 export async function setShortcutItems(items: readonly ShortcutItem[]): Promise<boolean> {
   if (!isNativeShell()) return false;
-  offered = items.slice(0, MOST_ITEMS);
+  displayedItems = items.slice(0, MAX_ITEMS);
   try {
     const { AppShortcuts } = await import('@capawesome/capacitor-app-shortcuts');
     await AppShortcuts.set({
-      shortcuts: offered.map(({ id, title, subtitle, iconName }) => ({
+      shortcuts: displayedItems.map(({ id, title, subtitle, iconName }) => ({
         id,
         title,
         description: subtitle,
@@ -75,7 +75,7 @@ export async function setShortcutItems(items: readonly ShortcutItem[]): Promise<
         iosIcon: IOS_ICONS[iconName] ?? iconName,
       })),
     });
-    log.debug(`AppShortcutsService: 设置快捷操作: ${offered.length}个`);
+    log.debug(`AppShortcutsService: 设置快捷操作: ${displayedItems.length}个`);
     return true;
   } catch (error) {
     log.error(`AppShortcutsService: 设置快捷操作失败: ${describeError(error)}`);
@@ -88,6 +88,6 @@ export const setDefaultShortcutItems = () => setShortcutItems(DEFAULT_ITEMS);
 export async function startAppShortcuts(): Promise<void> {
   if (!isNativeShell()) return;
   const { AppShortcuts } = await import('@capawesome/capacitor-app-shortcuts');
-  await AppShortcuts.addListener('click', ({ shortcutId }) => onChosen(shortcutId));
+  await AppShortcuts.addListener('click', ({ shortcutId }) => onShortcutClick(shortcutId));
   log.debug('AppShortcutsService: 快捷操作服务已初始化');
 }

@@ -4,7 +4,7 @@ import { type IntervalTask, onEverySecond, startIntervalTask } from './ticks';
 
 const page = Object.assign(new EventTarget(), { hidden: false });
 
-function show(visible: boolean) {
+function setPageVisible(visible: boolean) {
   page.hidden = !visible;
   page.dispatchEvent(new Event('visibilitychange'));
 }
@@ -19,7 +19,7 @@ afterEach(() => {
 });
 
 /** Returns the seconds, counted from 1, in which the task's action ran. */
-function beatsOf(task: Partial<IntervalTask>, seconds: number): number[] {
+function runTimesOf(task: Partial<IntervalTask>, seconds: number): number[] {
   const ran: number[] = [];
   let second = 0;
   const stop = startIntervalTask({
@@ -35,10 +35,10 @@ function beatsOf(task: Partial<IntervalTask>, seconds: number): number[] {
 }
 
 test('runs a task whenever its counter is a multiple of the interval', () => {
-  expect(beatsOf({}, 9)).toEqual([1, 4, 7]);
-  expect(beatsOf({ counter: 1 }, 9)).toEqual([3, 6, 9]);
-  expect(beatsOf({ paused: true }, 9)).toEqual([]);
-  expect(() => beatsOf({ interval: 0 }, 1)).toThrow(RangeError);
+  expect(runTimesOf({}, 9)).toEqual([1, 4, 7]);
+  expect(runTimesOf({ counter: 1 }, 9)).toEqual([3, 6, 9]);
+  expect(runTimesOf({ paused: true }, 9)).toEqual([]);
+  expect(() => runTimesOf({ interval: 0 }, 1)).toThrow(RangeError);
 });
 
 test('continues a paused task with the counter that it had', () => {
@@ -66,10 +66,10 @@ test('uses one timer for all listeners, and none without listeners', () => {
 test('stops in the background, and notifies all listeners immediately on return', () => {
   const listener = vi.fn();
   const stop = onEverySecond(listener);
-  show(false);
+  setPageVisible(false);
   vi.advanceTimersByTime(60_000);
   expect(listener).not.toHaveBeenCalled();
-  show(true);
+  setPageVisible(true);
   expect(listener).toHaveBeenCalledTimes(1);
   vi.advanceTimersByTime(1000);
   expect(listener).toHaveBeenCalledTimes(2);

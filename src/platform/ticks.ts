@@ -5,7 +5,7 @@ const listeners = new Set<() => void>();
 let timer: ReturnType<typeof setInterval> | undefined;
 let stopWatching: (() => void) | null = null;
 
-function beat() {
+function notifyListeners() {
   for (const listener of listeners) {
     try {
       listener();
@@ -18,9 +18,9 @@ function beat() {
 function onForeground(foreground: boolean) {
   clearInterval(timer);
   if (!foreground) return;
-  timer = setInterval(beat, 1000);
+  timer = setInterval(notifyListeners, 1000);
   // After a return from the background, all clocks on the screen are outdated.
-  if (stopWatching) beat();
+  if (stopWatching) notifyListeners();
 }
 
 /**
@@ -29,11 +29,11 @@ function onForeground(foreground: boolean) {
  * that removes the listener.
  */
 export function onEverySecond(listener: () => void): () => void {
-  const own = () => listener();
-  listeners.add(own);
+  const entry = () => listener();
+  listeners.add(entry);
   stopWatching ??= watchForeground(onForeground);
   return () => {
-    if (!listeners.delete(own) || listeners.size > 0) return;
+    if (!listeners.delete(entry) || listeners.size > 0) return;
     clearInterval(timer);
     stopWatching?.();
     stopWatching = null;

@@ -3,11 +3,11 @@ import { describeError, log } from './log';
 /** Frequencies in hertz, played one after the other. */
 const MELODIES = { rising: [660, 990], falling: [880, 587] } as const;
 
-const NOTE = 0.09;
-const LOUDNESS = 0.12;
+const NOTE_SECONDS = 0.09;
+const VOLUME = 0.12;
 
 let context: AudioContext | undefined;
-let sounding: GainNode | undefined;
+let output: GainNode | undefined;
 
 /**
  * Plays two short notes, for events that users should notice without looking at the screen. Cuts
@@ -17,12 +17,12 @@ export async function playTone(melody: keyof typeof MELODIES): Promise<void> {
   try {
     context ??= new AudioContext();
     await context.resume();
-    sounding?.disconnect();
-    sounding = context.createGain();
-    sounding.connect(context.destination);
+    output?.disconnect();
+    output = context.createGain();
+    output.connect(context.destination);
     const start = context.currentTime;
     MELODIES[melody].forEach((frequency, index) => {
-      if (context && sounding) playNote(context, sounding, frequency, start + index * NOTE);
+      if (context && output) playNote(context, output, frequency, start + index * NOTE_SECONDS);
     });
   } catch (error) {
     log.debug(`Playing a tone failed: ${describeError(error)}`);
@@ -33,9 +33,9 @@ export async function playTone(melody: keyof typeof MELODIES): Promise<void> {
 function playNote(context: AudioContext, output: AudioNode, frequency: number, start: number) {
   const note = new OscillatorNode(context, { frequency });
   const volume = new GainNode(context, { gain: 0 });
-  const end = start + 2 * NOTE;
+  const end = start + 2 * NOTE_SECONDS;
   volume.gain.linearRampToValueAtTime(0, start);
-  volume.gain.linearRampToValueAtTime(LOUDNESS, start + 0.01);
+  volume.gain.linearRampToValueAtTime(VOLUME, start + 0.01);
   volume.gain.exponentialRampToValueAtTime(0.0001, end);
   note.connect(volume).connect(output);
   note.start(start);

@@ -11,10 +11,10 @@ const signIn = (uid: string) =>
   beginSession(
     { uid, token: `token of ${uid}`, credentialGeneration: 1 },
     readUserInfo({ id: uid }),
-    { isKept: false },
+    { isRestored: false },
   );
 
-let asked: (string | null)[];
+let requests: (string | null)[];
 
 function Screen() {
   const [taps, setTaps] = useState(0);
@@ -22,7 +22,7 @@ function Screen() {
     queryKey: ['balance'],
     queryFn: async () => {
       const { uid } = currentSession();
-      asked.push(uid);
+      requests.push(uid);
       return `balance of ${uid ?? 'nobody'}`;
     },
   });
@@ -34,7 +34,7 @@ function Screen() {
 }
 
 beforeEach(async () => {
-  asked = [];
+  requests = [];
   await resetKvStore();
   endSession();
 });
@@ -73,7 +73,7 @@ it('retries failed queries automatically, without showing a loading state', asyn
   expect(states).not.toContain('pending');
 });
 
-it('keeps the view when a guest signs in, and remounts it for every other change of user', async () => {
+it('keeps the view when the user signs in, and remounts it for a sign-out or another account', async () => {
   const screen = await render(
     <SessionBoundary>
       <Screen />
@@ -88,5 +88,5 @@ it('keeps the view when a guest signs in, and remounts it for every other change
   await expect.element(button).toHaveTextContent('balance of bob, 0 taps');
   endSession();
   await expect.element(button).toHaveTextContent('balance of nobody, 0 taps');
-  expect(asked).toEqual([null, 'ann', 'bob', null]);
+  expect(requests).toEqual([null, 'ann', 'bob', null]);
 });

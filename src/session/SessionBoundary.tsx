@@ -12,7 +12,7 @@ import { useSession } from './useSession';
  */
 export function SessionBoundary({ children }: { readonly children: ReactNode }) {
   const viewGeneration = useSession((session) => session.viewGeneration);
-  return <OneUser key={viewGeneration}>{children}</OneUser>;
+  return <UserView key={viewGeneration}>{children}</UserView>;
 }
 
 /**
@@ -27,15 +27,15 @@ function useQueryClientOnceLoaded() {
   return client;
 }
 
-const SECONDS = 5;
+const RETRY_INTERVAL_SECONDS = 5;
 
-function OneUser({ children }: { readonly children: ReactNode }) {
+function UserView({ children }: { readonly children: ReactNode }) {
   const queryClient = useQueryClientOnceLoaded();
   const uid = useSession((session) => session.uid);
   const [firstUid] = useState(uid);
   // Retries failed queries, so that pages don't have to.
   useIntervalTask(
-    SECONDS,
+    RETRY_INTERVAL_SECONDS,
     () => queryClient && reactQuery.getState().retryFailedQueries?.(queryClient),
     {
       firstCounter: 1,
@@ -43,7 +43,7 @@ function OneUser({ children }: { readonly children: ReactNode }) {
   );
 
   useEffect(() => {
-    // When a guest signs in, the open pages stay, but their data may be different for a signed-in
+    // When the user signs in, the open pages stay, but their data may be different for a signed-in
     // user.
     if (uid !== firstUid) queryClient?.invalidateQueries();
   }, [uid, firstUid, queryClient]);

@@ -13,6 +13,6 @@ export const accountChange = createStore<AccountChange>(() => NO_ACCOUNT_CHANGE)
 
 /**
  * Returns whether the user is switching or adding an account. On the sign-in page their session is
- * suspended, so they would otherwise look like a guest.
+ * suspended, although they haven't signed out.
  */
 export const isChangingAccount = () => accountChange.getState().isBusy;

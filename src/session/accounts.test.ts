@@ -3,7 +3,7 @@ import { anything } from '@/lib/read';
 import { profileOf } from '../../sandbox/features/session';
 import { beginScenario } from '../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../sandbox/testing';
-import type { LoginPrefill } from '.';
+import type { LoginPrefill, SignedInSession } from '.';
 import { delayResponses } from './testing/delayResponses';
 import { startApp } from './testing/startApp';
 
@@ -39,7 +39,7 @@ async function leaveSignInPage(app: App) {
   app.pop();
 }
 
-async function withBoth() {
+async function signInToBoth() {
   const app = await startApp(exchange);
   await app.signIn(DEMO);
   const added = app.addAccount();
@@ -52,12 +52,12 @@ const uids = (app: App) => app.savedAccounts().map(({ uid }) => uid);
 
 describe('switching accounts', () => {
   it('resumes a saved account without a new sign-in, also after a restart', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     expect(app.currentSession().uid).toBe(SECOND);
     expect(await app.switchTo(DEMO)).toBe('success');
     expect(app.currentSession().uid).toBe(DEMO);
     expect(uids(app)).toEqual([DEMO, SECOND]);
-    expect(app.shown).toEqual(['切换成功']);
+    expect(app.displayedTexts).toEqual(['切换成功']);
 
     const restarted = await startApp(exchange, app.vault);
     expect(restarted.currentSession().uid).toBe(DEMO);
@@ -65,43 +65,43 @@ describe('switching accounts', () => {
   });
 
   it('discards late responses to requests of the other account', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     const { post } = await import('@/net/http');
-    const answers: unknown[] = [];
-    const ask = () =>
-      post('/spot/api/common/user_info', { read: anything }).then((answer) => answers.push(answer));
+    const results: unknown[] = [];
+    const sendRequest = () =>
+      post('/spot/api/common/user_info', { read: anything }).then((result) => results.push(result));
     const releaseSecond = await delayResponses(2, () => {
-      ask();
-      app.refreshSignedInUser().then((answer) => answers.push(answer));
+      sendRequest();
+      app.refreshSignedInUser().then((result) => results.push(result));
     });
     await app.switchTo(DEMO);
-    const releaseDemo = await delayResponses(1, ask);
+    const releaseDemo = await delayResponses(1, sendRequest);
     await app.switchTo(SECOND);
     releaseDemo();
     releaseSecond();
-    await expect.poll(() => answers.length).toBe(3);
-    expect(answers).toEqual(Array(3).fill(expect.objectContaining({ code: '-1', data: null })));
+    await expect.poll(() => results.length).toBe(3);
+    expect(results).toEqual(Array(3).fill(expect.objectContaining({ code: '-1', data: null })));
     expect(app.currentSession()).toMatchObject({ uid: SECOND, user: { id: SECOND } });
     expect(app.savedAccounts()).toMatchObject([{ name: 'Demo' }, { name: 'Second' }]);
   });
 
   it('keeps the user signed in when the connection is lost', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     conditions().online = false;
     expect(await app.switchTo(DEMO)).toBe('noChange');
     expect(app.currentSession().uid).toBe(SECOND);
-    expect(app.shown).toEqual(['网络请求失败']);
+    expect(app.displayedTexts).toEqual(['网络请求失败']);
   });
 
   it('runs one account change at a time, and shows a message if another one is still running', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     expect(await Promise.all([app.switchTo(DEMO), app.switchTo(DEMO), app.addAccount()])).toEqual([
       'success',
       'noChange',
       'noChange',
     ]);
     expect(await app.switchTo(DEMO)).toBe('noChange');
-    expect(app.shown).toEqual(['切换成功']);
+    expect(app.displayedTexts).toEqual(['切换成功']);
 
     let switching: Promise<unknown> | undefined;
     const release = await delayResponses(1, () => {
@@ -111,23 +111,23 @@ describe('switching accounts', () => {
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_000 });
     onTestFinished(() => void vi.useRealTimers());
     expect(await app.addAccount()).toBe('noChange');
-    expect(app.shown.at(-1)).toBe('上一次操作仍在处理中，请稍候');
+    expect(app.displayedTexts.at(-1)).toBe('上一次操作仍在处理中，请稍候');
     release();
     expect(await switching).toBe('success');
   });
 });
 
 describe('switching to an account whose token has expired', () => {
-  async function toExpired(code = '10002') {
-    const app = await withBoth();
+  async function switchToExpired(code = '10002') {
+    const app = await signInToBoth();
     const path = '/spot/api/common/user_info';
     // A refusal can still contain the user's id.
     const data = code === '0' ? null : { id: DEMO };
     const refused = { status: 200, code, msg: 'refused', data, html: null };
-    exchange.exchange().conditions.forced = [{ path, times: 1, ...refused }];
+    exchange.exchange().conditions.forcedResponses = [{ path, times: 1, ...refused }];
     const outcome = app.switchTo(DEMO);
     await expect.poll(app.currentLocation).toBe('/login');
-    expect(app.shown).toEqual(['登录已过期，请重新登录']);
+    expect(app.displayedTexts).toEqual(['登录已过期，请重新登录']);
     return { app, outcome };
   }
 
@@ -137,7 +137,7 @@ describe('switching to an account whose token has expired', () => {
     ['refused with an unknown code', '109999'],
     ['accepted, but belongs to no user', '0'],
   ])('opens the sign-in page if the token is %s', async (_, code) => {
-    const { app, outcome } = await toExpired(code);
+    const { app, outcome } = await switchToExpired(code);
     await signInOnPage(app, DEMO);
     expect(await outcome).toBe('success');
     expect(uids(app)).toEqual([DEMO, SECOND]);
@@ -145,14 +145,14 @@ describe('switching to an account whose token has expired', () => {
   });
 
   it('restores the last user when the sign-in page is left', async () => {
-    const { app, outcome } = await toExpired();
+    const { app, outcome } = await switchToExpired();
     await leaveSignInPage(app);
     expect(await outcome).toBe('noChange');
     expect(await app.refreshSignedInUser()).toMatchObject({ data: { id: SECOND } });
   });
 
   it("leaves nobody signed in if the last user's token has expired meanwhile", async () => {
-    const { app, outcome } = await toExpired();
+    const { app, outcome } = await switchToExpired();
     const { sessionPort } = await import('@/net/http/ports');
     const [, second] = app.savedAccounts();
     sessionPort().expireSessionCredential(
@@ -167,18 +167,18 @@ describe('switching to an account whose token has expired', () => {
   });
 
   it('removes the saved accounts if a different account signs in there', async () => {
-    const { app, outcome } = await toExpired();
+    const { app, outcome } = await switchToExpired();
     const second = app.savedAccounts()[1]?.token;
     await signInOnPage(app, THIRD);
     expect(await outcome).toBe('success');
     expect(uids(app)).toEqual([THIRD]);
-    await expect.poll(() => exchange.exchange().accounts.byToken(second)).toBeNull();
+    await expect.poll(() => exchange.exchange().accounts.findByToken(second)).toBeNull();
   });
 });
 
 describe('adding an account', () => {
   it('changes nothing if the sign-in page is left or the app is closed there', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     const added = app.addAccount();
     await expect.poll(app.currentLocation).toBe('/login');
     expect((await startApp(exchange, app.vault)).currentSession().uid).toBe(SECOND);
@@ -189,7 +189,7 @@ describe('adding an account', () => {
   });
 
   it('opens the home page if another tab has signed out all accounts meanwhile', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     void app.push('/switchAccount');
     const added = app.addAccount();
     await expect.poll(app.currentLocation).toBe('/login');
@@ -201,11 +201,11 @@ describe('adding an account', () => {
   });
 
   it('shows a message if the account was already in the list', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     const added = app.addAccount();
     await signInOnPage(app, DEMO);
     expect(await added).toBe('success');
-    expect(app.shown).toEqual(['该账号已在列表中']);
+    expect(app.displayedTexts).toEqual(['该账号已在列表中']);
     expect(uids(app)).toEqual([DEMO, SECOND]);
   });
 
@@ -215,19 +215,19 @@ describe('adding an account', () => {
     const vault = memoryVault({ auth_account_pool: JSON.stringify(pool) });
     const app = await startApp(exchange, vault);
     expect(await app.addAccount()).toBe('reachMax');
-    expect(app.shown).toEqual(['最多允许添加4个账户']);
+    expect(app.displayedTexts).toEqual(['最多允许添加4个账户']);
   });
 
-  it('is the only way to keep several accounts: the sign-in of a guest replaces them', async () => {
-    const app = await withBoth();
-    exchange.exchange().accounts.expireAll(SECOND);
+  it('is the only way to keep several accounts: a new sign-in after signing out replaces them', async () => {
+    const app = await signInToBoth();
+    exchange.exchange().accounts.endSessions(SECOND);
     await app.refreshSignedInUser();
     await app.signIn(THIRD);
     expect(uids(app)).toEqual([THIRD]);
   });
 
   it('still works after a reload of the sign-in page', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     void app.addAccount();
     await expect.poll(app.currentLocation).toBe('/login');
     const reloaded = await startApp(exchange, app.vault);
@@ -267,7 +267,7 @@ describe('changed email address or phone number', () => {
     ],
   ] as const)(
     'is prefilled at the next sign-in only if the user has signed in with it: %s',
-    async (_, typed, change, shown) => {
+    async (_, typed, change, changedPrefill) => {
       const app = await startApp(exchange);
       const profile = () => {
         const account = exchange.exchange().accounts.find(DEMO);
@@ -279,10 +279,10 @@ describe('changed email address or phone number', () => {
       app.lastAccount.set(typed);
       Object.assign(profile(), change);
       await app.refreshSignedInUser();
-      const expected = { ...typed, ...shown };
+      const expected = { ...typed, ...changedPrefill };
       expect(app.lastAccount.get()).toEqual(expected);
 
-      exchange.exchange().accounts.expireAll(DEMO);
+      exchange.exchange().accounts.endSessions(DEMO);
       await app.signIn(SECOND);
       void app.switchTo(DEMO);
       await expect.poll(app.currentLocation).toBe('/login');
@@ -294,16 +294,16 @@ describe('changed email address or phone number', () => {
 
 describe('removing an account', () => {
   it('removes the account from the device and signs it out at the exchange', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     const demo = app.savedAccounts()[0]?.token;
     await app.removeAccount(DEMO);
     expect(uids(app)).toEqual([SECOND]);
-    expect(app.shown).toEqual(['确定删除该账号吗？', '账号已删除']);
-    await expect.poll(() => exchange.exchange().accounts.byToken(demo)).toBeNull();
+    expect(app.displayedTexts).toEqual(['确定删除该账号吗？', '账号已删除']);
+    await expect.poll(() => exchange.exchange().accounts.findByToken(demo)).toBeNull();
   });
 
   it('does nothing for the signed-in account', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     await app.removeAccount(SECOND);
     expect(uids(app)).toEqual([DEMO, SECOND]);
   });
@@ -311,37 +311,39 @@ describe('removing an account', () => {
 
 describe('signing out', () => {
   it('signs out all saved accounts, on the device and at the exchange', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     await app.storePasswordVerifier(app.makePasswordVerifier('Tembix2026!'));
     const tokens = app.savedAccounts().map(({ token }) => token);
     await app.startSignOut();
     expect(app.currentSession()).toMatchObject({ token: null, user: null });
     expect(app.currentLocation()).toBe('/main');
-    expect(app.shown.at(-1)).toBe('账号退出成功');
+    expect(app.displayedTexts.at(-1)).toBe('账号退出成功');
     expect([...(await app.vault.load())].filter(([key]) => key.startsWith('auth_'))).toEqual([]);
-    for (const token of tokens) expect(exchange.exchange().accounts.byToken(token)).toBeNull();
+    for (const token of tokens) expect(exchange.exchange().accounts.findByToken(token)).toBeNull();
   });
 
   it('warns the user if other accounts will be signed out too', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     await app.startSignOut();
-    expect(app.shown.at(-2)).toBe('确定退出账号吗？\n本设备上保存的其他账号也会一并退出。');
+    expect(app.displayedTexts.at(-2)).toBe(
+      '确定退出账号吗？\n本设备上保存的其他账号也会一并退出。',
+    );
     await app.signIn(DEMO);
     await app.startSignOut();
-    expect(app.shown.at(-2)).toBe('确定退出账号吗？');
+    expect(app.displayedTexts.at(-2)).toBe('确定退出账号吗？');
   });
 
   it('keeps the user signed in and shows an error if there is no connection', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     conditions().online = false;
     await app.startSignOut();
-    expect(app.shown.at(-1)).toBe('退出账号：网络请求失败');
+    expect(app.displayedTexts.at(-1)).toBe('退出账号：网络请求失败');
     expect(app.currentSession().uid).toBe(SECOND);
     expect(uids(app)).toEqual([DEMO, SECOND]);
   });
 
   it('marks only the accounts as signed out that the exchange has signed out, if the rest fails', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     const { fetch } = globalThis;
     vi.stubGlobal('fetch', (...request: Parameters<typeof fetch>) =>
       String(request[0]).includes('login_out')
@@ -350,7 +352,7 @@ describe('signing out', () => {
     );
     await app.startSignOut();
     vi.stubGlobal('fetch', fetch);
-    expect(app.shown.at(-1)).toBe('退出账号：网络请求失败');
+    expect(app.displayedTexts.at(-1)).toBe('退出账号：网络请求失败');
     expect(app.currentSession().uid).toBe(SECOND);
     expect(app.savedAccounts().map(({ uid, token }) => [uid, token !== ''])).toEqual([
       [DEMO, false],
@@ -359,50 +361,63 @@ describe('signing out', () => {
   });
 
   it('keeps the user signed in if they go back before the request is sent, and shows a message', async () => {
-    const app = await withBoth();
-    const { cancelPageBlocks: goBackFromHeld } = await import('@/ui-kit/LoadingOverlay/pageBlocks');
+    const app = await signInToBoth();
+    const { cancelPageBlocks: goBack } = await import('@/ui-kit/LoadingOverlay/pageBlocks');
     let signedOut: Promise<void> | undefined;
     const release = await delayResponses(1, () => {
       signedOut = app.startSignOut();
     });
-    goBackFromHeld();
+    goBack();
     release();
     await signedOut;
-    expect(app.shown.at(-1)).toBe('您仍处于登录状态');
+    expect(app.displayedTexts.at(-1)).toBe('您仍处于登录状态');
     expect(await app.refreshSignedInUser()).toMatchObject({ data: { id: SECOND } });
     expect(app.savedAccounts().map(({ token }) => token !== '')).toEqual([false, true]);
   });
 
-  const keptOf = async (app: App) =>
+  const storedEntriesOf = async (app: App) =>
     [...(await app.vault.load())].filter(([, value]) => value.includes('Second'));
 
   it('succeeds if only the response is missing', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     beginScenario(exchange.exchange(), 'lost answers', { path: '/spot/api/user/login_out' });
     await app.startSignOut();
-    expect(app.shown.at(-1)).toBe('账号退出成功');
+    expect(app.displayedTexts.at(-1)).toBe('账号退出成功');
     expect(uids(app)).toEqual([]);
-    expect(await keptOf(app)).toEqual([]);
+    expect(await storedEntriesOf(app)).toEqual([]);
   });
 
   it('waits for the result if the gateway times out before the exchange has responded', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     const path = '/spot/api/user/login_out';
     beginScenario(exchange.exchange(), 'slow gateway', { path, seconds: 1 });
     await app.startSignOut();
-    expect(app.shown.slice(-2)).toEqual(['退出账号：网络不稳定，正在确认结果…', '账号退出成功']);
+    expect(app.displayedTexts.slice(-2)).toEqual([
+      '退出账号：网络不稳定，正在确认结果…',
+      '账号退出成功',
+    ]);
     expect(uids(app)).toEqual([]);
   });
 
+  it('deletes responses that were cached between the removal of the account and the end of the session', async () => {
+    const app = await signInToBoth();
+    const key = app.userResponseKey('home_quick_entries', SECOND);
+    const isDone = app.signOutLocally(app.currentSession() as SignedInSession);
+    expect(uids(app)).toEqual([DEMO]);
+    void app.cacheResponse(key, []);
+    await isDone;
+    expect(app.cachedResponse(key, anything)).toBeNull();
+  });
+
   it("succeeds even if the device's storage hangs", async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     app.vault.write = () => new Promise(() => {});
     await app.startSignOut();
     expect(app.currentSession().token).toBeNull();
   });
 
   it('removes all accounts after a restart if the app learns only then that the sign-out has succeeded', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     const { fetch } = globalThis;
     vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
       if (String(request[0]).includes('login_out')) await fetch(...request);
@@ -416,11 +431,11 @@ describe('signing out', () => {
     expect(restarted.currentSession().uid).toBe(SECOND);
     await restarted.refreshSignedInUser();
     expect(uids(restarted)).toEqual([]);
-    expect(await keptOf(app)).toEqual([]);
+    expect(await storedEntriesOf(app)).toEqual([]);
   });
 
   it("doesn't sign out an account that has signed in meanwhile", async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     let signedOut: Promise<void> | undefined;
     const release = await delayResponses(1, () => {
       signedOut = app.startSignOut();
@@ -433,7 +448,7 @@ describe('signing out', () => {
 });
 
 describe('another browser tab', () => {
-  it('opens the page that a guest had to sign in for, after the sign-in in the first tab', async () => {
+  it('opens the page that requires a sign-in once the user has signed in in the first tab', async () => {
     const app = await startApp(exchange);
     const tab = await startApp(exchange, app.vault);
     tab.push('/dwTransferScreen');
@@ -443,7 +458,7 @@ describe('another browser tab', () => {
   });
 
   it('follows a change of account and a sign-out', async () => {
-    const app = await withBoth();
+    const app = await signInToBoth();
     const tab = await startApp(exchange, app.vault);
     expect(tab.currentSession().uid).toBe(SECOND);
     await app.switchTo(DEMO);
@@ -459,11 +474,11 @@ describe('another browser tab', () => {
     // Like a browser that blocks all storage.
     const refuse = vi.fn().mockThrow(new DOMException('insecure', 'SecurityError'));
     vi.stubGlobal('BroadcastChannel', refuse);
-    const app = await withBoth();
-    const left = await startApp(exchange, app.vault);
+    const app = await signInToBoth();
+    const restoredPage = await startApp(exchange, app.vault);
     await app.switchTo(DEMO);
-    expect(left.currentSession().uid).toBe(SECOND);
+    expect(restoredPage.currentSession().uid).toBe(SECOND);
     browser.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
-    await expect.poll(() => left.currentSession().uid).toBe(DEMO);
+    await expect.poll(() => restoredPage.currentSession().uid).toBe(DEMO);
   });
 });

@@ -3,7 +3,7 @@ import { createStore } from 'zustand/vanilla';
 import { currentSession } from './session';
 import { useSession } from './useSession';
 
-interface Kept<Draft> {
+interface StoredDraft<Draft> {
   readonly uid: string | null;
   readonly draft: Draft;
 }
@@ -13,9 +13,9 @@ interface Kept<Draft> {
  * to the user who typed it.
  */
 export function createUserDraft<Draft extends object>(empty: Draft) {
-  const store = createStore<Kept<Draft>>(() => ({ uid: null, draft: empty }));
-  const draftOf = (kept: Kept<Draft>, uid: string | null) =>
-    kept.uid === uid ? kept.draft : empty;
+  const store = createStore<StoredDraft<Draft>>(() => ({ uid: null, draft: empty }));
+  const draftOf = (stored: StoredDraft<Draft>, uid: string | null) =>
+    stored.uid === uid ? stored.draft : empty;
   return {
     useDraft(): Draft {
       const uid = useSession((session) => session.uid);

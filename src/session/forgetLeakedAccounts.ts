@@ -8,29 +8,29 @@ interface NamedAccount {
   readonly countryCode?: string | null;
 }
 
-const fold = (text: string) => text.trim().toLowerCase();
+const normalize = (text: string) => text.trim().toLowerCase();
 const digits = (text: string | null | undefined) => (text ?? '').replace(/\D/g, '');
-const phone = (text: string) => digits(text).replace(/^0+/, '');
+const phoneDigits = (text: string) => digits(text).replace(/^0+/, '');
 
 function isSamePhone(saved: SavedAccount, { account, countryCode }: NamedAccount): boolean {
   const { loginAccount, loginAccountType, loginCountryCode } = saved;
   if (!loginAccount || loginAccountType === 'email' || loginAccount.includes('@')) return false;
-  const number = phone(loginAccount);
+  const number = phoneDigits(loginAccount);
   const country = digits(countryCode);
   return (
     number !== '' &&
-    number === phone(account) &&
+    number === phoneDigits(account) &&
     (country === '' || country === digits(loginCountryCode))
   );
 }
 
-function isNamed(saved: SavedAccount, named: NamedAccount): boolean {
+function matchesName(saved: SavedAccount, named: NamedAccount): boolean {
   const { account, accountType } = named;
   if (!saved.loginAccount || !account) return false;
   const isEmail =
     accountType === 'email' ||
     (accountType !== 'mobile' && (saved.loginAccountType !== 'mobile' || account.includes('@')));
-  return isEmail ? fold(saved.loginAccount) === fold(account) : isSamePhone(saved, named);
+  return isEmail ? normalize(saved.loginAccount) === normalize(account) : isSamePhone(saved, named);
 }
 
 /**
@@ -38,8 +38,8 @@ function isNamed(saved: SavedAccount, named: NamedAccount): boolean {
  * an account that fits it is removed only if no other one fits.
  */
 export function forgetLeakedAccounts(named: NamedAccount) {
-  const leaked = savedAccounts().filter((saved) => isNamed(saved, named));
-  const fitting = savedAccounts().filter(
+  const leaked = savedAccounts().filter((saved) => matchesName(saved, named));
+  const fitsMasked = savedAccounts().filter(
     (saved) =>
       !leaked.includes(saved) &&
       saved.loginAccount &&
@@ -47,6 +47,6 @@ export function forgetLeakedAccounts(named: NamedAccount) {
       // The exchange can mask a part of the name: `139****8000`.
       fitsMask(saved.loginAccount, named.account),
   );
-  const unwanted = fitting.length === 1 ? [...leaked, ...fitting] : leaked;
+  const unwanted = fitsMasked.length === 1 ? [...leaked, ...fitsMasked] : leaked;
   if (unwanted.length > 0) dropSavedAccounts(unwanted);
 }

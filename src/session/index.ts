@@ -1,9 +1,8 @@
 export { isChangingAccount } from './accountChange';
-export { provideBalance } from './accountToSave';
-export { secretAttempts } from './attemptLimit';
+export { createAttemptLimit } from './createAttemptLimit';
+export { provideBalance } from './createSavedAccount';
 export { createUserDraft } from './createUserDraft';
 export { initSession } from './initSession';
-export { clearSignOutPending, markSignOutPending } from './leaving';
 export {
   accountRequestBody,
   forgetTypedAccount,
@@ -40,6 +39,7 @@ export {
   saveCurrentAccount,
 } from './signIn';
 export { removeAccount, signOutAllAccounts, signOutLocally, startSignOut } from './signOut';
+export { clearSignOutPending, markSignOutPending } from './signOutPending';
 export { addAccount, MAX_ACCOUNTS, switchTo } from './switchAccount';
 export {
   useHasFuturesAccount,

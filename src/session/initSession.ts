@@ -26,8 +26,8 @@ import { syncSessionAcrossTabs } from './syncSessionAcrossTabs';
  * Shows why the session has ended, unless the user has signed out or deleted the account
  * themselves.
  */
-async function showSessionEnded(isMeant: boolean) {
-  if (!isMeant) await (await import('./showSessionEnded')).showSessionEnded();
+async function showSessionEnded(isIntended: boolean) {
+  if (!isIntended) await (await import('./showSessionEnded')).showSessionEnded();
 }
 
 /**
@@ -40,13 +40,13 @@ function expireSessionCredential(
   token: string,
   uid: string,
 ): boolean {
-  const refused = { uid, token, credentialGeneration };
+  const credential = { uid, token, credentialGeneration };
   const session = currentSession();
-  const isMeant = isSignOutPending(refused);
-  expireSavedToken(refused);
-  if (!isSignedIn(session) || !isSameCredential(session, refused)) return false;
+  const isIntended = isSignOutPending(credential);
+  expireSavedToken(credential);
+  if (!isSignedIn(session) || !isSameCredential(session, credential)) return false;
   endRefusedSession();
-  void showSessionEnded(isMeant);
+  void showSessionEnded(isIntended);
   return true;
 }
 

@@ -36,8 +36,8 @@ const POOL = [
 ];
 
 const force = (data: unknown, times: number) => {
-  const answer = { path: PATH, status: 200, code: '10178', msg: 'Leaked', html: null };
-  exchange.exchange().conditions.forced = [{ ...answer, data, times }];
+  const response = { path: PATH, status: 200, code: '10178', msg: 'Leaked', html: null };
+  exchange.exchange().conditions.forcedResponses = [{ ...response, data, times }];
 };
 
 async function appWithLeakedPassword(data: unknown) {
@@ -48,7 +48,7 @@ async function appWithLeakedPassword(data: unknown) {
   const app = await startApp(exchange, vault);
   const { post } = await import('@/net/http');
   force(data, 9);
-  return { app, ask: () => post(PATH, { read: anything }) };
+  return { app, sendRequest: () => post(PATH, { read: anything }) };
 }
 
 it.each([
@@ -87,43 +87,43 @@ it.each([
   ['no data', null, '12345'],
 ])(
   'removes only the saved accounts that certainly match a response with %s',
-  async (_name, data, left) => {
-    const { app, ask } = await appWithLeakedPassword(data);
-    expect(await ask()).toMatchObject({ msg: '', data: null });
-    await expect.poll(() => app.shown.length).toBe(1);
+  async (_name, data, remaining) => {
+    const { app, sendRequest } = await appWithLeakedPassword(data);
+    expect(await sendRequest()).toMatchObject({ msg: '', data: null });
+    await expect.poll(() => app.displayedTexts.length).toBe(1);
     expect(
       app
         .savedAccounts()
         .map(({ uid }) => uid)
         .join(''),
-    ).toBe(left);
+    ).toBe(remaining);
   },
 );
 
 it('shows one prompt at a time, which opens the password reset with the account filled in', async () => {
-  const { app, ask } = await appWithLeakedPassword({
+  const { app, sendRequest } = await appWithLeakedPassword({
     account: 'ann@mail.test',
     accountType: 'email',
   });
   let agree = (_: boolean) => {};
-  app.answers.next = () =>
+  app.promptAnswers.next = () =>
     new Promise((resolve) => {
       agree = resolve;
     });
-  await Promise.all([ask(), ask()]);
-  await expect.poll(() => app.shown.length).toBe(1);
+  await Promise.all([sendRequest(), sendRequest()]);
+  await expect.poll(() => app.displayedTexts.length).toBe(1);
   agree(true);
   await expect.poll(app.currentLocation).toBe('/resetPassword');
   const { topPage } = await import('@/navigation/stack/pageStack');
   expect(topPage()?.args).toMatchObject({ prefillAccount: 'ann@mail.test', accountType: 'email' });
-  await ask();
-  await expect.poll(() => app.shown.length).toBe(2);
+  await sendRequest();
+  await expect.poll(() => app.displayedTexts.length).toBe(2);
 });
 
 it('uses the account in the sign-in form if the exchange names none', async () => {
-  const { app, ask } = await appWithLeakedPassword(null);
+  const { app, sendRequest } = await appWithLeakedPassword(null);
   app.signInForm.setState({ accountType: 'email', email: 'andy@mail.test' });
-  await ask();
+  await sendRequest();
   await expect.poll(() => app.savedAccounts().map(({ uid }) => uid)).not.toContain('2');
 });
 

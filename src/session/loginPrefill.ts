@@ -12,10 +12,15 @@ export type LoginPrefill = NonNullable<PageExtra<'/login'>['loginPrefill']>;
 export const accountRequestBody = ({ accountType, email, mobile, countryCode }: LoginPrefill) =>
   accountType === 'email' ? { email } : { mobileNumber: mobile, countryCode };
 
-const NOBODY: LoginPrefill = { accountType: 'email', email: '', mobile: '', countryCode: '' };
+const EMPTY_PREFILL: LoginPrefill = {
+  accountType: 'email',
+  email: '',
+  mobile: '',
+  countryCode: '',
+};
 
 /** Account in the sign-in form, as typed so far. The password must not be stored here. */
-export const signInForm = createStore<LoginPrefill>(() => NOBODY);
+export const signInForm = createStore<LoginPrefill>(() => EMPTY_PREFILL);
 
 const readPrefill = record<LoginPrefill>({
   accountType: (value) => (value === 'email' ? value : 'mobile'),
@@ -28,14 +33,14 @@ const readPrefill = record<LoginPrefill>({
  * Account of the last sign-in on this device, to prefill the next one. The password is never
  * stored.
  */
-export const lastAccount = storedSetting('last_login_account', readPrefill, NOBODY, {
+export const lastAccount = storedSetting('last_login_account', readPrefill, EMPTY_PREFILL, {
   of: 'phone',
 });
 
 /** Called when the account was deleted. */
 export function forgetTypedAccount() {
-  signInForm.setState(NOBODY);
-  lastAccount.set(NOBODY);
+  signInForm.setState(EMPTY_PREFILL);
+  lastAccount.set(EMPTY_PREFILL);
 }
 
 const byEmail = (email: string): LoginPrefill => ({

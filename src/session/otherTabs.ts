@@ -23,7 +23,7 @@ function openChannel(): BroadcastChannel | null {
 
 /** Returns the function that stops listening. */
 export function listenToOtherTabs(onChange: () => void): () => void {
-  const stopWatching = watchReturn(onChange);
+  const stopWatching = watchPageRestore(onChange);
   const opened = openChannel();
   if (opened) opened.onmessage = onChange;
   channel = opened;
@@ -38,9 +38,9 @@ export function listenToOtherTabs(onChange: () => void): () => void {
  * Browsers can restore a page from their back/forward cache. It has received no messages meanwhile,
  * and still shows the user it was left with.
  */
-function watchReturn(onReturn: () => void): () => void {
+function watchPageRestore(onRestore: () => void): () => void {
   const onShow = ({ persisted }: PageTransitionEvent) => {
-    if (persisted) onReturn();
+    if (persisted) onRestore();
   };
   globalThis.addEventListener?.('pageshow', onShow);
   return () => globalThis.removeEventListener?.('pageshow', onShow);

@@ -1,7 +1,7 @@
 import { describeError, log } from '@/platform/log';
 import { makeVerifier, matchesVerifier } from '@/platform/secretVerifier';
 import { secureStore } from '@/platform/secureStorage';
-import { secretAttempts } from './attemptLimit';
+import { createAttemptLimit } from './createAttemptLimit';
 import { passwordVerifierKey } from './savedAccounts';
 import { secureEntryKey } from './secureEntryKey';
 import { currentSession, isCurrentSession } from './session';
@@ -12,9 +12,9 @@ const ROUNDS = 600_000;
  * After too many wrong passwords, the exchange accepts no more. The device has the same limit, as
  * passwords could otherwise be guessed forever.
  */
-const attempts = secretAttempts((uid) => secureEntryKey(uid, 'passwordAttempts'));
+const attempts = createAttemptLimit((uid) => secureEntryKey(uid, 'passwordAttempts'));
 
-export const passwordAttemptsLeft = attempts.left;
+export const passwordAttemptsLeft = attempts.remaining;
 
 const storedVerifier = () => {
   const { uid } = currentSession();
@@ -38,9 +38,9 @@ export async function makePasswordVerifier(password: string): Promise<string | n
  * Stores the verifier of the signed-in account. Called after a sign-in with a typed password, and
  * after a change of password.
  */
-export async function storePasswordVerifier(made: Promise<string | null>): Promise<void> {
+export async function storePasswordVerifier(newVerifier: Promise<string | null>): Promise<void> {
   const session = currentSession();
-  const verifier = await made;
+  const verifier = await newVerifier;
   // If there is no new verifier, this deletes the old one, which would accept the previous
   // password. The next sign-in creates a new one.
   if (session.uid && isCurrentSession(session)) {
@@ -62,7 +62,7 @@ export const forgetPasswordVerifier = (uid: string | null) =>
  * Returns false until the user has signed in to this account on this device with a password, and
  * again after too many wrong passwords.
  */
-export const canCheckLoginPassword = () => Boolean(storedVerifier()) && attempts.left() > 0;
+export const canCheckLoginPassword = () => Boolean(storedVerifier()) && attempts.remaining() > 0;
 
 /**
  * Checks the password on the device, and counts wrong ones. Also returns false if it can't be
@@ -70,13 +70,13 @@ export const canCheckLoginPassword = () => Boolean(storedVerifier()) && attempts
  */
 export async function checkLoginPassword(password: string): Promise<boolean> {
   const session = currentSession();
-  const verifier = (await attempts.areLeft()) ? storedVerifier() : null;
+  const verifier = (await attempts.hasRemaining()) ? storedVerifier() : null;
   if (verifier === null) return false;
-  const fits = await matchesVerifier(password, verifier).catch((error) => {
+  const isCorrect = await matchesVerifier(password, verifier).catch((error) => {
     log.error(`Checking the login password failed: ${describeError(error)}`);
     return false;
   });
   if (!isCurrentSession(session)) return false;
-  await (fits ? attempts.restore() : attempts.countWrong());
-  return fits;
+  await (isCorrect ? attempts.restore() : attempts.countWrong());
+  return isCorrect;
 }

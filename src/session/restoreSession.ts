@@ -13,7 +13,7 @@ export function restoreSession(): boolean {
   try {
     const user = parseSecretJson(account.userInfoJson, readUserInfo);
     if (user.id !== account.uid) throw new Error('The user info belongs to another account');
-    beginSession(account, user, { isKept: true });
+    beginSession(account, user, { isRestored: true });
     return true;
   } catch (error) {
     log.error(`Failed to parse saved user info: ${describeError(error)}`);

@@ -3,21 +3,21 @@ import { LATE_AFTER_MS } from '@/ui-kit/LoadingOverlay/pageBlocks';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { type AccountChange, accountChange, NO_ACCOUNT_CHANGE } from './accountChange';
 
-let begunAt = 0;
+let startedAt = 0;
 
 /** Runs one change of account at a time. Returns null if another one is still running. */
 export async function runAccountChange<T>(
-  flow: Partial<AccountChange>,
+  change: Partial<AccountChange>,
   run: () => Promise<T>,
 ): Promise<T | null> {
   if (accountChange.getState().isBusy) {
-    // The page is locked until then, so this is only a further tap of the same double tap, and
+    // The page is blocked for `LATE_AFTER_MS`. A call within this time comes from a double tap, and
     // needs no message.
-    if (Date.now() - begunAt >= LATE_AFTER_MS) showToast(l10nTranslate('sending_busy'), 'info');
+    if (Date.now() - startedAt >= LATE_AFTER_MS) showToast(l10nTranslate('sending_busy'), 'info');
     return null;
   }
-  begunAt = Date.now();
-  accountChange.setState({ ...flow, isBusy: true });
+  startedAt = Date.now();
+  accountChange.setState({ ...change, isBusy: true });
   try {
     return await run();
   } finally {

@@ -108,9 +108,9 @@ function storedAccounts(): StoredAccount[] {
 
 /** Keeps the generation of a token that is already known, so that late responses still match it. */
 function withGeneration(stored: StoredAccount): SavedAccount {
-  const known = findSavedAccount(stored.uid);
+  const saved = findSavedAccount(stored.uid);
   const credentialGeneration =
-    known?.token === stored.token ? known.credentialGeneration : nextCredentialGeneration();
+    saved?.token === stored.token ? saved.credentialGeneration : nextCredentialGeneration();
   return { ...stored, credentialGeneration };
 }
 
@@ -135,7 +135,7 @@ export async function reloadSavedAccounts() {
 const toStored = ({ credentialGeneration: _, ...stored }: SavedAccount): StoredAccount => stored;
 
 /** Returns the keys of all other data that is stored for an account, and deleted with it. */
-const secretsOf = (uid: string) => [
+const storedKeysOf = (uid: string) => [
   identityDataKey(uid),
   passwordVerifierKey(uid),
   ...secureStore()
@@ -148,25 +148,25 @@ async function save(change: Partial<SavedAccounts>): Promise<boolean> {
   const before = savedAccounts();
   savedAccountsStore.setState(change);
   const { accounts, activeUid } = savedAccountsStore.getState();
-  const gone = before.filter(({ uid }) => !findSavedAccount(uid));
-  if (gone.length > 0) void deleteUserPictures();
-  for (const { uid } of gone) deleteUserResponses(uid);
+  const removed = before.filter(({ uid }) => !findSavedAccount(uid));
+  if (removed.length > 0) void deleteUserPictures();
+  for (const { uid } of removed) deleteUserResponses(uid);
   const pool = accounts.length > 0 ? JSON.stringify(accounts.map(toStored)) : null;
-  const written = await Promise.all([
+  const results = await Promise.all([
     secureStore().set(POOL_KEY, pool),
     secureStore().set(ACTIVE_KEY, activeUid),
-    ...gone.flatMap(({ uid }) => secretsOf(uid)).map((key) => secureStore().remove(key)),
+    ...removed.flatMap(({ uid }) => storedKeysOf(uid)).map((key) => secureStore().remove(key)),
   ]);
-  const isKept = written.every(Boolean);
-  if (isKept) notifyOtherTabs();
-  return isKept;
+  const isStored = results.every(Boolean);
+  if (isStored) notifyOtherTabs();
+  return isStored;
 }
 
 /** Accounts keep the order in which they were added. */
 export function saveActiveAccount(account: SavedAccount, others: readonly SavedAccount[]) {
-  const known = others.some(({ uid }) => uid === account.uid);
+  const saved = others.some(({ uid }) => uid === account.uid);
   return save({
-    accounts: known
+    accounts: saved
       ? others.map((other) => (other.uid === account.uid ? account : other))
       : [...others, account],
     activeUid: account.uid,
@@ -195,11 +195,11 @@ export function expireSavedToken(credential: Credential) {
  * meanwhile. Returns whether the device has deleted it.
  */
 export function dropSavedAccounts(unwanted: readonly SavedAccount[]): Promise<boolean> {
-  const dropped = unwanted.filter(isCredentialSaved).map(({ uid }) => uid);
+  const droppedUids = unwanted.filter(isCredentialSaved).map(({ uid }) => uid);
   const { activeUid } = savedAccountsStore.getState();
   return save({
-    accounts: savedAccounts().filter(({ uid }) => !dropped.includes(uid)),
-    activeUid: activeUid && dropped.includes(activeUid) ? null : activeUid,
+    accounts: savedAccounts().filter(({ uid }) => !droppedUids.includes(uid)),
+    activeUid: activeUid && droppedUids.includes(activeUid) ? null : activeUid,
   });
 }
 

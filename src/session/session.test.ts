@@ -26,12 +26,12 @@ async function signedIn(uid = DEMO) {
 /** Returns the user whose settings are active: stores a setting and reads the uid from its key. */
 function settingsOf(app: Awaited<ReturnType<typeof startApp>>) {
   app.writeStored('choice', 'made', 'user');
-  const kept = app
+  const storedKey = app
     .kvStore()
     .keys()
     .find((key) => key.startsWith('choice'));
-  app.kvStore().remove(kept ?? '');
-  return kept?.split('__u_')[1];
+  app.kvStore().remove(storedKey ?? '');
+  return storedKey?.split('__u_')[1];
 }
 
 describe('signing in', () => {
@@ -71,11 +71,11 @@ describe('signing in', () => {
   });
 
   it("works on a device that can't store anything", async () => {
-    const full = { ...memoryVault(), write: () => Promise.reject(new Error('quota')) };
-    const app = await startApp(exchange, full);
+    const fullVault = { ...memoryVault(), write: () => Promise.reject(new Error('quota')) };
+    const app = await startApp(exchange, fullVault);
     await app.signIn();
     expect(await app.refreshSignedInUser()).toMatchObject({ code: '0' });
-    expect((await startApp(exchange, full)).currentSession().token).toBeNull();
+    expect((await startApp(exchange, fullVault)).currentSession().token).toBeNull();
   });
 
   it('runs `onSignedIn` effects for each user, and ends them before those of the next user', async () => {
@@ -139,12 +139,12 @@ describe('invalid stored accounts', () => {
 describe('a rejected token', () => {
   it('ends the session, opens the sign-in page and stays rejected after a restart', async () => {
     const app = await signedIn();
-    exchange.exchange().accounts.expireAll(DEMO);
+    exchange.exchange().accounts.endSessions(DEMO);
     await app.refreshSignedInUser();
     expect(app.currentSession()).toMatchObject({ token: null, uid: null, user: null });
     expect(app.currentLocation()).toBe('/login');
     expect(app.savedAccounts()).toMatchObject([{ uid: DEMO, token: '' }]);
-    await expect.poll(() => app.shown.at(-1)).toBe('登录已过期，请重新登录');
+    await expect.poll(() => app.displayedTexts.at(-1)).toBe('登录已过期，请重新登录');
     expect((await startApp(exchange, app.vault)).currentSession().token).toBeNull();
   });
 
@@ -154,18 +154,18 @@ describe('a rejected token', () => {
     expect(JSON.stringify([...(await app.vault.load())])).toContain(DEMO);
     const path = '/spot/api/common/user_info';
     const closed = { status: 200, code: '10018', msg: 'closed', data: null, html: null };
-    conditions().forced = [{ path, times: 1, ...closed }];
+    conditions().forcedResponses = [{ path, times: 1, ...closed }];
     expect(await app.refreshSignedInUser()).toMatchObject({ code: '10018' });
     expect(app.currentSession()).toMatchObject({ token: null, user: null });
     expect(app.currentLocation()).toBe('/login');
     expect(app.savedAccounts()).toEqual([]);
-    const kept = async () => JSON.stringify([...(await app.vault.load())]);
-    await expect.poll(kept).not.toContain(DEMO);
+    const storedData = async () => JSON.stringify([...(await app.vault.load())]);
+    await expect.poll(storedData).not.toContain(DEMO);
   });
 
   it("doesn't end a newer session of the same user if the response is late", async () => {
     const app = await signedIn();
-    exchange.exchange().accounts.expireAll(DEMO);
+    exchange.exchange().accounts.endSessions(DEMO);
     const old = app.currentSession();
     await app.signIn(DEMO);
     const { sessionPort } = await import('@/net/http/ports');
@@ -195,12 +195,12 @@ it('stores only a verifier of the login password, and only for the account that 
 
 it('accepts no password after five wrong ones, even after a restart, until the next sign-in with a password', async () => {
   const app = await signedIn();
-  const store = (on: typeof app) =>
-    on.storePasswordVerifier(on.makePasswordVerifier('Right one 1'));
+  const store = (device: typeof app) =>
+    device.storePasswordVerifier(device.makePasswordVerifier('Right one 1'));
   await store(app);
-  for (const left of [4, 3, 2]) {
+  for (const remaining of [4, 3, 2]) {
     expect(await app.checkLoginPassword('a guess')).toBe(false);
-    expect(app.passwordAttemptsLeft()).toBe(left);
+    expect(app.passwordAttemptsLeft()).toBe(remaining);
   }
   const restarted = await startApp(exchange, app.vault);
   for (const guess of ['Right one 2', 'Right one 3']) await restarted.checkLoginPassword(guess);
@@ -214,7 +214,7 @@ it('accepts no password after five wrong ones, even after a restart, until the n
 it("doesn't accept a password that was changed elsewhere, however the user signs in again", async () => {
   const app = await signedIn();
   await app.storePasswordVerifier(app.makePasswordVerifier('Old password 1'));
-  exchange.exchange().accounts.expireAll(DEMO);
+  exchange.exchange().accounts.endSessions(DEMO);
   await app.refreshSignedInUser();
   expect(app.currentSession().token).toBeNull();
   await app.signIn(DEMO);

@@ -20,9 +20,9 @@ export interface SignedInSession extends Session {
   readonly user: UserInfo;
   readonly ended: AbortSignal;
   /** True if the session was restored from the device: the user hasn't just signed in. */
-  readonly isKept: boolean;
+  readonly isRestored: boolean;
   /** User whose session was replaced by this one. Null if nobody was signed in. */
-  readonly cameFrom: string | null;
+  readonly previousUid: string | null;
 }
 
 /**
@@ -35,9 +35,9 @@ export interface Credential {
   readonly credentialGeneration: number;
 }
 
-type WhileSignedIn = (session: SignedInSession) => undefined | (() => void);
+type SignedInEffect = (session: SignedInSession) => undefined | (() => void);
 
-const NOBODY: Session = {
+const SIGNED_OUT: Session = {
   token: null,
   uid: null,
   user: null,
@@ -46,11 +46,11 @@ const NOBODY: Session = {
   viewGeneration: 0,
 };
 
-export const sessionStore = createStore<Session>(() => NOBODY);
+export const sessionStore = createStore<Session>(() => SIGNED_OUT);
 
 let lastGeneration = 0;
-let running = new AbortController();
-const effects: WhileSignedIn[] = [];
+let aborter = new AbortController();
+const effects: SignedInEffect[] = [];
 
 export const currentSession = () => sessionStore.getState();
 
@@ -71,9 +71,9 @@ export const isCurrentSession = (session: RequestSession) =>
 export function beginSession(
   credential: Credential,
   user: UserInfo,
-  { isKept }: Pick<SignedInSession, 'isKept'>,
+  { isRestored }: Pick<SignedInSession, 'isRestored'>,
 ) {
-  const { uid: cameFrom } = currentSession();
+  const { uid: previousUid } = currentSession();
   const { viewGeneration } = leaveSession();
   const { uid, token, credentialGeneration } = credential;
   const session: SignedInSession = {
@@ -81,9 +81,9 @@ export function beginSession(
     token,
     credentialGeneration,
     user,
-    ended: running.signal,
-    isKept,
-    cameFrom,
+    ended: aborter.signal,
+    isRestored,
+    previousUid,
     sessionGeneration: ++lastGeneration,
     viewGeneration,
   };
@@ -92,28 +92,31 @@ export function beginSession(
   for (const effect of effects) run(effect, session);
 }
 
-const refused = new WeakSet<AbortSignal>();
+const refusedSessions = new WeakSet<AbortSignal>();
 
 /** Called when the exchange has ended the session and no longer accepts it. */
 export function endRefusedSession() {
-  refused.add(running.signal);
+  refusedSessions.add(aborter.signal);
   endSession();
 }
 
-export const wasRefused = (ended: AbortSignal) => refused.has(ended);
+export const wasSessionRefused = (ended: AbortSignal) => refusedSessions.has(ended);
 
 export function endSession() {
   const { viewGeneration } = leaveSession();
   setStorageUser(null);
-  sessionStore.setState({ ...NOBODY, sessionGeneration: ++lastGeneration, viewGeneration }, true);
+  sessionStore.setState(
+    { ...SIGNED_OUT, sessionGeneration: ++lastGeneration, viewGeneration },
+    true,
+  );
 }
 
 /** Ends all requests and streams of the account before the next session becomes visible. */
 function leaveSession(): { viewGeneration: number } {
   const session = currentSession();
   if (!isSignedIn(session)) return session;
-  running.abort();
-  running = new AbortController();
+  aborter.abort();
+  aborter = new AbortController();
   return { viewGeneration: session.sessionGeneration };
 }
 
@@ -133,13 +136,13 @@ export function replaceUser(user: UserInfo) {
  * function that it returns runs when that session ends, while the settings of that user are still
  * active.
  */
-export function onSignedIn(effect: WhileSignedIn) {
+export function onSignedIn(effect: SignedInEffect) {
   effects.push(effect);
   const session = currentSession();
   if (isSignedIn(session)) run(effect, session);
 }
 
-function run(effect: WhileSignedIn, session: SignedInSession) {
+function run(effect: SignedInEffect, session: SignedInSession) {
   try {
     const end = effect(session);
     if (end) session.ended.addEventListener('abort', end, { once: true });

@@ -16,7 +16,7 @@ const typedAccount = () => {
   return { account: email || mobile, accountType: '', countryCode: '' };
 };
 
-let isAsking = false;
+let isPromptOpen = false;
 
 /**
  * Called when the exchange has found the password of an account in a list of leaked ones. Removes
@@ -27,8 +27,8 @@ export async function showPasswordResetRequired(data: Record<string, unknown> | 
   const named = readData(data ?? {});
   const leaked = named.account ? named : typedAccount();
   forgetLeakedAccounts(leaked);
-  if (isAsking || !currentLocation()) return;
-  isAsking = true;
+  if (isPromptOpen || !currentLocation()) return;
+  isPromptOpen = true;
   const agreed = await confirm({
     message: l10nTranslate('authentication_pwdResetRequiredTip'),
     confirmText: l10nTranslate('authentication_pwdResetRequiredAction'),
@@ -37,7 +37,7 @@ export async function showPasswordResetRequired(data: Record<string, unknown> | 
     closesOnTapOutside: false,
     aboveAllPages: true,
   });
-  isAsking = false;
+  isPromptOpen = false;
   if (!agreed) return;
   const { account, accountType, countryCode } = leaked;
   push('/resetPassword', {

@@ -8,5 +8,8 @@ test('shows that the password was changed before the message that the session ha
   void showToastUntilRead('Changed', 'success');
   await showSessionEnded();
   const { unread, toast } = toastStore.getState();
-  expect([...unread, toast].map((one) => one?.text)).toEqual(['Changed', '登录已过期，请重新登录']);
+  expect([...unread, toast].map((message) => message?.text)).toEqual([
+    'Changed',
+    '登录已过期，请重新登录',
+  ]);
 });

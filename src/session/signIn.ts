@@ -2,8 +2,8 @@ import { go } from '@/navigation';
 import {
   type ApiResult,
   failure,
+  isSessionRefused,
   type RequestSession,
-  refusesSession,
   responseIsSuccess,
 } from '@/net/http';
 import { secureStore } from '@/platform/secureStorage';
@@ -11,8 +11,7 @@ import { l10nTranslate } from '@/texts';
 import { UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { accountChange } from './accountChange';
-import { accountToSave } from './accountToSave';
-import { clearFailedSignOut, clearSignOutPending } from './leaving';
+import { createSavedAccount } from './createSavedAccount';
 import { type LoginPrefill, updateSignInForm } from './loginPrefill';
 import { fetchUserInfo } from './queries';
 import type { UserInfo } from './readUserInfo';
@@ -33,29 +32,30 @@ import {
   isSignedIn,
   replaceUser,
 } from './session';
+import { clearFailedSignOut, clearSignOutPending } from './signOutPending';
 
 type UserResult = ApiResult<UserInfo>;
 
-const loadError = () => failure('-1', l10nTranslate('common_loadError'));
+const createLoadError = () => failure('-1', l10nTranslate('common_loadError'));
 
 let latestAttempt = 0;
 
 /**
  * Fetches the user whom the token belongs to. Doesn't change the current session, and throws
- * `UserLeftError` if the user has left the page: they must not be switched to another account somewhere
- * else.
+ * `UserLeftError` if the user has left the page: they must not be switched to another account
+ * while they do something else.
  */
 async function identify(candidate: Omit<RequestSession, 'sessionGeneration'>): Promise<UserResult> {
   const attempt = ++latestAttempt;
   const session = currentSession();
   const { sessionGeneration } = session;
-  const isHere = createStillHereCheck();
+  const isStillOnPage = createStillHereCheck();
   const result = await fetchUserInfo({ ...candidate, sessionGeneration });
-  if (!isHere()) throw new UserLeftError();
-  return attempt === latestAttempt && isCurrentSession(session) ? result : loadError();
+  if (!isStillOnPage()) throw new UserLeftError();
+  return attempt === latestAttempt && isCurrentSession(session) ? result : createLoadError();
 }
 
-function withUser(result: UserResult): UserResult {
+function requireUser(result: UserResult): UserResult {
   if (!responseIsSuccess(result)) return failure(result.code, result.msg);
   return result.data?.id
     ? result
@@ -68,24 +68,27 @@ function withUser(result: UserResult): UserResult {
  * account is then added if another one is signed in. Resolves when the account is stored, so that
  * the user is still signed in if they reload immediately.
  */
-function enter(
+function startSession(
   credential: Credential,
   user: UserInfo,
-  { isKept, typed }: { readonly isKept: boolean; readonly typed?: LoginPrefill | undefined },
+  {
+    isRestored,
+    typed,
+  }: { readonly isRestored: boolean; readonly typed?: LoginPrefill | undefined },
 ): Promise<boolean> {
   clearSignOutPending([credential]);
-  const joins =
+  const keepsOthers =
     accountChange.getState().isAdding ||
     isSignedIn(currentSession()) ||
     findSavedAccount(credential.uid);
-  const kept = saveActiveAccount(
-    accountToSave(credential, user, typed),
-    joins ? savedAccounts() : [],
+  const saving = saveActiveAccount(
+    createSavedAccount(credential, user, typed),
+    keepsOthers ? savedAccounts() : [],
   );
   // The last user's open pages contain private data.
   if (isSignedIn(currentSession())) go('/main');
-  beginSession(credential, user, { isKept });
-  return kept;
+  beginSession(credential, user, { isRestored });
+  return saving;
 }
 
 /**
@@ -93,16 +96,20 @@ function enter(
  * `typed` is the account as the user has entered it, if they have.
  */
 export async function completeSignIn(token: string, typed?: LoginPrefill): Promise<UserResult> {
-  const result = withUser(await identify({ token, uid: null, credentialGeneration: 0 }));
+  const result = requireUser(await identify({ token, uid: null, credentialGeneration: 0 }));
   const user = result.data;
   if (user?.id) {
     // The password may have been reset. If the user has typed it, the caller stores a new verifier
     // right after this.
     void secureStore().remove(passwordVerifierKey(user.id));
-    await enter({ uid: user.id, token, credentialGeneration: nextCredentialGeneration() }, user, {
-      isKept: false,
-      typed,
-    });
+    await startSession(
+      { uid: user.id, token, credentialGeneration: nextCredentialGeneration() },
+      user,
+      {
+        isRestored: false,
+        typed,
+      },
+    );
   }
   return result;
 }
@@ -123,8 +130,8 @@ export async function signInToSaved(account: SavedAccount): Promise<UserResult> 
   const { uid, token, credentialGeneration } = account;
   const result = await identify({ uid, token, credentialGeneration });
   if (!responseIsSuccess(result) || !result.data?.id) return { ...result, data: null };
-  if (result.data.id !== uid || !isCredentialSaved(account)) return loadError();
-  await enter(account, result.data, { isKept: true });
+  if (result.data.id !== uid || !isCredentialSaved(account)) return createLoadError();
+  await startSession(account, result.data, { isRestored: true });
   return result;
 }
 
@@ -132,21 +139,21 @@ export async function signInToSaved(account: SavedAccount): Promise<UserResult> 
  * Requests are numbered in the order in which they start, so that a late response doesn't replace
  * newer data.
  */
-let lastBegun = 0;
-let lastKnown = 0;
+let lastStarted = 0;
+let lastApplied = 0;
 
 /** Reloads the user's profile, after a change or before a decision that depends on it. */
 export async function refreshSignedInUser(): Promise<UserResult> {
   const session = currentSession();
-  if (!isSignedIn(session)) return loadError();
-  const number = ++lastBegun;
-  const result = withUser(await fetchUserInfo(session));
+  if (!isSignedIn(session)) return createLoadError();
+  const requestNumber = ++lastStarted;
+  const result = requireUser(await fetchUserInfo(session));
   // Callers that have ended the session need to know that the exchange has rejected it.
-  if (!isCurrentSession(session)) return refusesSession(result) ? result : loadError();
+  if (!isCurrentSession(session)) return isSessionRefused(result) ? result : createLoadError();
   if (!result.data) return result;
-  if (result.data.id !== session.uid) return loadError();
-  if (number < lastKnown) return result;
-  lastKnown = number;
+  if (result.data.id !== session.uid) return createLoadError();
+  if (requestNumber < lastApplied) return result;
+  lastApplied = requestNumber;
   clearFailedSignOut(savedAccounts());
   updateSignInForm(session.user, result.data);
   replaceUser(result.data);
@@ -161,5 +168,5 @@ export async function refreshSignedInUser(): Promise<UserResult> {
 export function saveCurrentAccount() {
   const session = currentSession();
   if (!isSignedIn(session) || !isCredentialSaved(session)) return;
-  saveActiveAccount(accountToSave(session, session.user), savedAccounts());
+  saveActiveAccount(createSavedAccount(session, session.user), savedAccounts());
 }

@@ -5,8 +5,8 @@ import { go } from '@/navigation';
 import {
   failureMessageOf,
   isNetworkOrServerError,
+  isSessionRefused,
   MAX_ARRIVAL_DELAY_MS,
-  refusesSession,
   responseIsSuccess,
 } from '@/net/http';
 import { l10nTranslate } from '@/texts';
@@ -15,7 +15,6 @@ import { Icon } from '@/ui-kit/Icon';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { showCheckingToast, showToast, showToastUntilRead } from '@/ui-kit/Toast/showToast';
-import { clearSignOutPending, markSignOutPending } from './leaving';
 import { requestLogout, signOutOtherAccount } from './queries';
 import {
   dropSavedAccounts,
@@ -33,9 +32,10 @@ import {
   isCurrentSession,
   isSignedIn,
   type SignedInSession,
-  wasRefused,
+  wasSessionRefused,
 } from './session';
 import { refreshSignedInUser } from './signIn';
+import { clearSignOutPending, markSignOutPending } from './signOutPending';
 
 /**
  * Called by the sign-out button. Asks for confirmation, then signs out and removes all saved
@@ -54,48 +54,49 @@ export async function startSignOut(): Promise<void> {
     confirmText: l10nTranslate('mine_confirmLogout'),
   });
   if (!agreed || !isCurrentSession(session)) return;
-  const uncover = showLoading();
-  let endSearch = () => {};
-  const onSearch = () => {
-    uncover();
-    endSearch = showCheckingToast(named(l10nTranslate('sending_searching')));
+  const hideLoading = showLoading();
+  let hideCheckingToast = () => {};
+  const onCheckStarted = () => {
+    hideLoading();
+    hideCheckingToast = showCheckingToast(withTitle(l10nTranslate('sending_searching')));
   };
-  const told = await signOut(session, accounts, onSearch).finally(uncover);
-  endSearch();
-  void showToastUntilRead(told);
+  const message = await signOut(session, accounts, onCheckStarted).finally(hideLoading);
+  hideCheckingToast();
+  void showToastUntilRead(message);
 }
 
 /** Names the action, as the user may have moved on to something else. */
-const named = (text: string) =>
+const withTitle = (text: string) =>
   text && l10nTranslate('sending_titleAndText', { title: l10nTranslate('mine_logout'), text });
 
 /** Maximum time to wait for the exchange. */
-const PATIENCE_MS = 3_000;
+const TIMEOUT_MS = 3_000;
 
-const hasEnded = () =>
-  withTimeout(refreshSignedInUser(), PATIENCE_MS).then(refusesSession, () => false);
+const hasSessionEnded = () =>
+  withTimeout(refreshSignedInUser(), TIMEOUT_MS).then(isSessionRefused, () => false);
 
-const PAUSE_MS = 3_000;
+const CHECK_DELAY_MS = 3_000;
 
 /**
- * Checks repeatedly for `patience` milliseconds whether the exchange has ended the session. The
+ * Checks repeatedly for `timeoutMs` milliseconds whether the exchange has ended the session. The
  * user can use the app meanwhile.
  */
-async function endsWithin(patience: number, session: SignedInSession): Promise<boolean> {
+async function checkUntilEnded(timeoutMs: number, session: SignedInSession): Promise<boolean> {
   const waited = stopwatch();
   for (;;) {
-    if (wasRefused(session.ended)) return true;
+    if (wasSessionRefused(session.ended)) return true;
     if (!isCurrentSession(session)) return false;
-    if (await hasEnded()) return true;
-    if (waited() >= patience) return false;
-    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+    if (await hasSessionEnded()) return true;
+    if (waited() >= timeoutMs) return false;
+    await new Promise((resolve) => setTimeout(resolve, CHECK_DELAY_MS));
   }
 }
 
-interface Circumstances {
+interface SignOutCallbacks {
   /** Returns false if the user has gone back. If nothing was sent by then, they stay signed in. */
-  readonly isWanted: () => boolean;
-  readonly onSearch: () => void;
+  readonly canContinue: () => boolean;
+  /** Called if a gateway has timed out, and the app has to check whether the session has ended. */
+  readonly onCheckStarted: () => void;
 }
 
 /**
@@ -105,24 +106,24 @@ interface Circumstances {
 async function endAtExchange(
   session: SignedInSession,
   accounts: readonly SavedAccount[],
-  { isWanted, onSearch }: Circumstances,
+  { canContinue, onCheckStarted }: SignOutCallbacks,
 ) {
   await markSignOutPending([session, ...accounts]);
-  if (!isWanted()) {
+  if (!canContinue()) {
     clearSignOutPending(accounts);
     return { isDone: false, msg: l10nTranslate('mine_logoutDropped') };
   }
-  const answer = await requestLogout(session);
-  if (responseIsSuccess(answer) || refusesSession(answer)) return { isDone: true, msg: '' };
-  const msg = named(failureMessageOf(answer));
-  if (!isNetworkOrServerError(answer)) {
+  const response = await requestLogout(session);
+  if (responseIsSuccess(response) || isSessionRefused(response)) return { isDone: true, msg: '' };
+  const msg = withTitle(failureMessageOf(response));
+  if (!isNetworkOrServerError(response)) {
     clearSignOutPending(accounts);
     return { isDone: false, msg };
   }
-  if (answer.code === '-1') return { isDone: await endsWithin(0, session), msg };
+  if (response.code === '-1') return { isDone: await checkUntilEnded(0, session), msg };
   // The gateway has timed out, but the exchange may still receive the request.
-  onSearch();
-  return { isDone: await endsWithin(MAX_ARRIVAL_DELAY_MS, session), msg };
+  onCheckStarted();
+  return { isDone: await checkUntilEnded(MAX_ARRIVAL_DELAY_MS, session), msg };
 }
 
 /**
@@ -132,26 +133,29 @@ async function endAtExchange(
 async function signOut(
   session: SignedInSession,
   accounts: readonly SavedAccount[],
-  onSearch: () => void,
+  onCheckStarted: () => void,
 ) {
-  const isHere = createStillHereCheck();
-  const isWanted = () => isHere() || !isCurrentSession(session);
-  const gone = await unbindOtherAccounts(session, accounts, isWanted);
-  const { isDone, msg } = await endAtExchange(session, accounts, { isWanted, onSearch });
+  const isStillOnPage = createStillHereCheck();
+  const canContinue = () => isStillOnPage() || !isCurrentSession(session);
+  const signedOut = await unbindOtherAccounts(session, accounts, canContinue);
+  const { isDone, msg } = await endAtExchange(session, accounts, {
+    canContinue,
+    onCheckStarted,
+  });
   if (!isDone) {
     // Keep these accounts in the list, so that the user can sign in to them again.
-    clearSignOutPending(gone);
-    for (const account of gone) expireSavedToken(account);
+    clearSignOutPending(signedOut);
+    for (const account of signedOut) expireSavedToken(account);
     return isCurrentSession(session) ? msg : '';
   }
   // If the exchange has rejected the session meanwhile, the user may already be on the sign-in
   // page, and stays there.
-  const leadsHome = isCurrentSession(session) || isHere();
-  const isForgotten = isCurrentSession(session)
+  const opensHome = isCurrentSession(session) || isStillOnPage();
+  const isDeleted = isCurrentSession(session)
     ? await signOutLocally(session, accounts)
     : await dropSavedAccounts(accounts);
-  if (leadsHome) go('/main');
-  return l10nTranslate(isForgotten ? 'mine_logoutSuccess' : 'common_loadError');
+  if (opensHome) go('/main');
+  return l10nTranslate(isDeleted ? 'mine_logoutSuccess' : 'common_loadError');
 }
 
 /**
@@ -161,17 +165,17 @@ async function signOut(
 async function unbindOtherAccounts(
   session: SignedInSession,
   accounts: readonly SavedAccount[],
-  isWanted: () => boolean,
+  canContinue: () => boolean,
 ): Promise<readonly SavedAccount[]> {
-  const gone: SavedAccount[] = [];
+  const signedOut: SavedAccount[] = [];
   for (const account of accounts) {
     const saved = findSavedAccount(account.uid);
     if (account.uid === session.uid || !saved || !isSameCredential(saved, account)) continue;
-    if (!isCurrentSession(session) || !isWanted()) break;
-    const isGone = withTimeout(signOutOtherAccount(account.uid, session), PATIENCE_MS);
-    if (await isGone.catch(() => false)) gone.push(account);
+    if (!isCurrentSession(session) || !canContinue()) break;
+    const unbinding = withTimeout(signOutOtherAccount(account.uid, session), TIMEOUT_MS);
+    if (await unbinding.catch(() => false)) signedOut.push(account);
   }
-  return gone;
+  return signedOut;
 }
 
 /**
@@ -186,18 +190,18 @@ export async function signOutLocally(
   if (!isCurrentSession(session)) return false;
   const own = savedAccounts().filter((account) => isSameCredential(account, session));
   // Delete first: if the user reloads the app immediately, nobody must be signed in.
-  const isForgotten = await dropSavedAccounts([...accounts, ...own]);
+  const isDeleted = await dropSavedAccounts([...accounts, ...own]);
   if (isCurrentSession(session)) endSession();
-  return isForgotten;
+  return isDeleted;
 }
 
 /**
  * Signs out all accounts on this device. The session continues until the device has deleted them.
- * Then `onForgotten` runs, while the user's settings are still active.
+ * Then `onDeleted` runs, while the user's settings are still active.
  */
 export async function signOutAllAccounts(
   session: SignedInSession,
-  onForgotten: () => void,
+  onDeleted: () => void,
 ): Promise<boolean> {
   const accounts = savedAccounts();
   if (!(await dropSavedAccounts(accounts))) {
@@ -206,12 +210,12 @@ export async function signOutAllAccounts(
     return false;
   }
   if (!isCurrentSession(session)) return true;
-  onForgotten();
+  onDeleted();
   const others = accounts.filter(({ uid }) => uid !== session.uid);
-  const told = Promise.all(others.map(({ uid }) => signOutOtherAccount(uid, session))).then(() =>
-    requestLogout(session),
+  const requests = Promise.all(others.map(({ uid }) => signOutOtherAccount(uid, session))).then(
+    () => requestLogout(session),
   );
-  await withTimeout(told, PATIENCE_MS).catch(() => {});
+  await withTimeout(requests, TIMEOUT_MS).catch(() => {});
   if (isCurrentSession(session)) endSession();
   return true;
 }

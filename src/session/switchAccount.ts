@@ -20,15 +20,15 @@ export const MAX_ACCOUNTS = 5;
 export async function switchTo(uid: string): Promise<SwitchAccountResult> {
   const target = findSavedAccount(uid);
   if (!target || uid === currentSession().uid) return 'noChange';
-  return (await runAccountChange({}, () => leaveFor(target))) ?? 'noChange';
+  return (await runAccountChange({}, () => switchToAccount(target))) ?? 'noChange';
 }
 
-async function leaveFor(target: SavedAccount): Promise<SwitchAccountResult> {
+async function switchToAccount(target: SavedAccount): Promise<SwitchAccountResult> {
   saveCurrentAccount();
   const session = currentSession();
   if (target.token) {
     const result = await signInToSaved(target).finally(showLoading({ coversLock: true }));
-    if (result.data) return arrive();
+    if (result.data) return finishSwitch();
     if (!isCurrentSession(session)) return 'noChange';
     // The connection has failed, which says nothing about the token. Keep the current user signed
     // in.
@@ -41,18 +41,18 @@ async function leaveFor(target: SavedAccount): Promise<SwitchAccountResult> {
   return signInAgain(target);
 }
 
-function arrive(): SwitchAccountResult {
+function finishSwitch(): SwitchAccountResult {
   go('/main');
   showToast(l10nTranslate('mine_switchAccountSwitchSuccess'), 'success');
   return 'success';
 }
 
 async function signInAgain(target: SavedAccount): Promise<SwitchAccountResult> {
-  const listed = savedAccounts();
-  if (!(await openSignIn(loginPrefillOf(target)))) return withoutSignIn();
-  for (const { uid } of listed)
+  const accountsBefore = savedAccounts();
+  if (!(await openSignIn(loginPrefillOf(target)))) return finishWithoutSignIn();
+  for (const { uid } of accountsBefore)
     if (!findSavedAccount(uid)) signOutOtherAccount(uid, currentSession());
-  return arrive();
+  return finishSwitch();
 }
 
 /** Opens the sign-in page to add an account to the saved ones. */
@@ -66,19 +66,19 @@ export async function addAccount(): Promise<SwitchAccountResult> {
 
 async function signInToAnother(): Promise<SwitchAccountResult> {
   saveCurrentAccount();
-  const listed = savedAccounts();
+  const accountsBefore = savedAccounts();
   const { uid } = currentSession();
-  if (!(await openSignIn())) return withoutSignIn();
+  if (!(await openSignIn())) return finishWithoutSignIn();
   if (currentSession().uid === uid) return 'noChange';
   go('/main');
-  if (listed.some((account) => account.uid === currentSession().uid)) {
+  if (accountsBefore.some((account) => account.uid === currentSession().uid)) {
     showToast(l10nTranslate('mine_switchAccountExist'));
   }
   return 'success';
 }
 
 /** The last session may have ended meanwhile, at the exchange or in another tab. */
-function withoutSignIn(): SwitchAccountResult {
+function finishWithoutSignIn(): SwitchAccountResult {
   if (isSignedIn(currentSession())) return 'noChange';
   go('/main');
   return 'needRelogin';

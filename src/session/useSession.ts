@@ -7,7 +7,7 @@ export const useSession = <T>(select: (session: Session) => T): T => useStore(se
 export const useIsSignedIn = () => useSession(isSignedIn);
 
 /**
- * Returns false for guests and for users without a futures account: there is no futures data to
+ * Returns false if the user isn't signed in or has no futures account: there is no futures data to
  * load.
  */
 export const useHasFuturesAccount = () => useSession(hasFuturesAccount);

@@ -1,22 +1,27 @@
 import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
 
-interface ExtraProps<Props> {
+interface LazyPartProps<Props> {
   readonly load: () => Promise<ComponentType<Props>>;
   /**
    * Returns the component if it is already loaded, so that the placeholder doesn't appear for a
    * moment.
    */
-  readonly loaded: () => ComponentType<Props> | undefined;
+  readonly getLoaded: () => ComponentType<Props> | undefined;
   readonly placeholder: ReactNode;
-  readonly given: Props;
+  readonly componentProps: Props;
 }
 
-function Extra<Props extends object>({ load, loaded, placeholder, given }: ExtraProps<Props>) {
-  const [Part, setPart] = useState(loaded);
+function LazyPart<Props extends object>({
+  load,
+  getLoaded,
+  placeholder,
+  componentProps,
+}: LazyPartProps<Props>) {
+  const [Part, setPart] = useState(getLoaded);
   useEffect(() => {
     if (!Part) void load().then((part) => setPart(() => part));
   }, [Part, load]);
-  return Part ? <Part {...given} /> : placeholder;
+  return Part ? <Part {...componentProps} /> : placeholder;
 }
 
 const Nothing = () => null;
@@ -37,9 +42,9 @@ export function lazyComponent<Props extends object>(
   let loading: Promise<ComponentType<Props>> | undefined;
   const loadOnce = () => {
     loading ??= load().then(
-      (loaded) => {
-        part = loaded;
-        return loaded;
+      (component) => {
+        part = component;
+        return component;
       },
       () => {
         loading = undefined;
@@ -48,8 +53,13 @@ export function lazyComponent<Props extends object>(
     );
     return loading;
   };
-  const loaded = () => part;
+  const getLoaded = () => part;
   return (props) => (
-    <Extra load={loadOnce} loaded={loaded} placeholder={placeholder} given={props} />
+    <LazyPart
+      load={loadOnce}
+      getLoaded={getLoaded}
+      placeholder={placeholder}
+      componentProps={props}
+    />
   );
 }

@@ -106,7 +106,7 @@ export const payeeFields = (call: SignedInCall, payee: Payee) => ({
 
 function list(call: SignedInCall) {
   const { exchange, account, query } = call;
-  const page = readPage(query, { number: 'pageNum', isTold: true });
+  const page = readPage(query, { number: 'pageNum', hasPageInfo: true });
   const { payees } = bookOf(exchange, account);
   const records = page.of(payees).map((saved) => ({
     id: saved.id,

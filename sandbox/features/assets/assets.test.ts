@@ -19,7 +19,7 @@ afterAll(() => server.close());
 
 type Answer = Record<string, string> & { [list: string]: never };
 
-const ask = server.dataOf;
+const ask = server.requestData;
 
 const sum = (values: readonly (string | number)[]) =>
   values.reduce((total, value) => total.plus(value), new Decimal(0)).toNumber();

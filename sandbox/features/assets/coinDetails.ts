@@ -7,7 +7,7 @@ import { averageCost, totalOf } from '../../ledger/Ledger';
 import { priceInUsdt, pricesAt } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
 import { futuresAccountRecords } from '../futures/account/accountRecord';
-import { deskOf } from '../futures/Desk';
+import { futuresAccountOf } from '../futures/FuturesAccount';
 import { fundDetailsOf } from '../records/fundDetails';
 import { spentCoin } from '../spot/SpotOrder';
 import { spotOrdersOf } from '../spot/SpotOrders';
@@ -19,7 +19,7 @@ const spotPlace = ({ account, body }: SignedInCall) =>
 export function spotCoin(call: SignedInCall) {
   const { exchange, account } = call;
   const place = spotPlace(call);
-  const held = exchange.ledger.of(place);
+  const held = exchange.ledger.balanceOf(place);
   const total = totalOf(held);
   const usdt = holdingsIn(exchange, account, ['spot']).get(place.coin)?.usdt ?? ZERO;
   return {
@@ -50,7 +50,7 @@ const FINAL_STATES = [2, 4, 5, 6];
 export function unavailableParts(call: SignedInCall) {
   const { exchange, account } = call;
   const place = spotPlace(call);
-  const { frozen } = exchange.ledger.of(place);
+  const { frozen } = exchange.ledger.balanceOf(place);
   const inOrders = spotOrdersOf(exchange)
     .ordersOf(account.uid)
     .filter((order) => order.isOpen && spentCoin(order) === place.coin)
@@ -75,7 +75,7 @@ export function unavailableParts(call: SignedInCall) {
 
 export function futuresCoin({ exchange, account, body }: SignedInCall) {
   const coin = textField(body, 'coinSymbol');
-  const { accountList } = futuresAccountRecords(deskOf(exchange, account));
+  const { accountList } = futuresAccountRecords(futuresAccountOf(exchange, account));
   const found = accountList.find(({ symbol }) => symbol === coin);
   const price = pricesAt(exchange, exchange.now())(coin);
   const worth = (amount: string | undefined) => roundMoneyDown(price.times(amount ?? 0)).toNumber();
@@ -101,7 +101,7 @@ export function incomeAnalysis({ exchange, account, body }: SignedInCall) {
     .recordsOf(account)
     .filter((record) => record.wallet === 'spot' && record.coin === coin);
   const cost = averageCost(records);
-  const held = totalOf(exchange.ledger.of({ account, wallet: 'spot', coin }));
+  const held = totalOf(exchange.ledger.balanceOf({ account, wallet: 'spot', coin }));
   if (!price || !cost || held.isZero()) return price && { curPrice: price.toNumber() };
   const gain = price.minus(cost);
   return {

@@ -5,7 +5,7 @@ import type { Exchange } from '../../Exchange';
 import type { MoveKind } from '../../ledger/MoveKind';
 import { priceInUsdt } from '../../ledger/prices';
 import type { Scenario } from '../../scenarios/Scenario';
-import { deskOf } from '../futures/Desk';
+import { futuresAccountOf } from '../futures/FuturesAccount';
 import { historyWriter } from './historyWriter';
 
 const OWNER = { uid: '10000008', email: 'history@tembix.test', nickName: 'History' };
@@ -73,10 +73,10 @@ export const assetHistoryScenario: Scenario = {
   about:
     'Adds history@tembix.test, with the password of the demo account and a year of fund records of every type.',
   begin(exchange) {
-    exchange.accounts.expireAll(OWNER.uid);
+    exchange.accounts.endSessions(OWNER.uid);
     const account = { ...OWNER, features: new Map() };
     exchange.accounts.add(account, DEMO_PASSWORD);
-    deskOf(exchange, account).isOpened = true;
+    futuresAccountOf(exchange, account).isOpened = true;
     for (let round = 0; round < ROUNDS; round++) playRound(exchange, account, round);
   },
 };

@@ -49,7 +49,7 @@ const textOf = (events: readonly (Event | null)[]) =>
   events.map((event) => (event?.type === 'chunk' ? event.content : '')).join('');
 
 const messagesOf = (sessionId: unknown) =>
-  server.dataOf(`${AGENT}/conversations/${sessionId}/messages?limit=50`);
+  server.requestData(`${AGENT}/conversations/${sessionId}/messages?limit=50`);
 
 describe('questions', () => {
   test.each([
@@ -76,10 +76,10 @@ describe('questions', () => {
       [2, 2],
     ]);
     expect(messages[3].content).toBe(textOf(second));
-    expect(await server.dataOf(`${AGENT}/conversations`)).toMatchObject([
+    expect(await server.requestData(`${AGENT}/conversations`)).toMatchObject([
       { sessionId, title: 'How is BTC?', conversationType: 1 },
     ]);
-    const { code } = await server.ask(
+    const { code } = await server.request(
       `${AGENT}/conversations/${sessionId}/messages`,
       null,
       '10000002',
@@ -110,7 +110,7 @@ test('starts a new conversation for an analysis, and finds bad habits in closed 
   expect(result).toMatchObject({ card: { has_enough_data: true } });
   const { habits } = (result as unknown as { card: { habits: object[] } }).card;
   expect(habits).toContainEqual(expect.objectContaining({ type: 'NIGHT_TRADING' }));
-  const [{ sessionId, conversationType }] = await server.dataOf(`${AGENT}/conversations`);
+  const [{ sessionId, conversationType }] = await server.requestData(`${AGENT}/conversations`);
   expect(conversationType).toBe(2);
   const { messages } = await messagesOf(sessionId);
   expect(messages[1]).toMatchObject({ featureType: 'BAD_HABIT_ANALYSIS', status: 2 });

@@ -68,7 +68,7 @@ export function chat(call: SignedInCall): StreamedResponse {
   const writing = new ReplyStream();
   const turn = { call, question, conversation, message, writing };
   void write(turn).finally(() => writing.end());
-  const { saysLess, assistant } = exchange.conditions;
+  const { sparseAnswers: saysLess, assistant } = exchange.conditions;
   const { breaksAfter } = assistant;
   return new StreamedResponse('text/event-stream', () =>
     eventStream(writing.follow(), { breaksAfter, saysLess }),

@@ -4,7 +4,7 @@ import { realisedProfit } from '@/lib/futures';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
 import { sumOf, ZERO } from '../../ledger/sumOf';
-import { deskOf } from '../futures/Desk';
+import { futuresAccountOf } from '../futures/FuturesAccount';
 import type { Position } from '../futures/positions/Position';
 import type { Adviser } from './Adviser';
 
@@ -26,7 +26,7 @@ const fullMinute = (time: number) => time - (time % MINUTE);
 
 function runBefore(position: Position): number {
   const { contract, openedAt } = position;
-  const { open, close } = contract.path.between(fullMinute(openedAt - HOUR), openedAt);
+  const { open, close } = contract.pricePath.between(fullMinute(openedAt - HOUR), openedAt);
   return (close / open - 1) * signOf(position);
 }
 
@@ -38,7 +38,7 @@ function missedAfter({ now }: Exchange, position: Position): number {
   const { contract, closedAt, side } = position;
   if (closedAt === null) return 0;
   const from = fullMinute(closedAt);
-  const { high, low, open } = contract.path.between(from, Math.min(now(), from + DAY));
+  const { high, low, open } = contract.pricePath.between(from, Math.min(now(), from + DAY));
   return side === 'long' ? high / open - 1 : 1 - low / open;
 }
 
@@ -118,7 +118,7 @@ const TOO_FEW: ServerText = {
 
 /** Finds bad trading habits in the user's closed positions. */
 export const findHabits: Adviser = ({ exchange, account, write }) => {
-  const trades = deskOf(exchange, account).closed.slice(-MOST_TRADES);
+  const trades = futuresAccountOf(exchange, account).closed.slice(-MOST_TRADES);
   if (trades.length < LEAST_TRADES) {
     return {
       reply: TOO_FEW,

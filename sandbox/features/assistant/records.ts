@@ -11,7 +11,7 @@ export function listConversations({ exchange, account, query }: SignedInCall) {
   const all = conversationsOf(exchange, account).toSorted(
     (one, other) => other.changedAt - one.changedAt,
   );
-  return readPage(query, { usualSize: PAGE })
+  return readPage(query, { defaultSize: PAGE })
     .of(all)
     .map((one) => ({
       conversationId: one.id,

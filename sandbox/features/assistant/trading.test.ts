@@ -34,14 +34,14 @@ const CAREFUL = {
 
 test("sizes a trading plan by the user's risk preference", async () => {
   const [plan] = cardOf(advisePlans).items;
-  const contract = { multiplier: new Decimal('0.001'), pricePlaces: 2 };
+  const contract = { multiplier: new Decimal('0.001'), priceDecimals: 2 };
   const order = calculateOrder(readTradePlan(plan.trade_plan), contract);
   const distance = order.price?.minus(order.stopLoss ?? 0).abs() ?? 0;
   const loss = order.contracts?.times('0.001').times(distance).toNumber() ?? 0;
   expect(loss).toBeLessThanOrEqual(60);
   expect(loss).toBeGreaterThan(59);
 
-  expect((await day.ask('user/riskPreference/save', CAREFUL)).code).toBe('0');
+  expect((await day.request('user/riskPreference/save', CAREFUL)).code).toBe('0');
   const [next] = cardOf(advisePlans).items;
   expect(next.trade_plan.leverageLevel).toBe(5);
   expect(next.trade_plan.max_loss_amount).toBeCloseTo(plan.trade_plan.max_loss_amount / 2, 0);
@@ -53,7 +53,9 @@ test.each([
   ['with more risk than its mode allows', { singleRisk: 0.2 }],
   ['with a leverage limit of another mode', { leverageLimit: 125 }],
 ])('rejects a risk preference %s', async (_, change) => {
-  expect((await day.ask('user/riskPreference/save', { ...CAREFUL, ...change })).code).toBe('10001');
+  expect((await day.request('user/riskPreference/save', { ...CAREFUL, ...change })).code).toBe(
+    '10001',
+  );
 });
 
 test('rebalances with leverage changes first, reports failed steps, and lowers the risk of the account', async () => {
@@ -66,14 +68,14 @@ test('rebalances with leverage changes first, reports failed steps, and lowers t
   expect(new Set(types).size).toBe(4);
 
   const [btc, sol] = positions;
-  const held = day.desk().positions[0]?.contracts.toNumber() ?? 0;
+  const held = day.futuresAccount().positions[0]?.contracts.toNumber() ?? 0;
   const { stop_loss_price: stop } = btc.steps.at(-1);
   const { target_leverage: level } = btc.steps[0];
   const common = { positionType: 2, orderUnit: 2 };
   const [target] = [{ triggerType: 1, triggerPrice: String(stop), type: 1, price: String(stop) }];
   const add = { ...common, open: 'OPEN', side: 'BUY', type: 1, volume: 3, leverageLevel: 20 };
   const reduce = { ...common, open: 'CLOSE', side: 'SELL', price: '0', type: '2', volume: '100' };
-  const { code, data } = await day.ask('order/ai_rebalance_execute', {
+  const { code, data } = await day.request('order/ai_rebalance_execute', {
     contracts: [
       {
         contractId: 1,
@@ -105,10 +107,10 @@ test('rebalances with leverage changes first, reports failed steps, and lowers t
   });
   expect([code, data.status]).toEqual(['0', 'PARTIAL']);
   expect(data.failures).toMatchObject([{ contractId: 3, failedDimension: 'LEVERAGE' }]);
-  const [position] = day.desk().positions;
+  const [position] = day.futuresAccount().positions;
   expect([position?.leverage, position?.contracts.toNumber()]).toEqual([level, held - 100]);
-  expect(day.desk().openOrders().at(-1)?.leverage).toBe(level);
-  expect(day.desk().waitingTriggers()).toMatchObject([
+  expect(day.futuresAccount().openOrders().at(-1)?.leverage).toBe(level);
+  expect(day.futuresAccount().waitingTriggers()).toMatchObject([
     { kind: TriggerKind.stopLoss, isPart: false },
   ]);
   const after = cardOf(adviseRebalancing).positions[0];

@@ -43,17 +43,17 @@ const confirm = (token: string, type: string, authCode: string) =>
 function sendCode(to: string, purpose: string): string {
   const { codes } = test.exchange();
   codes.send(to, purpose);
-  return codes.open().find((code) => code.to === to && code.purpose === purpose)?.code ?? '';
+  return codes.validCodes().find((code) => code.to === to && code.purpose === purpose)?.code ?? '';
 }
 
 it('activates the token of a sign-in only after the correct verification code', async () => {
   const { data } = await signIn({ mobileNumber: EMAIL, countryCode: null }, DEMO_PASSWORD);
   expect(data.type).toBe('0');
-  expect(test.exchange().accounts.byToken(data.token)).toBeNull();
+  expect(test.exchange().accounts.findByToken(data.token)).toBeNull();
   const code = sendCode(EMAIL, '4');
   expect(await confirm(data.token, 'google', code)).toMatchObject({ code: '10001' });
   expect(await confirm(data.token, 'email', code)).toMatchObject({ code: '0' });
-  expect(test.exchange().accounts.byToken(data.token)?.email).toBe(EMAIL);
+  expect(test.exchange().accounts.findByToken(data.token)?.email).toBe(EMAIL);
   expect(printed.at(-1)).toBe(`To ${EMAIL}: your account was signed in to on a new device`);
 });
 
@@ -104,7 +104,7 @@ it('registers a phone number only once, and rejects an expired code', async () =
   const path = '/spot/api/auth/v2/user/reg_mobile_confirm';
   expect(await ask(path, body)).toMatchObject({ code: '10211' });
   const { data: session } = await ask(path, { ...body, smsCode: sendCode('+86 13800138000', '1') });
-  expect(test.exchange().accounts.byToken(session.token)?.mobile?.number).toBe('13800138000');
+  expect(test.exchange().accounts.findByToken(session.token)?.mobile?.number).toBe('13800138000');
   expect((await known()).data.hasReg).toBe(true);
   expect(await guarded('reg_mobile_chk_info', wanted)).toMatchObject({ code: '10218' });
 });
@@ -122,7 +122,7 @@ it('resets a password only after all codes are verified, and ends existing sessi
   const googleCode = authenticatorCode('JBSWY3DPEHPK3PXP', time);
   await step('v4/user/reset_password_step_two_b', { googleCode });
   expect(await save()).toMatchObject({ succ: true });
-  expect(test.exchange().accounts.byToken(session)).toBeNull();
+  expect(test.exchange().accounts.findByToken(session)).toBeNull();
   expect(test.exchange().accounts.hasPassword('10000001', 'Other2026')).toBe(true);
 });
 

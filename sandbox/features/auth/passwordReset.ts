@@ -76,7 +76,7 @@ function setPassword(call: Call) {
   }
   const { accounts, flows } = call.exchange;
   accounts.setPassword(account.uid, newPasswordField(call.body, 'loginPword'));
-  accounts.expireAll(account.uid);
+  accounts.endSessions(account.uid);
   forgiveWrongPasswords(call.exchange, account);
   pauseWithdrawals(call.exchange, account, 'password');
   flows.end(textField(call.body, 'token'));

@@ -21,11 +21,11 @@ const quoted = (changes: object = {}) => {
     amount: '100',
     payWayCode: '10001',
   };
-  return server.ask(`${SHOP}/quote`, { ...wanted, side: 'BUY', ...changes });
+  return server.request(`${SHOP}/quote`, { ...wanted, side: 'BUY', ...changes });
 };
 
 const order = (changes: object = {}) =>
-  server.ask(`${SHOP}/placeOrder`, {
+  server.request(`${SHOP}/placeOrder`, {
     side: 'BUY',
     cryptoCurrency: 'USDT',
     network: 'TRX',
@@ -42,11 +42,12 @@ const visit = (address: string) => fetch(address, { redirect: 'manual' });
 
 const listed = async (which: 'unfinished' | 'complete', more: object = {}) => {
   const asked = { page: 1, pageSize: 10, ...more };
-  return (await server.dataOf(`spot/api/order/otc/${which}`, asked)).orderList;
+  return (await server.requestData(`spot/api/order/otc/${which}`, asked)).orderList;
 };
 
 const held = async () =>
-  (await server.dataOf('spot/api/finance/v4/account_balance', {})).allCoinMap.USDT.normal_balance;
+  (await server.requestData('spot/api/finance/v4/account_balance', {})).allCoinMap.USDT
+    .normal_balance;
 
 test('credits a paid order once, and completes it when the coins arrive', async () => {
   const { data } = await quoted();
@@ -119,13 +120,13 @@ test('sells only dollar coins for Vietnamese dong, and rejects fractions of a do
   expect((await quoted({ ...dong, amount: '1000000' })).code).toBe('0');
   expect((await quoted({ ...dong, amount: '1000000.5' })).code).toBe('38003');
   const asked = { crypto: 'BTC', network: 'BTC', fiat: 'VND', side: 'BUY' };
-  const { data } = await server.dataOf(`${SHOP}/cryptoFiatMethod`, asked);
+  const { data } = await server.requestData(`${SHOP}/cryptoFiatMethod`, asked);
   expect(data).toEqual([]);
 });
 
 test('rejects quotes while the provider is closed', async () => {
   beginScenario(server.exchange(), 'closed provider', {});
-  expect(await server.dataOf('spot/api/thirdparty/payment/v2/config')).toEqual([]);
+  expect(await server.requestData('spot/api/thirdparty/payment/v2/config')).toEqual([]);
   expect((await quoted()).code).toBe('38001');
 });
 

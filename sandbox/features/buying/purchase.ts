@@ -60,7 +60,7 @@ export function withFees({ way, offer, amount }: Purchase, price: Decimal) {
     price,
     ownFee,
     networkFee,
-    ...calculateQuote({ amount, ownFee, networkFee, price }, offer.decimals),
+    ...calculateQuote({ amount, providerFee: ownFee, networkFee, price }, offer.decimals),
   };
 }
 
@@ -86,7 +86,7 @@ export function readPurchase(call: Call, names: FieldNames): Purchase {
   if (!way || !limits) throw refusals.notBuyable();
   const amount = decimalField(body, 'amount');
   const { minPurchaseAmount: least, maxPurchaseAmount: most } = limits;
-  if (!least || !most || findPurchaseProblem(amount, way.currency, { least, most })) {
+  if (!least || !most || findPurchaseProblem(amount, way.currency, { min: least, max: most })) {
     throw refusals.outsidePurchaseLimits(`${least} - ${most} ${way.currency}`);
   }
   return { way, offer, amount };

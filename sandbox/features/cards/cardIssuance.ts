@@ -53,9 +53,9 @@ function checkedCosts({ exchange, account, body }: SignedInCall, type: CardType)
     amountIn(body, 'openCardTotalAmount').eq(costs.total);
   if (!isAsConfirmed) throw refusals.cardTermsChanged();
   const balance = exchange.ledger.available({ account, wallet: 'spot', coin: TETHER.name });
-  const problem = checkCardCosts(costs, { least: type.firstLeast, most: type.most }, balance);
+  const problem = checkCardCosts(costs, { min: type.firstLeast, max: type.max }, balance);
   if (problem === 'exceedsBalance') throw refusals.insufficientBalance();
-  if (problem) throw refusals.outsideCardLimits(`${type.firstLeast}`, `${type.most}`);
+  if (problem) throw refusals.outsideCardLimits(`${type.firstLeast}`, `${type.max}`);
   return costs;
 }
 

@@ -16,8 +16,8 @@ export interface CardType {
   price: Decimal;
   /** Minimum of the first top-up. 0 if the card doesn't need one. */
   readonly firstLeast: Decimal;
-  readonly least: Decimal;
-  readonly most: Decimal;
+  readonly min: Decimal;
+  readonly max: Decimal;
   readonly scenes: readonly string[];
   readonly notice: ServerText;
 }
@@ -31,8 +31,8 @@ const amounts = (feeRate: string, price: number, firstLeast: number, most: numbe
   feeRate: new Decimal(feeRate),
   price: new Decimal(price),
   firstLeast: new Decimal(firstLeast),
-  least: new Decimal(10),
-  most: new Decimal(most),
+  min: new Decimal(10),
+  max: new Decimal(most),
 });
 
 const NOTICE: ServerText = {
@@ -94,6 +94,6 @@ export const cardTermsOf = (type: CardType) => ({
   feeRate: type.feeRate.toString(),
   firstRechargePrice: type.firstLeast.toString(),
   openCardAmount: type.price.toString(),
-  rechargeMinAmount: type.least.toString(),
-  rechargeMaxAmount: type.most.toString(),
+  rechargeMinAmount: type.min.toString(),
+  rechargeMaxAmount: type.max.toString(),
 });

@@ -8,15 +8,15 @@ beforeEach(() => server.reset());
 afterAll(() => server.close());
 
 const path = (name: string) => `funding/api/rededi/v2/user/${name}`;
-const ask = (name: string, body: object, uid?: string) => server.dataOf(path(name), body, uid);
-const codeOf = async (name: string, body: object) => (await server.ask(path(name), body)).code;
+const ask = (name: string, body: object, uid?: string) => server.requestData(path(name), body, uid);
+const codeOf = async (name: string, body: object) => (await server.request(path(name), body)).code;
 const begin = (name: string, options = {}) => beginScenario(server.exchange(), name, options);
 const pass = (seconds: number) => server.exchange().clock.moveOn(seconds * 1000);
 
 /** Returns the email code, the only verification that this account needs. */
 function proof() {
   const { codes } = server.exchange();
-  const sent = () => codes.open().find(({ purpose }) => purpose === '70');
+  const sent = () => codes.validCodes().find(({ purpose }) => purpose === '70');
   if (!sent()) codes.send('demo@tembix.test', '70');
   return { emailCode: sent()?.code, validCodeType: 1 };
 }
@@ -41,7 +41,9 @@ async function merchant(request: object) {
 const held = () => {
   const account = server.exchange().accounts.find('10000001');
   if (!account) throw new Error('no account');
-  const { free, frozen } = server.exchange().ledger.of({ account, wallet: 'spot', coin: 'USDT' });
+  const { free, frozen } = server
+    .exchange()
+    .ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' });
   return [free, frozen].map(String);
 };
 

@@ -12,9 +12,9 @@ beforeEach(() => {
 afterAll(() => server.close());
 
 const ask = (path: string, body?: object | null, uid?: string) =>
-  server.dataOf(`funding/api/rededi/v2/${path}`, body, uid);
+  server.requestData(`funding/api/rededi/v2/${path}`, body, uid);
 const codeOf = async (path: string, body: object, uid?: string) =>
-  (await server.ask(`funding/api/rededi/v2/${path}`, body, uid)).code;
+  (await server.request(`funding/api/rededi/v2/${path}`, body, uid)).code;
 const end = (name: string) => beginScenario(server.exchange(), 'card applications', { end: name });
 const pass = (seconds: number) => server.exchange().clock.moveOn(seconds * 1000);
 
@@ -64,7 +64,7 @@ const personalDetails = async (uid?: string) => ({
 /** Returns the email code, the only verification that this account needs. */
 function proof(purpose = '70') {
   const { codes } = server.exchange();
-  const sent = () => codes.open().find((one) => one.purpose === purpose);
+  const sent = () => codes.validCodes().find((one) => one.purpose === purpose);
   if (!sent()) codes.send('demo@tembix.test', purpose);
   return { emailCode: sent()?.code, validCodeType: 1 };
 }
@@ -84,7 +84,9 @@ const payment = (more = {}) => ({
 const held = () => {
   const account = server.exchange().accounts.find('10000001');
   if (!account) throw new Error('no account');
-  const { free, frozen } = server.exchange().ledger.of({ account, wallet: 'spot', coin: 'USDT' });
+  const { free, frozen } = server
+    .exchange()
+    .ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' });
   return [free, frozen].map(String);
 };
 const list = async () => (await ask('user/cardList', { pageNum: 1, pageSize: 20 })).records;
@@ -108,7 +110,7 @@ test('creates the holder along with the first business card, and charges the use
   const [card] = await list();
   expect(card).toMatchObject({ status: '5', balance: '100', cardConfigId: 1 });
   expect(card.cardNumber).toMatch(/^4000\*{8}\d{4}$/);
-  const { records } = await server.dataOf('spot/api/user/assets/spot/getRecordList', {
+  const { records } = await server.requestData('spot/api/user/assets/spot/getRecordList', {
     recordType: 'CARD_TRANSACTION',
     startTime: '2026-05-20T00:00:00Z',
     endTime: '2026-05-21T00:00:00Z',

@@ -1,4 +1,4 @@
-import { isCardActionAllowed, takenFromCard } from '@/lib/cards';
+import { deductedFromCard, isCardActionAllowed } from '@/lib/cards';
 import type { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
@@ -42,7 +42,7 @@ export function charge(exchange: Exchange, card: Card, price: Price): Payment {
   };
   const reason = !isCardActionAllowed('pay', card.state)
     ? NOT_ACTIVE
-    : takenFromCard(chargeOf(asked)).gt(cardBalanceOf(card))
+    : deductedFromCard(chargeOf(asked)).gt(cardBalanceOf(card))
       ? TOO_LITTLE
       : null;
   const payment: Payment = reason ? { ...asked, state: 'failed', reason } : asked;

@@ -1,4 +1,4 @@
-import { TOP_UP_STATE, takenFromCard } from '@/lib/cards';
+import { deductedFromCard, TOP_UP_STATE } from '@/lib/cards';
 import type { Decimal } from '@/lib/decimal';
 import { badParameter, textField } from '../../http/readBody';
 import type { SignedInCall } from '../../http/route';
@@ -30,7 +30,7 @@ const spentLines = (call: SignedInCall): readonly StatementLine[] =>
     })
     .map((payment) => ({
       month: monthOf(payment.time),
-      amount: takenFromCard(chargeOf(payment)),
+      amount: deductedFromCard(chargeOf(payment)),
       record: paymentRecord(call, payment),
     }));
 

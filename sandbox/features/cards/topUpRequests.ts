@@ -44,7 +44,7 @@ function checkedCosts({ exchange, account, body }: SignedInCall, { type }: Card)
   const balance = exchange.ledger.available({ account, wallet: 'spot', coin: TETHER.name });
   const problem = checkCardCosts(costs, type, balance);
   if (problem === 'exceedsBalance') throw refusals.insufficientBalance();
-  if (problem) throw refusals.outsideCardLimits(`${type.least}`, `${type.most}`);
+  if (problem) throw refusals.outsideCardLimits(`${type.min}`, `${type.max}`);
   return costs;
 }
 

@@ -2,7 +2,7 @@ import { Decimal } from '@/lib/decimal';
 import { closedReturn, keepRateOf, realisedProfit, returnOnMargin } from '@/lib/futures';
 import { holdingOf, unrealisedProfitOf } from '../futures/account/money';
 import { cutPrice, MAX_FEE_RATE, markPriceOf, multiplierOf } from '../futures/contracts';
-import type { Desk } from '../futures/Desk';
+import type { FuturesAccount } from '../futures/FuturesAccount';
 import { contractFields, shareText, textOrZero } from '../futures/orders/orderRecord';
 import type { Position } from '../futures/positions/Position';
 import { liquidationPriceOf, marginRatioOf } from '../futures/positions/risk';
@@ -15,32 +15,32 @@ const sideAndManner = ({ side, isCross }: Position) => ({
 });
 
 /** Returns the record of an open position in a copy, as the follower sees it. */
-export function copiedPosition(desk: Desk, position: Position) {
+export function copiedPosition(futuresAccount: FuturesAccount, position: Position) {
   const { id, contract, leverage, contracts, entryPrice, margin } = position;
-  const profit = unrealisedProfitOf(desk, position);
+  const profit = unrealisedProfitOf(futuresAccount, position);
   const { contractId, symbol, multiplier } = contractFields(contract);
   return {
     positionId: String(id),
     contractId,
-    marginRate: shareText(marginRatioOf(desk, position)),
+    marginRate: shareText(marginRatioOf(futuresAccount, position)),
     leverage,
     ...sideAndManner(position),
     volume: textOrZero(contracts),
     openAvgPrice: textOrZero(entryPrice),
     positionMargin: textOrZero(margin),
-    tagPrice: textOrZero(markPriceOf(contract, desk.now())),
+    tagPrice: textOrZero(markPriceOf(contract, futuresAccount.now())),
     unrealizedPnl: textOrZero(profit),
     unrealizedRoi: shareText(returnOnMargin(profit, margin)),
     symbol,
     multiplier,
-    reducePrice: textOrZero(liquidationPriceOf(desk, position)),
+    reducePrice: textOrZero(liquidationPriceOf(futuresAccount, position)),
     keepRate: textOrZero(keepRateOf(holdingOf(position))),
     maxFeeRate: textOrZero(MAX_FEE_RATE),
   };
 }
 
 /** Returns all positions that are closed at least in part, last closed first. */
-export const positionsWithClosings = ({ closed, positions }: Desk): Position[] =>
+export const positionsWithClosings = ({ closed, positions }: FuturesAccount): Position[] =>
   [...closed, ...positions.filter(({ closedContracts }) => closedContracts.gt(0))].toSorted(
     (one, other) => (other.closedAt ?? 0) - (one.closedAt ?? 0),
   );
@@ -98,10 +98,14 @@ export function copyHistoryRecord(position: Position, { leader }: Copy) {
 const whenShown = <Fields extends object>(isShown: boolean, fields: Fields) =>
   isShown ? fields : {};
 
-export function leaderPosition({ desk }: Leader, position: Position, showsSize: boolean) {
+export function leaderPosition(
+  { futuresAccount }: Leader,
+  position: Position,
+  showsSize: boolean,
+) {
   const { id, contract, contracts, closedContracts, entryPrice, leverage, margin } = position;
   const { symbol, multiplier } = contractFields(contract);
-  const profit = unrealisedProfitOf(desk, position);
+  const profit = unrealisedProfitOf(futuresAccount, position);
   const realised = textOrZero(realisedProfit(position));
   return {
     id: String(id),
@@ -110,8 +114,8 @@ export function leaderPosition({ desk }: Leader, position: Position, showsSize: 
     ...sideAndManner(position),
     leverageLevel: String(leverage),
     openPrice: textOrZero(entryPrice),
-    indexPrice: textOrZero(markPriceOf(contract, desk.now())),
-    reducePrice: textOrZero(liquidationPriceOf(desk, position)),
+    indexPrice: textOrZero(markPriceOf(contract, futuresAccount.now())),
+    reducePrice: textOrZero(liquidationPriceOf(futuresAccount, position)),
     yieldRate: shareText(returnOnMargin(profit, margin)),
     status: 1,
     ctime: String(position.openedAt),
@@ -120,7 +124,7 @@ export function leaderPosition({ desk }: Leader, position: Position, showsSize: 
       volume: textOrZero(contracts),
       totalVolume: textOrZero(wholeOf(position)),
       closeVolume: textOrZero(closedContracts),
-      marginRate: shareText(marginRatioOf(desk, position)),
+      marginRate: shareText(marginRatioOf(futuresAccount, position)),
       openAmount: textOrZero(margin),
       positionValue: textOrZero(contracts.times(multiplierOf(contract)).times(entryPrice)),
       unRealizedAmount: textOrZero(profit),

@@ -5,7 +5,7 @@ import { badParameter, decimalField, optionalText } from '../../http/readBody';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import { lastPriceOf } from '../futures/contracts';
-import { deskOf } from '../futures/Desk';
+import { futuresAccountOf } from '../futures/FuturesAccount';
 import { OrderKind } from '../futures/orders/FuturesOrder';
 import { copiesOf } from './copies/Copy';
 import { createCopy } from './copies/copyRoutes';
@@ -24,14 +24,14 @@ const LEADER = 'second@tembix.test';
  */
 const NEAR_LOSS = new Decimal('1.006');
 
-function openLongAbove({ desk, exchange }: Leader, part: Decimal) {
+function openLongAbove({ futuresAccount, exchange }: Leader, part: Decimal) {
   const contract = exchange.markets.find('futures', 'BTCUSDT');
   if (!contract) throw new Error('Unknown contract: BTCUSDT');
-  const price = lastPriceOf(contract, desk.now()).times(part).toDecimalPlaces(2);
+  const price = lastPriceOf(contract, futuresAccount.now()).times(part).toDecimalPlaces(2);
   const contracts = new Decimal(200);
   const manner = { isCross: true, isSeparate: false, leverage: 20, positionId: null };
   const entry = { contract, opens: true, buys: true, kind: OrderKind.market, price, targets: null };
-  tradeAt(desk, { ...entry, ...manner, volume: contracts }, contracts, price);
+  tradeAt(futuresAccount, { ...entry, ...manner, volume: contracts }, contracts, price);
 }
 
 /** Makes an account a lead trader without a review. */
@@ -39,7 +39,7 @@ function letLead(exchange: Exchange, account: Account): Leader {
   const leader =
     leaderByAccount(exchange, account) ??
     addApplicant(exchange, account, { intro: 'I trade what I understand, and little of it.' });
-  deskOf(exchange, account).isOpened = true;
+  futuresAccountOf(exchange, account).isOpened = true;
   beginToLead(leader);
   return leader;
 }

@@ -31,7 +31,7 @@ export async function startCopyingTestExchange() {
     return account;
   };
   const ask = (path: string, body?: object, uid = FOLLOWER) =>
-    server.ask(`follow/${path}`, body, uid);
+    server.request(`follow/${path}`, body, uid);
 
   /**
    * Places a limit order of the lead trader and moves the market across it, so that the order is
@@ -39,11 +39,11 @@ export async function startCopyingTestExchange() {
    */
   async function lead(price: number, volume: string, more: object = {}) {
     const tick = 'side' in more ? -5 : 5;
-    day.price(price + tick);
+    day.setPrice(price + tick);
     const order = { ...MARKET_BUY, type: 1, price, volume, ...more };
-    const { code, msg } = await server.ask('futures/api/order/order_create', order, LEADER);
+    const { code, msg } = await server.request('futures/api/order/order_create', order, LEADER);
     if (code !== '0') throw new Error(msg);
-    day.price(price - tick);
+    day.setPrice(price - tick);
   }
 
   return {
@@ -52,7 +52,7 @@ export async function startCopyingTestExchange() {
     lead,
     begin(at?: number) {
       day.reset(at);
-      day.price(60_000);
+      day.setPrice(60_000);
       server.exchange().ledger.move({
         account: accountOf(LEADER),
         wallet: 'futures',
@@ -68,10 +68,12 @@ export async function startCopyingTestExchange() {
     copy: (followAmount: string, more: object = {}) =>
       ask('follower/apply', { ...COPY_TERMS, followAmount, ...more }),
     dataOf: (path: string, body?: object, uid = FOLLOWER) =>
-      server.dataOf(`follow/${path}`, body, uid),
+      server.requestData(`follow/${path}`, body, uid),
     spotOf: (uid: string) =>
       totalOf(
-        server.exchange().ledger.of({ account: accountOf(uid), wallet: 'spot', coin: 'USDT' }),
+        server
+          .exchange()
+          .ledger.balanceOf({ account: accountOf(uid), wallet: 'spot', coin: 'USDT' }),
       ),
   };
 }

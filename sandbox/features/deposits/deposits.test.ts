@@ -13,7 +13,8 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-const ask = (path: string, body: object | null = {}, uid?: string) => server.ask(path, body, uid);
+const ask = (path: string, body: object | null = {}, uid?: string) =>
+  server.request(path, body, uid);
 
 const networksOf = async (coin: string) =>
   (await ask(`spot/api/transaction/deposit/coins/${coin}/networks`, null)).data;

@@ -10,9 +10,10 @@ const SECOND = '10000002';
 beforeEach(() => server.reset());
 afterAll(() => server.close());
 
-const ask = (path: string, body?: object | null) => server.dataOf(`api/earn/${path}`, body, SECOND);
+const ask = (path: string, body?: object | null) =>
+  server.requestData(`api/earn/${path}`, body, SECOND);
 const codeOf = async (path: string, body: object, uid = SECOND) =>
-  (await server.ask(`api/earn/${path}`, body, uid)).code;
+  (await server.request(`api/earn/${path}`, body, uid)).code;
 const passTo = (time: number) => server.exchange().clock.moveOn(time - server.exchange().now());
 
 const agree = () => ask('consent/confirm', {});
@@ -35,7 +36,10 @@ const stepsOf = async (positionId: string) => {
 const spot = () => {
   const account = server.exchange().accounts.find(SECOND);
   if (!account) throw new Error('no second account');
-  return server.exchange().ledger.of({ account, wallet: 'spot', coin: 'USDT' }).free.toString();
+  return server
+    .exchange()
+    .ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' })
+    .free.toString();
 };
 
 const [FLEXIBLE, WEEK, MONTH, SOON, OVER] = ['1001', '1002', '1003', '1004', '1005'] as const;
@@ -44,12 +48,14 @@ test('rejects purchases and transfers until the user has agreed to the risks', a
   const wanted = { productId: FLEXIBLE, applyQuantity: '5', symbol: 'USDT' };
   const transfer = { transferType: 'wallet_to_earn', coinSymbol: 'USDT', amount: 5 };
   expect(await codeOf('position/apply', wanted)).toBe('37001');
-  expect((await server.ask('spot/api/contract/co_transfer', transfer, SECOND)).code).toBe('33002');
+  expect((await server.request('spot/api/contract/co_transfer', transfer, SECOND)).code).toBe(
+    '33002',
+  );
   expect((await ask('product/transfer-assets')).opened).toBe(false);
   await agree();
   expect((await ask('product/transfer-assets')).opened).toBe(true);
   expect((await apply(FLEXIBLE, '5')).totalAmount).toBe('5');
-  await server.dataOf('spot/api/contract/co_transfer', transfer, SECOND);
+  await server.requestData('spot/api/contract/co_transfer', transfer, SECOND);
   expect(await ask('position/list')).toMatchObject([{ totalAmount: '10' }]);
 });
 
@@ -194,13 +200,13 @@ test('subscribes idle coins twice a day if this is switched on', async () => {
 });
 
 test('gives the first demo account a month of interest and a term that is nearly over', async () => {
-  const list = await server.dataOf('api/earn/position/list');
+  const list = await server.requestData('api/earn/position/list');
   expect(list).toMatchObject([
     { productType: 'FLEXIBLE', settleSymbol: 'USDT' },
     { productType: 'FIXED', totalAmount: '500' },
   ]);
   expect(Number(list[0].cumulativeIncome)).toBeCloseTo(29 * 0.1372, 1);
   const page = { positionId: list[0].positionId, current: 3, size: 10 };
-  const third = await server.dataOf('api/earn/position/interest-settlement', page);
+  const third = await server.requestData('api/earn/position/interest-settlement', page);
   expect(third).toMatchObject({ total: 29, current: 3, records: { length: 9 } });
 });

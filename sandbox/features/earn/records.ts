@@ -29,7 +29,7 @@ function pageOf(
   records: readonly LedgerRecord[],
   tell: (record: LedgerRecord) => object,
 ) {
-  const page = readPage(body, { number: 'current', size: 'size', isTold: true });
+  const page = readPage(body, { number: 'current', size: 'size', hasPageInfo: true });
   const from = body.startTime ? dateField(body, 'startTime') : 0;
   const to = body.endTime ? dateField(body, 'endTime') : exchange.now();
   const found = records

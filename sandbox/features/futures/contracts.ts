@@ -23,7 +23,7 @@ export const marginAt = (
 ): Decimal => contracts.times(multiplierOf(contract)).times(price).div(leverage);
 
 export const lastPriceOf = (contract: Instrument, now: number) =>
-  new Decimal(priceText(contract, contract.path.priceAt(now)));
+  new Decimal(priceText(contract, contract.pricePath.priceAt(now)));
 
 export const markPriceOf = (contract: Instrument, now: number) =>
   new Decimal(fundingOf(contract, now).markPrice);
@@ -60,7 +60,7 @@ export function findRequestedContract(
  * Step of the risk ladder. Larger positions allow less leverage and need a higher maintenance
  * margin.
  */
-export interface Step extends RiskTier {
+export interface LadderStep extends RiskTier {
   maxValue: Decimal;
   readonly leverage: number;
 }
@@ -74,15 +74,17 @@ const STEPS: readonly (readonly [leverage: number, maxValue: number, keepRate: s
   [4, 50_000_000, '0.125'],
 ];
 
-export function ladderOf(contract: Instrument): Step[] {
-  const most = maxLeverageOf(contract);
-  const usable = STEPS.filter(([leverage]) => leverage < most);
+export function ladderOf(contract: Instrument): LadderStep[] {
+  const maxLeverage = maxLeverageOf(contract);
+  const usable = STEPS.filter(([leverage]) => leverage < maxLeverage);
   const first = STEPS[STEPS.length - usable.length - 1] as (typeof STEPS)[number];
-  return [[most, first[1], first[2]] as const, ...usable].map(([leverage, maxValue, keepRate]) => ({
-    leverage,
-    maxValue: new Decimal(maxValue),
-    keepRate: new Decimal(keepRate),
-  }));
+  return [[maxLeverage, first[1], first[2]] as const, ...usable].map(
+    ([leverage, maxValue, keepRate]) => ({
+      leverage,
+      maxValue: new Decimal(maxValue),
+      keepRate: new Decimal(keepRate),
+    }),
+  );
 }
 
 /** Returns how many coins one side can hold at each leverage. */

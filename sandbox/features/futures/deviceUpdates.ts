@@ -1,6 +1,6 @@
 import type { Side } from '@/lib/futures';
 import type { Instrument } from '../../markets/Instrument';
-import type { Desk } from './Desk';
+import type { FuturesAccount } from './FuturesAccount';
 import type { Position } from './positions/Position';
 import { closableOf } from './positions/positions';
 import { pushOrders, pushPositions } from './pushes';
@@ -9,39 +9,49 @@ import { targetsOf } from './targets/targets';
 const SIDES: readonly Side[] = ['long', 'short'];
 
 /** Returns a text that differs whenever the app has to be notified of a change in the position. */
-const trace = (desk: Desk, position: Position) =>
+const stateKeyOf = (futuresAccount: FuturesAccount, position: Position) =>
   [
     position.contracts,
     position.margin,
     position.leverage,
     position.capitalFee,
-    closableOf(desk, position),
-    ...targetsOf(desk, position).map(({ id }) => id),
+    closableOf(futuresAccount, position),
+    ...targetsOf(futuresAccount, position).map(({ id }) => id),
   ].join(' ');
 
 /** Runs `change`, then sends the changed orders and positions to the user's devices. */
-export function runAndPushChanges<Result>(desk: Desk, change: () => Result): Result {
-  const before = new Map(desk.positions.map((position) => [position, trace(desk, position)]));
-  const counts = ordersTrace(desk);
+export function runAndPushChanges<Result>(
+  futuresAccount: FuturesAccount,
+  change: () => Result,
+): Result {
+  const positionsBefore = new Map(
+    futuresAccount.positions.map((position) => [position, stateKeyOf(futuresAccount, position)]),
+  );
+  const ordersBefore = ordersKeyOf(futuresAccount);
   try {
     return change();
   } finally {
-    if (ordersTrace(desk) !== counts) pushOrders(desk);
-    const all = new Set([...before.keys(), ...desk.positions]);
+    if (ordersKeyOf(futuresAccount) !== ordersBefore) pushOrders(futuresAccount);
+    const all = new Set([...positionsBefore.keys(), ...futuresAccount.positions]);
     const changed = [...all].filter(
       (position) =>
-        !desk.positions.includes(position) || before.get(position) !== trace(desk, position),
+        !futuresAccount.positions.includes(position) ||
+        positionsBefore.get(position) !== stateKeyOf(futuresAccount, position),
     );
     for (const contract of new Set(changed.map((position) => position.contract))) {
-      pushPositions(desk, contract, endedSides(desk, contract, changed));
+      pushPositions(futuresAccount, contract, endedSides(futuresAccount, contract, changed));
     }
   }
 }
 
-const endedSides = (desk: Desk, contract: Instrument, changed: readonly Position[]) =>
+const endedSides = (
+  futuresAccount: FuturesAccount,
+  contract: Instrument,
+  changed: readonly Position[],
+) =>
   SIDES.filter(
     (side) =>
-      desk.positionsOn(contract, side).length === 0 &&
+      futuresAccount.positionsOn(contract, side).length === 0 &&
       changed.some((one) => one.contract === contract && one.side === side),
   );
 
@@ -49,10 +59,10 @@ const endedSides = (desk: Desk, contract: Instrument, changed: readonly Position
  * Includes the number of all orders, so that an order that ends as soon as it is placed is
  * reported, too.
  */
-const ordersTrace = (desk: Desk) =>
+const ordersKeyOf = (futuresAccount: FuturesAccount) =>
   [
-    desk.orders.length,
-    ...desk
+    futuresAccount.orders.length,
+    ...futuresAccount
       .openOrders()
       .map(({ id, filled, price, contracts, targets }) => [
         id,
@@ -61,5 +71,7 @@ const ordersTrace = (desk: Desk) =>
         contracts,
         JSON.stringify(targets),
       ]),
-    ...desk.waitingTriggers().map(({ id, trigger, price, volume }) => [id, trigger, price, volume]),
+    ...futuresAccount
+      .waitingTriggers()
+      .map(({ id, trigger, price, volume }) => [id, trigger, price, volume]),
   ].join(' ');

@@ -16,21 +16,21 @@ import {
   userConfig,
 } from './account/settings';
 import { findRequestedContract, isMarginCoin } from './contracts';
-import { deskOf } from './Desk';
+import { futuresAccountOf } from './FuturesAccount';
 import { cancelOrders } from './orders/cancelling';
 import { changeOrder, changeTriggerOrder } from './orders/changing';
 import { orderRecord } from './orders/orderRecord';
 import { createOrder } from './orders/placingRoutes';
 import { isGiven } from './orders/readOrder';
 import { changeMargin, closePositions } from './positions/positionRoutes';
-import { pulse } from './pulse';
 import { futuresChannels, openOrderRecords, waitingTriggerRecords } from './pushes';
 import { futuresScenarios } from './scenarios';
 import { createTargets } from './targets/targetRoutes';
+import { updateFuturesAccounts } from './updateFuturesAccounts';
 
 /** Called when the user accepts the risks. */
 function openAccount({ exchange, account }: SignedInCall) {
-  deskOf(exchange, account).isOpened = true;
+  futuresAccountOf(exchange, account).isOpened = true;
   return true;
 }
 
@@ -38,7 +38,7 @@ function assets({ exchange, account }: SignedInCall) {
   const { btc, usdt } = worthOf(exchange, account, ['futures']);
   const today = todayProfit(exchange, account, ['futures']);
   return {
-    ...futuresAccountRecords(deskOf(exchange, account)),
+    ...futuresAccountRecords(futuresAccountOf(exchange, account)),
     totalBalance: moneyText(btc),
     totalBalanceUsdt: moneyText(usdt),
     totalBalanceUsdc: moneyText(usdt),
@@ -48,14 +48,14 @@ function assets({ exchange, account }: SignedInCall) {
 }
 
 function currentOrders({ exchange, account, body }: SignedInCall) {
-  const orders = openOrderRecords(deskOf(exchange, account));
+  const orders = openOrderRecords(futuresAccountOf(exchange, account));
   return { count: orders.length, orderList: readPage(body, { size: 'limit' }).of(orders) };
 }
 
 /** Lists orders that are no longer open, newest first. */
 function orderHistory({ exchange, account, body }: SignedInCall) {
   const contract = isGiven(body.contractId) ? findRequestedContract(exchange, body) : null;
-  const orders = deskOf(exchange, account)
+  const orders = futuresAccountOf(exchange, account)
     .orders.filter((order) => !order.isOpen && (!contract || order.contract === contract))
     .reverse();
   const page = readPage(body, { size: 'limit' });
@@ -66,53 +66,53 @@ const signedIn = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', `/futures/api/${path}`, handle);
 
 /** For requests that change something. */
-const once = (path: string, handle: (call: SignedInCall) => unknown) => signedIn(path, handle);
+const action = (path: string, handle: (call: SignedInCall) => unknown) => signedIn(path, handle);
 
 /** Futures trading: settings, orders, positions, funding and liquidations. */
 export const futures: SandboxFeature = {
   /**
-   * Creates the desks of the demo accounts, so that their profiles show an open futures account
-   * from the start.
+   * Creates the futures accounts of the demo users, so that their profiles show them as open from
+   * the start.
    */
   begin(exchange) {
-    for (const account of exchange.accounts.all()) deskOf(exchange, account);
+    for (const account of exchange.accounts.all()) futuresAccountOf(exchange, account);
   },
   routes: [
     post('/futures/api/common/get_ladder_info', ({ exchange, body }) =>
       ladder(findRequestedContract(exchange, body)),
     ),
-    once('user/create_co_id', openAccount),
+    action('user/create_co_id', openAccount),
     signedIn('user/get_user_config', userConfig),
     signedIn('user/get_fee_rate', feeRates),
-    once('user/level_edit', editLeverage),
-    once('user/margin_model_edit_v2', editMarginMode),
-    once('user/edit_user_page_config', editPageConfig),
-    once('user/edit_position_display_mode', editDisplayMode),
+    action('user/level_edit', editLeverage),
+    action('user/margin_model_edit_v2', editMarginMode),
+    action('user/edit_user_page_config', editPageConfig),
+    action('user/edit_position_display_mode', editDisplayMode),
     signedIn('user/get_position_display_mode', ({ exchange, account }) => ({
-      positionDisplayMode: deskOf(exchange, account).displayMode,
+      positionDisplayMode: futuresAccountOf(exchange, account).displayMode,
     })),
     signedIn('position/get_assets_list', assets),
-    once('position/change_position_margin', changeMargin),
-    once('order/order_create', createOrder),
-    once('order/order_cancel_v2', cancelOrders),
-    once('order/modify_limit_order', changeOrder),
-    once('order/modify_trigger_order', changeTriggerOrder),
-    once('order/close_all_position', closePositions),
-    once('order/condition_create', createTargets),
+    action('position/change_position_margin', changeMargin),
+    action('order/order_create', createOrder),
+    action('order/order_cancel_v2', cancelOrders),
+    action('order/modify_limit_order', changeOrder),
+    action('order/modify_trigger_order', changeTriggerOrder),
+    action('order/close_all_position', closePositions),
+    action('order/condition_create', createTargets),
     signedIn('order/current_order_list', currentOrders),
     signedIn('order/trigger_order_list', ({ exchange, account }) => {
-      const orders = waitingTriggerRecords(deskOf(exchange, account));
+      const orders = waitingTriggerRecords(futuresAccountOf(exchange, account));
       return { count: orders.length, trigOrderList: orders };
     }),
     signedIn('order/history_order_list', orderHistory),
   ],
   scenarios: futuresScenarios,
   privateChannels: futuresChannels,
-  everySecond: pulse,
+  everySecond: updateFuturesAccounts,
   /** Only money that is available for new positions can be transferred out. */
   reserved: (exchange, account, wallet, coin) => {
     if (wallet !== 'futures' || !isMarginCoin(coin)) return ZERO;
-    const desk = deskOf(exchange, account);
-    return balanceOf(desk, coin).minus(availableOf(desk, coin));
+    const futuresAccount = futuresAccountOf(exchange, account);
+    return balanceOf(futuresAccount, coin).minus(availableOf(futuresAccount, coin));
   },
 };

@@ -4,7 +4,7 @@ import type { Instrument } from '../../markets/Instrument';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import { contractId } from '../markets/futuresInfo';
 import { lastPriceOf } from './contracts';
-import { type Desk, deskOf } from './Desk';
+import { type FuturesAccount, futuresAccountOf } from './FuturesAccount';
 import { OrderKind } from './orders/FuturesOrder';
 import { endOrder, fill } from './orders/matching';
 import { newOrder } from './orders/newOrder';
@@ -12,7 +12,7 @@ import { TriggerStatus } from './orders/TriggerOrder';
 import { closeAtMarket } from './positions/positionRoutes';
 import { EndReason, endTrigger } from './targets/targets';
 
-export interface Holding {
+export interface PastPosition {
   readonly symbol: string;
   readonly buys: boolean;
   /** Value of the position in the quote coin. */
@@ -25,23 +25,24 @@ export interface Holding {
 
 const FUNDS = { USDT: 6_000, USDC: 1_000 } as const;
 
-/** Closes all orders and positions of the demo account, and gives it enough money to trade. */
-export function clearDesk(exchange: Exchange): Desk {
+/** Ends all orders and positions of the demo account, and gives it enough money to trade. */
+export function resetFuturesAccount(exchange: Exchange): FuturesAccount {
   const account = accountFromOptions(exchange, {});
-  const desk = deskOf(exchange, account);
-  for (const order of desk.openOrders()) endOrder(desk, order);
-  for (const trigger of desk.waitingTriggers()) {
-    endTrigger(desk, trigger, TriggerStatus.cancelled, EndReason.byUser);
+  const futuresAccount = futuresAccountOf(exchange, account);
+  for (const order of futuresAccount.openOrders()) endOrder(futuresAccount, order);
+  for (const trigger of futuresAccount.waitingTriggers()) {
+    endTrigger(futuresAccount, trigger, TriggerStatus.cancelled, EndReason.byUser);
   }
-  for (const position of [...desk.positions]) closeAtMarket(desk, position);
-  desk.isOneWay = false;
-  desk.settings.clear();
-  for (const [coin, wanted] of Object.entries(FUNDS)) {
-    const purse = { account, wallet: 'futures', coin } as const;
-    const amount = new Decimal(wanted).minus(exchange.ledger.of(purse).free);
-    if (amount.gt(0)) exchange.ledger.move({ ...purse, amount, kind: 'gift', isPayment: true });
+  for (const position of [...futuresAccount.positions]) closeAtMarket(futuresAccount, position);
+  futuresAccount.isOneWay = false;
+  futuresAccount.settings.clear();
+  for (const [coin, balance] of Object.entries(FUNDS)) {
+    const walletCoin = { account, wallet: 'futures', coin } as const;
+    const amount = new Decimal(balance).minus(exchange.ledger.balanceOf(walletCoin).free);
+    if (amount.gt(0))
+      exchange.ledger.move({ ...walletCoin, amount, kind: 'gift', isPayment: true });
   }
-  return desk;
+  return futuresAccount;
 }
 
 export function contractNamed({ markets }: Exchange, symbol: string): Instrument {
@@ -50,28 +51,32 @@ export function contractNamed({ markets }: Exchange, symbol: string): Instrument
   return contract;
 }
 
-export const relativePrice = (desk: Desk, contract: Instrument, part: number) =>
-  lastPriceOf(contract, desk.now()).times(part).toDecimalPlaces(contract.priceDecimals);
+export const relativePrice = (
+  futuresAccount: FuturesAccount,
+  contract: Instrument,
+  factor: number,
+) =>
+  lastPriceOf(contract, futuresAccount.now()).times(factor).toDecimalPlaces(contract.priceDecimals);
 
 /**
  * Returns how many contracts are worth `value` at the current price, which can be far from
- * `contract.level`.
+ * `contract.typicalPrice`.
  */
-export function contractsFor(desk: Desk, contract: Instrument, value: number) {
-  const price = lastPriceOf(contract, desk.now()).toNumber();
+export function contractsFor(futuresAccount: FuturesAccount, contract: Instrument, value: number) {
+  const price = lastPriceOf(contract, futuresAccount.now()).toNumber();
   return new Decimal(Math.max(1, Math.round(value / (price * contract.unit))));
 }
 
 /** Opens a position as if it had been opened earlier, at another price. */
 export function openPastPosition(
-  desk: Desk,
-  { symbol, buys, value, at, isCross, isSeparate = false }: Holding,
+  futuresAccount: FuturesAccount,
+  { symbol, buys, value, at, isCross, isSeparate = false }: PastPosition,
 ) {
-  const contract = contractNamed(desk.exchange, symbol);
-  const settings = { ...desk.settingsOf(contract), isCross, isSeparate };
-  desk.settings.set(contractId(contract), settings);
-  const price = relativePrice(desk, contract, at);
-  const contracts = contractsFor(desk, contract, value);
+  const contract = contractNamed(futuresAccount.exchange, symbol);
+  const settings = { ...futuresAccount.settingsOf(contract), isCross, isSeparate };
+  futuresAccount.settings.set(contractId(contract), settings);
+  const price = relativePrice(futuresAccount, contract, at);
+  const contracts = contractsFor(futuresAccount, contract, value);
   const leverage = settings.leverage[buys ? 'long' : 'short'];
   const entry = {
     contract,
@@ -86,7 +91,7 @@ export function openPastPosition(
     positionId: null,
     targets: null,
   };
-  const order = newOrder(desk, entry, contracts);
-  fill(desk, { order, price, contracts, feeRate: desk.fees.maker });
-  endOrder(desk, order);
+  const order = newOrder(futuresAccount, entry, contracts);
+  fill(futuresAccount, { order, price, contracts, feeRate: futuresAccount.fees.maker });
+  endOrder(futuresAccount, order);
 }

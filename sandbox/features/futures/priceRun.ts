@@ -5,7 +5,7 @@ import { markPremiumOf } from '../../markets/funding';
 import type { Instrument } from '../../markets/Instrument';
 import type { Scenario } from '../../scenarios/Scenario';
 import { nextFunding } from './positions/funding';
-import { pulse } from './pulse';
+import { updateFuturesAccounts } from './updateFuturesAccounts';
 
 /**
  * Number of prices that an immediate price run passes on its way, so that it also reaches the
@@ -23,13 +23,13 @@ export function runPrice(
   const now = exchange.now();
   const until = now + seconds * 1000;
   const premium = isMark ? markPremiumOf(contract) : contract.premium;
-  const factor = price.toNumber() / (contract.path.priceAt(until) * premium);
-  const push = { from: now, until, factor: seconds > 0 ? factor : 1 };
-  contract.path.push(push);
+  const factor = price.toNumber() / (contract.pricePath.priceAt(until) * premium);
+  const change = { from: now, until, factor: seconds > 0 ? factor : 1 };
+  contract.pricePath.addChange(change);
   if (seconds > 0) return;
   for (let step = 1; step <= STEPS; step++) {
-    push.factor = factor ** (step / STEPS);
-    pulse(exchange);
+    change.factor = factor ** (step / STEPS);
+    updateFuturesAccounts(exchange);
   }
 }
 

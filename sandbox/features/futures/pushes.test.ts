@@ -5,8 +5,8 @@ import { protobufDecoder } from '@/net/schema/protobufFrames';
 import type { StreamFrame } from '@/net/schema/StreamFrame';
 import { startFuturesTestExchange } from './testing';
 
-const day = await startFuturesTestExchange();
-afterAll(() => day.server.close());
+const testExchange = await startFuturesTestExchange();
+afterAll(() => testExchange.server.close());
 
 const CHANNELS = ['order', 'order_trigger', 'position', 'leverage'];
 
@@ -15,8 +15,8 @@ const CHANNELS = ['order', 'order_trigger', 'position', 'leverage'];
  * the received messages by channel.
  */
 async function listen(form: number, decode: (data: Buffer) => StreamFrame | null) {
-  const socket = new WebSocket(`${day.server.streamUrl}/futures/ws?compress=${form}`, {
-    headers: { raduvazaToken: day.server.signIn() },
+  const socket = new WebSocket(`${testExchange.server.streamUrl}/futures/ws?compress=${form}`, {
+    headers: { raduvazaToken: testExchange.server.signIn() },
   });
   const ticks: Record<string, unknown[]> = {};
   socket.on('message', (data: Buffer) => {
@@ -35,16 +35,23 @@ test.each([
   ['JSON', 0, (data: Buffer) => JSON.parse(String(data))],
   ['binary', 4, (data: Buffer) => protobufDecoder('futures')(new Uint8Array(data).buffer)],
 ])('sends every change in %s frames', async (_form, form, decode) => {
-  day.reset();
-  day.price(60_000);
+  testExchange.reset();
+  testExchange.setPrice(60_000);
   const ticks = await listen(form, decode);
-  const told = (channel: string, change: object) =>
+  const expectLastTick = (channel: string, change: object) =>
     expect.poll(() => ticks[channel]?.at(-1)).toMatchObject(change);
 
-  await day.order({ price: 59_900, volume: '90', isOto: true, stopLossTrigger: '59000' });
-  await told('order', { orderList: [{ contractId: expect.anything(), side: 'BUY', status: 1 }] });
-  day.price(59_890);
-  await told('order_trigger', { trigOrderList: [{ triggerType: 1, side: 'SELL' }] });
+  await testExchange.placeOrder({
+    price: 59_900,
+    volume: '90',
+    isOto: true,
+    stopLossTrigger: '59000',
+  });
+  await expectLastTick('order', {
+    orderList: [{ contractId: expect.anything(), side: 'BUY', status: 1 }],
+  });
+  testExchange.setPrice(59_890);
+  await expectLastTick('order_trigger', { trigOrderList: [{ triggerType: 1, side: 'SELL' }] });
   await expect
     .poll(() => ticks.position)
     .toContainEqual(
@@ -55,13 +62,20 @@ test.each([
         ],
       }),
     );
-  await day.order({ open: 'CLOSE', side: 'SELL', price: 62_000, volume: '40' });
+  await testExchange.placeOrder({ open: 'CLOSE', side: 'SELL', price: 62_000, volume: '40' });
   await expect
     .poll(() => ticks.position?.at(-1))
     .toHaveProperty('allPositionList.0.canCloseVolume', form ? 50 : '50');
-  await day.ask('order/close_all_position');
-  await told('position', { side: 'BUY', contractConfig: { contractOtherName: 'BTCUSDT' } });
+  await testExchange.request('order/close_all_position');
+  await expectLastTick('position', {
+    side: 'BUY',
+    contractConfig: { contractOtherName: 'BTCUSDT' },
+  });
   expect(ticks.position?.at(-1)).not.toHaveProperty('allPositionList');
-  await day.ask('user/level_edit', { contractId: 1, nowLevel: '25', sellLeverage: '30' });
-  await told('leverage', { symbol: 'BTCUSDT', event: 2, value: 25, sellNowLevel: 30 });
+  await testExchange.request('user/level_edit', {
+    contractId: 1,
+    nowLevel: '25',
+    sellLeverage: '30',
+  });
+  await expectLastTick('leverage', { symbol: 'BTCUSDT', event: 2, value: 25, sellNowLevel: 30 });
 });

@@ -12,27 +12,29 @@ import type { Instrument } from '../../markets/Instrument';
 import { messagePayload, type Payload } from '../../streams/payload';
 import type { PrivateChannel } from '../Feature';
 import { contractId } from '../markets/futuresInfo';
-import { type Desk, deskOf } from './Desk';
+import { type FuturesAccount, futuresAccountOf } from './FuturesAccount';
 import { orderRecord } from './orders/orderRecord';
 import { triggerRecord } from './orders/triggerRecord';
 import { contractConfig, positionRecord, sourcePositionRecord } from './positions/positionRecord';
 import { liquidationPriceOf } from './positions/risk';
 
-export const openOrderRecords = (desk: Desk) => desk.openOrders().reverse().map(orderRecord);
-export const waitingTriggerRecords = (desk: Desk) =>
-  desk.waitingTriggers().reverse().map(triggerRecord);
-const positionRecords = (desk: Desk) => desk.positions.map((one) => positionRecord(desk, one));
+export const openOrderRecords = (futuresAccount: FuturesAccount) =>
+  futuresAccount.openOrders().reverse().map(orderRecord);
+export const waitingTriggerRecords = (futuresAccount: FuturesAccount) =>
+  futuresAccount.waitingTriggers().reverse().map(triggerRecord);
+const positionRecords = (futuresAccount: FuturesAccount) =>
+  futuresAccount.positions.map((one) => positionRecord(futuresAccount, one));
 
-const send = ({ exchange, account }: Desk, channel: string, payload: Payload) =>
+const send = ({ exchange, account }: FuturesAccount, channel: string, payload: Payload) =>
   exchange.streams.push(account.uid, 'futures', channel, payload);
 
-export function pushOrders(desk: Desk) {
-  const { uid } = desk.account;
-  const orderList = openOrderRecords(desk);
-  const trigOrderList = waitingTriggerRecords(desk);
-  send(desk, 'order', messagePayload(MqOrderSchema, { uid, type: 'order', orderList }));
+export function pushOrders(futuresAccount: FuturesAccount) {
+  const { uid } = futuresAccount.account;
+  const orderList = openOrderRecords(futuresAccount);
+  const trigOrderList = waitingTriggerRecords(futuresAccount);
+  send(futuresAccount, 'order', messagePayload(MqOrderSchema, { uid, type: 'order', orderList }));
   send(
-    desk,
+    futuresAccount,
     'order_trigger',
     messagePayload(MqOrderSchema, { uid, type: 'order_trigger', trigOrderList }),
   );
@@ -42,38 +44,49 @@ export function pushOrders(desk: Desk) {
  * Sends all positions after a change in one contract. If a side has no positions left, also sends a
  * message for that side, without a list.
  */
-export function pushPositions(desk: Desk, contract: Instrument, ended: readonly Side[] = []) {
-  const about = { uid: desk.account.uid, contractConfig: contractConfig(desk, contract) };
-  for (const side of ended) {
-    const change = { ...about, side: side === 'long' ? 'BUY' : 'SELL' };
-    send(desk, 'position', messagePayload(PositionUserSchema, change));
-  }
-  if (desk.positions.length === 0) return;
-  const change: JsonObject = {
-    ...about,
-    allPositionList: positionRecords(desk),
-    sourcePositionList: desk.positions
-      .filter((position) => position.contract.quote === contract.quote)
-      .map((position) => sourcePositionRecord(desk, position)),
+export function pushPositions(
+  futuresAccount: FuturesAccount,
+  contract: Instrument,
+  ended: readonly Side[] = [],
+) {
+  const shared = {
+    uid: futuresAccount.account.uid,
+    contractConfig: contractConfig(futuresAccount, contract),
   };
-  send(desk, 'position', messagePayload(PositionUserSchema, change));
+  for (const side of ended) {
+    const change = { ...shared, side: side === 'long' ? 'BUY' : 'SELL' };
+    send(futuresAccount, 'position', messagePayload(PositionUserSchema, change));
+  }
+  if (futuresAccount.positions.length === 0) return;
+  const change: JsonObject = {
+    ...shared,
+    allPositionList: positionRecords(futuresAccount),
+    sourcePositionList: futuresAccount.positions
+      .filter((position) => position.contract.quote === contract.quote)
+      .map((position) => sourcePositionRecord(futuresAccount, position)),
+  };
+  send(futuresAccount, 'position', messagePayload(PositionUserSchema, change));
 }
 
-const told = new WeakMap<object, string>();
+const lastSentPrices = new WeakMap<object, string>();
 
 /**
  * Sends the liquidation prices that have changed. Those of cross positions also depend on the
  * prices of other contracts.
  */
-export function pushLiquidationPrices(desk: Desk) {
-  const changed = desk.positions.flatMap((position) => {
-    const reducePrice = liquidationPriceOf(desk, position).toString();
-    if (told.get(position) === reducePrice) return [];
-    told.set(position, reducePrice);
+export function pushLiquidationPrices(futuresAccount: FuturesAccount) {
+  const changed = futuresAccount.positions.flatMap((position) => {
+    const reducePrice = liquidationPriceOf(futuresAccount, position).toString();
+    if (lastSentPrices.get(position) === reducePrice) return [];
+    lastSentPrices.set(position, reducePrice);
     return [{ positionId: position.id, reducePrice }];
   });
   if (changed.length === 0) return;
-  send(desk, 'position', messagePayload(PositionUserSchema, { positionRealInfos: changed }));
+  send(
+    futuresAccount,
+    'position',
+    messagePayload(PositionUserSchema, { positionRealInfos: changed }),
+  );
 }
 
 export const SettingEvent = {
@@ -86,29 +99,32 @@ export const SettingEvent = {
 } as const;
 
 export function pushSetting(
-  desk: Desk,
+  futuresAccount: FuturesAccount,
   event: number,
   value: number,
   contract?: Instrument,
   sellNowLevel?: number,
 ) {
-  const { uid } = desk.account;
+  const { uid } = futuresAccount.account;
   const symbol = contract?.symbol ?? '';
   const change = { uid, symbol, event, value, ...(sellNowLevel && { sellNowLevel }) };
-  send(desk, 'leverage', messagePayload(LeverageMsgSchema, change));
+  send(futuresAccount, 'leverage', messagePayload(LeverageMsgSchema, change));
 }
 
-function positionSnapshot(desk: Desk): Payload {
-  const contracts = [...new Set(desk.positions.map(({ contract }) => contract))];
+function positionSnapshot(futuresAccount: FuturesAccount): Payload {
+  const contracts = [...new Set(futuresAccount.positions.map(({ contract }) => contract))];
   const coins = [...new Set(contracts.map(({ quote }) => quote))];
   const sources = (coin: string) =>
-    desk.positions
+    futuresAccount.positions
       .filter(({ contract }) => contract.quote === coin)
-      .map((position) => sourcePositionRecord(desk, position));
+      .map((position) => sourcePositionRecord(futuresAccount, position));
   const json = {
-    allPositionList: positionRecords(desk),
+    allPositionList: positionRecords(futuresAccount),
     contractConfigMap: Object.fromEntries(
-      contracts.map((contract) => [String(contractId(contract)), contractConfig(desk, contract)]),
+      contracts.map((contract) => [
+        String(contractId(contract)),
+        contractConfig(futuresAccount, contract),
+      ]),
     ),
     sourcePositionMap: Object.fromEntries(coins.map((coin) => [coin, sources(coin)])),
   };
@@ -130,7 +146,7 @@ export const futuresChannels: readonly PrivateChannel[] = [
     snapshot: (exchange, account) =>
       messagePayload(
         FutureApiOrderListSchema,
-        list('orderList', openOrderRecords(deskOf(exchange, account))),
+        list('orderList', openOrderRecords(futuresAccountOf(exchange, account))),
       ),
   },
   {
@@ -139,13 +155,13 @@ export const futuresChannels: readonly PrivateChannel[] = [
     snapshot: (exchange, account) =>
       messagePayload(
         FutureApiTriggerListSchema,
-        list('trigOrderList', waitingTriggerRecords(deskOf(exchange, account))),
+        list('trigOrderList', waitingTriggerRecords(futuresAccountOf(exchange, account))),
       ),
   },
   {
     market: 'futures',
     name: 'position',
-    snapshot: (exchange, account) => positionSnapshot(deskOf(exchange, account)),
+    snapshot: (exchange, account) => positionSnapshot(futuresAccountOf(exchange, account)),
   },
   { market: 'futures', name: 'leverage', snapshot: () => null },
 ];

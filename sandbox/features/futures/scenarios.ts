@@ -2,25 +2,25 @@ import { Decimal } from '@/lib/decimal';
 import { ZERO } from '../../ledger/sumOf';
 import type { Scenario } from '../../scenarios/Scenario';
 import { lastPriceOf } from './contracts';
-import type { Desk } from './Desk';
 import { runAndPushChanges } from './deviceUpdates';
+import type { FuturesAccount } from './FuturesAccount';
 import { OrderKind } from './orders/FuturesOrder';
 import { fillOpenOrder } from './orders/matching';
-import { place } from './orders/placing';
+import { placeOrder } from './orders/placing';
 import { placeTriggerOrder } from './orders/placingRoutes';
 import { TriggerKind } from './orders/TriggerOrder';
 import {
-  clearDesk,
   contractNamed,
   contractsFor,
-  type Holding,
   openPastPosition,
+  type PastPosition,
   relativePrice,
+  resetFuturesAccount,
 } from './pastPositions';
 import { priceScenarios } from './priceRun';
 import { addTarget } from './targets/targets';
 
-const HOLDINGS: readonly Holding[] = [
+const PAST_POSITIONS: readonly PastPosition[] = [
   { symbol: 'BTCUSDT', buys: true, value: 24_000, at: 0.985, isCross: false },
   { symbol: 'ETHUSDT', buys: true, value: 24_000, at: 1.008, isCross: true },
   { symbol: 'ETHUSDT', buys: false, value: 8_000, at: 1.012, isCross: true },
@@ -35,12 +35,12 @@ const ONE = new Decimal(1);
  * Adds an open order with targets, a partly filled order and a trigger order, all far enough from
  * the market to stay open for a while.
  */
-function addOrders(desk: Desk) {
-  const contract = contractNamed(desk.exchange, 'BTCUSDT');
-  const { leverage, ...manner } = desk.settingsOf(contract);
-  const volume = contractsFor(desk, contract, 2_000);
+function addOrders(futuresAccount: FuturesAccount) {
+  const contract = contractNamed(futuresAccount.exchange, 'BTCUSDT');
+  const { leverage, ...positionSettings } = futuresAccount.settingsOf(contract);
+  const volume = contractsFor(futuresAccount, contract, 2_000);
   const entry = {
-    ...manner,
+    ...positionSettings,
     contract,
     opens: true,
     buys: true,
@@ -49,30 +49,42 @@ function addOrders(desk: Desk) {
     leverage: leverage.long,
     positionId: null,
     targets: {
-      takeProfit: { trigger: relativePrice(desk, contract, 1.05), byMark: false, price: null },
-      stopLoss: { trigger: relativePrice(desk, contract, 0.9), byMark: false, price: null },
+      takeProfit: {
+        trigger: relativePrice(futuresAccount, contract, 1.05),
+        byMark: false,
+        price: null,
+      },
+      stopLoss: {
+        trigger: relativePrice(futuresAccount, contract, 0.9),
+        byMark: false,
+        price: null,
+      },
       contracts: null,
     },
   };
-  place(desk, { ...entry, price: relativePrice(desk, contract, 0.96) });
+  placeOrder(futuresAccount, { ...entry, price: relativePrice(futuresAccount, contract, 0.96) });
   fillOpenOrder(
-    desk,
-    place(desk, { ...entry, price: relativePrice(desk, contract, 0.97), targets: null }),
+    futuresAccount,
+    placeOrder(futuresAccount, {
+      ...entry,
+      price: relativePrice(futuresAccount, contract, 0.97),
+      targets: null,
+    }),
     ONE,
   );
-  const trigger = relativePrice(desk, contract, 1.04);
-  placeTriggerOrder(desk, { ...entry, price: trigger, targets: null }, trigger);
+  const trigger = relativePrice(futuresAccount, contract, 1.04);
+  placeTriggerOrder(futuresAccount, { ...entry, price: trigger, targets: null }, trigger);
 }
 
-function addTargets(desk: Desk) {
-  const [position] = desk.positions;
+function addTargets(futuresAccount: FuturesAccount) {
+  const [position] = futuresAccount.positions;
   if (!position) return;
   const { contract } = position;
   const part = new Decimal(Math.round(Number(position.contracts) / 4));
   const target = (kind: TriggerKind, at: number, contracts: Decimal | null) =>
-    addTarget(desk, position, {
+    addTarget(futuresAccount, position, {
       kind,
-      trigger: relativePrice(desk, contract, at),
+      trigger: relativePrice(futuresAccount, contract, at),
       byMark: false,
       price: null,
       contracts,
@@ -80,8 +92,8 @@ function addTargets(desk: Desk) {
   target(TriggerKind.takeProfit, 1.06, null);
   target(TriggerKind.stopLoss, 0.98, null);
   target(TriggerKind.takeProfit, 1.03, part);
-  const best = lastPriceOf(contract, desk.now());
-  addTarget(desk, position, {
+  const best = lastPriceOf(contract, futuresAccount.now());
+  addTarget(futuresAccount, position, {
     kind: TriggerKind.trailing,
     trigger: ZERO,
     byMark: false,
@@ -98,11 +110,11 @@ export const futuresScenarios: readonly Scenario[] = [
     about:
       'Adds isolated, cross, hedged and separate positions to the demo account, with every type of order, take profit and stop loss.',
     begin(exchange) {
-      const desk = clearDesk(exchange);
-      runAndPushChanges(desk, () => {
-        for (const holding of HOLDINGS) openPastPosition(desk, holding);
-        addOrders(desk);
-        addTargets(desk);
+      const futuresAccount = resetFuturesAccount(exchange);
+      runAndPushChanges(futuresAccount, () => {
+        for (const position of PAST_POSITIONS) openPastPosition(futuresAccount, position);
+        addOrders(futuresAccount);
+        addTargets(futuresAccount);
       });
     },
   },

@@ -1,7 +1,7 @@
 import { Decimal } from '@/lib/decimal';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import { startTestExchange } from '../../testing';
-import { type Desk, deskOf } from './Desk';
+import { type FuturesAccount, futuresAccountOf } from './FuturesAccount';
 import { runPrice } from './priceRun';
 
 /** Body of a market buy order. Tests add `volume`, in USDT. */
@@ -26,15 +26,16 @@ export async function startFuturesTestExchange() {
     return contract;
   };
 
-  const ask = (path: string, body: object = {}, headers?: object) =>
-    server.ask(`futures/api/${path}`, body, undefined, headers);
+  const request = (path: string, body: object = {}, headers?: object) =>
+    server.request(`futures/api/${path}`, body, undefined, headers);
 
-  const order = (body: object) => ask('order/order_create', { ...MARKET_BUY, type: 1, ...body });
+  const placeOrder = (body: object) =>
+    request('order/order_create', { ...MARKET_BUY, type: 1, ...body });
 
   return {
     server,
-    ask,
-    order,
+    request,
+    placeOrder,
     reset(at = noon) {
       now = at;
       server.reset();
@@ -43,26 +44,31 @@ export async function startFuturesTestExchange() {
       now = time;
     },
     /** Has 3,000 USDT to trade with. */
-    desk: (): Desk => deskOf(server.exchange(), accountFromOptions(server.exchange(), {})),
-    price(price: number, options: { isMark?: boolean; seconds?: number } = {}, symbol = 'BTCUSDT') {
+    futuresAccount: (): FuturesAccount =>
+      futuresAccountOf(server.exchange(), accountFromOptions(server.exchange(), {})),
+    setPrice(
+      price: number,
+      options: { isMark?: boolean; seconds?: number } = {},
+      symbol = 'BTCUSDT',
+    ) {
       runPrice(server.exchange(), contractNamed(symbol), new Decimal(price), options);
     },
     setMode: (marginModel: number, mergeSplitFlag = 1) =>
-      ask('user/margin_model_edit_v2', { contractId: 1, marginModel, mergeSplitFlag }),
+      request('user/margin_model_edit_v2', { contractId: 1, marginModel, mergeSplitFlag }),
     /** Returns the USDT account. */
-    async money() {
-      const { data } = await ask('position/get_assets_list');
+    async usdtAccount() {
+      const { data } = await request('position/get_assets_list');
       return data.accountList[0];
     },
     async positions() {
-      return (await ask('position/get_assets_list')).data.allPositionList;
+      return (await request('position/get_assets_list')).data.allPositionList;
     },
     async openOrders() {
-      return (await ask('order/current_order_list', { type: 1, page: 1, limit: 100 })).data
+      return (await request('order/current_order_list', { type: 1, page: 1, limit: 100 })).data
         .orderList;
     },
     async triggers() {
-      return (await ask('order/trigger_order_list')).data.trigOrderList;
+      return (await request('order/trigger_order_list')).data.trigOrderList;
     },
   };
 }

@@ -1,25 +1,25 @@
 import { afterAll, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { fundingOf } from '../../markets/funding';
-import { pulse } from './pulse';
 import { startFuturesTestExchange } from './testing';
+import { updateFuturesAccounts } from './updateFuturesAccounts';
 
-const day = await startFuturesTestExchange();
-afterAll(() => day.server.close());
+const testExchange = await startFuturesTestExchange();
+afterAll(() => testExchange.server.close());
 
 test('keeps every balance exact to the last digit during a day of trading', async () => {
-  await day.setMode(2);
-  day.price(60_010);
-  await day.order({ positionType: 2, price: 60_000, volume: '5000' });
-  expect(await day.money()).toMatchObject({
+  await testExchange.setMode(2);
+  testExchange.setPrice(60_010);
+  await testExchange.placeOrder({ positionType: 2, price: 60_000, volume: '5000' });
+  expect(await testExchange.usdtAccount()).toMatchObject({
     walletBalance: '3000',
     lockAmount: '1500',
     availableForOpen: '1500',
   });
 
-  day.price(59_990);
-  expect(await day.openOrders()).toEqual([]);
-  expect(await day.money()).toMatchObject({
+  testExchange.setPrice(59_990);
+  expect(await testExchange.openOrders()).toEqual([]);
+  expect(await testExchange.usdtAccount()).toMatchObject({
     walletBalance: '2994',
     lockAmount: '0',
     isolateMargin: '1500',
@@ -28,21 +28,21 @@ test('keeps every balance exact to the last digit during a day of trading', asyn
 
   // Starting ten seconds before the funding at 16:00 UTC, the price moves to 61,200.
   const fundingTime = Date.UTC(2026, 4, 20, 16);
-  day.setTime(fundingTime - 10_000);
-  day.price(61_200, { isMark: true, seconds: 10 });
-  day.setTime(fundingTime);
-  pulse(day.server.exchange());
-  const contract = day.desk().positions[0]?.contract;
+  testExchange.setTime(fundingTime - 10_000);
+  testExchange.setPrice(61_200, { isMark: true, seconds: 10 });
+  testExchange.setTime(fundingTime);
+  updateFuturesAccounts(testExchange.server.exchange());
+  const contract = testExchange.futuresAccount().positions[0]?.contract;
   if (!contract) throw new Error('no position');
   const funding = new Decimal(30_600).times(fundingOf(contract, fundingTime - 1).rate);
   const paid = (balance: string) => new Decimal(balance).minus(funding).toString();
   expect(funding.gt(0)).toBe(true);
-  expect((await day.money()).walletBalance).toBe(paid('2994'));
+  expect((await testExchange.usdtAccount()).walletBalance).toBe(paid('2994'));
 
-  await day.order({ open: 'CLOSE', side: 'SELL', price: 61_300, volume: '2000' });
-  day.price(61_310);
-  expect((await day.money()).walletBalance).toBe(paid('3251.548'));
-  expect(await day.positions()).toMatchObject([
+  await testExchange.placeOrder({ open: 'CLOSE', side: 'SELL', price: 61_300, volume: '2000' });
+  testExchange.setPrice(61_310);
+  expect((await testExchange.usdtAccount()).walletBalance).toBe(paid('3251.548'));
+  expect(await testExchange.positions()).toMatchObject([
     {
       positionVolume: '3000',
       openAmount: '900',
@@ -54,13 +54,13 @@ test('keeps every balance exact to the last digit during a day of trading', asyn
     },
   ]);
 
-  day.price(57_000);
-  expect(await day.positions()).toEqual([]);
-  expect(await day.money()).toMatchObject({
+  testExchange.setPrice(57_000);
+  expect(await testExchange.positions()).toEqual([]);
+  expect(await testExchange.usdtAccount()).toMatchObject({
     walletBalance: paid('2424.569194'),
     availableForOpen: paid('2424.569194'),
     isolateMargin: '0',
   });
-  const { data } = await day.ask('order/history_order_list', { page: 1, limit: 1 });
+  const { data } = await testExchange.request('order/history_order_list', { page: 1, limit: 1 });
   expect(data).toMatchObject({ count: 3, orderList: [{ type: 6, forcedPrice: '57272.04' }] });
 });

@@ -11,7 +11,7 @@ afterAll(() => server.close());
 const PNG = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 1, 2, 3]);
 
 const ask = (path: string, body: object = {}, uid?: string) =>
-  server.dataOf(`spot/api/${path}`, body, uid);
+  server.requestData(`spot/api/${path}`, body, uid);
 
 function upload(bytes = PNG, uid?: string): Promise<string> {
   const body = new FormData();

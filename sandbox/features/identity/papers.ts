@@ -10,7 +10,7 @@ const CHINA = '+86';
 
 function submit({ exchange, account, body }: SignedInCall) {
   const { review, photos } = identityOf(exchange, account);
-  if (review === Review.waiting || review === Review.passed) throw refusals.papersUnderReview();
+  if (review === Review.waiting || review === Review.passed) throw refusals.documentsUnderReview();
   if (!/^[0-3]$/.test(textField(body, 'certificateType'))) throw badParameter('certificateType');
   const names = body.numberCode === CHINA ? ['userName'] : ['familyName', 'name'];
   const papers = Object.fromEntries(

@@ -36,12 +36,16 @@ test('pays the rewards once, to a friend who meets all conditions and to the thr
   expect(paid()).toEqual([[], [], [], []]);
 
   const order = { symbol: 'BTCUSDT', side: 'BUY', type: 2, volume: '200' };
-  expect((await server.ask('spot/api/order/create', order, friend.uid)).code).toBe('0');
+  expect((await server.request('spot/api/order/create', order, friend.uid)).code).toBe('0');
   payDueRewards(exchange);
   payDueRewards(exchange);
   expect(paid()).toEqual([['1'], ['3'], ['10'], ['5']]);
 
-  const { data } = await server.ask('spot/api/invitation/publicConfig', {}, people[0]?.uid ?? '');
+  const { data } = await server.request(
+    'spot/api/invitation/publicConfig',
+    {},
+    people[0]?.uid ?? '',
+  );
   expect(data).toMatchObject({
     inviteUserDirectCount: '1',
     inviteUserSubOneCount: '1',

@@ -65,7 +65,7 @@ export function overview(call: SignedInCall) {
   };
 }
 
-const pageIn = ({ body }: SignedInCall) => readPage(body, { first: 0, usualSize: 30 });
+const pageIn = ({ body }: SignedInCall) => readPage(body, { first: 0, defaultSize: 30 });
 
 const LEVELS: readonly ServerText[] = [
   { en: 'Direct', zh: '直邀' },

@@ -41,7 +41,7 @@ const busyMarket: Scenario = {
   begin({ conditions, markets }) {
     const missing = BUSY_SYMBOLS - markets.count('spot');
     for (const coin of inventCoins(missing)) markets.listSpot(coin, 'USDT');
-    conditions.pace = BUSY_SYMBOLS / BUSY_TICKS;
+    conditions.intervalFactor = BUSY_SYMBOLS / BUSY_TICKS;
   },
 };
 

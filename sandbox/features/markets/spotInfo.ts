@@ -128,7 +128,8 @@ export function currencyNamed(name: FiatCurrency) {
 
 /** Returns the price of each coin in each currency. */
 function fiatRates(markets: Markets, now: number) {
-  const dollars = (coin: string) => markets.find('spot', `${coin}USDT`)?.path.priceAt(now) ?? 0;
+  const dollars = (coin: string) =>
+    markets.find('spot', `${coin}USDT`)?.pricePath.priceAt(now) ?? 0;
   return Object.fromEntries(
     CURRENCIES.map(([currency, sign, perDollar, decimals]) => [
       currency,

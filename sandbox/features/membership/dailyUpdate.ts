@@ -6,7 +6,7 @@ import { WALLETS } from '../../ledger/Ledger';
 import { pricesAt } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
 import { worthOf } from '../assets/accounts/worth';
-import { deskOf } from '../futures/Desk';
+import { futuresAccountOf } from '../futures/FuturesAccount';
 import { spotOrdersOf } from '../spot/SpotOrders';
 import { defineAccountState } from '../state';
 import { LEVELS, membershipOf } from './levels';
@@ -49,11 +49,13 @@ export function levelProgressOf(exchange: Exchange, account: Account) {
         })),
     ),
     futuresVolume: volume(
-      deskOf(exchange, account).fills.map(({ order: { contract }, price, contracts, time }) => ({
-        quote: contract.quote,
-        money: price.times(contracts).times(contract.unit),
-        time,
-      })),
+      futuresAccountOf(exchange, account).fills.map(
+        ({ order: { contract }, price, contracts, time }) => ({
+          quote: contract.quote,
+          money: price.times(contracts).times(contract.unit),
+          time,
+        }),
+      ),
     ),
     assets: snapshotOf(exchange, account).worth,
   };

@@ -12,7 +12,7 @@ const server = await startTestExchange({ seed: 4, now: () => EVENING });
 beforeEach(() => server.reset());
 afterAll(() => server.close());
 
-const ask = (path: string, body = {}) => server.dataOf(`spot/api/${path}`, body);
+const ask = (path: string, body = {}) => server.requestData(`spot/api/${path}`, body);
 
 const own = () => ask('membership/get_user_fee_discount');
 const allowance = async () => (await ask('sumsub/get_equity', {})).withdrawAmount;

@@ -54,7 +54,7 @@ export const paymentList = (way: keyof typeof CHANNELS) => (call: SignedInCall) 
   const recordType: RecordType | undefined = CHANNELS[way][channel - 1];
   const coin = optionalText(body, 'coinSymbol');
   const [from, to] = [dateField(body, 'startDate'), dateField(body, 'endDate')];
-  const page = readPage(body, { usualSize: 20 });
+  const page = readPage(body, { defaultSize: 20 });
   const found = fundDetailsOf(exchange, account)
     .filter((details) => details.recordType === recordType)
     .filter(({ time }) => time >= from && time <= to)

@@ -16,12 +16,12 @@ beforeEach(async () => {
 afterEach(() => server.close());
 
 const ask = (path: string, body: object, uid = DEMO) =>
-  server.ask(`spot/api/red_packet/${path}`, body, uid);
+  server.request(`spot/api/red_packet/${path}`, body, uid);
 
 function emailCode() {
   const { email } = server.exchange().accounts.find(DEMO) ?? { email: '' };
   server.exchange().codes.send(email, '17');
-  return server.exchange().codes.open().at(-1)?.code;
+  return server.exchange().codes.validCodes().at(-1)?.code;
 }
 
 const create = (order: object) =>
@@ -39,7 +39,7 @@ const create = (order: object) =>
 const usdtOf = (uid: string) => {
   const account = server.exchange().accounts.find(uid);
   if (!account) throw new Error('no account');
-  return server.exchange().ledger.of({ account, wallet: 'spot', coin: 'USDT' }).free;
+  return server.exchange().ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' }).free;
 };
 
 test('pays one share to each user and refunds the rest after a day, exact to the last digit', async () => {

@@ -47,7 +47,7 @@ export const findActivity = (exchange: Exchange, acId: string) =>
 
 export function activityPage(call: Call) {
   const { exchange, body } = call;
-  const page = readPage(body, { number: 'currentPage', usualSize: 20, isTold: true });
+  const page = readPage(body, { number: 'currentPage', defaultSize: 20, hasPageInfo: true });
   const all = presentActivities(exchange);
   return {
     items: page

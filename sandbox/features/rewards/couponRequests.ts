@@ -8,11 +8,11 @@ import { ZERO } from '../../ledger/sumOf';
 import { beginBonus, endBonus } from '../futures/bonus/activeBonus';
 import { type BonusKind, bonusesOf } from '../futures/bonus/Bonus';
 import { frozenBonusOf } from '../futures/bonus/bonusMoney';
-import { deskOf } from '../futures/Desk';
+import { futuresAccountOf } from '../futures/FuturesAccount';
 import { type Coupon, couponRecord, couponsOf, payingBonus } from './Coupon';
 
 export function allCoupons({ exchange, account, body }: SignedInCall) {
-  const page = readPage(body, { number: 'currentPage', isTold: true });
+  const page = readPage(body, { number: 'currentPage', hasPageInfo: true });
   const type = optionalText(body, 'type');
   const statuses = Array.isArray(body.status) ? body.status : [];
   const found = couponsOf(exchange, account)
@@ -70,7 +70,7 @@ export function activateCoupon(call: SignedInCall) {
   const coupon = couponNamed(call, COUPON_STATUS.init);
   const check = checkActivation(coupon, {
     principal: exchange.ledger.available({ account, wallet: 'futures', coin: 'USDT' }),
-    frozen: frozenBonusOf(deskOf(exchange, account)),
+    frozen: frozenBonusOf(futuresAccountOf(exchange, account)),
     active: activeCoupon(call)?.type ?? null,
   });
   if (check in REFUSED) throw REFUSED[check as keyof typeof REFUSED]();
@@ -82,7 +82,7 @@ export function activateCoupon(call: SignedInCall) {
   if (isTradingFundsType(coupon.type)) {
     const { contracts, maxLeverage } = coupon;
     const kind = coupon.type as BonusKind;
-    const terms = { kind, coin: 'USDT', contracts, maxLeverage, begunAt: now, expiresAt };
+    const terms = { kind, coin: 'USDT', contracts, maxLeverage, startedAt: now, expiresAt };
     beginBonus(exchange, account, { ...shared, ...terms });
   } else if (coupon.type === 'COUPON_DEDUCTION') {
     endBonus(exchange, account, 'TRIAL_RECOVER_BY_NEW');

@@ -13,7 +13,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-const ask = (path: string, body?: object) => server.ask(path, body);
+const ask = (path: string, body?: object) => server.request(path, body);
 
 const give = (type: string, value: string) =>
   giveCoupon(server.exchange(), accountFromOptions(server.exchange(), {}), {

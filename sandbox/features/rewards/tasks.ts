@@ -6,7 +6,7 @@ import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { sumOf } from '../../ledger/sumOf';
 import { marginAt } from '../futures/contracts';
-import { deskOf } from '../futures/Desk';
+import { futuresAccountOf } from '../futures/FuturesAccount';
 import type { FuturesFill } from '../futures/orders/FuturesOrder';
 import { defineAccountState, defineExchangeState } from '../state';
 import { giveCoupon } from './Coupon';
@@ -79,7 +79,9 @@ function progressOf(call: SignedInCall, task: Task) {
   const now = exchange.now();
   const day = Math.floor(now / DAY) * DAY;
   const { start, end } = task.isDaily ? { start: day, end: day + DAY } : campaignOf(exchange);
-  const fills = deskOf(exchange, account).fills.filter(({ time }) => time >= start && time < end);
+  const fills = futuresAccountOf(exchange, account).fills.filter(
+    ({ time }) => time >= start && time < end,
+  );
   const reached = task.counts === 'trades' ? new Decimal(fills.length) : sumOf(fills, tradedValue);
   const key = `${task.id} ${start}`;
   const isPaid = paidOf(exchange, account).has(key);

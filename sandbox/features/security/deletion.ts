@@ -5,7 +5,7 @@ import { accountTotals } from '../assets/accounts/accountResponses';
 import { copiesOf } from '../copying/copies/Copy';
 import { leaderByAccount } from '../copying/leaders/Leader';
 import { pendingDeposits } from '../deposits/incoming';
-import { deskOf } from '../futures/Desk';
+import { futuresAccountOf } from '../futures/FuturesAccount';
 import { spotOrdersOf } from '../spot/SpotOrders';
 import { worthInDollars } from '../withdrawals/outgoingPayments';
 import { checkAndUseCodes, ownEmail, ownMobile } from './requiredCodes';
@@ -32,12 +32,15 @@ function totalInBtc({ exchange, account }: SignedInCall): Decimal {
  */
 export function checkDeletion(call: SignedInCall) {
   const { exchange, account } = call;
-  const desk = deskOf(exchange, account);
+  const futuresAccount = futuresAccountOf(exchange, account);
   const hasSpotOrders = spotOrdersOf(exchange)
     .ordersOf(account.uid)
     .some(({ isOpen }) => isOpen);
   const usesFutures =
-    desk.openOrders().length + desk.waitingTriggers().length + desk.positions.length > 0;
+    futuresAccount.openOrders().length +
+      futuresAccount.waitingTriggers().length +
+      futuresAccount.positions.length >
+    0;
   const copiesOrLeads =
     copiesOf(exchange, account).some(({ isRunning }) => isRunning) ||
     leaderByAccount(exchange, account)?.isActive === true;

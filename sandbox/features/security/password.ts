@@ -19,7 +19,7 @@ export function changePassword(call: SignedInCall) {
     'googleCode',
   );
   exchange.accounts.setPassword(account.uid, password);
-  exchange.accounts.expireAll(account.uid, String(headers['raduvaza-token']));
+  exchange.accounts.endSessions(account.uid, String(headers['raduvaza-token']));
   pauseWithdrawals(exchange, account, 'password');
   return null;
 }

@@ -37,7 +37,7 @@ export function checkAndUseCodes(
     google && authenticatorSecret(exchange, account)
       ? checkAuthenticatorCode(exchange, account, body[google])
       : null;
-  exchange.codes.takeAll(
+  exchange.codes.consumeAll(
     wanted.flatMap(({ to, purpose, field }) =>
       to === null ? [] : { to, purpose, code: textField(body, field) },
     ),

@@ -52,11 +52,11 @@ const isPaused = async () =>
 /** Requests a code as the app does, and returns the code that was sent. */
 async function codeFor(channel: 'email' | 'sms', operationType: string | number, more = {}) {
   const { codes } = test.exchange();
-  const before = codes.open();
+  const before = codes.validCodes();
   const body = { operationType, ...more };
   const answer = await ask(`/spot/api/v4/common/${channel}ValidCode`, body);
   expect(answer).toMatchObject({ code: '0' });
-  return codes.open().find((code) => !before.includes(code))?.code ?? '';
+  return codes.validCodes().find((code) => !before.includes(code))?.code ?? '';
 }
 const toNewEmail = () => codeFor('email', 2, { email: NEW_EMAIL });
 const toNewMobile = () =>

@@ -53,7 +53,7 @@ const routes: readonly Route[] = [
   }),
   // Ends only sessions on the device that sent the request: anyone could send another user's uid.
   forSignedIn('POST', '/spot/api/account-switch/device/unbind', ({ exchange, body, headers }) => {
-    exchange.accounts.expireOn(deviceOf(headers), String(integerField(body, 'uid')));
+    exchange.accounts.endSessionsOnDevice(deviceOf(headers), String(integerField(body, 'uid')));
     return true;
   }),
 ];
@@ -76,7 +76,7 @@ const scenarios: readonly Scenario[] = [
     name: 'new user',
     about: 'Adds an empty account: new@tembix.test, with the password of the demo account.',
     begin({ accounts }) {
-      accounts.expireAll(NEW_USER.uid);
+      accounts.endSessions(NEW_USER.uid);
       accounts.add({ ...NEW_USER, features: new Map() }, DEMO_PASSWORD);
     },
   },
@@ -85,7 +85,7 @@ const scenarios: readonly Scenario[] = [
     about: 'Ends the sessions of all accounts, or of one: { "email": "demo@tembix.test" }.',
     begin({ accounts }, { email }) {
       for (const account of accounts.all()) {
-        if (!email || account.email === email) accounts.expireAll(account.uid);
+        if (!email || account.email === email) accounts.endSessions(account.uid);
       }
     },
   },

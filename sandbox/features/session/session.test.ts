@@ -12,12 +12,12 @@ afterAll(() => server.close());
 
 test("ends an account's sessions only on the device that asks for it", async () => {
   const token = server.signIn(DEMO);
-  const isSignedIn = () => server.exchange().accounts.byToken(token) !== null;
+  const isSignedIn = () => server.exchange().accounts.findByToken(token) !== null;
   const own = { 'raduvaza-token': token, 'persistent-uuid': 'own phone' };
-  await server.ask('spot/api/common/user_info', {}, DEMO, own);
+  await server.request('spot/api/common/user_info', {}, DEMO, own);
 
   const unbind = (device: object) =>
-    server.ask('spot/api/account-switch/device/unbind', { uid: Number(DEMO) }, SECOND, device);
+    server.request('spot/api/account-switch/device/unbind', { uid: Number(DEMO) }, SECOND, device);
   await unbind({ 'persistent-uuid': 'another phone' });
   await unbind({});
   expect(isSignedIn()).toBe(true);

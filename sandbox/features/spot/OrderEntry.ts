@@ -16,11 +16,11 @@ export interface OrderEntry {
 }
 
 export const lastPrice = (pair: Instrument, now: number) =>
-  new Decimal(priceText(pair, pair.path.priceAt(now)));
+  new Decimal(priceText(pair, pair.pricePath.priceAt(now)));
 
 /**
- * A limit price may be at most `MAX_PRICE_FACTOR` times the last price, and at least the last price divided by
- * `MAX_PRICE_FACTOR`.
+ * A limit price may be at most this many times the last price, and at least the last price divided
+ * by this.
  */
 export const MAX_PRICE_FACTOR = 5;
 /** Returns the minimum amount of a market buy, in the quote coin. */
@@ -28,12 +28,12 @@ export const minMarketBuyOf = ({ quote }: Instrument) => (quote === 'BTC' ? '0.0
 
 const decimalsOf = (value: Decimal) => value.toString().split('.')[1]?.length ?? 0;
 
-function checkPrecision(value: Decimal, places: number, en: string, zh: string) {
-  if (decimalsOf(value) <= places) return;
-  throw refusals.tooManyDecimals(en, zh, places);
+function checkPrecision(value: Decimal, decimals: number, en: string, zh: string) {
+  if (decimalsOf(value) <= decimals) return;
+  throw refusals.tooManyDecimals(en, zh, decimals);
 }
 
-function checkBand(price: Decimal, last: Decimal) {
+function checkPriceRange(price: Decimal, last: Decimal) {
   if (price.lte(last.times(MAX_PRICE_FACTOR)) && price.gte(last.div(MAX_PRICE_FACTOR))) return;
   throw refusals.farFromMarket();
 }
@@ -57,12 +57,12 @@ export function readOrderEntry(exchange: Exchange, body: Record<string, unknown>
     const price = decimalField(body, 'price');
     checkPrecision(price, pair.priceDecimals, 'The price', '价格');
     checkPrecision(volume, pair.volumeDecimals, 'The quantity', '数量');
-    checkBand(price, lastPrice(pair, now));
+    checkPriceRange(price, lastPrice(pair, now));
     return { pair, side, price, volume };
   }
   if (side === 'SELL') checkPrecision(volume, pair.volumeDecimals, 'The quantity', '数量');
   else if (volume.lt(minMarketBuyOf(pair))) {
-    throw refusals.belowLeastAmount(`${minMarketBuyOf(pair)} ${pair.quote}`);
+    throw refusals.belowMinAmount(`${minMarketBuyOf(pair)} ${pair.quote}`);
   }
   return { pair, side, price: null, volume };
 }

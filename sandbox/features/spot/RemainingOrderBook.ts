@@ -44,12 +44,12 @@ export class RemainingOrderBook {
     return levelsFor(side, pair, now).flatMap(([price, quantity]) => {
       const key = `${pair.symbol} ${side} ${price}`;
       const used = this.taken.get(key)?.quantity ?? ZERO;
-      const left = new Decimal(quantity).minus(used);
-      if (left.lte(0)) return [];
+      const remaining = new Decimal(quantity).minus(used);
+      if (remaining.lte(0)) return [];
       const take = (part: Decimal) => {
         this.taken.set(key, { quantity: used.plus(part), until: now + REFILL_MS });
       };
-      return [{ price: new Decimal(price), quantity: left, take }];
+      return [{ price: new Decimal(price), quantity: remaining, take }];
     });
   }
 }

@@ -20,7 +20,7 @@ export interface SpotOrder {
   readonly time: number;
   filled: Decimal;
   /** Total price of the filled part, in the quote coin. */
-  money: Decimal;
+  filledValue: Decimal;
   /** Amount that is still frozen for the order, in the coin that it spends. */
   frozen: Decimal;
   isOpen: boolean;
@@ -28,7 +28,7 @@ export interface SpotOrder {
    * Whether the market had already reached the order's price when the order was placed. Such an
    * order keeps taking offers from the book until the market moves away.
    */
-  isPassed: boolean;
+  isMarketable: boolean;
 }
 
 export interface SpotFill {

@@ -38,7 +38,7 @@ const isWorse = (side: Side, price: Decimal, limit: Decimal) =>
 /** Spot orders of all accounts. Fills waiting orders when the market reaches their price. */
 class SpotOrders {
   /** Oldest first. */
-  private readonly waiting = new Set<SpotOrder>();
+  private readonly openOrders = new Set<SpotOrder>();
   private readonly book = new RemainingOrderBook();
   private count = 0;
 
@@ -59,19 +59,19 @@ class SpotOrders {
       volume: side === 'BUY' && !price ? null : volume,
       time: this.exchange.now(),
       filled: ZERO,
-      money: ZERO,
+      filledValue: ZERO,
       frozen: side === 'BUY' ? volume.times(price ?? 1) : volume,
       isOpen: true,
-      isPassed: false,
+      isMarketable: false,
     };
-    this.exchange.ledger.freeze(this.spentPlace(order), order.frozen);
+    this.exchange.ledger.freeze(this.spentWalletCoin(order), order.frozen);
     recordsOf(this.exchange, account).orders.push(order);
     this.takeOffers(order);
     if (!price || remainingQuantityAt(order, price).isZero()) this.finish(order);
     else {
-      order.isPassed = this.isReached(order, price);
-      this.waiting.add(order);
-      this.tell(order, openedOrderPayload(order));
+      order.isMarketable = this.isReached(order, price);
+      this.openOrders.add(order);
+      this.publish(order, openedOrderPayload(order));
     }
     return order;
   }
@@ -84,22 +84,22 @@ class SpotOrders {
   }
 
   /** Fills a waiting order at its own price, by this quantity or by what is left of the order. */
-  meet(order: SpotOrder, quantity: Decimal) {
+  fillAtOwnPrice(order: SpotOrder, quantity: Decimal) {
     if (!order.price) return;
-    const wanted = remainingQuantityAt(order, order.price);
-    this.fill(order, order.price, quantity.lt(wanted) ? quantity : wanted, 'maker');
-    this.settle(order);
+    const remaining = remainingQuantityAt(order, order.price);
+    this.fill(order, order.price, quantity.lt(remaining) ? quantity : remaining, 'maker');
+    this.finishIfFilled(order);
   }
 
   /** Fills waiting orders whose price the market has reached. */
   match() {
-    for (const order of this.waiting) {
+    for (const order of this.openOrders) {
       if (this.exchange.accounts.find(order.account.uid) === order.account) {
-        runAndLogErrors(() => this.meetMarket(order));
+        runAndLogErrors(() => this.fillIfReached(order));
       } else {
         // A scenario has replaced the account with a new one.
-        this.waiting.delete(order);
-        order.pair.waiting.delete(order.id);
+        this.openOrders.delete(order);
+        order.pair.openOrders.delete(order.id);
       }
     }
   }
@@ -113,17 +113,20 @@ class SpotOrders {
     return !isWorse(side, lastPrice(pair, this.exchange.now()), price);
   }
 
-  private meetMarket(order: SpotOrder) {
+  private fillIfReached(order: SpotOrder) {
     const { pair, price, volume } = order;
     if (!price || !volume) return;
     if (!this.isReached(order, price)) {
-      order.isPassed = false;
-    } else if (order.isPassed) {
+      order.isMarketable = false;
+    } else if (order.isMarketable) {
       const { filled } = order;
       this.takeOffers(order);
-      if (order.filled.gt(filled)) this.settle(order);
+      if (order.filled.gt(filled)) this.finishIfFilled(order);
     } else {
-      this.meet(order, volume.div(STEPS).toDecimalPlaces(pair.volumeDecimals, Decimal.ROUND_UP));
+      this.fillAtOwnPrice(
+        order,
+        volume.div(STEPS).toDecimalPlaces(pair.volumeDecimals, Decimal.ROUND_UP),
+      );
     }
   }
 
@@ -132,12 +135,12 @@ class SpotOrders {
     const last = lastPrice(pair, this.exchange.now());
     const limit =
       order.price ?? (side === 'BUY' ? last.times(MAX_PRICE_FACTOR) : last.div(MAX_PRICE_FACTOR));
-    for (const { price, quantity, take } of this.offersTo(order)) {
-      const wanted = remainingQuantityAt(order, price);
-      if (isWorse(side, price, limit) || wanted.isZero()) return;
-      const part = wanted.lt(quantity) ? wanted : quantity;
-      take(part);
-      this.fill(order, price, part, 'taker');
+    for (const { price, quantity, take } of this.offersFor(order)) {
+      const remaining = remainingQuantityAt(order, price);
+      if (isWorse(side, price, limit) || remaining.isZero()) return;
+      const filledQuantity = remaining.lt(quantity) ? remaining : quantity;
+      take(filledQuantity);
+      this.fill(order, price, filledQuantity, 'taker');
     }
   }
 
@@ -145,13 +148,13 @@ class SpotOrders {
    * Returns the offers for an order, best price first. At the same price, waiting orders of other
    * accounts come before the generated book.
    */
-  private offersTo({ account, side, pair }: SpotOrder): Offer[] {
-    const others = [...this.waiting].flatMap((other): Offer[] => {
+  private offersFor({ account, side, pair }: SpotOrder): Offer[] {
+    const others = [...this.openOrders].flatMap((other): Offer[] => {
       const { price } = other;
       if (!price || other.pair !== pair || other.side === side || other.account === account) {
         return [];
       }
-      const take = (quantity: Decimal) => this.meet(other, quantity);
+      const take = (quantity: Decimal) => this.fillAtOwnPrice(other, quantity);
       return [{ price, quantity: remainingQuantityAt(other, price), take }];
     });
     const book = this.book.forSide(side, pair, this.exchange.now());
@@ -160,7 +163,7 @@ class SpotOrders {
   }
 
   private fill(order: SpotOrder, price: Decimal, quantity: Decimal, as: 'taker' | 'maker') {
-    const { account, id, side, pair, filled, money, frozen, price: limit } = order;
+    const { account, id, side, pair, filled, filledValue, frozen, price: limit } = order;
     const amount = price.times(quantity);
     const [spent, received] = side === 'BUY' ? [amount, quantity] : [quantity, amount];
     const fee = received.times(levelOf(this.exchange, account).spot[as]);
@@ -176,7 +179,7 @@ class SpotOrders {
       },
     );
     order.filled = filled.plus(quantity);
-    order.money = money.plus(amount);
+    order.filledValue = filledValue.plus(amount);
     order.frozen = frozen.minus(spent);
     if (side === 'BUY' && limit) {
       // If the price was better than the limit, part of the frozen amount is no longer needed.
@@ -190,33 +193,33 @@ class SpotOrders {
   /**
    * Finishes a waiting order that has been filled completely, or reports that it was partly filled.
    */
-  private settle(order: SpotOrder) {
+  private finishIfFilled(order: SpotOrder) {
     if (order.price && remainingQuantityAt(order, order.price).isZero()) this.finish(order);
-    else this.tell(order, filledOrderPayload(order));
+    else this.publish(order, filledOrderPayload(order));
   }
 
   private finish(order: SpotOrder) {
     this.release(order, order.frozen);
     order.isOpen = false;
-    this.waiting.delete(order);
-    this.tell(order, doneOrderPayload(order));
+    this.openOrders.delete(order);
+    this.publish(order, doneOrderPayload(order));
   }
 
   private release(order: SpotOrder, amount: Decimal) {
-    this.exchange.ledger.release(this.spentPlace(order), amount);
+    this.exchange.ledger.release(this.spentWalletCoin(order), amount);
     order.frozen = order.frozen.minus(amount);
   }
 
-  private spentPlace = (order: SpotOrder) =>
+  private spentWalletCoin = (order: SpotOrder) =>
     ({ account: order.account, wallet: 'spot', coin: spentCoin(order) }) as const;
 
   /** Updates the order in the public order book, and notifies its owner over the stream. */
-  private tell(order: SpotOrder, change: ReturnType<typeof doneOrderPayload>) {
+  private publish(order: SpotOrder, change: ReturnType<typeof doneOrderPayload>) {
     const { id, account, side, pair, price, isOpen } = order;
     if (isOpen && price) {
       const quantity = remainingQuantityAt(order, price).toString();
-      pair.waiting.set(id, { side, price: price.toString(), quantity });
-    } else pair.waiting.delete(id);
+      pair.openOrders.set(id, { side, price: price.toString(), quantity });
+    } else pair.openOrders.delete(id);
     this.exchange.streams.push(account.uid, 'spot', 'order', change);
   }
 }

@@ -9,16 +9,16 @@ import { fillRecord, openOrdersPayload, orderRecord } from './orderRecords';
 import { OrderStatus, type SpotOrder, statusOf } from './SpotOrder';
 import { spotOrdersOf } from './SpotOrders';
 
-const pageIn = ({ body }: SignedInCall, mostEntries = 1000) =>
-  readPage(body, { usualSize: 20, mostEntries });
+const pageIn = ({ body }: SignedInCall, maxSize = 1000) =>
+  readPage(body, { defaultSize: 20, maxSize });
 
-const MOST_OPEN = 50;
+const MAX_OPEN_ORDERS = 50;
 
 const isOneOf = <Value>(allowed: readonly Value[], value: unknown): value is Value =>
   allowed.includes(value as Value);
 
 /** Returns the pair that the request names. Null stands for all pairs. */
-function pairIn({ exchange, body }: Pick<SignedInCall, 'exchange' | 'body'>) {
+function requestedPair({ exchange, body }: Pick<SignedInCall, 'exchange' | 'body'>) {
   const symbol = optionalText(body, 'symbol');
   const pair = symbol ? exchange.markets.find('spot', symbol) : null;
   if (symbol && !pair) throw badParameter('symbol');
@@ -28,13 +28,13 @@ function pairIn({ exchange, body }: Pick<SignedInCall, 'exchange' | 'body'>) {
 /**
  * Returns the orders that match the filters of the request. A missing filter matches all orders.
  */
-function wantedOrders({ exchange, account, body }: SignedInCall): SpotOrder[] {
+function filteredOrders({ exchange, account, body }: SignedInCall): SpotOrder[] {
   const { type, side, status } = body;
   if (type !== undefined && !isOneOf([1, 2], type)) throw badParameter('type');
   if (side !== undefined && !isOneOf(['BUY', 'SELL'], side)) throw badParameter('side');
   if (status !== undefined && !isOneOf(Object.values(OrderStatus), status))
     throw badParameter('status');
-  const pair = pairIn({ exchange, body });
+  const pair = requestedPair({ exchange, body });
   return spotOrdersOf(exchange)
     .ordersOf(account.uid)
     .filter(
@@ -46,10 +46,10 @@ function wantedOrders({ exchange, account, body }: SignedInCall): SpotOrder[] {
     );
 }
 
-const listed = (call: SignedInCall, orders: readonly SpotOrder[], mostEntries?: number) => {
+const orderListOf = (call: SignedInCall, orders: readonly SpotOrder[], maxSize?: number) => {
   const inWords = (text: ServerText) => inLanguage(call, text);
   return {
-    orderList: pageIn(call, mostEntries)
+    orderList: pageIn(call, maxSize)
       .of(orders)
       .map((order) => orderRecord(order, inWords)),
   };
@@ -59,11 +59,11 @@ const listed = (call: SignedInCall, orders: readonly SpotOrder[], mostEntries?: 
 function history(call: SignedInCall) {
   const from = dateField(call.body, 'startDate');
   const to = dateField(call.body, 'endDate');
-  const orders = wantedOrders(call).filter(
+  const orders = filteredOrders(call).filter(
     (order) =>
       (!order.isOpen || !order.filled.isZero()) && order.time >= from && order.time <= to + 999,
   );
-  return listed(call, orders);
+  return orderListOf(call, orders);
 }
 
 function cancelOne({ exchange, account, body }: SignedInCall) {
@@ -72,7 +72,7 @@ function cancelOne({ exchange, account, body }: SignedInCall) {
 }
 
 function cancelAll({ exchange, account, body }: SignedInCall) {
-  const pair = pairIn({ exchange, body });
+  const pair = requestedPair({ exchange, body });
   for (const order of spotOrdersOf(exchange).ordersOf(account.uid)) {
     if (order.isOpen && (!pair || pair === order.pair)) {
       spotOrdersOf(exchange).cancel(account.uid, order.id);
@@ -90,15 +90,15 @@ const routes: readonly Route[] = [
   forSignedIn('POST', '/spot/api/order/cancel', cancelOne),
   forSignedIn('POST', '/spot/api/order/cancel/all', cancelAll),
   forSignedIn('POST', '/spot/api/order/list/new/all', (call) =>
-    listed(
+    orderListOf(
       call,
-      wantedOrders(call).filter((order) => order.isOpen),
-      MOST_OPEN,
+      filteredOrders(call).filter((order) => order.isOpen),
+      MAX_OPEN_ORDERS,
     ),
   ),
   forSignedIn('POST', '/spot/api/order/entrust_history/new', history),
   forSignedIn('POST', '/spot/api/trade/new', (call) => {
-    const pair = pairIn(call);
+    const pair = requestedPair(call);
     const fills = spotOrdersOf(call.exchange)
       .fillsOf(call.account.uid)
       .filter(({ order }) => !pair || order.pair === pair);

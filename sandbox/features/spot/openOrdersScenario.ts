@@ -8,15 +8,15 @@ import type { Side, SpotOrder } from './SpotOrder';
 import { spotOrdersOf } from './SpotOrders';
 
 /** `price` is a multiple of the market price, or null for a market order. */
-type Wish = readonly [symbol: string, side: Side, volume: string, price: number | null];
+type SampleOrder = readonly [symbol: string, side: Side, volume: string, price: number | null];
 
-const FINISHED: readonly Wish[] = [
+const FINISHED: readonly SampleOrder[] = [
   ['SOLUSDT', 'BUY', '600', null],
   ['XRPUSDT', 'SELL', '240', null],
 ];
 
 /** Their prices are far enough from the market for the orders to stay open for a while. */
-const WAITING: readonly Wish[] = [
+const WAITING: readonly SampleOrder[] = [
   ['DOGEUSDT', 'SELL', '1500', 1.2],
   ['BTCUSDT', 'SELL', '0.05', 1.08],
   ['ETHUSDT', 'BUY', '0.9', 0.94],
@@ -24,21 +24,25 @@ const WAITING: readonly Wish[] = [
 ];
 
 /** Adds funds that the account lacks, so that the scenario can be started any number of times. */
-function provide({ ledger }: Exchange, account: Account, coin: string, amount: Decimal) {
-  const place = { account, wallet: 'spot', coin } as const;
-  const missing = amount.minus(ledger.of(place).free);
-  if (missing.gt(0)) ledger.move({ ...place, amount: missing, kind: 'gift', isPayment: true });
+function addMissingFunds({ ledger }: Exchange, account: Account, coin: string, amount: Decimal) {
+  const walletCoin = { account, wallet: 'spot', coin } as const;
+  const missing = amount.minus(ledger.balanceOf(walletCoin).free);
+  if (missing.gt(0)) ledger.move({ ...walletCoin, amount: missing, kind: 'gift', isPayment: true });
 }
 
-function place(exchange: Exchange, account: Account, [symbol, side, volumeText, part]: Wish) {
+function placeOrder(
+  exchange: Exchange,
+  account: Account,
+  [symbol, side, volumeText, priceFactor]: SampleOrder,
+) {
   const pair = exchange.markets.find('spot', symbol);
   if (!pair) throw new Error(`Unknown pair: ${symbol}`);
   const last = lastPrice(pair, exchange.now());
-  const price = part ? last.times(part).toDecimalPlaces(pair.priceDecimals) : null;
+  const price = priceFactor ? last.times(priceFactor).toDecimalPlaces(pair.priceDecimals) : null;
   const volume = new Decimal(volumeText);
   const isBuy = side === 'BUY';
   const spent = isBuy ? volume.times(price ?? 1) : volume;
-  provide(exchange, account, isBuy ? pair.quote : pair.coin.name, spent);
+  addMissingFunds(exchange, account, isBuy ? pair.quote : pair.coin.name, spent);
   return spotOrdersOf(exchange).place(account, { pair, side, price, volume });
 }
 
@@ -51,10 +55,10 @@ export const openOrdersScenario: Scenario = {
     const account = accountFromOptions(exchange, options);
     const cancel = ({ id }: SpotOrder) => spotOrders.cancel(account.uid, id);
     for (const order of spotOrders.ordersOf(account.uid)) if (order.isOpen) cancel(order);
-    for (const wish of FINISHED) place(exchange, account, wish);
-    const [cancelled, ...others] = WAITING.map((wish) => place(exchange, account, wish));
+    for (const sample of FINISHED) placeOrder(exchange, account, sample);
+    const [cancelled, ...others] = WAITING.map((sample) => placeOrder(exchange, account, sample));
     if (cancelled) cancel(cancelled);
     const last = others.at(-1);
-    if (last) spotOrders.meet(last, new Decimal('0.0165'));
+    if (last) spotOrders.fillAtOwnPrice(last, new Decimal('0.0165'));
   },
 };

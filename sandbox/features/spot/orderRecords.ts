@@ -12,12 +12,12 @@ const STATUS_TEXTS: Readonly<Record<OrderStatus, ServerText>> = {
   [OrderStatus.cancelled]: { en: 'Canceled', zh: '已撤销' },
 };
 
-const averagePrice = ({ money, filled, pair }: SpotOrder) =>
-  divideDecimals(money, filled).toFixed(pair.priceDecimals);
+const averagePrice = ({ filledValue, filled, pair }: SpotOrder) =>
+  divideDecimals(filledValue, filled).toFixed(pair.priceDecimals);
 
 /** Returns an order as it appears in the lists. */
 export function orderRecord(order: SpotOrder, inWords: (text: ServerText) => string) {
-  const { id, pair, side, price, filled, money, time } = order;
+  const { id, pair, side, price, filled, filledValue, time } = order;
   const status = statusOf(order);
   const volume = order.volume ?? filled;
   return {
@@ -31,9 +31,9 @@ export function orderRecord(order: SpotOrder, inWords: (text: ServerText) => str
     volume: volume.toString(),
     deal_volume: filled.toString(),
     avg_price: averagePrice(order),
-    dealMoney: money.toString(),
+    dealMoney: filledValue.toString(),
     remainVolume: volume.minus(filled).toString(),
-    totalPrice: money.toString(),
+    totalPrice: filledValue.toString(),
     time_long: time,
     status,
     status_text: inWords(STATUS_TEXTS[status]),
@@ -59,7 +59,7 @@ export function fillRecord(fill: SpotFill) {
   };
 }
 
-const placed = (order: SpotOrder): JsonObject => ({
+const openOrderFields = (order: SpotOrder): JsonObject => ({
   id: order.id,
   userId: order.account.uid,
   side: order.side,
@@ -69,13 +69,13 @@ const placed = (order: SpotOrder): JsonObject => ({
   type: order.price ? '1' : '2',
   ctime: String(order.time),
   dealVolume: order.filled.toString(),
-  dealMoney: order.money.toString(),
+  dealMoney: order.filledValue.toString(),
   avgPrice: averagePrice(order),
   symbol: `${order.pair.coin.name}/${order.pair.quote}`,
 });
 
 /** In this message, `volume` is the total filled quantity. */
-const matched = (order: SpotOrder): JsonObject => ({
+const tradeFields = (order: SpotOrder): JsonObject => ({
   id: order.id,
   uid: order.account.uid,
   side: order.side,
@@ -83,17 +83,17 @@ const matched = (order: SpotOrder): JsonObject => ({
   price: order.price?.toString() ?? '',
   volume: order.filled.toString(),
   dealVolume: order.filled.toString(),
-  dealMoney: order.money.toString(),
+  dealMoney: order.filledValue.toString(),
   avgPrice: averagePrice(order),
   status: String(statusOf(order)),
   ctime: String(order.time),
 });
 
 export const openedOrderPayload = (order: SpotOrder): Payload =>
-  messagePayload(SpotOrderSchema, { open: placed(order) });
+  messagePayload(SpotOrderSchema, { open: openOrderFields(order) });
 
 export const filledOrderPayload = (order: SpotOrder): Payload =>
-  messagePayload(SpotOrderSchema, { open: placed(order), trade: matched(order) });
+  messagePayload(SpotOrderSchema, { open: openOrderFields(order), trade: tradeFields(order) });
 
 export const doneOrderPayload = (order: SpotOrder): Payload =>
   messagePayload(SpotOrderSchema, {
@@ -103,7 +103,7 @@ export const doneOrderPayload = (order: SpotOrder): Payload =>
       remainingSize: order.volume?.minus(order.filled).toString() ?? '0',
       side: order.side,
       reason: order.volume?.gt(order.filled) ? 'canceled' : 'filled',
-      order: matched(order),
+      order: tradeFields(order),
     },
   });
 

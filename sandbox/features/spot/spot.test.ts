@@ -16,47 +16,47 @@ beforeEach(() => {
 });
 afterAll(() => server.close());
 
-const ask = (path: string, body: object = {}, uid = '10000002', headers?: object) =>
-  server.ask(path, body, uid, headers);
+const request = (path: string, body: object = {}, uid = '10000002', headers?: object) =>
+  server.request(path, body, uid, headers);
 
-const order = (body: object, uid?: string, headers?: object) =>
-  ask(
+const placeOrder = (body: object, uid?: string, headers?: object) =>
+  request(
     'spot/api/order/create',
     { symbol: 'BTCUSDT', side: 'BUY', type: '1', price: null, ...body },
     uid,
     headers,
   );
 
-async function coin(name: string) {
-  const { data } = await ask('spot/api/finance/v4/account_balance');
+async function fetchBalance(name: string) {
+  const { data } = await request('spot/api/finance/v4/account_balance');
   return data.allCoinMap[name];
 }
 
 const openOrders = async (uid?: string) =>
-  (await ask('spot/api/order/list/new/all', { page: 1, pageSize: 20 }, uid)).data.orderList;
+  (await request('spot/api/order/list/new/all', { page: 1, pageSize: 20 }, uid)).data.orderList;
 
 const lastPrice = () => {
   const pair = server.exchange().markets.find('spot', 'BTCUSDT');
-  return Math.round(pair?.path.priceAt(now) ?? 0);
+  return Math.round(pair?.pricePath.priceAt(now) ?? 0);
 };
 
 test('freezes the cost of an open order, and releases it when the order is cancelled', async () => {
-  const before = await coin('USDT');
+  const before = await fetchBalance('USDT');
   const price = String(lastPrice() - 4000);
-  const { data } = await order({ price, volume: '0.05' });
-  const held = await coin('USDT');
-  expect(Number(held.lock_balance)).toBeCloseTo(Number(price) * 0.05, 8);
-  expect(held.allBalance).toBe(before.allBalance);
+  const { data } = await placeOrder({ price, volume: '0.05' });
+  const frozen = await fetchBalance('USDT');
+  expect(Number(frozen.lock_balance)).toBeCloseTo(Number(price) * 0.05, 8);
+  expect(frozen.allBalance).toBe(before.allBalance);
 
   const [id] = data;
-  expect(await ask('spot/api/order/cancel', { symbol: 'btcusdt', orderId: id })).toMatchObject({
+  expect(await request('spot/api/order/cancel', { symbol: 'btcusdt', orderId: id })).toMatchObject({
     code: '0',
   });
-  expect(await coin('USDT')).toMatchObject({
+  expect(await fetchBalance('USDT')).toMatchObject({
     lock_balance: '0',
     normal_balance: before.normal_balance,
   });
-  expect((await ask('spot/api/order/cancel', { symbol: 'btcusdt', orderId: id })).code).toBe(
+  expect((await request('spot/api/order/cancel', { symbol: 'btcusdt', orderId: id })).code).toBe(
     '31006',
   );
 });
@@ -68,20 +68,20 @@ test('shows an open order in the order book at its price, rounded away from the 
   const bid = (step: string, at: number) =>
     Number(new Map(fullOrderBook(pair, step, now).bids).get(at.toFixed(step === '1' ? 0 : 1)) ?? 0);
   const before = [bid('0.1', price), bid('1', Math.floor(price))];
-  await order({ price: String(price), volume: '0.04' });
+  await placeOrder({ price: String(price), volume: '0.04' });
   const after = [bid('0.1', price), bid('1', Math.floor(price))];
   expect(after.map((volume, index) => volume - (before[index] ?? 0))).toEqual([
     expect.closeTo(0.04, 8),
     expect.closeTo(0.04, 8),
   ]);
-  await ask('spot/api/order/cancel/all', { symbol: '' });
+  await request('spot/api/order/cancel/all', { symbol: '' });
   expect(bid('1', Math.floor(price))).toBe(before[1]);
 });
 
 test('fills a market order from the order book, charges the fee in the received coin, and leaves nothing frozen', async () => {
-  const [dollars, coins] = [await coin('USDT'), await coin('BTC')];
-  await order({ type: '2', volume: '1000' });
-  const { data } = await ask('spot/api/trade/new', { page: 1, pageSize: 20 });
+  const [dollars, coins] = [await fetchBalance('USDT'), await fetchBalance('BTC')];
+  await placeOrder({ type: '2', volume: '1000' });
+  const { data } = await request('spot/api/trade/new', { page: 1, pageSize: 20 });
   const bought = data.orderList.reduce(
     (sum: number, fill: { volume: number }) => sum + fill.volume,
     0,
@@ -92,10 +92,10 @@ test('fills a market order from the order book, charges the fee in the received 
   );
   expect(paid).toBeGreaterThan(990);
   expect(paid).toBeLessThanOrEqual(1000);
-  const after = await coin('USDT');
+  const after = await fetchBalance('USDT');
   expect(Number(dollars.normal_balance) - Number(after.normal_balance)).toBeCloseTo(paid, 6);
   expect(after.lock_balance).toBe('0');
-  expect(Number((await coin('BTC')).normal_balance)).toBeCloseTo(
+  expect(Number((await fetchBalance('BTC')).normal_balance)).toBeCloseTo(
     Number(coins.normal_balance) + bought * 0.999,
     8,
   );
@@ -103,14 +103,14 @@ test('fills a market order from the order book, charges the fee in the received 
 
 test('fills a limit order in several parts once the market reaches its price', async () => {
   const last = lastPrice();
-  await order({ price: String(last - 100), volume: '0.03' });
+  await placeOrder({ price: String(last - 100), volume: '0.03' });
   while (lastPrice() > last - 101) now += 1000;
   spotOrdersOf(server.exchange()).match();
   expect(await openOrders()).toMatchObject([{ deal_volume: '0.01', status: 3 }]);
   spotOrdersOf(server.exchange()).match();
   spotOrdersOf(server.exchange()).match();
   expect(await openOrders()).toEqual([]);
-  const { data } = await ask('spot/api/order/entrust_history/new', {
+  const { data } = await request('spot/api/order/entrust_history/new', {
     page: 1,
     pageSize: 20,
     symbol: '',
@@ -135,9 +135,9 @@ test('matches orders of different accounts: the best price first, then the oldes
   const price = (cheapest - 0.01).toFixed(2);
   const sellers = ['10000002', '10000009'];
   for (const uid of sellers) {
-    await order({ side: 'SELL', price, volume: '0.01' }, uid);
+    await placeOrder({ side: 'SELL', price, volume: '0.01' }, uid);
   }
-  await order({ price: (cheapest + 1).toFixed(2), volume: '0.015' }, '10000001');
+  await placeOrder({ price: (cheapest + 1).toFixed(2), volume: '0.015' }, '10000001');
   const sold = await Promise.all(sellers.map((uid) => openOrders(uid)));
   expect(sold).toMatchObject([[], [{ deal_volume: '0.005', avg_price: price }]]);
 });
@@ -145,7 +145,7 @@ test('matches orders of different accounts: the best price first, then the oldes
 test('fills a large order at worse and worse prices beyond the displayed book, but never beyond its limit', async () => {
   giveFunds(server.exchange(), { email: 'second@tembix.test', coin: 'USDT', amount: '500000000' });
   const limit = lastPrice() + 1000;
-  await order({ price: String(limit), volume: '2000' });
+  await placeOrder({ price: String(limit), volume: '2000' });
   spotOrdersOf(server.exchange()).match();
   const fills = spotOrdersOf(server.exchange()).fillsOf('10000002');
   const prices = fills.map(({ price }) => price.toNumber()).reverse();
@@ -157,12 +157,12 @@ test('fills a large order at worse and worse prices beyond the displayed book, b
 
 test('returns the first response to a repeated request, and places or cancels the order only once', async () => {
   const timestamp = String(NOW);
-  const place = () => order({ price: '50000', volume: '0.01' }, undefined, { timestamp });
+  const place = () => placeOrder({ price: '50000', volume: '0.01' }, undefined, { timestamp });
   const [first, second] = [await place(), await place()];
   expect(second.data).toEqual(first.data);
   expect(await openOrders()).toHaveLength(1);
   const body = { symbol: 'BTCUSDT', orderId: first.data[0] };
-  const cancel = () => ask('spot/api/order/cancel', body, undefined, { timestamp });
+  const cancel = () => request('spot/api/order/cancel', body, undefined, { timestamp });
   expect([(await cancel()).code, (await cancel()).code]).toEqual(['0', '0']);
 });
 
@@ -174,7 +174,7 @@ test('starts a scenario any number of times, even if its last orders are still o
     beginScenario(exchange(), 'new user', {});
     giveFunds(exchange(), { email: 'new@tembix.test', coin: 'USDT', amount: '1000' });
     expect(await openOrders('10000009')).toEqual([]);
-    await order({ price: '90000', volume: '0.01' }, '10000009');
+    await placeOrder({ price: '90000', volume: '0.01' }, '10000009');
     exchange().clock.moveOn(DAY);
   }
 });
@@ -189,9 +189,9 @@ describe('refuses', () => {
     ['a pair that is not trading yet', { symbol: 'MOVEUSDT', type: '2', volume: '10' }, '31001'],
     ['a price in exponential notation', { price: '9e4', volume: '0.01' }, '10001'],
   ])('%s', async (_what, body, code) => {
-    const answer = await order(body);
-    expect(answer).toMatchObject({ code, succ: false });
+    const response = await placeOrder(body);
+    expect(response).toMatchObject({ code, succ: false });
     expect(await openOrders()).toEqual([]);
-    expect((await coin('USDT')).lock_balance).toBe('0');
+    expect((await fetchBalance('USDT')).lock_balance).toBe('0');
   });
 });

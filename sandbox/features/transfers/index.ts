@@ -11,7 +11,7 @@ import { checkTransferIn } from '../earn/subscribe';
 import type { SandboxFeature } from '../Feature';
 import { checkTrialFunds } from '../futures/bonus/activeBonus';
 import { isMarginCoin } from '../futures/contracts';
-import { deskOf } from '../futures/Desk';
+import { futuresAccountOf } from '../futures/FuturesAccount';
 import { isCrossExhausted } from '../futures/positions/risk';
 
 /**
@@ -19,7 +19,7 @@ import { isCrossExhausted } from '../futures/positions/risk';
  * transferred back.
  */
 function checkAccount({ exchange, account }: SignedInCall, wallet: WalletKind, coin: string) {
-  if (wallet === 'futures' && !deskOf(exchange, account).isOpened)
+  if (wallet === 'futures' && !futuresAccountOf(exchange, account).isOpened)
     throw refusals.futuresNotOpened();
   if (wallet === 'futures' && !isMarginCoin(coin)) throw refusals.noMarginCoin();
 }
@@ -37,8 +37,8 @@ function releasable(
   const { ledger } = exchange;
   const there = ledger.available(place);
   if (isMeantAsMaximum(amount, there)) return roundTransferAmount(there, 'futures');
-  if (amount.lte(there) || amount.gt(totalOf(ledger.of(place)))) return amount;
-  throw isCrossExhausted(deskOf(exchange, account), place.coin, amount)
+  if (amount.lte(there) || amount.gt(totalOf(ledger.balanceOf(place)))) return amount;
+  throw isCrossExhausted(futuresAccountOf(exchange, account), place.coin, amount)
     ? refusals.wouldLiquidate()
     : refusals.marginInUse();
 }

@@ -11,10 +11,11 @@ beforeEach(async () => {
 afterEach(() => server.close());
 
 const move = async (transferType: string, amount: number, coinSymbol = 'USDT') =>
-  (await server.ask('spot/api/contract/co_transfer', { transferType, coinSymbol, amount })).code;
+  (await server.request('spot/api/contract/co_transfer', { transferType, coinSymbol, amount }))
+    .code;
 
 test('keeps the margin of positions in the futures account, and says whether a transfer would cause a liquidation', async () => {
-  await server.ask('futures/api/order/order_create', { ...MARKET_BUY, volume: '20000' });
+  await server.request('futures/api/order/order_create', { ...MARKET_BUY, volume: '20000' });
   expect(await move('contract_to_wallet', 2980)).toBe('33003');
   expect(await move('contract_to_wallet', 2200)).toBe('33004');
   expect(await move('contract_to_wallet', 5000)).toBe('31010');
@@ -23,10 +24,10 @@ test('keeps the margin of positions in the futures account, and says whether a t
 
 test('transfers all that is available if slightly more is requested, because prices have moved', async () => {
   const there = async () => {
-    const { accountList } = (await server.ask('futures/api/position/get_assets_list', {})).data;
+    const { accountList } = (await server.request('futures/api/position/get_assets_list', {})).data;
     return Number(accountList[0].availableAmount);
   };
-  await server.ask('futures/api/order/order_create', { ...MARKET_BUY, volume: '20000' });
+  await server.request('futures/api/order/order_create', { ...MARKET_BUY, volume: '20000' });
   expect(await move('contract_to_wallet', (await there()) * 1.02)).toBe('33004');
   expect(await move('contract_to_wallet', (await there()) * 1.005)).toBe('0');
   expect(await there()).toBeLessThan(0.1);
@@ -37,7 +38,7 @@ test('names both accounts of a transfer in the records, in either direction', as
     await move(way, 7);
   }
   const body = { startTime: '2020-01-01', endTime: '2099-01-01', recordType: 'CO_TRANSFER' };
-  const { data } = await server.ask('spot/api/user/assets/spot/getRecordList', body);
+  const { data } = await server.request('spot/api/user/assets/spot/getRecordList', body);
   const ways = data.records.map((one: Record<string, string>) => [
     one.changeAmount,
     one.transferFromAccount,

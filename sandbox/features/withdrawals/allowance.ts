@@ -1,5 +1,5 @@
 import { Decimal } from '@/lib/decimal';
-import { allowanceInCoin, isGivenBack, sentWithinDay } from '@/lib/withdrawals';
+import { allowanceInCoin, isRefunded, withdrawnWithinDay } from '@/lib/withdrawals';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { optionalText } from '../../http/readBody';
@@ -20,13 +20,13 @@ function wholeAllowance(exchange: Exchange, account: Account): Decimal {
 }
 
 const counted = (exchange: Exchange, account: Account): readonly OutgoingPayment[] =>
-  outgoingPaymentsOf(exchange, account).filter(({ status }) => !isGivenBack(status));
+  outgoingPaymentsOf(exchange, account).filter(({ status }) => !isRefunded(status));
 
 const sentToday = (exchange: Exchange, account: Account) =>
-  sentWithinDay(counted(exchange, account), exchange.now());
+  withdrawnWithinDay(counted(exchange, account), exchange.now());
 
 export const sentWithoutProof = (exchange: Exchange, account: Account) =>
-  sentWithinDay(
+  withdrawnWithinDay(
     counted(exchange, account).filter(({ isProven }) => !isProven),
     exchange.now(),
   );
@@ -45,7 +45,7 @@ export function checkAllowance(exchange: Exchange, account: Account, coin: strin
 export function dailyAllowance({ exchange, account, body }: SignedInCall) {
   const symbol = (optionalText(body, 'symbol') ?? 'USDT').toUpperCase();
   const price = pricesAt(exchange, exchange.now())(symbol);
-  const { whole, left } = price.gt(0)
+  const { whole: total, left: remaining } = price.gt(0)
     ? allowanceInCoin(wholeAllowance(exchange, account), sentToday(exchange, account), price)
     : { whole: ZERO, left: ZERO };
   const isPassed = hasPassedIdentity(exchange, account);
@@ -54,8 +54,8 @@ export function dailyAllowance({ exchange, account, body }: SignedInCall) {
     status: isPassed ? 1 : 0,
     isPass: isPassed ? 1 : 0,
     unlimitedUseAmount: false,
-    withdrawAmount: whole.toString(),
-    canUseAmount: left.toString(),
+    withdrawAmount: total.toString(),
+    canUseAmount: remaining.toString(),
     maxVipLevel: hasHighestLevel(exchange, account),
     kycRewardWithdrawalQuota: IDENTITY_EXTRA_LIMIT_USDT,
   };

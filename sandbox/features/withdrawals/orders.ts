@@ -63,7 +63,7 @@ function checkProof(
   if (isTrusted && limits && fitsQuickLimits(value, sentWithoutProof(exchange, account), limits)) {
     return false;
   }
-  throw refusals.proofNeeded();
+  throw refusals.verificationNeeded();
 }
 
 /** Checks balance and allowance. Returns the value that counts towards the allowance, in USDT. */

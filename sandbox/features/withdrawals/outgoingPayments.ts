@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { SECOND } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
-import { canBeCancelled, isGivenBack, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
+import { canBeCancelled, isRefunded, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, optionalText } from '../../http/readBody';
@@ -115,7 +115,7 @@ export function createOutgoingPayment(
 function enter(exchange: Exchange, account: Account, departure: OutgoingPayment, status: number) {
   if (departure.status === status) return;
   const place = placeOf(account, departure);
-  if (isGivenBack(status)) exchange.ledger.release(place, wholeOf(departure));
+  if (isRefunded(status)) exchange.ledger.release(place, wholeOf(departure));
   if (status === completed) {
     exchange.ledger.move(...movesOf(account, departure));
     addInboxMessage(exchange, account, 'funds', {
@@ -150,7 +150,7 @@ function stageOf(exchange: Exchange, { to, time }: OutgoingPayment): number | un
 function goOn(exchange: Exchange, account: Account, departure: OutgoingPayment) {
   const { status } = departure;
   const stage = stageOf(exchange, departure);
-  if (isGivenBack(status) || status === completed || stage === undefined) return;
+  if (isRefunded(status) || status === completed || stage === undefined) return;
   enter(exchange, account, departure, stage);
 }
 

@@ -45,7 +45,7 @@ export function readTarget(
     throw refusals.wrongAddress();
   }
   if (network.tagType === NEEDED && memo === '') throw refusals.memoMissing();
-  if (network.tagType === NONE && memo !== '') throw refusals.memoNotTaken();
+  if (network.tagType === NONE && memo !== '') throw refusals.memoNotSupported();
   const own = depositAddressOf(account, network);
   if (own.address === address && own.memo === memo) throw refusals.ownAddress();
   const target: Target = { coin: coin.name, network: network.mainChainName, address, memo };

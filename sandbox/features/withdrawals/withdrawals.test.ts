@@ -15,7 +15,7 @@ beforeEach(() => server.reset());
 afterAll(() => server.close());
 
 const ask = (path: string, body?: object, uid = DEMO) =>
-  server.dataOf(`spot/api/${path}`, body, uid);
+  server.requestData(`spot/api/${path}`, body, uid);
 
 const accountOf = (uid: string) => {
   const account = server.exchange().accounts.find(uid);
@@ -27,7 +27,7 @@ const accountOf = (uid: string) => {
 function proof(purpose: string) {
   const { codes } = server.exchange();
   const { email } = accountOf(DEMO);
-  const sent = () => codes.open().find((one) => one.to === email && one.purpose === purpose);
+  const sent = () => codes.validCodes().find((one) => one.to === email && one.purpose === purpose);
   if (!sent()) codes.send(email, purpose);
   return { emailCode: sent()?.code, validCodeType: 1 };
 }
@@ -38,7 +38,7 @@ const withdraw = (fields: object = {}, shown: object = proof('10')) =>
 
 const held = (coin = 'USDT', uid = DEMO) => {
   const place = { account: accountOf(uid), wallet: 'spot', coin } as const;
-  const { free, frozen } = server.exchange().ledger.of(place);
+  const { free, frozen } = server.exchange().ledger.balanceOf(place);
   return [free, frozen].map(String);
 };
 

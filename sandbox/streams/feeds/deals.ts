@@ -4,20 +4,20 @@ import type { Instrument } from '../../markets/Instrument';
 import type { Feed } from '../Feed';
 import { messageListPayload } from '../payload';
 
-const MOST_DEALS = 100;
+const MAX_DEALS = 100;
 
 export function dealsFeed(instrument: Instrument): Feed {
-  let told = 0;
-  const read = (since: number, most: number, now: number) => {
-    const deals = dealsSince(instrument, since, most, now);
-    told = now;
+  let lastSentAt = 0;
+  const read = (since: number, limit: number, now: number) => {
+    const deals = dealsSince(instrument, since, limit, now);
+    lastSentAt = now;
     return deals.length > 0 ? messageListPayload(DealSchema, deals.map(dealRecord)) : null;
   };
   return {
     interval: 1000,
-    microseconds: true,
+    usesMicroseconds: true,
     snapshot: (now, top) => read(0, top, now),
-    update: (now) => read(told, MOST_DEALS, now),
+    update: (now) => read(lastSentAt, MAX_DEALS, now),
   };
 }
 

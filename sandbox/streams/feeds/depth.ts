@@ -16,7 +16,7 @@ export function depthFeed(instrument: Instrument, step: string): Feed {
     }));
   };
   const first = (now: number) => nextTickerTime(instrument, now);
-  return { interval: TICKER_INTERVAL_MS / 2, first, snapshot: read, update: read };
+  return { interval: TICKER_INTERVAL_MS / 2, firstUpdateAt: first, snapshot: read, update: read };
 }
 
 /**
@@ -24,16 +24,19 @@ export function depthFeed(instrument: Instrument, step: string): Feed {
  * Clients have to merge these themselves.
  */
 function bookAt(instrument: Instrument, step: string, now: number): OrderBook {
-  const priced = lastTickerTime(instrument, now);
-  const book = fullOrderBook(instrument, step, now, priced);
+  const priceTime = lastTickerTime(instrument, now);
+  const book = fullOrderBook(instrument, step, now, priceTime);
   const [finest = step] = instrument.depthSteps;
   if (instrument.market === 'spot' || step.includes('.') || step === finest) return book;
-  const near = fullOrderBook(instrument, finest, now, priced);
-  const behind = (levels: readonly Level[], wide: readonly Level[], way: 1 | -1) => {
-    const last = Number(levels.at(-1)?.[0] ?? 0) * way;
-    return [...levels, ...wide.filter(([price]) => Number(price) * way > last)];
+  const near = fullOrderBook(instrument, finest, now, priceTime);
+  const addLevelsBeyond = (levels: readonly Level[], wide: readonly Level[], direction: 1 | -1) => {
+    const last = Number(levels.at(-1)?.[0] ?? 0) * direction;
+    return [...levels, ...wide.filter(([price]) => Number(price) * direction > last)];
   };
-  return { asks: behind(near.asks, book.asks, 1), bids: behind(near.bids, book.bids, -1) };
+  return {
+    asks: addLevelsBeyond(near.asks, book.asks, 1),
+    bids: addLevelsBeyond(near.bids, book.bids, -1),
+  };
 }
 
 const levelFields = ([v0, v1]: Level) => ({ v0, v1 });

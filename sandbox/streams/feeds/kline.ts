@@ -7,22 +7,22 @@ import { messageListPayload } from '../payload';
 import { nextTickerTime, TICKER_INTERVAL_MS } from '../tickerTimes';
 
 /** Sends the current candle. After a candle ends, sends its final state once. */
-export function klineFeed(instrument: Instrument, candles: Interval, premium: number): Feed {
+export function klineFeed(instrument: Instrument, interval: Interval, premium: number): Feed {
   let current = 0;
   const read = (time: number, now: number) => {
-    const candle = candleAt(instrument, candles, time, now);
+    const candle = candleAt(instrument, interval, time, now);
     return candle && messageListPayload(KlineSchema, [candleRecord(instrument, candle, premium)]);
   };
   return {
     interval: TICKER_INTERVAL_MS,
-    first: (now) => nextTickerTime(instrument, now),
+    firstUpdateAt: (now) => nextTickerTime(instrument, now),
     snapshot(now) {
-      current = candles.startOf(now);
+      current = interval.startOf(now);
       return read(now, now);
     },
     update(now) {
       const finished = current;
-      current = candles.startOf(now);
+      current = interval.startOf(now);
       return read(current === finished ? now : finished, now);
     },
   };

@@ -14,7 +14,7 @@ const LENGTH = 10;
 export function rankingFeed(markets: Markets, market: MarketKind, ranking: Ranking): Feed {
   const scoreOf = (instrument: Instrument, now: number) => {
     const day = last24Hours(instrument, now);
-    return ranking === 'rise' ? day.close / day.open : day.turnover * instrument.share;
+    return ranking === 'rise' ? day.close / day.open : day.turnover * instrument.volumeShare;
   };
   const read = (now: number) => {
     const tickers = markets

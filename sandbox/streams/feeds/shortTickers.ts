@@ -7,19 +7,19 @@ import { messagePayload, type Payload } from '../payload';
 
 /** Sends short tickers of all symbols with this quote coin, or of all symbols for "all". */
 export function shortTickersFeed(markets: Markets, market: MarketKind, quote: string): Feed {
-  const sent = new Map<string, string>();
-  const belongs = (instrument: Instrument) =>
+  const lastTickers = new Map<string, string>();
+  const isIncluded = (instrument: Instrument) =>
     quote === 'all' || instrument.quote.toLowerCase() === quote;
 
   function read(now: number, onlyNew: boolean): Payload | null {
     const tickers: Record<string, string> = {};
     for (const instrument of markets.all(market)) {
-      if (!belongs(instrument) || !isOpen(instrument, now)) continue;
+      if (!isIncluded(instrument) || !isOpen(instrument, now)) continue;
       const { rose, close, high, low, amount } = dayFigures(instrument, now);
       const ticker = [rose, close, high, low, amount].join(',');
       const key = market === 'spot' ? instrument.symbol : `E_${instrument.symbol}`;
-      if (onlyNew && sent.get(key) === ticker) continue;
-      sent.set(key, ticker);
+      if (onlyNew && lastTickers.get(key) === ticker) continue;
+      lastTickers.set(key, ticker);
       tickers[key] = ticker;
     }
     return Object.keys(tickers).length > 0 ? messagePayload(StructSchema, tickers) : null;

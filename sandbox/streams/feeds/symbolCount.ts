@@ -5,11 +5,11 @@ import { messagePayload } from '../payload';
 
 /** Sends the number of listed symbols. Clients reload their lists if these have another number. */
 export function symbolCountFeed(markets: Markets): Feed {
-  let told = '';
+  let lastCounts = '';
   const read = () => {
     const spotCount = markets.count('spot');
     const futuresCount = markets.count('futures');
-    told = `${spotCount} ${futuresCount}`;
+    lastCounts = `${spotCount} ${futuresCount}`;
     return messagePayload(
       symbolCountSchema,
       { spot_count: spotCount, futures_count: futuresCount },
@@ -19,6 +19,7 @@ export function symbolCountFeed(markets: Markets): Feed {
   return {
     interval: 1000,
     snapshot: read,
-    update: () => (told === `${markets.count('spot')} ${markets.count('futures')}` ? null : read()),
+    update: () =>
+      lastCounts === `${markets.count('spot')} ${markets.count('futures')}` ? null : read(),
   };
 }

@@ -47,7 +47,7 @@ export function tickerFeed(instrument: Instrument): Feed {
   };
   return {
     interval: TICKER_INTERVAL_MS,
-    first: (now) => nextTickerTime(instrument, now),
+    firstUpdateAt: (now) => nextTickerTime(instrument, now),
     snapshot: (now) => read(lastTickerTime(instrument, now)),
     update: read,
   };

@@ -9,13 +9,13 @@ import oldest from './oldestBrowsers.json' with { type: 'json' };
  * Interfaces whose methods are recognised by name alone. In other interfaces the names are too
  * common, and would match unrelated calls.
  */
-const IN_HAND = [
+const RECOGNISED_BY_NAME = [
   ...['Document', 'Element', 'HTMLElement', 'MediaDevices', 'Navigator', 'Node', 'Window'],
   ...['Blob', 'FormData', 'Headers', 'Request', 'Response', 'URL', 'URLSearchParams'],
 ];
 
 /** The app checks whether these exist, or has functions of its own with the same names. */
-const HANDLED = ['login', 'moveBefore', 'share', 'vibrate'];
+const ALLOWED_NAMES = ['login', 'moveBefore', 'share', 'vibrate'];
 
 const versionOf = (text: string) => {
   const [major = 0, minor = 0] = text.replace('≤', '').split('.').map(Number);
@@ -23,16 +23,16 @@ const versionOf = (text: string) => {
 };
 
 /** Returns the oldest supported browsers that lack this function. */
-function lackingOf({ support }: CompatStatement): string[] {
+function findUnsupportedBrowsers({ support }: CompatStatement): string[] {
   return Object.entries(oldest).flatMap(([browser, version]) => {
-    const known = [support[browser as keyof typeof oldest] ?? []].flat();
-    const isBy = (change?: string | boolean | null) =>
+    const supportHistory = [support[browser as keyof typeof oldest] ?? []].flat();
+    const happenedBy = (change?: string | boolean | null) =>
       typeof change === 'string' && versionOf(change) <= versionOf(version);
-    const isThere = known.some(
-      ({ flags, version_added: since, version_removed: gone }) =>
-        !flags && isBy(since) && !isBy(gone),
+    const isSupported = supportHistory.some(
+      ({ flags, version_added: added, version_removed: removed }) =>
+        !flags && happenedBy(added) && !happenedBy(removed),
     );
-    return isThere ? [] : [`${browser} ${version}`];
+    return isSupported ? [] : [`${browser} ${version}`];
   });
 }
 
@@ -45,7 +45,7 @@ interface Member {
 const membersIn = (types: Identifier): Member[] =>
   Object.entries(types as Record<string, Record<string, Identifier>>).flatMap(([type, members]) =>
     Object.entries(members).flatMap(([name, { __compat: compat }]) =>
-      compat ? [{ type, name, lacking: lackingOf(compat) }] : [],
+      compat ? [{ type, name, lacking: findUnsupportedBrowsers(compat) }] : [],
     ),
   );
 
@@ -53,25 +53,27 @@ const membersIn = (types: Identifier): Member[] =>
  * Returns the missing functions by the text before the bracket of a call: `URL.canParse`, or
  * `checkVisibility` of any element.
  */
-function readLacking(): ReadonlyMap<string, readonly string[]> {
+function findLackingCalls(): ReadonlyMap<string, readonly string[]> {
   const members = [...membersIn(browsers.api), ...membersIn(browsers.javascript.builtins ?? {})];
-  const isKnown = new Set(members.filter(({ lacking }) => !lacking.length).map(({ name }) => name));
+  const supportedNames = new Set(
+    members.filter(({ lacking }) => !lacking.length).map(({ name }) => name),
+  );
   const calls = members.flatMap(({ lacking, name, type }): [string, readonly string[]][] => {
     if (lacking.length === 0) return [];
     if (name.endsWith('_static')) return [[`${type}.${name.replace('_static', '')}`, lacking]];
-    return IN_HAND.includes(type) && !isKnown.has(name) ? [[name, lacking]] : [];
+    return RECOGNISED_BY_NAME.includes(type) && !supportedNames.has(name) ? [[name, lacking]] : [];
   });
-  return new Map(calls.filter(([name]) => !HANDLED.includes(name)));
+  return new Map(calls.filter(([name]) => !ALLOWED_NAMES.includes(name)));
 }
 
-let lackingByCall: ReturnType<typeof readLacking> | undefined;
+let lackingByCall: ReturnType<typeof findLackingCalls> | undefined;
 
 /**
  * Returns all calls in the script that the oldest supported browsers lack. Optional calls with
  * `?.()` are allowed.
  */
 export function findUnsupportedCalls(code: string): string[] {
-  lackingByCall ??= readLacking();
+  lackingByCall ??= findLackingCalls();
   const missing = new Set<string>();
   for (const [, owner, name = ''] of code.matchAll(/(?:\b([A-Z]\w*))?\.(\w+)\(/g)) {
     for (const call of [`${owner}.${name}`, name]) {

@@ -6,6 +6,6 @@ test.each([
   ['.row{@apply flex;}', '@apply flex'],
   ['.row{padding:--spacing(4)}', '--spacing(4)'],
   ['@media (width > 4px){:root{--theme:1;--spacing:4px}}', undefined],
-])('checks %s for leftover Tailwind syntax', (styles, left) => {
-  expect(findTailwindSyntax(styles)).toBe(left);
+])('checks %s for leftover Tailwind syntax', (styles, syntax) => {
+  expect(findTailwindSyntax(styles)).toBe(syntax);
 });

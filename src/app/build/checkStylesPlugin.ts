@@ -1,11 +1,11 @@
 import type { Plugin } from 'vite';
 
 /** Tailwind syntax that the build removes or replaces. Browsers don't understand it. */
-const UNFINISHED =
+const TAILWIND_SYNTAX =
   /@(?:apply|config|custom-variant|plugin|reference|source|tailwind|theme|utility|variant)\b[^;{]*|--(?:alpha|spacing|theme)\([^)]*\)/;
 
 export const findTailwindSyntax = (styles: string): string | undefined =>
-  UNFINISHED.exec(styles)?.[0].trim();
+  TAILWIND_SYNTAX.exec(styles)?.[0].trim();
 
 /**
  * Fails the build if a style sheet still contains Tailwind syntax. Tailwind silently skips style
@@ -19,8 +19,8 @@ export const checkStylesPlugin = (): Plugin => ({
     handler(_, bundle) {
       for (const file of Object.values(bundle)) {
         if (file.type !== 'asset' || !file.fileName.endsWith('.css')) continue;
-        const left = findTailwindSyntax(String(file.source));
-        if (left) this.error(`${file.fileName} still contains Tailwind syntax: ${left}`);
+        const syntax = findTailwindSyntax(String(file.source));
+        if (syntax) this.error(`${file.fileName} still contains Tailwind syntax: ${syntax}`);
       }
     },
   },

@@ -6,7 +6,7 @@ import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import type { LaunchAdvert } from './launchAdvert';
 
-const SECONDS = 4;
+const COUNTDOWN_START = 4;
 /** On wide screens, the picture keeps the shape of a phone. */
 const PHONE_SHAPED =
   '[@media(min-width:600px)_or_(orientation:landscape)]:w-[min(100dvw,100dvh*9/19)]';
@@ -14,7 +14,7 @@ const PHONE_SHAPED =
 interface LaunchAdvertViewProps extends OverlayControl<void> {
   readonly advert: LaunchAdvert;
   /** Maximum time for loading the picture, in milliseconds. */
-  readonly patience: number;
+  readonly timeoutMs: number;
   /** Called when the picture is displayed. */
   readonly onShown: () => void;
 }
@@ -22,7 +22,7 @@ interface LaunchAdvertViewProps extends OverlayControl<void> {
 /** Full-screen advertisement, shown for five seconds or until the user skips it. */
 export function LaunchAdvertView({
   advert,
-  patience,
+  timeoutMs,
   onShown,
   open,
   onClose,
@@ -36,12 +36,12 @@ export function LaunchAdvertView({
   useBackHandler(open, onClose);
 
   useEffect(() => {
-    const next = () => (seconds ? setSeconds(seconds - 1) : end());
-    const timer = setTimeout(next, seconds === null ? patience : 1_000);
+    const tick = () => (seconds ? setSeconds(seconds - 1) : end());
+    const timer = setTimeout(tick, seconds === null ? timeoutMs : 1_000);
     return () => clearTimeout(timer);
-  }, [seconds, patience]);
+  }, [seconds, timeoutMs]);
 
-  const follow = () => {
+  const openLink = () => {
     dispatchDeepLink(outLink ? `external://${jumpLink}` : jumpLink);
     onClose();
   };
@@ -50,12 +50,12 @@ export function LaunchAdvertView({
       onAnimationEnd={onClosed}
       className={`fixed inset-0 z-200 grid place-items-center bg-black ${seconds === null ? 'invisible' : ''} ${open ? '' : 'animate-fade-out'}`}
     >
-      <button type="button" disabled={jump !== 1 || !jumpLink} onClick={follow}>
+      <button type="button" disabled={jump !== 1 || !jumpLink} onClick={openLink}>
         <img
           src={image}
           alt={title}
           onLoad={() => {
-            setSeconds(SECONDS);
+            setSeconds(COUNTDOWN_START);
             onShown();
           }}
           onError={onClose}

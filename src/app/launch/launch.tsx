@@ -5,18 +5,18 @@ import { withTimeout } from '@/lib/withTimeout';
 import { delayIntroductions } from '@/navigation';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { coverInBackground } from '../privacy/coverInBackground';
-import { loadSharedCode } from '../start/loadLater';
+import { loadSharedCode } from '../start/loadSharedCode';
 import { storedAdvert } from './launchAdvert';
 
-const LOGO_MS = 600;
+const MIN_LOGO_MS = 600;
 /** Maximum time for loading an advertisement. After that, the app opens without it. */
-const ADVERT_MS = 5_000;
+const ADVERT_TIMEOUT_MS = 5_000;
 
-/** Resolves when the logo has been visible for `LOGO_MS`. It appears before any script runs. */
-function logoIsSeen(): Promise<void> {
+/** Resolves when the logo has been visible for `MIN_LOGO_MS`. It appears before any script runs. */
+function waitForLogo(): Promise<void> {
   const [paint] = performance.getEntriesByName('first-contentful-paint');
   const shownAt = paint?.startTime ?? performance.now();
-  return new Promise((resolve) => setTimeout(resolve, shownAt + LOGO_MS - performance.now()));
+  return new Promise((resolve) => setTimeout(resolve, shownAt + MIN_LOGO_MS - performance.now()));
 }
 
 /**
@@ -24,19 +24,19 @@ function logoIsSeen(): Promise<void> {
  */
 async function showLaunchScreen(): Promise<void> {
   const advert = storedAdvert();
-  const view = advert && import('./LaunchAdvertView');
-  await logoIsSeen();
-  if (!view) return;
-  const end = performance.now() + ADVERT_MS;
-  const parts = await withTimeout(view, ADVERT_MS).catch(() => null);
-  if (!parts) return;
-  const patience = end - performance.now();
+  const loadingView = advert && import('./LaunchAdvertView');
+  await waitForLogo();
+  if (!loadingView) return;
+  const deadline = performance.now() + ADVERT_TIMEOUT_MS;
+  const viewModule = await withTimeout(loadingView, ADVERT_TIMEOUT_MS).catch(() => null);
+  if (!viewModule) return;
+  const remainingMs = deadline - performance.now();
   await openOverlay<void>(
     (control) => (
-      <parts.LaunchAdvertView
+      <viewModule.LaunchAdvertView
         {...control}
         advert={advert}
-        patience={patience}
+        timeoutMs={remainingMs}
         onShown={removeLogo}
       />
     ),
@@ -56,14 +56,14 @@ function removeLogo() {
  * Resolves when the first prices are displayed, but after one second at the earliest. Until then,
  * slow phones are busy with the first page.
  */
-async function whenFirstPageReady() {
+async function waitForFirstPage() {
   await Promise.all([waitForFirstPrice(), new Promise((resolve) => setTimeout(resolve, 1_000))]);
 }
 
-async function startServices(filled: Promise<void>) {
+async function startServices(firstPageReady: Promise<void>) {
   await waitForFirstPrice();
   const services = await loadWithRetry(() => import('../start/startServices'));
-  await services.startServices(filled);
+  await services.startServices(firstPageReady);
 }
 
 async function showPrompts() {
@@ -74,12 +74,12 @@ async function showPrompts() {
 
 async function openApp() {
   await showLaunchScreen();
-  const opened = startAppLock();
+  const unlocked = startAppLock();
   removeLogo();
   void coverInBackground();
-  const filled = whenFirstPageReady();
-  void startServices(filled);
-  await Promise.all([opened, filled]);
+  const firstPageReady = waitForFirstPage();
+  void startServices(firstPageReady);
+  await Promise.all([unlocked, firstPageReady]);
   await showPrompts();
 }
 

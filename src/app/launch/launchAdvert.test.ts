@@ -9,14 +9,14 @@ afterAll(() => server.close());
 test('stores the current advertisement for the next start, despite odd values in unused fields', async () => {
   await connectTo(server);
   const path = '/operations/api/app_config/ad_page/info';
-  const answer = (data: unknown) =>
-    server.ask('sandbox/scenario', { name: 'default', answers: [{ path, code: '0', data }] });
+  const setResponse = (data: unknown) =>
+    server.request('sandbox/scenario', { name: 'default', answers: [{ path, code: '0', data }] });
 
-  const odd = { id: '1234567890123456789', ctime: 'now', del: null, jump: '1' };
-  await answer({ ...odd, status: 1, image: 'a.png', jumpLink: '/futures' });
+  const oddFields = { id: '1234567890123456789', ctime: 'now', del: null, jump: '1' };
+  await setResponse({ ...oddFields, status: 1, image: 'a.png', jumpLink: '/futures' });
   await refreshAdvert();
   expect(storedAdvert()).toMatchObject({ image: 'a.png', jump: 1, jumpLink: '/futures' });
-  await answer(null);
+  await setResponse(null);
   await refreshAdvert();
   expect(storedAdvert()).toBeNull();
 });

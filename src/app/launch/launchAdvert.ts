@@ -2,7 +2,7 @@ import { optional, record, textOrEmpty, wholeNumber } from '@/lib/read';
 import { get, responseIsSuccess } from '@/net/http';
 import { readStoredJson, removeStored, writeStoredJson } from '@/platform/storage';
 
-const STORED = 'ad_page_config';
+const STORAGE_KEY = 'ad_page_config';
 
 const readAdvert = record({
   title: textOrEmpty,
@@ -20,7 +20,7 @@ export type LaunchAdvert = ReturnType<typeof readAdvert>;
 
 /** Returns the advertisement that was stored during an earlier start, if it may be shown. */
 export function storedAdvert(): LaunchAdvert | null {
-  const advert = readStoredJson(STORED, optional(readAdvert), null);
+  const advert = readStoredJson(STORAGE_KEY, optional(readAdvert), null);
   return advert?.status === 1 && advert.image ? advert : null;
 }
 
@@ -28,6 +28,6 @@ export function storedAdvert(): LaunchAdvert | null {
 export async function refreshAdvert(): Promise<void> {
   const result = await get('/operations/api/app_config/ad_page/info', { read: readAdvert });
   if (!responseIsSuccess(result)) return;
-  if (result.data) writeStoredJson(STORED, result.data);
-  else removeStored(STORED);
+  if (result.data) writeStoredJson(STORAGE_KEY, result.data);
+  else removeStored(STORAGE_KEY);
 }

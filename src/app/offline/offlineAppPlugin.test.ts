@@ -21,7 +21,7 @@ test("caches the main script, small files, and the texts of the user's language"
     chunk('first-km', '\0virtual:texts/first-km', 9_000),
     chunk('first-de', '\0virtual:texts/first-de', 9_000),
   ];
-  expect(offlineFiles(Object.fromEntries(bundle.map((one) => [one.fileName, one])))).toEqual({
+  expect(offlineFiles(Object.fromEntries(bundle.map((file) => [file.fileName, file])))).toEqual({
     files: ['/assets/main.js', '/assets/reader.js'],
     texts: { km: ['/assets/first-km.js', '/assets/other-km.js'], de: ['/assets/first-de.js'] },
   });
@@ -30,7 +30,7 @@ test("caches the main script, small files, and the texts of the user's language"
 /** Starts the service worker of a build with one script. */
 function startWorker(
   caches: object,
-  fetch: (...asked: [unknown, RequestInit?]) => Promise<unknown>,
+  fetch: (...request: [unknown, RequestInit?]) => Promise<unknown>,
 ) {
   const source = readFileSync(new URL('./serviceWorker.js', import.meta.url), 'utf8');
   const listeners: Record<string, (event: object) => void> = {};
@@ -48,14 +48,14 @@ function startWorker(
 }
 
 /** Returns the worker's response if the server can't be reached. */
-function askWithoutNetwork(
+function requestWithoutNetwork(
   path: string,
   mode: string,
   preloadResponse?: Promise<unknown>,
 ): Promise<unknown> {
   const caches = {
-    open: async () => ({ match: async () => 'the page that was kept' }),
-    match: async () => new Response('the file of whichever build'),
+    open: async () => ({ match: async () => 'the cached page' }),
+    match: async () => new Response('the file of another build'),
   };
   const listeners = startWorker(caches, () => Promise.reject(new TypeError('no network')));
   const request = { url: `https://tembix.test${path}`, mode };
@@ -70,12 +70,12 @@ test.each([
   ['returns the error page of a gateway', async () => new Response('Bad gateway', { status: 502 })],
   ['is not available', async () => undefined],
 ])('opens the app without a network if the preload %s', async (_, preload) => {
-  expect(await askWithoutNetwork('/main', 'navigate', preload())).toBe('the page that was kept');
+  expect(await requestWithoutNetwork('/main', 'navigate', preload())).toBe('the cached page');
 });
 
 test('serves files of an earlier build to pages that were opened before an update', async () => {
-  const answer = await askWithoutNetwork('/assets/earlier.js', 'cors');
-  expect(await (answer as Response).text()).toBe('the file of whichever build');
+  const response = await requestWithoutNetwork('/assets/earlier.js', 'cors');
+  expect(await (response as Response).text()).toBe('the file of another build');
 });
 
 const appPage = () => new Response('<html>', { headers: { 'content-type': 'text/html' } });
@@ -93,13 +93,13 @@ test("loads a script again if the app's page was cached in its place", async () 
     cache === 'reload' ? new Response('the script') : appPage(),
   );
   const request = { url: 'https://tembix.test/assets/later.js', mode: 'cors' };
-  const answer = await new Promise<Response>((respondWith) => fetch?.({ request, respondWith }));
-  expect(await answer.text()).toBe('the script');
+  const response = await new Promise<Response>((respondWith) => fetch?.({ request, respondWith }));
+  expect(await response.text()).toBe('the script');
 });
 
 test('keeps the files of the current build after a rollback, even if newer builds are cached', async () => {
-  const kept = ['app-__BUILD__', 'app-2', 'app-3', 'app-4', 'coinCache'];
-  const caches = { keys: async () => kept, delete: vi.fn() };
+  const cacheNames = ['app-__BUILD__', 'app-2', 'app-3', 'app-4', 'coinCache'];
+  const caches = { keys: async () => cacheNames, delete: vi.fn() };
   const { activate } = startWorker(caches, async () => appPage());
   await new Promise((waitUntil) => activate?.({ waitUntil }));
   expect(caches.delete.mock.calls).toEqual([['app-2']]);

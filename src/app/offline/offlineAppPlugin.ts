@@ -8,7 +8,7 @@ import { textPackOf } from '../../texts/build/textPacks.ts';
  * Maximum size in bytes. Larger files, such as animations and readers of QR codes, are of little
  * use without a network.
  */
-const LARGEST = 150_000;
+const MAX_FILE_SIZE = 150_000;
 
 type BuiltFile = Rolldown.OutputBundle[string];
 
@@ -19,10 +19,10 @@ function languageOf(file: BuiltFile) {
 }
 
 /** Returns whether the app needs the file without a network, in any language. */
-function isKept(file: BuiltFile): boolean {
+function isNeededOffline(file: BuiltFile): boolean {
   if (!file.fileName.startsWith('assets/') || file.fileName.endsWith('.map')) return false;
   if (file.type === 'chunk' && file.isEntry) return true;
-  return Buffer.byteLength(file.type === 'chunk' ? file.code : file.source) < LARGEST;
+  return Buffer.byteLength(file.type === 'chunk' ? file.code : file.source) < MAX_FILE_SIZE;
 }
 
 /**
@@ -36,7 +36,7 @@ export function offlineFiles(bundle: Rolldown.OutputBundle) {
     const language = languageOf(file);
     const path = `/${file.fileName}`;
     if (language) texts[language] = [...(texts[language] ?? []), path].sort();
-    else if (isKept(file)) files.push(path);
+    else if (isNeededOffline(file)) files.push(path);
   }
   return { files: files.sort(), texts };
 }

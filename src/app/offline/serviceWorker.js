@@ -7,7 +7,7 @@ const TEXTS = '__TEXTS__';
 const LANGUAGE = new URL(self.location.href).searchParams.get('language');
 const FILES = [...'__FILES__', ...(TEXTS[LANGUAGE] ?? [])];
 const APP = '/';
-const PATIENCE = 3000;
+const PAGE_TIMEOUT_MS = 3000;
 
 const isAsset = (path) => path.startsWith('/assets/');
 
@@ -18,18 +18,18 @@ const isPage = (response) => /html/.test(response.headers.get('content-type'));
  * Looks in the cache of this build first, then in the others, as their pages may still be open.
  * Ignores files in whose place an earlier worker has cached the app's page.
  */
-async function findKept(file) {
-  const kept = (await caches.match(file, { cacheName: BUILD })) ?? (await caches.match(file));
-  return kept && !isPage(kept) ? kept : undefined;
+async function findCached(file) {
+  const cached = (await caches.match(file, { cacheName: BUILD })) ?? (await caches.match(file));
+  return cached && !isPage(cached) ? cached : undefined;
 }
 
 /**
  * File names change with their content, so cached files of earlier builds can be reused. If a file
  * isn't on the server yet, the installation fails and the previous worker stays active.
  */
-async function keep(cache, file) {
-  const kept = isAsset(file) ? await findKept(file) : undefined;
-  const response = kept ?? (await fetch(file, { cache: 'no-cache' }));
+async function cacheFile(cache, file) {
+  const cached = isAsset(file) ? await findCached(file) : undefined;
+  const response = cached ?? (await fetch(file, { cache: 'no-cache' }));
   if (!response.ok || (isAsset(file) && isPage(response)))
     throw new Error(`Caching a file of the app failed: ${file}`);
   await cache.put(file, response);
@@ -43,7 +43,7 @@ async function load(request) {
 
 async function install() {
   const cache = await caches.open(BUILD);
-  await Promise.all(FILES.map((file) => keep(cache, file)));
+  await Promise.all(FILES.map((file) => cacheFile(cache, file)));
   const others = Object.values(TEXTS)
     .flat()
     .filter((file) => !FILES.includes(file));
@@ -74,12 +74,14 @@ async function openPage({ request, preloadResponse }) {
   const fresh = Promise.resolve(preloadResponse).then((response) =>
     response && response.type !== 'error' ? response : fetch(request),
   );
-  const kept = caches.open(BUILD).then((cache) => cache.match(name));
-  const inTime = new Promise((resolve) => setTimeout(resolve, PATIENCE)).then(() => kept);
-  const page = await Promise.race([fresh, inTime]).catch(() => kept);
+  const cached = caches.open(BUILD).then((cache) => cache.match(name));
+  const cachedAfterTimeout = new Promise((resolve) => setTimeout(resolve, PAGE_TIMEOUT_MS)).then(
+    () => cached,
+  );
+  const page = await Promise.race([fresh, cachedAfterTimeout]).catch(() => cached);
   if (page?.status < 500) return page;
   // There is no response, or a gateway has sent its own error page.
-  return (await kept) ?? page ?? fresh;
+  return (await cached) ?? page ?? fresh;
 }
 
 self.addEventListener('install', (event) => event.waitUntil(install()));
@@ -89,6 +91,6 @@ self.addEventListener('fetch', (event) => {
   const { origin, pathname } = new URL(request.url);
   if (request.mode === 'navigate') event.respondWith(openPage(event));
   else if (origin === self.location.origin && isAsset(pathname)) {
-    event.respondWith(findKept(pathname).then((kept) => kept ?? load(request)));
+    event.respondWith(findCached(pathname).then((cached) => cached ?? load(request)));
   }
 });

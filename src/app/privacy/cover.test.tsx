@@ -9,9 +9,9 @@ const root = document.documentElement;
 afterEach(() => root.removeAttribute('data-exposed'));
 
 /** Colour values (0 to 255) that differ by less look the same. Readable digits differ by 200. */
-const INVISIBLE = 12;
+const MAX_INVISIBLE_DIFFERENCE = 12;
 
-async function screen(): Promise<Uint8ClampedArray> {
+async function takeScreenshot(): Promise<Uint8ClampedArray> {
   const base64 = await page.screenshot({ save: false });
   const file = await fetch(`data:image/png;base64,${base64}`);
   const picture = await createImageBitmap(await file.blob());
@@ -21,15 +21,18 @@ async function screen(): Promise<Uint8ClampedArray> {
 }
 
 const largestDifference = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
-  one.reduce((most, value, index) => Math.max(most, Math.abs(value - (other[index] ?? 0))), 0);
+  one.reduce(
+    (largest, value, index) => Math.max(largest, Math.abs(value - (other[index] ?? 0))),
+    0,
+  );
 
 test('makes balances unreadable in the list of recent apps', async () => {
   const { rerender } = await render(<SplitAmount text="53,571.51" />);
-  const shown = await screen();
+  const uncovered = await takeScreenshot();
   root.toggleAttribute('data-exposed', true);
-  const one = await screen();
+  const covered = await takeScreenshot();
   await rerender(<SplitAmount text="88,280.96" />);
-  const other = await screen();
-  expect(largestDifference(shown, one)).toBeGreaterThan(100);
-  expect(largestDifference(one, other)).toBeLessThan(INVISIBLE);
+  const coveredOther = await takeScreenshot();
+  expect(largestDifference(uncovered, covered)).toBeGreaterThan(100);
+  expect(largestDifference(covered, coveredOther)).toBeLessThan(MAX_INVISIBLE_DIFFERENCE);
 });

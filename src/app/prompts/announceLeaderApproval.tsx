@@ -29,11 +29,11 @@ function ApprovalText({ html }: { readonly html: string }) {
   return <HtmlText html={html} onLink={dispatchDeepLink} />;
 }
 
-async function announce() {
+async function showApproval() {
   const approval = dueApproval();
   if (!approval) return;
   unseenLeaderApproval.set(null);
-  const isStarting = await openSheet<boolean>({
+  const wantsToLead = await openSheet<boolean>({
     title: approval.title,
     content: () => (
       <div className="flex flex-col items-center gap-4 pt-2">
@@ -52,7 +52,7 @@ async function announce() {
       />
     ),
   });
-  if (isStarting) dispatchDeepLink('main/futures');
+  if (wantsToLead) dispatchDeepLink('main/futures');
 }
 
 /**
@@ -60,10 +60,10 @@ async function announce() {
  * app open.
  */
 export function announceLeaderApproval() {
-  const look = () => {
-    if (dueApproval()) void queuePrompt(announce);
+  const announceIfDue = () => {
+    if (dueApproval()) void queuePrompt(showApproval);
   };
-  unseenLeaderApproval.subscribe(look);
-  onSignedIn(() => void look());
-  watchForeground(look);
+  unseenLeaderApproval.subscribe(announceIfDue);
+  onSignedIn(() => void announceIfDue());
+  watchForeground(announceIfDue);
 }

@@ -14,11 +14,11 @@ import { warnOfRestrictedArea } from './warnOfRestrictedArea';
 const PROMPTS: readonly (() => Promise<void>)[] = [showNotices, warnOfRestrictedArea];
 
 /** Retries a failed prompt in the background, so that it doesn't block the others. */
-async function run(prompt: () => Promise<void>, pause = 1) {
+async function runWithRetry(prompt: () => Promise<void>, delaySeconds = 1) {
   try {
     await prompt();
   } catch {
-    setTimeout(() => run(prompt, pause * 2), pause * 1000);
+    setTimeout(() => runWithRetry(prompt, delaySeconds * 2), delaySeconds * 1000);
   }
 }
 
@@ -29,6 +29,6 @@ export async function runStartupPrompts(): Promise<void> {
   const mustUpdate = await offerUpdate('appStart');
   if (mustUpdate) return new Promise(() => {});
   announceLeaderApproval();
-  for (const prompt of PROMPTS) await run(prompt);
+  for (const prompt of PROMPTS) await runWithRetry(prompt);
   void queueIntroduction(restoreFloatingWindow);
 }

@@ -10,7 +10,7 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 
 /** A changed notice counts as new. */
-const markOf = ({ mtime, id }: Notice) => `${mtime}_${id}`;
+const versionOf = ({ mtime, id }: Notice) => `${mtime}_${id}`;
 
 /** Each account has its own list of seen notices. */
 const seenKey = () => `key_PopUpNoticeID_language_${currentSession().uid}`;
@@ -22,17 +22,17 @@ export async function showNotices(): Promise<void> {
     { records: [] },
   );
   const seen = readStored(seenKey())?.split(',') ?? [];
-  if (notices.every((notice) => seen.includes(markOf(notice)))) return;
+  if (notices.every((notice) => seen.includes(versionOf(notice)))) return;
   await queuePrompt(() => {
-    writeStored(seenKey(), notices.map(markOf).join(','));
+    writeStored(seenKey(), notices.map(versionOf).join(','));
     return openNotices(notices);
   });
 }
 
 function openNotices(notices: readonly Notice[]) {
-  let shown = notices[0];
+  let displayed = notices[0];
   const readMore = async (close: () => void) => {
-    if (shown) await push('/noticeDetailsScreen', { notice: shown });
+    if (displayed) await push('/noticeDetailsScreen', { notice: displayed });
     close();
   };
   return openSheet<void>({
@@ -40,8 +40,8 @@ function openNotices(notices: readonly Notice[]) {
     content: () => (
       <NoticeSlides
         notices={notices}
-        onChange={(place) => {
-          shown = notices[place];
+        onChange={(index) => {
+          displayed = notices[index];
         }}
       />
     ),
@@ -59,14 +59,14 @@ function openNotices(notices: readonly Notice[]) {
 
 interface NoticeSlidesProps {
   readonly notices: readonly Notice[];
-  readonly onChange: (place: number) => void;
+  readonly onChange: (index: number) => void;
 }
 
 function NoticeSlides({ notices, onChange }: NoticeSlidesProps) {
   const t = useText();
-  const slides = notices.map((notice, place) => (
+  const slides = notices.map((notice, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: ids and titles can be missing or repeated
-    <article key={place} className="flex h-full flex-col">
+    <article key={index} className="flex h-full flex-col">
       <h3 className="font-bold text-16">{notice.title}</h3>
       <div className="mt-3 min-h-0 flex-1 overflow-y-auto text-14 text-secondary">
         <HtmlText html={notice.content} onLink={dispatchDeepLink} />

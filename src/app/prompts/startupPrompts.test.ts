@@ -14,19 +14,19 @@ beforeAll(async () => {
 afterAll(() => exchange.close());
 
 test('shows the other prompts if one fails to load, and that one as soon as it loads', async () => {
-  const shown: unknown[] = [];
+  const titles: unknown[] = [];
   openedOverlays.subscribe(([prompt]) => {
     if (!prompt?.open) return;
-    const { props } = prompt.draw(true) as ReactElement<{ title?: string }>;
-    shown.push(props.title ?? 'update');
-    prompt.drop();
+    const { props } = prompt.render(true) as ReactElement<{ title?: string }>;
+    titles.push(props.title ?? 'update');
+    prompt.remove();
   });
   beginScenario(exchange.exchange(), 'all prompts', {});
   const failure = { times: 1, status: 500, code: '500', msg: '', data: null, html: null };
   const { conditions } = exchange.exchange();
-  conditions.forced = [{ ...failure, path: '/operations/api/notice/window/list' }];
+  conditions.forcedResponses = [{ ...failure, path: '/operations/api/notice/window/list' }];
 
   await runStartupPrompts();
-  expect(shown).toEqual(['update', '受限区域']);
-  await vi.waitFor(() => expect(shown).toEqual(['update', '受限区域', '公告']), 5_000);
+  expect(titles).toEqual(['update', '受限区域']);
+  await vi.waitFor(() => expect(titles).toEqual(['update', '受限区域', '公告']), 5_000);
 });

@@ -8,7 +8,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 
 const ACKNOWLEDGED_AT = 'RestrictedArea';
-const QUIET_MS = DAY;
+const WARNING_INTERVAL_MS = DAY;
 
 const read = record({
   popupContent: textOrEmpty,
@@ -19,8 +19,8 @@ const read = record({
 /** Warns users in regions without service, at most once a day after they have confirmed it. */
 export async function warnOfRestrictedArea(): Promise<void> {
   const { isUS, popupContent } = dataOrThrow(await post('/spot/api/common/is_us_ip', { read }));
-  if (isUS || Date.now() < readIntSetting(ACKNOWLEDGED_AT, 0) + QUIET_MS) return;
-  const isKnown = await queuePrompt(() =>
+  if (isUS || Date.now() < readIntSetting(ACKNOWLEDGED_AT, 0) + WARNING_INTERVAL_MS) return;
+  const isAcknowledged = await queuePrompt(() =>
     openSheet<true>({
       title: l10nTranslate('launch_restrictedArea'),
       content: () => (
@@ -33,5 +33,5 @@ export async function warnOfRestrictedArea(): Promise<void> {
       ),
     }),
   );
-  if (isKnown) writeIntSetting(ACKNOWLEDGED_AT, Date.now());
+  if (isAcknowledged) writeIntSetting(ACKNOWLEDGED_AT, Date.now());
 }

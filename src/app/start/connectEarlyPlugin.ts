@@ -26,8 +26,10 @@ export function connectEarlyPlugin(): Plugin {
     transformIndexHtml(_, { path }) {
       if (path !== '/index.html') return;
       const { scheme, apiDomain } = createAppConfig(settings).environment;
-      const known = [scheme, apiDomain].map((text) => JSON.stringify(text));
-      return [{ tag: 'script', children: `(${connect})(${known})`, injectTo: 'head-prepend' }];
+      const connectArguments = [scheme, apiDomain].map((text) => JSON.stringify(text));
+      return [
+        { tag: 'script', children: `(${connect})(${connectArguments})`, injectTo: 'head-prepend' },
+      ];
     },
   };
 }

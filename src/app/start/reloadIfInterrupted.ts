@@ -1,10 +1,10 @@
-import { hasMissingScript } from '@/lib/markSettled';
+import { hasMissingScript } from '@/lib/scriptLoading';
 
 /**
  * Browsers cancel a page's requests shortly before `pagehide`, so a load that failed this recently
  * counts as interrupted.
  */
-const JUST_NOW_MS = 3_000;
+const INTERRUPTION_WINDOW_MS = 3_000;
 
 /**
  * Reloads the page if the user left it while one of its scripts was loading, and then comes back.
@@ -13,7 +13,7 @@ const JUST_NOW_MS = 3_000;
 export function reloadIfInterrupted() {
   let wasLoading = false;
   addEventListener('pagehide', () => {
-    wasLoading = hasMissingScript(JUST_NOW_MS);
+    wasLoading = hasMissingScript(INTERRUPTION_WINDOW_MS);
   });
   addEventListener('pageshow', ({ persisted }) => {
     if (persisted && wasLoading) location.reload();

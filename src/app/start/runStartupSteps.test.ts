@@ -6,11 +6,11 @@ const lines: string[] = [];
 beforeEach(() => {
   lines.length = 0;
   vi.useFakeTimers();
-  const keep = (text: string) => {
+  const recordLine = (text: string) => {
     lines.push(text.split('\n')[0] ?? '');
   };
-  vi.spyOn(console, 'debug').mockImplementation(keep);
-  vi.spyOn(console, 'warn').mockImplementation(keep);
+  vi.spyOn(console, 'debug').mockImplementation(recordLine);
+  vi.spyOn(console, 'warn').mockImplementation(recordLine);
 });
 
 afterEach(() => {
@@ -32,13 +32,13 @@ it('gives up a hanging step after its timeout, without delaying the others', asy
 
 it('retries a failing step after one and two seconds, then gives up', async () => {
   const starts: number[] = [];
-  const began = Date.now();
+  const startedAt = Date.now();
   const run = runStartupSteps([
     {
       name: 'links',
       retries: 2,
       action: async () => {
-        starts.push(Date.now() - began);
+        starts.push(Date.now() - startedAt);
         throw new Error('no');
       },
     },

@@ -26,10 +26,10 @@ import { initSession, onSignedIn } from '@/session';
 import { initTexts } from '@/texts';
 import { keepFieldInView } from '@/ui-kit/Field/keepFieldInView';
 import { UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
-import { dropPageOverlays } from '@/ui-kit/overlays/openOverlay';
+import { removePageOverlays } from '@/ui-kit/overlays/openOverlay';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { initTheme } from '@/ui-kit/theme';
-import { loadSharedCode } from './loadLater';
+import { loadSharedCode } from './loadSharedCode';
 import { reloadIfInterrupted } from './reloadIfInterrupted';
 
 function logUncaughtErrors() {
@@ -54,14 +54,14 @@ const readSymbols = record({
  * the language of the web view.
  */
 async function readNumberSymbols(): Promise<NumberSymbols> {
-  const ofBrowser = () => numberSymbolsOf(navigator.language);
-  if (!isNativeShell()) return ofBrowser();
+  const readBrowserSymbols = () => numberSymbolsOf(navigator.language);
+  if (!isNativeShell()) return readBrowserSymbols();
   try {
-    const answer = await invokeShell('decimal_separation', 'getDecimalFormatSymbol');
-    return readSymbols(answer ?? {});
+    const symbols = await invokeShell('decimal_separation', 'getDecimalFormatSymbol');
+    return readSymbols(symbols ?? {});
   } catch (error) {
     log.warning(`Reading the phone's number format failed: ${describeError(error)}`);
-    return ofBrowser();
+    return readBrowserSymbols();
   }
 }
 
@@ -74,7 +74,7 @@ async function loadOtherScreens() {
 function startOverlays() {
   provideToast(showToast);
   // Closes open sheets when the session ends, as they show the user's data.
-  onSignedIn(() => () => dropPageOverlays());
+  onSignedIn(() => () => removePageOverlays());
 }
 
 /** Prepares the first screen. Everything that can wait is in `startServices`. */
@@ -97,7 +97,11 @@ export async function start(): Promise<void> {
   ]);
   setNumberSymbols(symbols);
   initSession();
-  provideToNavigation({ offerFuturesAccount, selectAssetsTab, coinNamed: canonicalCoinName });
+  provideToNavigation({
+    offerFuturesAccount,
+    selectAssetsTab,
+    canonicalCoinName,
+  });
   startOverlays();
   installScreens(appRoutes);
   provideOtherScreens(loadOtherScreens);

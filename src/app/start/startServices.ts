@@ -2,7 +2,7 @@ import { storeTickersOnPause } from '@/data/markets';
 import { startFavourites } from '@/data/markets/favourites';
 import { loadNetworkConfiguration } from '@/data/networks';
 import { startPush } from '@/data/push/startPush';
-import { provideLookUps, startOutcomeRecovery } from '@/data/sending';
+import { setLookUpLoader, startOutcomeRecovery } from '@/data/sending';
 import { watchSupportMessages } from '@/data/support';
 import { startFloatingWindow } from '@/features/floatingWindow';
 import { preloadKline } from '@/features/kline';
@@ -49,7 +49,7 @@ async function startShortcuts() {
  * Lets the app open without a network. Not needed in the native shell, which has all files on the
  * phone.
  */
-function keepAppOffline() {
+function registerServiceWorker() {
   if (!import.meta.env.PROD || isNativeShell()) return;
   // A service worker with a different URL is installed as a new one, and downloads the texts of the
   // new language.
@@ -67,10 +67,10 @@ function keepAppOffline() {
  * website or on another device.
  */
 function keepUserUpToDate() {
-  let askedAt = Date.now();
-  watchForeground((isInFront) => {
-    if (!isInFront || Date.now() - askedAt < MINUTE) return;
-    askedAt = Date.now();
+  let refreshedAt = Date.now();
+  watchForeground((isForeground) => {
+    if (!isForeground || Date.now() - refreshedAt < MINUTE) return;
+    refreshedAt = Date.now();
     void refreshSignedInUser();
   });
 }
@@ -79,8 +79,8 @@ function keepUserUpToDate() {
  * Starts everything that can wait until the first screen is displayed. Links, notifications and
  * shortcuts come first, as the user may have opened the app with one of them.
  */
-export async function startServices(whenFirstPageReady: Promise<void>): Promise<void> {
-  provideLookUps(async () => (await import('../lookUps')).lookUps);
+export async function startServices(firstPageReady: Promise<void>): Promise<void> {
+  setLookUpLoader(async () => (await import('../lookUps')).lookUps);
   startOutcomeRecovery();
   await runStartupSteps([
     { name: 'app_links', retries: 2, action: () => initAppLinkService(dispatchDeepLink) },
@@ -90,7 +90,7 @@ export async function startServices(whenFirstPageReady: Promise<void>): Promise<
     { name: 'focus', action: async () => void restoreLostFocus() },
     { name: 'domains', action: async () => startDomainFailover() },
   ]);
-  await whenFirstPageReady;
+  await firstPageReady;
   await runStartupSteps([
     {
       name: 'firebase',
@@ -133,6 +133,6 @@ export async function startServices(whenFirstPageReady: Promise<void>): Promise<
       action: async () => void (await loadNetworkConfiguration()),
     },
     { name: 'advertisement', priority: 2, action: refreshAdvert },
-    { name: 'offline_app', priority: 3, action: async () => keepAppOffline() },
+    { name: 'offline_app', priority: 3, action: async () => registerServiceWorker() },
   ]);
 }

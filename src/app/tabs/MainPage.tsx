@@ -22,7 +22,7 @@ import { SideDockContext } from '@/ui-kit/SideDock/SideDockContext';
 import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
 import { DelayedSpinner } from '@/ui-kit/Spinner/DelayedSpinner';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { loadSharedCode } from '../start/loadLater';
+import { loadSharedCode } from '../start/loadSharedCode';
 import { MainTabBar } from './MainTabBar';
 import { forgetTab, loadTab, type TabRequest } from './tabScreens';
 import { useTouchedTab } from './useTouchedTab';
@@ -53,7 +53,7 @@ const tabAt = (index: number) =>
 
 type MainArguments = ScreenProps<'/main/:pageIndex/:timestamp'>;
 
-interface TabChoice {
+interface TabState {
   readonly tab: MainTab;
   /** Timestamp of the link that opened this page. */
   readonly timestamp: number;
@@ -65,42 +65,43 @@ interface TabChoice {
  * Returns the displayed tab, what a link asks it to show, and all tabs opened so far, which stay
  * mounted.
  */
-function useTabChoice({ pageIndex, timestamp, ...asked }: MainArguments) {
+function useTabState({ pageIndex, timestamp, ...linkArguments }: MainArguments) {
   const isSignedIn = useIsSignedIn();
   const { key } = usePage();
-  const arrival = { tab: tabAt(pageIndex), timestamp, request: { ...asked, timestamp } };
-  const [chosen, setChosen] = useState<TabChoice>(arrival);
+  const linkedTab = { tab: tabAt(pageIndex), timestamp, request: { ...linkArguments, timestamp } };
+  const [selected, setSelected] = useState<TabState>(linkedTab);
   const [opened, setOpened] = useState<readonly MainTab[]>([]);
 
   // If the page is already open, a link to a tab only changes its arguments.
-  if (chosen.timestamp !== timestamp) setChosen(arrival);
-  const tab = chosen.tab === 'asset' && !isSignedIn ? 'home' : chosen.tab;
+  if (selected.timestamp !== timestamp) setSelected(linkedTab);
+  const tab = selected.tab === 'asset' && !isSignedIn ? 'home' : selected.tab;
   if (!opened.includes(tab)) setOpened([...opened, tab]);
 
   // Replaces the page's address once the link has been followed. Otherwise a reload, or the next
   // user, would open the link again.
-  const isNoted = tab === tabAt(pageIndex) && !asked.symbol && !asked.side && !asked.list;
+  const isAddressCurrent =
+    tab === tabAt(pageIndex) && !linkArguments.symbol && !linkArguments.side && !linkArguments.list;
   useEffect(() => {
-    if (!isNoted) updatePageLocation(key, `/main/${mainTabs[tab]}/${timestamp}`);
-  }, [isNoted, key, tab, timestamp]);
+    if (!isAddressCurrent) updatePageLocation(key, `/main/${mainTabs[tab]}/${timestamp}`);
+  }, [isAddressCurrent, key, tab, timestamp]);
 
-  const { marked, touch } = useTouchedTab(tab, (next) =>
-    setChosen({ tab: next, timestamp, request: null }),
+  const { highlighted, touch } = useTouchedTab(tab, (next) =>
+    setSelected({ tab: next, timestamp, request: null }),
   );
-  const choose = (next: MainTab) => {
-    if (next === marked) return;
+  const select = (next: MainTab) => {
+    if (next === highlighted) return;
     vibrateStrongly();
     if (next === 'asset' && !isSignedIn) pushUnlessCurrent('/login');
     else touch(next);
   };
-  return { tab, marked, opened, choose, request: chosen.request };
+  return { tab, highlighted, opened, select, request: selected.request };
 }
 
 /** Bottom page of the app, with the five tabs. */
 export function MainPage(args: MainArguments) {
   const t = useText();
   const hasRail = use(SideDockContext).side !== 'none';
-  const { tab, marked, opened, choose, request } = useTabChoice(args);
+  const { tab, highlighted, opened, select, request } = useTabState(args);
   useAppExitPrompt(() => showToast(t('launch_pressExitAgain')));
   return (
     <SideDockLayout
@@ -117,13 +118,13 @@ export function MainPage(args: MainArguments) {
             market={MARKETS[tab]}
             className="bottom-[calc(var(--main-tab-bar,max(8px,var(--inset-bottom)))+8px)]"
           />
-          {!hasRail && <MainTabBar tab={marked} onChoose={choose} />}
+          {!hasRail && <MainTabBar tab={highlighted} onSelect={select} />}
           <AssistantEntry tab={tab} />
         </div>
       }
       dock={
         <Suspense>
-          <MainTabDock tab={marked} onChoose={choose} />
+          <MainTabDock tab={highlighted} onSelect={select} />
         </Suspense>
       }
     />

@@ -36,17 +36,17 @@ export function MainTabButton({ tab, ...button }: MainTabButtonProps) {
   );
 }
 
-export interface TabChoice {
+export interface TabSelection {
   readonly tab: MainTab;
-  readonly onChoose: (tab: MainTab) => void;
+  readonly onSelect: (tab: MainTab) => void;
 }
 
-interface MainTabBarProps extends TabChoice {
+interface MainTabBarProps extends TabSelection {
   /** Whether the bar is vertical, at the edge of the screen. */
   readonly isRail?: boolean;
 }
 
-export function MainTabBar({ tab, onChoose, isRail = false }: MainTabBarProps) {
+export function MainTabBar({ tab, onSelect, isRail = false }: MainTabBarProps) {
   const place = { '--position': mainTabs[tab] } as CSSProperties;
   return (
     <nav className={`main-tab-glass ${isRail ? 'main-tab-rail' : 'main-tab-bar'}`}>
@@ -57,7 +57,7 @@ export function MainTabBar({ tab, onChoose, isRail = false }: MainTabBarProps) {
           tab={name}
           aria-current={name === tab ? 'page' : undefined}
           data-way-out
-          onClick={() => onChoose(name)}
+          onClick={() => onSelect(name)}
         />
       ))}
     </nav>

@@ -5,10 +5,10 @@ import { futuresTab } from '@/features/futures';
 import { homeTab } from '@/features/home';
 import { marketTab } from '@/features/markets';
 import { spotTab } from '@/features/spot';
-import { markSettled, trackScriptLoad } from '@/lib/markSettled';
+import { markSettled, trackScriptLoad } from '@/lib/scriptLoading';
 import type { MainTab } from '@/navigation';
 import { provideCopyTrading } from '@/views/copying';
-import { loadSharedCode } from '../start/loadLater';
+import { loadSharedCode } from '../start/loadSharedCode';
 
 provideCopyTrading(copyTradingSection);
 
@@ -40,18 +40,18 @@ const loaders: Readonly<Record<MainTab, () => Promise<TabScreen>>> = {
 
 const loaded = new Map<MainTab, Promise<TabScreen>>();
 
-async function loadWhole(tab: MainTab): Promise<TabScreen> {
+async function loadWithSharedCode(tab: MainTab): Promise<TabScreen> {
   const [screen] = await Promise.all([loaders[tab](), tab === 'home' || loadSharedCode()]);
   return screen;
 }
 
-function loadAhead(tab: MainTab): Promise<TabScreen> {
-  const screen = loaded.get(tab) ?? markSettled(loadWhole(tab));
+function preloadTab(tab: MainTab): Promise<TabScreen> {
+  const screen = loaded.get(tab) ?? markSettled(loadWithSharedCode(tab));
   loaded.set(tab, screen);
   return screen;
 }
 
-export const loadTab = (tab: MainTab): Promise<TabScreen> => trackScriptLoad(loadAhead(tab));
+export const loadTab = (tab: MainTab): Promise<TabScreen> => trackScriptLoad(preloadTab(tab));
 
 /** Makes `loadTab` load the tab again, after a failure. */
 export const forgetTab = (tab: MainTab) => void loaded.delete(tab);
@@ -62,6 +62,6 @@ export const forgetTab = (tab: MainTab) => void loaded.delete(tab);
  */
 export async function preloadTabs() {
   for (const tab of Object.keys(loaders) as MainTab[]) {
-    await loadAhead(tab).catch(() => forgetTab(tab));
+    await preloadTab(tab).catch(() => forgetTab(tab));
   }
 }

@@ -1,14 +1,14 @@
 import { useSyncExternalStore } from 'react';
 import type { SideDock } from '@/ui-kit/SideDock/SideDockContext';
 
-const upright: SideDock = { side: 'none', obstacles: [] };
-const sideways: SideDock = { side: 'left', obstacles: [] };
+const noDock: SideDock = { side: 'none', obstacles: [] };
+const leftDock: SideDock = { side: 'left', obstacles: [] };
 
-const isSideways = matchMedia('(orientation: landscape) and (max-height: 600px)');
+const landscapeQuery = matchMedia('(orientation: landscape) and (max-height: 600px)');
 
 function watch(listener: () => void) {
-  isSideways.addEventListener('change', listener);
-  return () => isSideways.removeEventListener('change', listener);
+  landscapeQuery.addEventListener('change', listener);
+  return () => landscapeQuery.removeEventListener('change', listener);
 }
 
 /**
@@ -16,4 +16,4 @@ function watch(listener: () => void) {
  * below it.
  */
 export const useSideDock = (): SideDock =>
-  useSyncExternalStore(watch, () => (isSideways.matches ? sideways : upright));
+  useSyncExternalStore(watch, () => (landscapeQuery.matches ? leftDock : noDock));

@@ -7,12 +7,12 @@ import { afterNextPaint } from '@/ui-kit/frames/afterNextPaint';
  * long on a slow phone. `useDeferredValue` would restart rendering with each new price, and delay
  * the page much longer.
  */
-export function useTouchedTab(shown: MainTab, show: (tab: MainTab) => void) {
+export function useTouchedTab(displayed: MainTab, show: (tab: MainTab) => void) {
   const [touched, touch] = useState<MainTab | null>(null);
   const showTouched = useEffectEvent(() => {
     if (touched) show(touched);
     touch(null);
   });
   useEffect(() => (touched ? afterNextPaint(() => showTouched()) : undefined), [touched]);
-  return { marked: touched ?? shown, touch };
+  return { highlighted: touched ?? displayed, touch };
 }

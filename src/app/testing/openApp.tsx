@@ -22,7 +22,7 @@ export async function openApp(address: string) {
   const screen = await render(<RootView />);
   onTestFinished(() => {
     stop();
-    for (const overlay of openedOverlays.getState()) overlay.drop();
+    for (const overlay of openedOverlays.getState()) overlay.remove();
     return screen.unmount();
   });
   return screen;

@@ -29,7 +29,7 @@ afterAll(() => server.close());
 
 async function proof(operationType = 13) {
   await post('/spot/api/v4/common/emailValidCode', { body: { operationType }, read: anything });
-  const code = server.exchange().codes.open().at(-1)?.code ?? '';
+  const code = server.exchange().codes.validCodes().at(-1)?.code ?? '';
   return { emailCode: code, validCodeType: 1 };
 }
 

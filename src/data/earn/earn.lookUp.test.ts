@@ -23,7 +23,7 @@ test.each([
   ['it is on for all coins, and none is listed', { globalEnabled: true }, false],
 ])('finds out whether automatic subscription is off when %s: $2', async (_, data, isDone) => {
   const answers = [{ path, code: '0', data, times: 2 }];
-  await server.ask('sandbox/scenario', { name: 'default', answers });
+  await server.request('sandbox/scenario', { name: 'default', answers });
   expect(await autoSubscriptionLookUp({ isOn: false }).find?.(anyTime)).toBe(isDone);
   expect(await autoSubscriptionLookUp({ coin: 'BTC', isOn: false }).find?.(anyTime)).toBe(isDone);
 });

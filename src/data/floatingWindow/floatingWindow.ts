@@ -40,7 +40,7 @@ function forget() {
  * can open automatically at the next start.
  */
 function onListGone() {
-  if (!floatingWindowHost()?.returns) changeConfig({ enabled: false });
+  if (!floatingWindowHost()?.canReopenAtStart) changeConfig({ enabled: false });
 }
 
 /**
@@ -193,7 +193,7 @@ let isRestored = false;
 
 /** Opens the window again if it was open when the app was closed. Does this only once per run. */
 export async function restoreFloatingWindow(): Promise<void> {
-  if (isRestored || !floatingWindowHost()?.returns) return;
+  if (isRestored || !floatingWindowHost()?.canReopenAtStart) return;
   isRestored = true;
   const isWanted = () => windowConfig.get().enabled && !open;
   if (isWanted() && (await callWindow('checkPermission')))

@@ -12,6 +12,6 @@ test.each([
 ])('reads the levels of the identity verification: %s', async (_, data, status) => {
   await connectTo(server);
   const answers = [{ path: '/spot/api/sumsub/getAuthRecord', code: '0', data }];
-  await server.ask('sandbox/scenario', { name: 'default', answers });
+  await server.request('sandbox/scenario', { name: 'default', answers });
   expect(basicLevelOf(await fetchIdentityRecords())?.status).toBe(status);
 });

@@ -1,16 +1,16 @@
 import { describeError, log } from '@/platform/log';
 
-const waiting = new Set<() => void>();
-let scheduled = false;
+const pendingCalls = new Set<() => void>();
+let isScheduled = false;
 
 /** Node.js has no `requestAnimationFrame`. */
 const onNextFrame = (run: () => void) =>
   typeof requestAnimationFrame === 'function' ? requestAnimationFrame(run) : setTimeout(run, 16);
 
 function callAll() {
-  scheduled = false;
-  const calls = [...waiting];
-  waiting.clear();
+  isScheduled = false;
+  const calls = [...pendingCalls];
+  pendingCalls.clear();
   for (const call of calls) {
     try {
       call();
@@ -25,18 +25,18 @@ function callAll() {
  * renders all changes together.
  */
 function callInNextFrame(call: () => void) {
-  waiting.add(call);
-  if (scheduled) return;
-  scheduled = true;
+  pendingCalls.add(call);
+  if (isScheduled) return;
+  isScheduled = true;
   onNextFrame(callAll);
 }
 
-const cancelCall = (call: () => void) => waiting.delete(call);
+const cancelCall = (call: () => void) => pendingCalls.delete(call);
 
 /** Subscribes to the source of a key's values. Returns the function that unsubscribes. */
 type OpenSource<T> = (key: string, publish: (value: T) => void) => () => void;
 
-interface Audience {
+interface Subscription {
   readonly listeners: Set<() => void>;
   readonly closeSource: (() => void) | undefined;
 }
@@ -46,7 +46,7 @@ interface Options {
    * Number of values that stay cached without listeners; the oldest are dropped first. By default
    * all of them stay.
    */
-  readonly kept?: number;
+  readonly maxCached?: number;
 }
 
 interface ListenOptions {
@@ -54,17 +54,17 @@ interface ListenOptions {
    * Notifies the listener immediately. Needed in the background, where browsers pause animation
    * frames.
    */
-  readonly atOnce?: boolean;
+  readonly immediately?: boolean;
 }
 
 /**
  * Key-value store for live data, outside React. Listeners run at most once per animation frame. A
  * key's source, such as a stream subscription, stays open only while the key has listeners; its
- * last value stays cached (see `kept`).
+ * last value stays cached (see `maxCached`).
  */
 export class LiveStore<T> {
   private readonly values = new Map<string, T>();
-  private readonly audiences = new Map<string, Audience>();
+  private readonly subscriptions = new Map<string, Subscription>();
 
   constructor(
     private readonly openSource?: OpenSource<T>,
@@ -82,47 +82,48 @@ export class LiveStore<T> {
 
   set(key: string, value: T) {
     this.values.set(key, value);
-    this.tell(key);
+    this.notify(key);
   }
 
   /** Called when a session ends, so that the next user doesn't see private values. */
   clear() {
     this.values.clear();
-    for (const key of this.audiences.keys()) this.tell(key);
+    for (const key of this.subscriptions.keys()) this.notify(key);
   }
 
-  subscribe(key: string, listener: () => void, { atOnce }: ListenOptions = {}): () => void {
-    const audience = this.audiences.get(key) ?? this.gather(key);
+  subscribe(key: string, listener: () => void, { immediately }: ListenOptions = {}): () => void {
+    const subscription = this.subscriptions.get(key) ?? this.openSubscription(key);
     const call = () => listener();
-    const own = atOnce ? call : () => callInNextFrame(call);
-    audience.listeners.add(own);
+    const notifyListener = immediately ? call : () => callInNextFrame(call);
+    subscription.listeners.add(notifyListener);
     return () => {
       cancelCall(call);
-      if (!audience.listeners.delete(own) || audience.listeners.size > 0) return;
-      this.audiences.delete(key);
-      audience.closeSource?.();
+      if (!subscription.listeners.delete(notifyListener) || subscription.listeners.size > 0) return;
+      this.subscriptions.delete(key);
+      subscription.closeSource?.();
       this.dropOldest(key);
     };
   }
 
-  private dropOldest(left: string) {
-    const { kept } = this.options;
-    const value = this.values.get(left);
-    if (kept === undefined || value === undefined) return;
-    this.values.delete(left);
-    this.values.set(left, value);
-    const unused = [...this.values.keys()].filter((key) => !this.audiences.has(key));
-    for (const key of unused.slice(0, Math.max(0, unused.length - kept))) this.values.delete(key);
+  private dropOldest(closedKey: string) {
+    const { maxCached } = this.options;
+    const value = this.values.get(closedKey);
+    if (maxCached === undefined || value === undefined) return;
+    this.values.delete(closedKey);
+    this.values.set(closedKey, value);
+    const unused = [...this.values.keys()].filter((key) => !this.subscriptions.has(key));
+    for (const key of unused.slice(0, Math.max(0, unused.length - maxCached)))
+      this.values.delete(key);
   }
 
-  private gather(key: string): Audience {
+  private openSubscription(key: string): Subscription {
     const closeSource = this.openSource?.(key, (value) => this.set(key, value));
-    const audience = { listeners: new Set<() => void>(), closeSource };
-    this.audiences.set(key, audience);
-    return audience;
+    const subscription = { listeners: new Set<() => void>(), closeSource };
+    this.subscriptions.set(key, subscription);
+    return subscription;
   }
 
-  private tell(key: string) {
-    for (const listener of this.audiences.get(key)?.listeners ?? []) listener();
+  private notify(key: string) {
+    for (const listener of this.subscriptions.get(key)?.listeners ?? []) listener();
   }
 }

@@ -4,29 +4,29 @@ import { coalesceReloads } from './coalesceReloads';
 test('sends one more request for all messages that arrive while a request is in flight', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  const answers: (() => void)[] = [];
-  const ask = vi.fn(() => new Promise<void>((resolve) => answers.push(resolve)));
-  const hear = coalesceReloads(ask);
+  const responses: (() => void)[] = [];
+  const reload = vi.fn(() => new Promise<void>((resolve) => responses.push(resolve)));
+  const onMessage = coalesceReloads(reload);
   const owner = {};
   for (let message = 0; message < 50; message++) {
-    void hear(owner);
+    void onMessage(owner);
     await vi.advanceTimersByTimeAsync(100);
   }
-  expect(ask).toHaveBeenCalledTimes(1);
-  answers[0]?.();
+  expect(reload).toHaveBeenCalledTimes(1);
+  responses[0]?.();
   await vi.advanceTimersByTimeAsync(0);
-  expect(ask).toHaveBeenCalledTimes(2);
+  expect(reload).toHaveBeenCalledTimes(2);
 
   // Even with fast responses, at most one request per second is sent.
-  answers[1]?.();
-  void hear(owner);
+  responses[1]?.();
+  void onMessage(owner);
   await vi.advanceTimersByTimeAsync(900);
-  expect(ask).toHaveBeenCalledTimes(2);
+  expect(reload).toHaveBeenCalledTimes(2);
   await vi.advanceTimersByTimeAsync(100);
-  expect(ask).toHaveBeenCalledTimes(3);
-  answers[2]?.();
+  expect(reload).toHaveBeenCalledTimes(3);
+  responses[2]?.();
   await vi.advanceTimersByTimeAsync(5000);
-  expect(ask).toHaveBeenCalledTimes(3);
-  void hear(owner);
-  expect(ask).toHaveBeenCalledTimes(4);
+  expect(reload).toHaveBeenCalledTimes(3);
+  void onMessage(owner);
+  expect(reload).toHaveBeenCalledTimes(4);
 });

@@ -9,8 +9,8 @@ import { l10nTranslate } from '@/texts';
  */
 export function filledSince(before: string | null | undefined, now: string | null): string | null {
   if (before === undefined) return null;
-  const more = toDecimalOrZero(now).minus(toDecimalOrZero(before));
-  return more.gt(0) ? more.toFixed() : null;
+  const filled = toDecimalOrZero(now).minus(toDecimalOrZero(before));
+  return filled.gt(0) ? filled.toFixed() : null;
 }
 
 /** Formats "Filled before the cancellation (0.005 BTC)", for orders whose rest was cancelled. */

@@ -10,9 +10,9 @@ export {
   CANCELLED_STATUSES,
   CANCELLING_STATUS,
   ENDED_EARLY_STATUSES,
-  fateOf,
+  type NewOrderState,
   type NewOrderWatcher,
-  type OrderFate,
-  orderFateText,
+  newOrderStateOf,
+  newOrderStateText,
   watchNewOrder,
 } from './watchNewOrder';

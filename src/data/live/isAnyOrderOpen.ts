@@ -2,7 +2,7 @@ import { withTimeout } from '@/lib/withTimeout';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 
 /** If the response takes longer, the orders count as open. */
-const PATIENCE_MS = 1500;
+const TIMEOUT_MS = 1500;
 
 /**
  * Returns whether any of these orders is still open, to decide whether to show the open orders or
@@ -10,10 +10,10 @@ const PATIENCE_MS = 1500;
  */
 export async function isAnyOrderOpen(
   ids: readonly string[],
-  fetchWaiting: () => Promise<readonly { readonly id: string }[]>,
+  fetchOpenOrders: () => Promise<readonly { readonly id: string }[]>,
 ): Promise<boolean> {
   if (ids.length === 0) return true;
-  const asked = withTimeout(fetchWaiting(), PATIENCE_MS).catch(() => null);
-  const waiting = await blockPageWhile(asked);
-  return waiting === null || waiting.some(({ id }) => ids.includes(id));
+  const request = withTimeout(fetchOpenOrders(), TIMEOUT_MS).catch(() => null);
+  const openOrders = await blockPageWhile(request);
+  return openOrders === null || openOrders.some(({ id }) => ids.includes(id));
 }

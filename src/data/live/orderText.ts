@@ -1,7 +1,7 @@
 import { formatCoinAmount } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 
-interface OrderWords {
+interface OrderTextValues {
   readonly buys: boolean;
   /** Amount as it is displayed: "0.0124 BTC". */
   readonly sum: string;
@@ -12,11 +12,11 @@ interface OrderWords {
 }
 
 /** Formats an order as text: "Buy 0.0124 BTC at 80,000". */
-export function orderText({ buys, sum, coin = '', price }: OrderWords): string {
+export function orderText({ buys, sum, coin = '', price }: OrderTextValues): string {
   const side = buys ? 'BUY' : 'SELL';
   if (price !== null) {
-    const written = formatCoinAmount(price);
-    return l10nTranslate('sending_orderAt', { side, sum, price: written });
+    const formattedPrice = formatCoinAmount(price);
+    return l10nTranslate('sending_orderAt', { side, sum, price: formattedPrice });
   }
   return l10nTranslate(coin ? 'sending_orderWorth' : 'sending_orderAtMarket', { side, sum, coin });
 }

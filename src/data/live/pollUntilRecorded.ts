@@ -1,23 +1,23 @@
 import { stopwatch } from '@/lib/stopwatch';
 
-const [PATIENCE_MS, PAUSE_MS] = [5000, 1000];
+const [TIMEOUT_MS, RETRY_DELAY_MS] = [5000, 1000];
 
 /**
- * Repeats `look` until `isAll` accepts its result, or until `PATIENCE_MS` have passed. Returns the
- * last result. For orders that have just ended: the exchange adds them to the order history a
+ * Repeats `load` until `isComplete` accepts its result, or until `TIMEOUT_MS` have passed. Returns
+ * the last result. For orders that have just ended: the exchange adds them to the order history a
  * little later.
  */
 export async function pollUntilRecorded<T>(
-  look: () => Promise<T>,
-  isAll: (seen: T) => boolean,
+  load: () => Promise<T>,
+  isComplete: (result: T) => boolean,
 ): Promise<T> {
   const elapsed = stopwatch();
   for (;;) {
-    // Measured before `look`. A slow `look` may have missed a record that was added meanwhile, so
+    // Measured before `load`. A slow `load` may have missed a record that was added meanwhile, so
     // it runs again.
-    const begun = elapsed();
-    const seen = await look();
-    if (isAll(seen) || begun >= PATIENCE_MS) return seen;
-    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+    const startedAt = elapsed();
+    const result = await load();
+    if (isComplete(result) || startedAt >= TIMEOUT_MS) return result;
+    await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY_MS));
   }
 }

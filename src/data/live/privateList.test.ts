@@ -8,8 +8,8 @@ afterEach(() => {
 
 test('polls less often after each failure, and at the normal rate again after a success', async () => {
   vi.useFakeTimers();
-  let answer: readonly string[] | null = null;
-  const load = vi.fn(async () => answer);
+  let response: readonly string[] | null = null;
+  const load = vi.fn(async () => response);
   const list = privateList({ stream: futuresPrivateStream, channel: 'a', merge: () => null, load });
   async function pollFor(seconds: number) {
     load.mockClear();
@@ -23,35 +23,35 @@ test('polls less often after each failure, and at the normal rate again after a 
   expect(await pollFor(60)).toBe(5);
   await list.reload();
   expect(load).toHaveBeenCalledTimes(6);
-  answer = [];
+  response = [];
   expect(await pollFor(31)).toBeGreaterThan(0);
   expect(await pollFor(10)).toBe(10);
 });
 
 test('distrusts a response that contradicts a recent stream message, and fetches the list again', async () => {
   vi.useFakeTimers();
-  let tell = (_: readonly string[]) => {};
+  let sendMessage = (_: readonly string[]) => {};
   const stream = {
     subscribe(_: string, onFrame: (frame: { readonly tick: unknown }) => void) {
-      tell = (tick) => onFrame({ tick });
+      sendMessage = (tick) => onFrame({ tick });
       return () => {};
     },
   };
-  let answer = ['old'];
+  let response = ['old'];
   const list = privateList<string>({
     stream: stream as unknown as StreamManager,
     channel: 'a',
     merge: (_, { tick }) => tick as readonly string[],
-    load: async () => answer,
+    load: async () => response,
   });
   onTestFinished(list.follow(() => {}));
   await list.reload();
   expect(list.get()).toEqual(['old']);
 
-  tell(['old', 'new']);
+  sendMessage(['old', 'new']);
   await list.reload();
   expect(list.get()).toEqual(['old', 'new']);
-  answer = ['new'];
+  response = ['new'];
   await vi.advanceTimersByTimeAsync(2000);
   expect(list.get()).toEqual(['new']);
 });

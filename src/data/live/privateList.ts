@@ -21,14 +21,14 @@ interface Source<Item> {
 }
 
 /** Time by which the exchange's HTTP responses can lag behind its stream messages. */
-const BEHIND_MS = 2000;
+const MAX_HTTP_LAG_MS = 2000;
 
 /**
  * Pause in polling after a failed request. It doubles with each further failure, so as not to add
  * load to an exchange in trouble.
  */
-const FIRST_REST_MS = 500;
-const LONGEST_REST_MS = 30_000;
+const MIN_POLLING_PAUSE_MS = 500;
+const MAX_POLLING_PAUSE_MS = 30_000;
 
 /**
  * Live list of an account's open orders or positions. It is kept up to date only while a component
@@ -66,18 +66,18 @@ export function privateList<Item>({
    * Stream messages and requests are numbered in the order in which they start. A response is
    * ignored if something newer is already displayed.
    */
-  let lastBegun = 0;
-  let lastShown = 0;
-  let waiting = 0;
+  let lastStarted = 0;
+  let lastDisplayed = 0;
+  let pendingRequests = 0;
   /** Time of the last stream message that changed the list, in milliseconds. */
-  let toldAt = 0;
+  let lastMessageAt = 0;
   const hasFailed = createStore(() => false);
   let failedAt = 0;
-  let restMs = 0;
+  let pauseMs = 0;
 
   function show(items: readonly Item[], number: number) {
-    lastShown = number;
-    restMs = 0;
+    lastDisplayed = number;
+    pauseMs = 0;
     hasFailed.setState(false, true);
     if (!deepEquals(items, store.get(channel))) store.set(channel, items);
   }
@@ -86,52 +86,52 @@ export function privateList<Item>({
     stream.subscribe(channel, (frame) => {
       const items = merge(store.get(channel), frame);
       if (!items) return;
-      toldAt = Date.now();
-      show(items, ++lastBegun);
+      lastMessageAt = Date.now();
+      show(items, ++lastStarted);
     }),
   );
 
   onSignedIn(() => () => {
     store.clear();
-    restMs = 0;
+    pauseMs = 0;
     hasFailed.setState(false, true);
   });
 
   // The phone's own connection may have caused the earlier failures, so poll again without a pause.
   onlineManager.subscribe((isOnline) => {
-    if (isOnline) restMs = 0;
+    if (isOnline) pauseMs = 0;
   });
 
-  async function ask({ isRepeated }: { readonly isRepeated: boolean }) {
+  async function fetchAndShow({ isRepeated }: { readonly isRepeated: boolean }) {
     const session = currentSession();
-    const number = ++lastBegun;
-    const wasJustTold = Date.now() - toldAt < BEHIND_MS;
-    waiting += 1;
+    const number = ++lastStarted;
+    const hadRecentMessage = Date.now() - lastMessageAt < MAX_HTTP_LAG_MS;
+    pendingRequests += 1;
     const items = await load().finally(() => {
-      waiting -= 1;
+      pendingRequests -= 1;
     });
     if (!isCurrentSession(session)) return;
     if (!items) {
       failedAt = Date.now();
-      restMs = Math.min(restMs * 2 || FIRST_REST_MS, LONGEST_REST_MS);
+      pauseMs = Math.min(pauseMs * 2 || MIN_POLLING_PAUSE_MS, MAX_POLLING_PAUSE_MS);
       if (!store.get(channel)) hasFailed.setState(true, true);
       return;
     }
-    if (number < lastShown) return;
-    const shown = store.get(channel);
+    if (number < lastDisplayed) return;
+    const displayed = store.get(channel);
     // Some items change with the price, so no two responses are equal. The second request therefore
     // compares only the number of items; otherwise it would be repeated endlessly.
-    const differs = isRepeated ? items.length !== shown?.length : !deepEquals(items, shown);
-    const isSuspect = differs && wasJustTold;
+    const differs = isRepeated ? items.length !== displayed?.length : !deepEquals(items, displayed);
+    const isSuspect = differs && hadRecentMessage;
     // Don't remove an order that the stream has just reported: the user would place it again.
-    if (!isSuspect || isRepeated || !shown) show(items, number);
+    if (!isSuspect || isRepeated || !displayed) show(items, number);
     if (!isSuspect) return;
     setTimeout(() => {
-      if (isCurrentSession(session)) void ask({ isRepeated: true });
-    }, BEHIND_MS);
+      if (isCurrentSession(session)) void fetchAndShow({ isRepeated: true });
+    }, MAX_HTTP_LAG_MS);
   }
 
-  const reload = () => ask({ isRepeated: false });
+  const reload = () => fetchAndShow({ isRepeated: false });
 
   return {
     use: () => useLiveValue(store, channel),
@@ -146,8 +146,8 @@ export function privateList<Item>({
     },
     reload,
     poll() {
-      const isAtRest = Math.abs(Date.now() - failedAt) < restMs;
-      if (waiting === 0 && !isAtRest) void reload();
+      const isPaused = Math.abs(Date.now() - failedAt) < pauseMs;
+      if (pendingRequests === 0 && !isPaused) void reload();
     },
   };
 }
@@ -159,7 +159,7 @@ interface Polling {
 }
 
 /** Seconds after which a connected stream has normally sent its lists. */
-const PATIENCE = 2;
+const STREAM_TIMEOUT_SECONDS = 2;
 
 /**
  * Polls the lists over HTTP while the calling page is visible and the stream is disconnected. While
@@ -170,13 +170,16 @@ export function usePolledLists(
   lists: readonly Pick<PrivateList<unknown>, 'get' | 'poll'>[],
   { seconds, paused }: Polling,
 ) {
-  const isStreamThere = useStore(stream.connected);
+  const isConnected = useStore(stream.connected);
   const pollAll = () => {
     for (const list of lists) list.poll();
   };
-  useIntervalTask(seconds, pollAll, { paused: paused || isStreamThere });
-  const pollUnknown = () => {
+  useIntervalTask(seconds, pollAll, { paused: paused || isConnected });
+  const pollMissing = () => {
     for (const list of lists) if (!list.get()) list.poll();
   };
-  useIntervalTask(PATIENCE, pollUnknown, { paused: paused || !isStreamThere, firstCounter: 1 });
+  useIntervalTask(STREAM_TIMEOUT_SECONDS, pollMissing, {
+    paused: paused || !isConnected,
+    firstCounter: 1,
+  });
 }

@@ -11,7 +11,7 @@ interface Ticker {
 
 const open = vi.fn();
 const close = vi.fn();
-const drawn = vi.fn();
+const rendered = vi.fn();
 let tickers: LiveStore<Ticker>;
 let publish: (ticker: Ticker) => void;
 
@@ -28,7 +28,7 @@ const frame = () => new Promise(requestAnimationFrame);
 
 function Price({ symbol }: { symbol: string }) {
   const price = useLiveValue(tickers, symbol, (ticker) => ticker?.price);
-  drawn(price);
+  rendered(price);
   return <output>{price ?? 'loading'}</output>;
 }
 
@@ -37,13 +37,13 @@ it("renders once for a thousand updates, and not for values that it doesn't use"
   await expect.element(screen.getByRole('status')).toHaveTextContent('loading');
   for (let price = 1; price <= 1000; price++) publish({ price, volume: 0 });
   await expect.element(screen.getByRole('status')).toHaveTextContent('1000');
-  expect(drawn.mock.calls).toEqual([[undefined], [1000]]);
+  expect(rendered.mock.calls).toEqual([[undefined], [1000]]);
 
   publish({ price: 1000, volume: 5 });
   tickers.set('ETHUSDT', { price: 3, volume: 0 });
   await frame();
   await frame();
-  expect(drawn).toHaveBeenCalledTimes(2);
+  expect(rendered).toHaveBeenCalledTimes(2);
 });
 
 it('keeps the source open only while a visible component uses its values', async () => {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { StreamManager } from '@/net/streams';
-import { fateOf, watchNewOrder } from './watchNewOrder';
+import { newOrderStateOf, watchNewOrder } from './watchNewOrder';
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
@@ -8,28 +8,28 @@ afterEach(() => vi.useRealTimers());
 /** Milliseconds until an order appears in the order history. */
 const RECORDED_AFTER: Readonly<Record<string, number>> = { recorded: 0, 'recorded late': 4000 };
 
-function listen() {
-  const begunAt = Date.now();
-  let tell = (_: { readonly tick: unknown }) => {};
+function startWatching() {
+  const startedAt = Date.now();
+  let sendMessage = (_: { readonly tick: unknown }) => {};
   const stream = {
-    subscribe(_: string, onFrame: typeof tell) {
-      tell = onFrame;
+    subscribe(_: string, onFrame: typeof sendMessage) {
+      sendMessage = onFrame;
       return () => {};
     },
   };
-  const news = watchNewOrder(stream as unknown as StreamManager, 'order', {
+  const watcher = watchNewOrder(stream as unknown as StreamManager, 'order', {
     list: { follow: () => () => {} },
-    async fateIn(tick, id) {
-      const [named, status, dealVolume, askingMs = 0] = tick as [string, number, string, number?];
-      if (askingMs > 0) await new Promise((resolve) => setTimeout(resolve, askingMs));
-      return named === id ? fateOf({ status, dealVolume }) : null;
+    async readState(tick, id) {
+      const [orderId, status, dealVolume, fetchMs = 0] = tick as [string, number, string, number?];
+      if (fetchMs > 0) await new Promise((resolve) => setTimeout(resolve, fetchMs));
+      return orderId === id ? newOrderStateOf({ status, dealVolume }) : null;
     },
-    async ask(id) {
+    async fetchState(id) {
       const recordedAfter = RECORDED_AFTER[id] ?? Number.POSITIVE_INFINITY;
-      return Date.now() - begunAt >= recordedAfter ? 'cancelled' : null;
+      return Date.now() - startedAt >= recordedAfter ? 'cancelled' : null;
     },
   });
-  return { news, tell: (...tick: unknown[]) => tell({ tick }) };
+  return { watcher, sendMessage: (...tick: unknown[]) => sendMessage({ tick }) };
 }
 
 test.each([
@@ -40,24 +40,24 @@ test.each([
   ['is being cancelled, and may still be filled', 5, '0', null],
   ['is being cancelled after a part was filled', 5, '3', 'partlyFilled'],
   ['has expired after a part was filled', 6, '3', 'partlyFilled'],
-])('reports the fate of an order that %s', async (_, status, filled, fate) => {
-  const { news, tell } = listen();
-  tell('other', 4, '0');
-  tell('mine', status, filled);
-  const answer = news.of('mine');
+])('reports the state of an order that %s', async (_, status, filled, expected) => {
+  const { watcher, sendMessage } = startWatching();
+  sendMessage('other', 4, '0');
+  sendMessage('mine', status, filled);
+  const state = watcher.stateOf('mine');
   await vi.advanceTimersByTimeAsync(6000);
-  expect(await answer).toBe(fate);
+  expect(await state).toBe(expected);
 });
 
 test('uses a stream message that arrives up to a second after the order was confirmed', async () => {
-  const { news, tell } = listen();
-  const soon = news.of('mine');
+  const { watcher, sendMessage } = startWatching();
+  const cancelled = watcher.stateOf('mine');
   await vi.advanceTimersByTimeAsync(900);
-  tell('mine', 4, '0');
-  expect(await soon).toBe('cancelled');
-  const never = news.of('another');
+  sendMessage('mine', 4, '0');
+  expect(await cancelled).toBe('cancelled');
+  const unknown = watcher.stateOf('another');
   await vi.advanceTimersByTimeAsync(6000);
-  expect(await never).toBeNull();
+  expect(await unknown).toBeNull();
 });
 
 test.each([
@@ -65,12 +65,12 @@ test.each([
   ['other', null],
 ])(
   'waits for the request that a stream message about the order "%s" causes, and returns %s',
-  async (named, fate) => {
-    const { news, tell } = listen();
-    tell(named, 4, '0', 3000);
-    const answer = news.of('mine');
+  async (orderId, expected) => {
+    const { watcher, sendMessage } = startWatching();
+    sendMessage(orderId, 4, '0', 3000);
+    const state = watcher.stateOf('mine');
     await vi.advanceTimersByTimeAsync(6000);
-    expect(await answer).toBe(fate);
+    expect(await state).toBe(expected);
   },
 );
 
@@ -80,9 +80,9 @@ test.each([
   ['never recorded', null],
 ])(
   'falls back to the order history if the stream sends nothing about an order that is %s, and returns %s',
-  async (id, fate) => {
-    const answer = listen().news.of(id);
+  async (id, expected) => {
+    const state = startWatching().watcher.stateOf(id);
     await vi.advanceTimersByTimeAsync(6000);
-    expect(await answer).toBe(fate);
+    expect(await state).toBe(expected);
   },
 );

@@ -15,7 +15,7 @@ import type { PrivateList } from './privateList';
  * - `turned`: a trigger order that arrived after the price had passed its trigger price, and now
  *   waits for the price to come back
  */
-export type OrderFate = 'placed' | 'partlyFilled' | 'cancelled' | 'turned';
+export type NewOrderState = 'placed' | 'partlyFilled' | 'cancelled' | 'turned';
 
 /**
  * Follows an order that is about to be placed. Must be created before the order is sent: the stream
@@ -23,23 +23,23 @@ export type OrderFate = 'placed' | 'partlyFilled' | 'cancelled' | 'turned';
  */
 export interface NewOrderWatcher {
   /**
-   * Resolves to null if the order's fate isn't known in time: neither the stream nor the order
+   * Resolves to null if the order's state isn't known in time: neither the stream nor the order
    * history mentions the order, or it is still being cancelled.
    */
-  of(id: string): Promise<OrderFate | null>;
+  stateOf(id: string): Promise<NewOrderState | null>;
   end(): void;
 }
 
 /**
- * `PATIENCE_MS`: time to wait for the stream, while the user waits for the result. `ASKING_MS`:
- * time to wait for the order history after that, which can be slow on a bad connection.
+ * Time to wait for the stream, and after that for the order history, which can be slow on a bad
+ * connection. The user waits for the result all that time.
  */
-const [PATIENCE_MS, ASKING_MS] = [1000, 5000];
+const [STREAM_TIMEOUT_MS, HISTORY_TIMEOUT_MS] = [1000, 5000];
 /**
  * Pause between two requests to the order history. The exchange may add an order to it some time
  * after confirming the order.
  */
-const PAUSE_MS = 1000;
+const RETRY_DELAY_MS = 1000;
 
 /** Values of `status` in all order records: cancelled and expired. */
 export const CANCELLED_STATUSES: readonly (number | null)[] = [4, 6];
@@ -50,22 +50,22 @@ export const ENDED_EARLY_STATUSES: readonly (number | null)[] = [
   CANCELLING_STATUS,
 ];
 
-interface Ended {
+interface OrderRecord {
   readonly status: number | null;
   readonly dealVolume: string | null;
 }
 
 /**
- * Returns null while the order is being cancelled and nothing has been filled yet: its fate is
- * still open.
+ * Returns null while the order is being cancelled and nothing has been filled yet: the
+ * rest may still be filled.
  */
-export function fateOf({ status, dealVolume }: Ended): OrderFate | null {
+export function newOrderStateOf({ status, dealVolume }: OrderRecord): NewOrderState | null {
   if (!ENDED_EARLY_STATUSES.includes(status)) return 'placed';
   if (toDecimalOrZero(dealVolume).gt(0)) return 'partlyFilled';
   return CANCELLED_STATUSES.includes(status) ? 'cancelled' : null;
 }
 
-const WORDS = {
+const TEXT_KEYS = {
   cancelled: 'trade_cancelledAtOnce',
   partlyFilled: 'trade_restCancelledAtOnce',
   turned: 'trade_turnedOnItsWay',
@@ -75,75 +75,78 @@ const WORDS = {
  * Returns the message to show instead of "Order placed", or null if the order is open or filled as
  * intended.
  */
-export const orderFateText = (fate: OrderFate): string | null =>
-  fate === 'placed' ? null : l10nTranslate(WORDS[fate]);
+export const newOrderStateText = (state: NewOrderState): string | null =>
+  state === 'placed' ? null : l10nTranslate(TEXT_KEYS[state]);
 
 interface Sources {
   /** List of open orders that is kept up to date by the same channel. */
   readonly list: Pick<PrivateList<unknown>, 'follow'>;
   /**
-   * Returns the order's fate according to a stream message. Null if the message doesn't mention the
-   * order, or the order is still being cancelled.
+   * Returns the order's state according to a stream message. Null if the message doesn't mention
+   * the order, or the order is still being cancelled.
    */
-  readonly fateIn: (tick: unknown, id: string) => OrderFate | null | Promise<OrderFate | null>;
+  readonly readState: (
+    tick: unknown,
+    id: string,
+  ) => NewOrderState | null | Promise<NewOrderState | null>;
   /**
-   * Returns the order's fate according to the order history. Null if the order isn't there, or is
+   * Returns the order's state according to the order history. Null if the order isn't there, or is
    * still being cancelled.
    */
-  readonly ask: (id: string) => Promise<OrderFate | null>;
+  readonly fetchState: (id: string) => Promise<NewOrderState | null>;
 }
 
 export function watchNewOrder(
   stream: StreamManager,
   channel: string,
-  { list, fateIn, ask }: Sources,
+  { list, readState, fetchState }: Sources,
 ): NewOrderWatcher {
-  const earlier: unknown[] = [];
-  let hear = (tick: unknown): unknown => earlier.push(tick);
+  const earlierMessages: unknown[] = [];
+  let handleMessage = (tick: unknown): unknown => earlierMessages.push(tick);
   // The exchange sends the list of open orders only when the channel is first subscribed to. Follow
   // the list as well, so that it receives that message.
-  const leaveList = list.follow(() => {});
+  const unfollowList = list.follow(() => {});
   // If the user signs out before the order is confirmed, stop following the list now. Otherwise it
   // wouldn't subscribe to the channel again for the next account.
-  currentSession().ended?.addEventListener('abort', leaveList, { once: true });
-  const stop = stream.subscribe(channel, ({ tick }) => void hear(tick));
+  currentSession().ended?.addEventListener('abort', unfollowList, { once: true });
+  const stop = stream.subscribe(channel, ({ tick }) => void handleMessage(tick));
   return {
     end() {
       stop();
-      leaveList();
+      unfollowList();
     },
-    async of(id) {
-      const heard: Promise<OrderFate | null>[] = [];
-      const read = async (tick: unknown) => {
+    async stateOf(id) {
+      const pendingStates: Promise<NewOrderState | null>[] = [];
+      const readSafely = async (tick: unknown) => {
         try {
-          return await fateIn(tick, id);
+          return await readState(tick, id);
         } catch (error) {
           log.warning(`Reading an order update from the stream failed: ${describeError(error)}`);
           return null;
         }
       };
-      const fate = new Promise<OrderFate>((resolve) => {
-        hear = (tick) => {
-          const told = read(tick);
-          heard.push(told);
-          void told.then((one) => one && resolve(one));
+      const state = new Promise<NewOrderState>((resolve) => {
+        handleMessage = (tick) => {
+          const pendingState = readSafely(tick);
+          pendingStates.push(pendingState);
+          void pendingState.then((known) => known && resolve(known));
         };
-        earlier.forEach(hear);
+        earlierMessages.forEach(handleMessage);
       });
-      const askAgain = async () => {
-        await Promise.all(heard);
+      const pollHistory = async () => {
+        await Promise.all(pendingStates);
         const elapsed = stopwatch();
-        while (elapsed() < ASKING_MS) {
-          const recorded = await ask(id).catch(() => null);
+        while (elapsed() < HISTORY_TIMEOUT_MS) {
+          const recorded = await fetchState(id).catch(() => null);
           if (recorded) return recorded;
-          await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+          await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY_MS));
         }
         return null;
       };
       // A dead stream connection can go unnoticed for a while, so check the order history as well.
-      const last = () => Promise.race([fate, askAgain()]);
-      return withTimeout(fate, PATIENCE_MS)
-        .catch(() => withTimeout(last(), ASKING_MS))
+      const firstKnown = () => Promise.race([state, pollHistory()]);
+      return withTimeout(state, STREAM_TIMEOUT_MS)
+        .catch(() => withTimeout(firstKnown(), HISTORY_TIMEOUT_MS))
         .catch(() => null);
     },
   };

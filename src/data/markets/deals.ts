@@ -52,7 +52,7 @@ function dealsOf(market: MarketType) {
         const earlier = eventResp ? [] : (store.get(symbol) ?? []);
         publish([...deals, ...earlier].slice(0, MOST_DEALS));
       }),
-    { kept: KEPT },
+    { maxCached: KEPT },
   );
   return store;
 }

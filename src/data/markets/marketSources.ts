@@ -53,7 +53,7 @@ const onSilence = (market: MarketType, listener: () => void) =>
  * Returns a store that is true while the stream of a market has been disconnected for several
  * seconds.
  */
-export const outageStoreOf = (market: MarketType) => SOURCES[market].stream.silent;
+export const outageStoreOf = (market: MarketType) => SOURCES[market].stream.hasOutage;
 
 const channelOf = (listed: SymbolRef, topic: string) =>
   ['market', exchangeSymbolOf(listed), topic].filter(Boolean).join('_');

@@ -140,7 +140,7 @@ describe('symbols', () => {
   test('reloads the symbols when the exchange reports another number of them, and retries after a failure', async () => {
     const app = await start();
     await app.isReady().toBe(true);
-    exchange.exchange().conditions.forced = [
+    exchange.exchange().conditions.forcedResponses = [
       { path: SPOT_INFO, times: 1, status: 502, code: '', msg: '', data: null, html: null },
     ];
     const [coin] = COINS;

@@ -14,7 +14,7 @@ test('loads the charts of rows that appear together in one request, and repeats 
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const path = '/v1/future/market/kline/batch';
   const refusal = { path, times: 1, status: 200, code: '1', msg: '', data: null, html: null };
-  exchange.exchange().conditions.forced = [refusal];
+  exchange.exchange().conditions.forcedResponses = [refusal];
   const sent = vi.spyOn(globalThis, 'fetch');
 
   const charts = new MiniCharts('future');
@@ -44,7 +44,7 @@ test('loads the charts of rows that appear together in one request, and repeats 
 test('skips invalid charts and values, and keeps the others', async () => {
   const path = '/v1/spot/market/kline/batch';
   const data = { btcusdt: null, ethusdt: { data: [{ close: 5 }, 7, { close: '6.10' }] } };
-  exchange.exchange().conditions.forced = [
+  exchange.exchange().conditions.forcedResponses = [
     { path, times: 1, status: 200, code: '0', msg: '', data, html: null },
   ];
   const charts = await fetchMiniCharts('spot', ['BTCUSDT', 'ETHUSDT']);

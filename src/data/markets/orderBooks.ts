@@ -122,7 +122,7 @@ function booksOf(market: MarketType) {
         },
       });
     },
-    { kept: KEPT },
+    { maxCached: KEPT },
   );
   return books;
 }

@@ -4,7 +4,7 @@ import { type CoinNetwork, findCoin, platformSwitch, readCoinNetwork } from '@/d
 import { lenientDictionary, orElse, record, requiredList, text } from '@/lib/read';
 import { findKeyIgnoringCase } from '@/lib/text/findKeyIgnoringCase';
 import { withTimeout } from '@/lib/withTimeout';
-import { dataOrThrow, get, RECENT_MS, responseIsSuccess, shortCacheTime } from '@/net/http';
+import { dataOrThrow, get, MAX_CACHED_AGE_MS, responseIsSuccess, shortCacheTime } from '@/net/http';
 import {
   coinOfNetwork,
   type KnownNetworks,
@@ -89,7 +89,7 @@ async function configuredNetworks(coin: string, networks: KnownNetworks, client:
       named(one, (name) => meansAnotherCoin(name, coin, networks) || isOfAnother(one, name)),
     );
   if (configured.length > 0) return configured;
-  const account = await client.fetchQuery({ ...balanceQueries.spot, staleTime: RECENT_MS });
+  const account = await client.fetchQuery({ ...balanceQueries.spot, staleTime: MAX_CACHED_AGE_MS });
   const balance = balanceOf(account, coin);
   return balance ? [ownNetwork(balance)] : [];
 }

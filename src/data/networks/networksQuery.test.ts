@@ -23,7 +23,7 @@ beforeAll(async () => {
   for (const level of ['debug', 'warn', 'error'] as const)
     vi.spyOn(console, level).mockReturnValue();
   exchange = await startTestExchange();
-  information = await exchange.dataOf(INFO.slice(1), {});
+  information = await exchange.requestData(INFO.slice(1), {});
 });
 afterAll(() => exchange.close());
 beforeEach(() => exchange.reset());
@@ -62,7 +62,7 @@ async function sendNetworks(networks: Networks | null, more = {}) {
   const told = { ...market, followCoinList: networks, ...more };
   const data = networks && { ...information, market: told };
   const answer = { path: INFO, times: 9, code: data ? '0' : '500', data };
-  await exchange.ask('sandbox/scenario', { name: 'default', answers: [answer] });
+  await exchange.request('sandbox/scenario', { name: 'default', answers: [answer] });
 }
 
 /**
@@ -165,7 +165,7 @@ test('replaces the cached networks by the current ones, even if those arrive bef
 test('returns no limits for a coin that is its own network', async () => {
   const path = '/spot/api/transaction/withdraw/coins/NEW/networks';
   const answers = [{ path, code: '0', data: [{ name: 'NEW' }] }];
-  await exchange.ask('sandbox/scenario', { name: 'default', answers });
+  await exchange.request('sandbox/scenario', { name: 'default', answers });
   const { networksQuery, client } = await newRun(information.market.followCoinList);
   const [{ balanceQueries }, { readSpotAccount }] = await Promise.all([
     import('@/data/assets/accounts'),

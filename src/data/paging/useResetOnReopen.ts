@@ -6,7 +6,7 @@ import {
   useQueryClient,
 } from '@tanstack/react-query';
 import { type RefObject, useInsertionEffect, useRef } from 'react';
-import { RECENT_MS } from '@/net/http';
+import { MAX_CACHED_AGE_MS } from '@/net/http';
 import { canAutoReload, scrolledLists } from './canAutoReload';
 import type { Page } from './pagedQuery';
 
@@ -68,7 +68,7 @@ export function useResetOnReopen(queryKey: QueryKey) {
       openingsOf(query).delete(first);
       // A user who misses a new record in an old list may pay a second time. An old empty list
       // would mislead them immediately, so it isn't cached at all.
-      const keptFor = isListEmpty(query) ? 0 : RECENT_MS;
+      const keptFor = isListEmpty(query) ? 0 : MAX_CACHED_AGE_MS;
       setTimeout(() => openingsOf(query).size > 0 || cache.remove(query), keptFor);
     };
   }, [cache, hash]);

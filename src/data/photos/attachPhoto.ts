@@ -42,7 +42,7 @@ async function send(
  */
 export async function attachPhoto(wanted: Wanted): Promise<AttachedPhoto | null> {
   const photo = await choosePhoto(wanted.title);
-  const sent = photo && (await blockPageWhile(send(photo, wanted), { isStep: true }));
+  const sent = photo && (await blockPageWhile(send(photo, wanted), { staysOnPage: true }));
   if (typeof sent !== 'string') return sent;
   showToast(sent, 'warning');
   return null;

@@ -16,10 +16,10 @@ test('discards a photo if another user has signed in since', async () => {
   expect(await chosenLate).toBeNull();
 
   const { appVisibility } = await import('@/ui-kit/Toast/showToast');
-  appVisibility.setState({ isFree: false });
+  appVisibility.setState({ isVisible: false });
   const behindLock = photoOfSameUser(async () => photo);
   await app.signIn('10000001');
-  appVisibility.setState({ isFree: true });
+  appVisibility.setState({ isVisible: true });
   expect(await behindLock).toBeNull();
   await exchange.close();
 });

@@ -51,7 +51,7 @@ export interface Action<T> {
    * With `mayRepeat`: blocks further taps while the response is late, because it contains
    * information that no record has.
    */
-  readonly needsAnswer?: boolean;
+  readonly needsResponse?: boolean;
   /**
    * Last check, right before the request is sent. If it returns false, nothing is sent, and
    * `checkBeforeSending` or the caller must show the reason.
@@ -69,17 +69,17 @@ export interface Action<T> {
    */
   readonly instead?: (data: T) => string | undefined;
   /**
-   * Called if the outcome isn't known after `LATE_AFTER_MS`. If `makesRoom` is true, the sheet for
-   * verification codes should close, so that the user can send the action again (see `mayRepeat`).
-   * It is false while a refusal is being checked, as the user may have to correct a code in that
-   * sheet.
+   * Called if the outcome isn't known after `LATE_AFTER_MS`. If `canSendAgain` is true, the sheet
+   * for verification codes should close, so that the user can send the action again (see
+   * `mayRepeat`). It is false while a refusal is being checked, as the user may have to correct a
+   * code in that sheet.
    */
-  readonly onLate?: (makesRoom: boolean) => void;
+  readonly onLate?: (canSendAgain: boolean) => void;
   /** Called when the response is missing and the search in the records begins. */
   readonly onSearch?: () => void;
   /**
    * Shows the outcome. Must resolve only when the user has seen it, as the action is pending until
    * then.
    */
-  readonly tell?: (outcome: Outcome<T>) => unknown;
+  readonly showOutcome?: (outcome: Outcome<T>) => unknown;
 }

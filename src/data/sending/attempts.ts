@@ -6,7 +6,7 @@ import type { Outcome } from './outcome';
 
 /**
  * Stored entry for one action. It is written before the request is sent, and stays for
- * `REMEMBERED_MS` after the user has seen the outcome. Otherwise a later, identical action could
+ * `KEEP_SEEN_MS` after the user has seen the outcome. Otherwise a later, identical action could
  * mistake the record of this one for its own.
  */
 export interface Attempt {
@@ -15,7 +15,9 @@ export interface Attempt {
   readonly uid: string | null;
   /** See `Action.key`. */
   readonly key: string;
+  /** See `defineLookUp`. */
   readonly kind: string;
+  /** See `LookUp.wanted`. */
   readonly wanted: unknown;
   /** See `Action.mayRepeat`. */
   readonly mayRepeat: boolean;
@@ -26,15 +28,16 @@ export interface Attempt {
    * been sent yet.
    */
   readonly at: number;
+  /** Whether the request was sent. */
   readonly hasLeft: boolean;
   /** True until the user has seen the outcome. */
   readonly isOpen: boolean;
   /** Null while the request is in flight or the records are being checked. */
-  readonly outcome: Known | null;
+  readonly outcome: StoredOutcome | null;
 }
 
-/** The part of an `Outcome` that is shown to the user. */
-interface Known {
+/** The part of an `Outcome` that the user sees. */
+interface StoredOutcome {
   readonly kind: 'placed' | 'refused' | 'unknown';
   /**
    * Message about a result that differs from the request (see `Action.instead`), or the reason for
@@ -59,7 +62,7 @@ const readAttempt = record<Attempt>({
   hasLeft: flag,
   isOpen: flag,
   outcome: optional(
-    record<Known>({
+    record<StoredOutcome>({
       kind: oneOf('placed', 'refused', 'unknown'),
       words: optional(text),
       found: list(text),
@@ -70,12 +73,12 @@ const readAttempt = record<Attempt>({
 
 const attempts = secureEntries('onItsWay:', readAttempt);
 
-const REMEMBERED_MS = 5 * MINUTE;
+const KEEP_SEEN_MS = 5 * MINUTE;
 /**
  * Unseen outcomes are deleted after this time. Users who return that late check their records
  * anyway.
  */
-const LONGEST_MS = 30 * DAY;
+const KEEP_UNSEEN_MS = 30 * DAY;
 
 const write = (attempt: Attempt) => attempts.set(attempt.id, attempt);
 
@@ -91,19 +94,19 @@ export function canSeeOutcome(
   { uid, endsSession, hasLeft, outcome }: Attempt,
   reader: string | null,
 ): boolean {
-  const mayHaveEnded = endsSession && hasLeft && outcome?.kind !== 'refused';
-  return uid === reader || (mayHaveEnded && reader === null);
+  const mayHaveEndedSession = endsSession && hasLeft && outcome?.kind !== 'refused';
+  return uid === reader || (mayHaveEndedSession && reader === null);
 }
 
 /** Returns the attempts whose outcome this user hasn't seen yet, oldest first. */
 export async function findAttemptsToShow(
   uid: string | null,
-  patience = 10 * SECOND,
+  timeout = 10 * SECOND,
 ): Promise<Attempt[]> {
-  await attempts.readOtherTabs(patience);
+  await attempts.readOtherTabs(timeout);
   return allAttempts()
-    .filter((one) => one.isOpen && canSeeOutcome(one, uid))
-    .sort((one, other) => one.at - other.at);
+    .filter((attempt) => attempt.isOpen && canSeeOutcome(attempt, uid))
+    .sort((attempt, other) => attempt.at - other.at);
 }
 
 /**
@@ -111,22 +114,23 @@ export async function findAttemptsToShow(
  * of other tabs and from before a restart. As long as there are any, no further action with these
  * keys is sent.
  */
-export async function unreadAttempts(
+export async function findUnseenAttempts(
   uid: string | null,
   keys: readonly string[],
 ): Promise<Attempt[]> {
   await attempts.readOtherTabs();
-  return knownUnread(uid, keys);
+  return getLoadedUnseenAttempts(uid, keys);
 }
 
-/** Like `unreadAttempts`, but only with what this tab already knows. */
-export const knownUnread = (uid: string | null, keys: readonly string[]): Attempt[] =>
+/** Like `findUnseenAttempts`, but only with what this tab already knows. */
+export const getLoadedUnseenAttempts = (uid: string | null, keys: readonly string[]): Attempt[] =>
   allAttempts().filter(
-    (one) => one.isOpen && one.hasLeft && one.uid === uid && keys.includes(one.key),
+    (attempt) =>
+      attempt.isOpen && attempt.hasLeft && attempt.uid === uid && keys.includes(attempt.key),
   );
 
 /** Reads the stored entry again, as another tab may have shown the outcome in the meantime. */
-export async function isUnread({ id }: Attempt): Promise<boolean> {
+export async function isOutcomeUnseen({ id }: Attempt): Promise<boolean> {
   await attempts.readOtherTabs();
   return attempts.get(id)?.isOpen === true;
 }
@@ -136,18 +140,20 @@ export async function isUnread({ id }: Attempt): Promise<boolean> {
  * call, whatever its outcome.
  */
 export function watchOtherTabs(uid: string | null, key: string): () => Promise<boolean> {
-  const sent = () =>
-    allAttempts().filter((one) => one.uid === uid && one.key === key && one.hasLeft);
-  const known = new Set(sent().map(({ id }) => id));
+  const findSent = () =>
+    allAttempts().filter(
+      (attempt) => attempt.uid === uid && attempt.key === key && attempt.hasLeft,
+    );
+  const earlierIds = new Set(findSent().map(({ id }) => id));
   return async () => {
     await attempts.readOtherTabs();
-    return sent().some(({ id }) => !known.has(id));
+    return findSent().some(({ id }) => !earlierIds.has(id));
   };
 }
 
 type NewAttempt = Omit<Attempt, 'at' | 'hasLeft' | 'isOpen' | 'outcome'>;
 
-const attemptOf = (fields: NewAttempt, hasLeft: boolean): Attempt => ({
+const createAttempt = (fields: NewAttempt, hasLeft: boolean): Attempt => ({
   ...fields,
   at: serverNowMs(),
   hasLeft,
@@ -161,10 +167,11 @@ const attemptOf = (fields: NewAttempt, hasLeft: boolean): Attempt => ({
  */
 export function storeUnsentTap(fields: NewAttempt) {
   // Only the last of several taps counts.
-  for (const one of allAttempts()) {
-    if (one.uid === fields.uid && one.key === fields.key && !one.hasLeft) forgetAttempt(one);
+  for (const attempt of allAttempts()) {
+    if (attempt.uid === fields.uid && attempt.key === fields.key && !attempt.hasLeft)
+      forgetAttempt(attempt);
   }
-  void write(attemptOf(fields, false));
+  void write(createAttempt(fields, false));
 }
 
 /**
@@ -172,26 +179,26 @@ export function storeUnsentTap(fields: NewAttempt) {
  * not be sent earlier.
  */
 export async function beginAttempt(fields: NewAttempt): Promise<Attempt> {
-  const attempt = attemptOf(fields, true);
+  const attempt = createAttempt(fields, true);
   await write(attempt);
   return attempt;
 }
 
 /** Stores the outcome until the user has seen it. Returns the updated attempt. */
-export function keepOutcome(attempt: Attempt, outcome: Outcome): Attempt {
+export function storeOutcome(attempt: Attempt, outcome: Outcome): Attempt {
   if (outcome.kind === 'dropped' && attempt.hasLeft) {
     const dropped = { ...attempt, hasLeft: false };
     void write(dropped);
     return dropped;
   }
-  const known = knownOf(outcome);
-  if (!known) return attempt;
-  const answered = { ...attempt, outcome: { ...known, at: serverNowMs() } };
-  void write(answered);
-  return answered;
+  const storedOutcome = toStoredOutcome(outcome);
+  if (!storedOutcome) return attempt;
+  const updated = { ...attempt, outcome: { ...storedOutcome, at: serverNowMs() } };
+  void write(updated);
+  return updated;
 }
 
-function knownOf(outcome: Outcome): Omit<Known, 'at'> | null {
+function toStoredOutcome(outcome: Outcome): Omit<StoredOutcome, 'at'> | null {
   const { kind } = outcome;
   if (kind === 'placed')
     return { kind, words: outcome.instead ?? null, found: outcome.found ?? [] };
@@ -203,7 +210,7 @@ function knownOf(outcome: Outcome): Omit<Known, 'at'> | null {
  * Returns the stored outcome. Null if it is unknown: it must then be searched for again before it
  * is shown.
  */
-export function keptOutcome({ outcome }: Attempt): Outcome | null {
+export function storedOutcomeOf({ outcome }: Attempt): Outcome | null {
   if (!outcome || outcome.kind === 'unknown') return null;
   const { kind, words, found } = outcome;
   return kind === 'refused'
@@ -212,7 +219,7 @@ export function keptOutcome({ outcome }: Attempt): Outcome | null {
 }
 
 /**
- * Marks the outcome as seen. The entry stays for `REMEMBERED_MS`, to distinguish the action from
+ * Marks the outcome as seen. The entry stays for `KEEP_SEEN_MS`, to distinguish the action from
  * identical ones.
  */
 export function markOutcomeSeen(attempt: Attempt) {
@@ -220,7 +227,7 @@ export function markOutcomeSeen(attempt: Attempt) {
   if (!attempts.get(attempt.id)?.isOpen) return;
   if (!attempt.hasLeft || attempt.outcome?.kind === 'refused') return forgetAttempt(attempt);
   void write({ ...attempt, isOpen: false });
-  setTimeout(() => forgetAttempt(attempt), REMEMBERED_MS);
+  setTimeout(() => forgetAttempt(attempt), KEEP_SEEN_MS);
 }
 
 /**
@@ -229,17 +236,18 @@ export function markOutcomeSeen(attempt: Attempt) {
  * sign-in that follows shows the result. Outcomes of actions that have signed another user out wait
  * for that user's next sign-in.
  */
-export function hideFromGuests(uid: string) {
-  for (const one of allAttempts()) {
-    if (!one.isOpen || one.uid === uid || !canSeeOutcome(one, null)) continue;
-    if (one.uid === null) markOutcomeSeen(one);
-    else void write({ ...one, endsSession: false });
+export function hideOutcomesFromGuests(uid: string) {
+  for (const attempt of allAttempts()) {
+    if (!attempt.isOpen || attempt.uid === uid || !canSeeOutcome(attempt, null)) continue;
+    if (attempt.uid === null) markOutcomeSeen(attempt);
+    else void write({ ...attempt, endsSession: false });
   }
 }
 
 /** Deletes entries that a closed tab couldn't delete itself. They contain amounts and addresses. */
 export function forgetOldAttempts() {
-  for (const one of allAttempts()) {
-    if (serverNowMs() - one.at > (one.isOpen ? LONGEST_MS : REMEMBERED_MS)) forgetAttempt(one);
+  for (const attempt of allAttempts()) {
+    if (serverNowMs() - attempt.at > (attempt.isOpen ? KEEP_UNSEEN_MS : KEEP_SEEN_MS))
+      forgetAttempt(attempt);
   }
 }

@@ -1,9 +1,9 @@
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { knownUnread } from './attempts';
+import { isHandledByThisTab } from './attemptLocks';
+import { getLoadedUnseenAttempts } from './attempts';
 import { restoreLookUp } from './defineLookUp';
 import { noteWaitingUser } from './displayedOutcomes';
-import { isLookedAfterHere } from './ownership';
 import { isActionPending } from './pendingActions';
 import { showMessageTo } from './showMessageTo';
 
@@ -13,8 +13,9 @@ import { showMessageTo } from './showMessageTo';
  */
 export async function showBlockingAction(keys: readonly string[]): Promise<void> {
   const { uid } = currentSession();
-  const awaited = knownUnread(uid, keys).findLast(({ outcome }) => !outcome);
-  const lookUp = awaited && (await restoreLookUp(awaited.kind, awaited.wanted));
+  const pendingAttempt = getLoadedUnseenAttempts(uid, keys).findLast(({ outcome }) => !outcome);
+  const lookUp =
+    pendingAttempt && (await restoreLookUp(pendingAttempt.kind, pendingAttempt.wanted));
   const text = lookUp
     ? l10nTranslate('sending_awaited', { title: lookUp.title() })
     : l10nTranslate('sending_busy');
@@ -26,7 +27,9 @@ export async function showBlockingAction(keys: readonly string[]): Promise<void>
  * hasn't seen its outcome yet.
  */
 export const mayHaveSucceeded = (key: string): boolean =>
-  knownUnread(currentSession().uid, [key]).some(({ outcome }) => outcome?.kind !== 'refused');
+  getLoadedUnseenAttempts(currentSession().uid, [key]).some(
+    ({ outcome }) => outcome?.kind !== 'refused',
+  );
 
 /**
  * Returns whether an action with this key could be sent now. If not, shows what it has to wait for.
@@ -37,14 +40,15 @@ export const mayHaveSucceeded = (key: string): boolean =>
  * `sendOnce` checks them.
  */
 export function canSendOrNotify(key: string, ...awaits: readonly string[]): boolean {
-  const late = knownUnread(currentSession().uid, awaits).filter(
-    ({ id, outcome }) => !outcome && isLookedAfterHere(id),
+  const pendingAttempts = getLoadedUnseenAttempts(currentSession().uid, awaits).filter(
+    ({ id, outcome }) => !outcome && isHandledByThisTab(id),
   );
-  const inTheWay = [key, ...awaits].filter(
-    (one) => isActionPending(one) || late.some((attempt) => attempt.key === one),
+  const blockingKeys = [key, ...awaits].filter(
+    (candidate) =>
+      isActionPending(candidate) || pendingAttempts.some((attempt) => attempt.key === candidate),
   );
-  if (inTheWay.length === 0) return true;
-  inTheWay.forEach(noteWaitingUser);
-  void showBlockingAction(inTheWay);
+  if (blockingKeys.length === 0) return true;
+  blockingKeys.forEach(noteWaitingUser);
+  void showBlockingAction(blockingKeys);
   return false;
 }

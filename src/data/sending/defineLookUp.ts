@@ -12,7 +12,7 @@ import { log } from '@/platform/log';
 export type LookUpResult =
   readonly string[] | boolean | { readonly instead: string; readonly found?: readonly string[] };
 
-interface LookUpOf<Wanted> {
+interface LookUpDefinition<Wanted> {
   /**
    * Names the action and its value for users who have moved on to another page: "Transfer of 100
    * USDT". `wanted` may come from an older app version, see `comparedText`.
@@ -50,8 +50,8 @@ interface LookUpOf<Wanted> {
    */
   readonly unknown?: (wanted: Wanted) => string;
   /**
-   * For settings: a missing response is searched for only `SETTING_MS`, and success is shown as a
-   * toast that the user needn't confirm.
+   * For settings: a missing response is searched for only `SETTING_SEARCH_MS`, and success is
+   * shown as a toast that the user needn't confirm.
    */
   readonly isSetting?: boolean;
 }
@@ -74,7 +74,7 @@ export interface LookUp {
   readonly unknown: (() => string) | null;
   readonly isSetting: boolean;
   /** Milliseconds to search the records if the response is missing. */
-  readonly patience: number;
+  readonly searchTimeout: number;
 }
 
 /**
@@ -102,19 +102,19 @@ export const mayPredateTap = ({ end }: DateRange, moment: number | null): boolea
   (moment ?? 0) <= end.getTime() - MAX_ARRIVAL_DELAY_MS;
 
 /**
- * Milliseconds to search for the missing response of a setting. All other searches take
+ * Time to search the records if the response to a setting is missing. All other searches take
  * `MAX_ARRIVAL_DELAY_MS`. None may take longer, as `isOverdue` relies on that.
  */
-const SETTING_MS = 10_000;
+const SETTING_SEARCH_MS = 10_000;
 
-const kinds = new Map<string, (wanted: never) => LookUp>();
-let provide: (load: () => Promise<unknown>) => void = () => {};
-const provided = new Promise<() => Promise<unknown>>((resolve) => {
-  provide = resolve;
+const lookUpsByKind = new Map<string, (wanted: never) => LookUp>();
+let resolveLoader: (load: () => Promise<unknown>) => void = () => {};
+const lookUpLoader = new Promise<() => Promise<unknown>>((resolve) => {
+  resolveLoader = resolve;
 });
 
 /** Sets the function that loads the look-ups of all features. Called at start-up. */
-export const provideLookUps = (load: () => Promise<unknown>) => provide(load);
+export const setLookUpLoader = (load: () => Promise<unknown>) => resolveLoader(load);
 
 /**
  * Defines how one kind of action is found in the records. Put it in a file called `….lookUp.ts`:
@@ -127,13 +127,13 @@ export const provideLookUps = (load: () => Promise<unknown>) => provide(load);
  *       openRecords: () => push('/purchases'),
  *     });
  */
-export function defineLookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
-  const { find, openRecords, placed, isSetting = false, isOrder = false } = how;
-  const { mayEndOtherwise = false, afterwards, unknown } = how;
-  const of = (wanted: Wanted): LookUp => ({
+export function defineLookUp<Wanted>(kind: string, definition: LookUpDefinition<Wanted>) {
+  const { find, openRecords, placed, isSetting = false, isOrder = false } = definition;
+  const { mayEndOtherwise = false, afterwards, unknown } = definition;
+  const createLookUp = (wanted: Wanted): LookUp => ({
     kind,
     wanted,
-    title: () => how.title(wanted),
+    title: () => definition.title(wanted),
     find: find && ((time) => find(wanted, time)),
     openRecords: openRecords ? (found) => openRecords(wanted, found) : null,
     placed: placed ? () => placed(wanted) : null,
@@ -142,18 +142,19 @@ export function defineLookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
     afterwards: afterwards ? () => afterwards(wanted) : null,
     unknown: unknown ? () => unknown(wanted) : null,
     isSetting,
-    patience: isSetting ? SETTING_MS : MAX_ARRIVAL_DELAY_MS,
+    searchTimeout: isSetting ? SETTING_SEARCH_MS : MAX_ARRIVAL_DELAY_MS,
   });
-  kinds.set(kind, of);
-  return of;
+  lookUpsByKind.set(kind, createLookUp);
+  return createLookUp;
 }
 
 /**
  * Restores the look-up of a stored attempt. Returns null if this app version doesn't know its kind.
  */
 export async function restoreLookUp(kind: string, wanted: unknown): Promise<LookUp | null> {
-  if (!kinds.has(kind)) await (await provided)();
-  const of = kinds.get(kind);
-  if (!of) log.warning(`Restoring the look-up of a stored attempt failed: unknown kind ${kind}`);
-  return of?.(wanted as never) ?? null;
+  if (!lookUpsByKind.has(kind)) await (await lookUpLoader)();
+  const createLookUp = lookUpsByKind.get(kind);
+  if (!createLookUp)
+    log.warning(`Restoring the look-up of a stored attempt failed: unknown kind ${kind}`);
+  return createLookUp?.(wanted as never) ?? null;
 }

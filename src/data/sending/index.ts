@@ -7,8 +7,8 @@ export {
   type LookUp,
   type LookUpResult,
   mayPredateTap,
-  provideLookUps,
   restoreLookUp,
+  setLookUpLoader,
 } from './defineLookUp';
 export { isUnsent, type Outcome, type Refusal } from './outcome';
 export {
@@ -22,7 +22,7 @@ export { startOutcomeRecovery } from './recoverOutcome';
 export { sendOnce } from './sendOnce';
 export { showMessageTo } from './showMessageTo';
 export { showObjection } from './showObjection';
-export { showUnknownOutcome, whyDropped } from './showOutcomeElsewhere';
+export { droppedReasonText, showUnknownOutcome } from './showOutcomeElsewhere';
 export {
   MAX_TAP_AGE_MS,
   SLOW_CHECK_LIMIT_MS,

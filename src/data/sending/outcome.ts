@@ -38,10 +38,10 @@ export type Outcome<T = unknown> =
   | { readonly kind: 'busy' };
 
 /** Converts what the records show into an outcome. If they show nothing, the outcome is unknown. */
-export function outcomeOf(seen: LookUpResult | null): Outcome<never> {
-  if (!seen) return { kind: 'unknown' };
-  if (seen === true) return { kind: 'placed', data: null };
-  return 'instead' in seen
-    ? { kind: 'placed', data: null, ...seen }
-    : { kind: 'placed', data: null, found: seen };
+export function outcomeOf(result: LookUpResult | null): Outcome<never> {
+  if (!result) return { kind: 'unknown' };
+  if (result === true) return { kind: 'placed', data: null };
+  return 'instead' in result
+    ? { kind: 'placed', data: null, ...result }
+    : { kind: 'placed', data: null, found: result };
 }

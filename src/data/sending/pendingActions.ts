@@ -15,11 +15,11 @@ import { tapTime } from './startTapStopwatch';
  */
 type SendingPhase = 'waiting' | 'sending' | 'late' | 'searching' | 'resumed';
 
-export interface ActionLane {
+export interface KeyReservation {
   /** False once a later tap has taken over. */
   readonly isLatest: () => boolean;
-  readonly enter: (phase: SendingPhase) => void;
-  readonly end: () => void;
+  readonly setPhase: (phase: SendingPhase) => void;
+  readonly release: () => void;
 }
 
 /**
@@ -27,42 +27,45 @@ export interface ActionLane {
  * flight.
  */
 const phases = createStore<Readonly<Record<string, SendingPhase | undefined>>>(() => ({}));
-const latest = new Map<string, symbol>();
-const tappedAt = new Map<string, number>();
+const latestReservations = new Map<string, symbol>();
+const lastTaps = new Map<string, number>();
 
 /**
  * Returns whether this tap belongs to the same double tap as the one before. Such a tap must not
  * start anything, even if the first request is already finished.
  */
-function continuesBurst(key: string): boolean {
+function detectDoubleTap(key: string): boolean {
   const now = tapTime();
-  const before = tappedAt.get(key);
-  tappedAt.set(key, now);
-  return before !== undefined && now - before < DOUBLE_TAP_MS;
+  const lastTap = lastTaps.get(key);
+  lastTaps.set(key, now);
+  return lastTap !== undefined && now - lastTap < DOUBLE_TAP_MS;
 }
 
 /**
- * Reserves the key for a new action. Returns `sameTap` for the second half of a double tap, and
- * `busy` if an earlier action with this key is still pending.
+ * Reserves the key for a new action. Returns `doubleTap` for the second half of a double tap,
+ * and `busy` if an earlier action with this key is still pending.
  */
-export function reserveActionLane(key: string, isTap: boolean): ActionLane | 'sameTap' | 'busy' {
+export function reserveActionKey(
+  key: string,
+  isTap: boolean,
+): KeyReservation | 'doubleTap' | 'busy' {
   const phase = phases.getState()[key];
-  const isSameBurst = isTap && continuesBurst(key);
-  if (phase ? phase !== 'waiting' : isSameBurst) return isSameBurst ? 'sameTap' : 'busy';
-  const lane = Symbol(key);
-  const isLatest = () => latest.get(key) === lane;
+  const isDoubleTap = isTap && detectDoubleTap(key);
+  if (phase ? phase !== 'waiting' : isDoubleTap) return isDoubleTap ? 'doubleTap' : 'busy';
+  const reservation = Symbol(key);
+  const isLatest = () => latestReservations.get(key) === reservation;
   /** Once a later tap has taken over, only its phase counts. */
-  const enter = (next: SendingPhase | undefined) => {
+  const setPhase = (next: SendingPhase | undefined) => {
     if (isLatest()) phases.setState({ [key]: next });
   };
-  latest.set(key, lane);
-  enter('waiting');
+  latestReservations.set(key, reservation);
+  setPhase('waiting');
   return {
     isLatest,
-    enter,
-    end() {
-      enter(undefined);
-      if (isLatest()) latest.delete(key);
+    setPhase,
+    release() {
+      setPhase(undefined);
+      if (isLatest()) latestReservations.delete(key);
     },
   };
 }
@@ -73,9 +76,9 @@ export function reserveActionLane(key: string, isTap: boolean): ActionLane | 'sa
  */
 export const useSendingPhase = (key: string) => useStore(phases, (all) => all[key]);
 
-/** Returns whether any action is pending whose key fulfils `isSuch`. */
-export const useIsAnyPending = (isSuch: (key: string) => boolean): boolean =>
-  useStore(phases, (all) => Object.keys(all).some((key) => all[key] && isSuch(key)));
+/** Returns whether any action is pending whose key `matches`. */
+export const useIsAnyPending = (matches: (key: string) => boolean): boolean =>
+  useStore(phases, (all) => Object.keys(all).some((key) => all[key] && matches(key)));
 
 /**
  * Resolves as soon as no action with this key is pending, including those of other components and
@@ -90,11 +93,13 @@ export const untilNotPending = (key: string): Promise<void> =>
  * what it has to wait for.
  */
 export function useIsSending(...keys: readonly string[]): boolean {
-  const [before] = useState(() => new Set(latest.values()));
+  const [earlier] = useState(() => new Set(latestReservations.values()));
   return useStore(phases, (all) =>
     keys.some((key) => {
-      const lane = latest.get(key);
-      return all[key] && all[key] !== 'resumed' && lane !== undefined && !before.has(lane);
+      const reservation = latestReservations.get(key);
+      return (
+        all[key] && all[key] !== 'resumed' && reservation !== undefined && !earlier.has(reservation)
+      );
     }),
   );
 }

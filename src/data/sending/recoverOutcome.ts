@@ -5,23 +5,23 @@ import { currentSession, isSignedIn, onSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { dismissToastsOfOthers } from '@/ui-kit/Toast/dismissToastsOfOthers';
 import { showCheckingToast } from '@/ui-kit/Toast/showToast';
+import { isHandledByThisTab, takeOverAttempt } from './attemptLocks';
 import {
   type Attempt,
   canSeeOutcome,
   findAttemptsToShow,
   forgetOldAttempts,
-  hideFromGuests,
-  isUnread,
-  keepOutcome,
-  keptOutcome,
+  hideOutcomesFromGuests,
+  isOutcomeUnseen,
   markOutcomeSeen,
+  storedOutcomeOf,
+  storeOutcome,
 } from './attempts';
 import { type LookUp, restoreLookUp } from './defineLookUp';
 import { isUserWaiting, noteWaitingUser } from './displayedOutcomes';
 import { type Outcome, outcomeOf } from './outcome';
-import { isLookedAfterHere, takeOver } from './ownership';
-import { reserveActionLane } from './pendingActions';
-import { combineOutcomes, noteRepeat } from './repeats';
+import { reserveActionKey } from './pendingActions';
+import { addToSeries, combineOutcomes } from './repeats';
 import { searchRecords, searchRecordsOnce } from './search';
 import { showOutcomeElsewhere } from './showOutcomeElsewhere';
 
@@ -31,24 +31,24 @@ import { showOutcomeElsewhere } from './showOutcomeElsewhere';
  */
 export function startOutcomeRecovery() {
   forgetOldAttempts();
-  if (!isSignedIn(currentSession())) void resumeAll(null);
+  if (!isSignedIn(currentSession())) void recoverAll(null);
   // If a tab was closed, the next tab that comes to the foreground shows the outcome of its
   // actions.
   onSignedIn(({ uid, ended }) => {
     dismissToastsOfOthers(uid);
-    hideFromGuests(uid);
+    hideOutcomesFromGuests(uid);
     const stop = watchForeground((isInFront) => {
-      if (isInFront) void resumeAll(uid, ended);
+      if (isInFront) void recoverAll(uid, ended);
     });
     return () => {
       stop();
       // Responses that have arrived since the sign-in may have reopened attempts.
-      hideFromGuests(uid);
+      hideOutcomesFromGuests(uid);
     };
   });
 }
 
-async function resumeAll(uid: string | null, ended?: AbortSignal): Promise<void> {
+async function recoverAll(uid: string | null, ended?: AbortSignal): Promise<void> {
   for (const attempt of await findAttemptsToShow(uid)) void recoverOutcome(attempt, ended);
 }
 
@@ -61,9 +61,9 @@ export async function recoverOutcome(
   attempt: Attempt,
   ended: AbortSignal | undefined,
 ): Promise<void> {
-  if (isLookedAfterHere(attempt.id)) return;
-  noteRepeat(attempt);
-  await takeOver(attempt.id, () => lookAfter(attempt, ended));
+  if (isHandledByThisTab(attempt.id)) return;
+  addToSeries(attempt);
+  await takeOverAttempt(attempt.id, () => findAndShowOutcome(attempt, ended));
   // If another tab handles this request, remove it from its series in this tab.
   combineOutcomes(attempt, null);
 }
@@ -84,28 +84,30 @@ export function showPreviousOutcome(
 ): Promise<void> {
   noteWaitingUser(attempt.key);
   // Shown in this tab, even if another one handles the attempt.
-  const isOurs = attempt.outcome !== null || isOverdue(attempt);
-  return isOurs ? lookAfter(attempt, ended) : recoverOutcome(attempt, ended);
+  const shouldShowHere = attempt.outcome !== null || isOverdue(attempt);
+  return shouldShowHere ? findAndShowOutcome(attempt, ended) : recoverOutcome(attempt, ended);
 }
 
-async function lookAfter(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {
-  const lane = attempt.mayRepeat ? 'free' : reserveActionLane(attempt.key, false);
-  if (typeof lane !== 'string') lane.enter('resumed');
-  const found = await find(attempt, ended).finally(() => typeof lane !== 'string' && lane.end());
+async function findAndShowOutcome(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {
+  const reservation = attempt.mayRepeat ? 'free' : reserveActionKey(attempt.key, false);
+  if (typeof reservation !== 'string') reservation.setPhase('resumed');
+  const found = await findOutcome(attempt, ended).finally(
+    () => typeof reservation !== 'string' && reservation.release(),
+  );
   // Another tab may have shown it in the meantime.
-  const isToTell = found && (await isUnread(attempt));
-  const outcome = combineOutcomes(attempt, isToTell ? found.outcome : null);
-  if (!isToTell) return;
-  const answered = keepOutcome(attempt, outcome ?? found.outcome);
-  if (outcome) await showOutcomeElsewhere(answered, found.lookUp, outcome);
-  else markOutcomeSeen(answered);
+  const shouldShow = found && (await isOutcomeUnseen(attempt));
+  const outcome = combineOutcomes(attempt, shouldShow ? found.outcome : null);
+  if (!shouldShow) return;
+  const updated = storeOutcome(attempt, outcome ?? found.outcome);
+  if (outcome) await showOutcomeElsewhere(updated, found.lookUp, outcome);
+  else markOutcomeSeen(updated);
 }
 
 /**
  * Returns null if there is nothing to show, or if the user has signed out again. The outcome is
  * then shown after the next sign-in.
  */
-async function find(
+async function findOutcome(
   { id, uid }: Attempt,
   ended: AbortSignal | undefined,
 ): Promise<{ readonly lookUp: LookUp; readonly outcome: Outcome } | null> {
@@ -117,14 +119,15 @@ async function find(
     markOutcomeSeen(attempt);
     return null;
   }
-  const known = keptOutcome(attempt);
-  if (known) return { lookUp, outcome: await endOf(attempt, lookUp, known, ended) };
+  const storedOutcome = storedOutcomeOf(attempt);
+  if (storedOutcome)
+    return { lookUp, outcome: await checkFinalOutcome(attempt, lookUp, storedOutcome, ended) };
   // If the clock was set back meanwhile, the age is negative. The search must not take longer
   // because of that.
   const age = Math.max(0, serverNowMs() - attempt.at);
-  const patience = attempt.hasLeft ? Math.max(0, lookUp.patience - age) : 0;
+  const searchTimeout = attempt.hasLeft ? Math.max(0, lookUp.searchTimeout - age) : 0;
   let endSearch = () => {};
-  const seen = await searchRecords(attempt, { ...lookUp, patience }, ended, () => {
+  const result = await searchRecords(attempt, { ...lookUp, searchTimeout }, ended, () => {
     // The user has just tapped again, and already sees that this action is still being checked.
     if (attempt.outcome === null && isUserWaiting(attempt)) return;
     endSearch = showCheckingToast(
@@ -133,29 +136,30 @@ async function find(
   });
   endSearch();
   if (ended?.aborted && !canSeeOutcome(attempt, null)) return null;
-  const isDropped = !attempt.hasLeft && !seen;
-  return { lookUp, outcome: isDropped ? { kind: 'dropped' } : outcomeOf(seen) };
+  const isDropped = !attempt.hasLeft && !result;
+  return { lookUp, outcome: isDropped ? { kind: 'dropped' } : outcomeOf(result) };
 }
 
 /**
  * Time limits for checking the records. Short if the user has tapped again, as they see nothing
  * until then. Long after a restart, when nobody is waiting and the connection may be slow.
  */
-const [ASKED_MS, UNASKED_MS] = [1_500, 10_000];
+const [AFTER_TAP_TIMEOUT_MS, AFTER_RESTART_TIMEOUT_MS] = [1_500, 10_000];
 
 /**
  * Checks how an accepted action has ended, if the app was closed before the user could see it. See
  * `mayEndOtherwise`.
  */
-async function endOf(
+async function checkFinalOutcome(
   attempt: Attempt,
   { find, mayEndOtherwise }: LookUp,
-  known: Outcome,
+  storedOutcome: Outcome,
   ended: AbortSignal | undefined,
 ): Promise<Outcome> {
-  if (!find || !mayEndOtherwise || known.kind !== 'placed' || known.instead) return known;
-  const patience = isUserWaiting(attempt) ? ASKED_MS : UNASKED_MS;
-  const seen = await withTimeout(searchRecordsOnce(attempt, find), patience).catch(() => null);
-  const isOther = seen !== null && typeof seen === 'object' && 'instead' in seen;
-  return isOther && !ended?.aborted ? outcomeOf(seen) : known;
+  if (!find || !mayEndOtherwise || storedOutcome.kind !== 'placed' || storedOutcome.instead)
+    return storedOutcome;
+  const timeout = isUserWaiting(attempt) ? AFTER_TAP_TIMEOUT_MS : AFTER_RESTART_TIMEOUT_MS;
+  const result = await withTimeout(searchRecordsOnce(attempt, find), timeout).catch(() => null);
+  const hasEndedOtherwise = result !== null && typeof result === 'object' && 'instead' in result;
+  return hasEndedOtherwise && !ended?.aborted ? outcomeOf(result) : storedOutcome;
 }

@@ -7,28 +7,29 @@ import type { Outcome } from './outcome';
  */
 interface Series {
   readonly last: Attempt;
-  readonly out: ReadonlySet<string>;
-  readonly done: Outcome | null;
+  /** Ids of the attempts without an outcome. */
+  readonly pendingIds: ReadonlySet<string>;
+  readonly success: Outcome | null;
   /** The last request was reported to the user as failed or unknown. */
-  readonly isDoubted: boolean;
+  readonly isLastReportedAsFailed: boolean;
   /** The outcome of an earlier request could not be determined. */
-  readonly isAnyLost: boolean;
+  readonly isAnyUnknown: boolean;
 }
 
 /** Series by user and key. */
-const all = new Map<string, Series>();
-const nameOf = ({ uid, key }: Attempt) => `${uid} ${key}`;
+const seriesByAction = new Map<string, Series>();
+const actionKeyOf = ({ uid, key }: Attempt) => `${uid} ${key}`;
 
-export function noteRepeat(attempt: Attempt) {
+export function addToSeries(attempt: Attempt) {
   if (!attempt.mayRepeat) return;
-  const before = all.get(nameOf(attempt));
-  all.set(nameOf(attempt), {
-    done: null,
-    isDoubted: false,
-    isAnyLost: false,
-    ...before,
-    last: before && before.last.at > attempt.at ? before.last : attempt,
-    out: new Set(before?.out).add(attempt.id),
+  const series = seriesByAction.get(actionKeyOf(attempt));
+  seriesByAction.set(actionKeyOf(attempt), {
+    success: null,
+    isLastReportedAsFailed: false,
+    isAnyUnknown: false,
+    ...series,
+    last: series && series.last.at > attempt.at ? series.last : attempt,
+    pendingIds: new Set(series?.pendingIds).add(attempt.id),
   });
 }
 
@@ -37,8 +38,8 @@ export function noteRepeat(attempt: Attempt) {
  * has no outcome yet, or an unknown one.
  */
 export function hasUncertainPredecessor(attempt: Attempt): boolean {
-  const series = all.get(nameOf(attempt));
-  return series?.last.id === attempt.id && (series.out.size > 1 || series.isAnyLost);
+  const series = seriesByAction.get(actionKeyOf(attempt));
+  return series?.last.id === attempt.id && (series.pendingIds.size > 1 || series.isAnyUnknown);
 }
 
 /**
@@ -50,16 +51,25 @@ export function combineOutcomes<T>(
   attempt: Attempt,
   outcome: Outcome<T> | null,
 ): Outcome<T> | null {
-  const series = all.get(nameOf(attempt));
-  if (!series?.out.has(attempt.id)) return outcome;
-  const out = new Set(series.out);
-  out.delete(attempt.id);
-  const done = outcome?.kind === 'placed' ? outcome : (series.done as Outcome<T> | null);
+  const series = seriesByAction.get(actionKeyOf(attempt));
+  if (!series?.pendingIds.has(attempt.id)) return outcome;
+  const pendingIds = new Set(series.pendingIds);
+  pendingIds.delete(attempt.id);
+  const success = outcome?.kind === 'placed' ? outcome : (series.success as Outcome<T> | null);
   const isLast = series.last.id === attempt.id;
-  const isDoubted = isLast ? outcome !== null && !done : series.isDoubted;
-  const isAnyLost = series.isAnyLost || outcome?.kind === 'unknown';
-  if (out.size === 0) all.delete(nameOf(attempt));
-  else all.set(nameOf(attempt), { ...series, out, done, isDoubted, isAnyLost });
-  if (isLast) return outcome && done ? done : outcome;
-  return series.isDoubted && outcome?.kind === 'placed' ? outcome : null;
+  const isLastReportedAsFailed = isLast
+    ? outcome !== null && !success
+    : series.isLastReportedAsFailed;
+  const isAnyUnknown = series.isAnyUnknown || outcome?.kind === 'unknown';
+  if (pendingIds.size === 0) seriesByAction.delete(actionKeyOf(attempt));
+  else
+    seriesByAction.set(actionKeyOf(attempt), {
+      ...series,
+      pendingIds,
+      success,
+      isLastReportedAsFailed,
+      isAnyUnknown,
+    });
+  if (isLast) return outcome && success ? success : outcome;
+  return series.isLastReportedAsFailed && outcome?.kind === 'placed' ? outcome : null;
 }

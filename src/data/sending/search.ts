@@ -11,50 +11,51 @@ const CLOCK_DIFFERENCE_MS = 3 * SECOND;
  * Two events that are this far apart happened in the same order by both clocks. Includes a second
  * for records that have no milliseconds.
  */
-const APART_MS = 2 * CLOCK_DIFFERENCE_MS + SECOND;
-const PAUSE_MS = 3 * SECOND;
+const CERTAIN_ORDER_MS = 2 * CLOCK_DIFFERENCE_MS + SECOND;
+const RETRY_DELAY_MS = 3 * SECOND;
 /**
  * Minimum time to keep trying while the records can't be loaded, so that the phone can reconnect,
  * also after it was asleep.
  */
-const BLIND_PATIENCE_MS = 10 * SECOND;
+const MIN_RETRY_MS = 10 * SECOND;
 
-const isLike = (one: Attempt, other: Attempt) =>
+const isIdenticalAction = (one: Attempt, other: Attempt) =>
   one.id !== other.id &&
   one.uid === other.uid &&
   one.kind === other.kind &&
   comparedText(one.wanted) === comparedText(other.wanted);
 
 /** A request sent this long before a tap can no longer arrive after it. */
-const GONE_MS = MAX_ARRIVAL_DELAY_MS + APART_MS;
+const NO_LONGER_ARRIVES_MS = MAX_ARRIVAL_DELAY_MS + CERTAIN_ORDER_MS;
 
 /** Returns identical actions whose records may be among the search results. */
-const rivalsOf = (attempt: Attempt, end: number) =>
+const findIdenticalAttempts = (attempt: Attempt, end: number) =>
   allAttempts().filter(
     (one) =>
-      isLike(one, attempt) &&
+      isIdenticalAction(one, attempt) &&
       one.hasLeft &&
-      one.at > attempt.at - GONE_MS &&
+      one.at > attempt.at - NO_LONGER_ARRIVES_MS &&
       one.at <= end &&
       one.outcome?.kind !== 'refused' &&
-      (one.outcome === null || one.outcome.at > attempt.at - APART_MS),
+      (one.outcome === null || one.outcome.at > attempt.at - CERTAIN_ORDER_MS),
   );
 
-async function look(
+async function findRecords(
   attempt: Attempt,
   find: (time: DateRange) => Promise<LookUpResult>,
 ): Promise<LookUpResult> {
   const end = attempt.at + MAX_ARRIVAL_DELAY_MS + CLOCK_DIFFERENCE_MS;
-  const rivals = rivalsOf(attempt, end);
-  const first = Math.min(attempt.at, ...rivals.map(({ at }) => at)) - CLOCK_DIFFERENCE_MS;
+  const identicalAttempts = findIdenticalAttempts(attempt, end);
+  const earliest =
+    Math.min(attempt.at, ...identicalAttempts.map(({ at }) => at)) - CLOCK_DIFFERENCE_MS;
   // Some records have no milliseconds.
-  const start = Math.floor(first / SECOND) * SECOND;
-  const seen = await find({ start: new Date(start), end: new Date(end) });
-  const found = typeof seen === 'object' && 'instead' in seen ? seen.found : seen;
-  if (typeof found !== 'object') return seen;
+  const start = Math.floor(earliest / SECOND) * SECOND;
+  const result = await find({ start: new Date(start), end: new Date(end) });
+  const ids = typeof result === 'object' && 'instead' in result ? result.found : result;
+  if (typeof ids !== 'object') return result;
   // Each identical action has its own record. This one has arrived only if there are more records
   // than other actions.
-  return new Set(found).size > rivals.length && seen;
+  return new Set(ids).size > identicalAttempts.length && result;
 }
 
 /** Checks the records once. Returns null if they can't be loaded. */
@@ -62,7 +63,7 @@ export const searchRecordsOnce = (
   attempt: Attempt,
   find: NonNullable<LookUp['find']>,
 ): Promise<LookUpResult | null> =>
-  look(attempt, find).catch((error) => {
+  findRecords(attempt, find).catch((error) => {
     log.warning(`Searching the records for an action failed: ${describeError(error)}`);
     return null;
   });
@@ -74,25 +75,25 @@ export const searchRecordsOnce = (
  */
 export async function searchRecords(
   attempt: Attempt,
-  { find, patience }: Pick<LookUp, 'find' | 'patience'>,
+  { find, searchTimeout }: Pick<LookUp, 'find' | 'searchTimeout'>,
   ended: AbortSignal | undefined,
   onWait = () => {},
 ): Promise<LookUpResult | null> {
   if (!find) return false;
-  const sinceBegin = stopwatch();
-  let sinceBlind: (() => number) | null = null;
+  const sinceStart = stopwatch();
+  let sinceUnreachable: (() => number) | null = null;
   for (let isFirst = true; ; isFirst = false) {
-    const waited = sinceBegin();
-    const seen = await searchRecordsOnce(attempt, find);
-    if (seen) return seen;
-    sinceBlind = seen === null ? (sinceBlind ?? stopwatch()) : null;
-    const mayNetworkCome = sinceBlind !== null && sinceBlind() < BLIND_PATIENCE_MS;
-    if ((waited >= patience && !mayNetworkCome) || ended?.aborted) return seen;
+    const elapsed = sinceStart();
+    const result = await searchRecordsOnce(attempt, find);
+    if (result) return result;
+    sinceUnreachable = result === null ? (sinceUnreachable ?? stopwatch()) : null;
+    const mayReconnect = sinceUnreachable !== null && sinceUnreachable() < MIN_RETRY_MS;
+    if ((elapsed >= searchTimeout && !mayReconnect) || ended?.aborted) return result;
     if (isFirst) onWait();
-    const sinceLook = stopwatch();
-    const pause = seen === null ? PAUSE_MS : Math.min(PAUSE_MS, patience);
+    const sincePauseStart = stopwatch();
+    const pause = result === null ? RETRY_DELAY_MS : Math.min(RETRY_DELAY_MS, searchTimeout);
     await new Promise((resolve) => setTimeout(resolve, pause));
     // The phone was asleep and is reconnecting, so give it the full time again.
-    if (sinceLook() > 2 * PAUSE_MS) sinceBlind = null;
+    if (sincePauseStart() > 2 * RETRY_DELAY_MS) sinceUnreachable = null;
   }
 }

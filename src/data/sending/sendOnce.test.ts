@@ -27,7 +27,7 @@ import type { LookUpResult } from './defineLookUp';
 
 vi.mock('@/ui-kit/ConfirmDialog/confirm', () => ({ confirm: vi.fn(async () => false) }));
 vi.mock('@/ui-kit/overlays/preloadOverlays', () => ({ preloadOverlays: vi.fn(async () => {}) }));
-const told = vi.mocked(confirm);
+const confirmMock = vi.mocked(confirm);
 
 const PATH = '/spot/api/order/create';
 const ORDER = { side: 'BUY', price: '60000', volume: '0.01', symbol: 'BTCUSDT', type: '1' };
@@ -41,7 +41,7 @@ beforeEach(async ({ task }) => {
     vi.spyOn(console, method).mockImplementation(() => {});
   }
   key = task.id;
-  told.mockClear();
+  confirmMock.mockClear();
   server = await startTestExchange({ now: () => Date.now() });
   await connectTo(server);
   await signInTo(server);
@@ -52,7 +52,7 @@ afterEach(async () => {
 });
 
 /** Attempt as stored by a tab that was closed before it got a response. */
-const leftOpen = (fields: object = {}) => ({
+const createStoredAttempt = (fields: object = {}) => ({
   id: 'old',
   uid: '10000001',
   key,
@@ -66,19 +66,19 @@ const leftOpen = (fields: object = {}) => ({
   outcome: null,
   ...fields,
 });
-const writeDown = (attempt: { readonly id: string }) =>
+const storeAttempt = (attempt: { readonly id: string }) =>
   secureStore().set(`onItsWay:${attempt.id}`, JSON.stringify(attempt));
 
-const answered = (kind: string, at = Date.now()) => ({ kind, words: null, found: [], at });
+const storedOutcome = (kind: string, at = Date.now()) => ({ kind, words: null, found: [], at });
 
 /** Returns the attempts that are stored on the device. */
-const writtenDown = () =>
+const storedAttempts = () =>
   secureStore()
     .keys()
     .filter((name) => name.startsWith('onItsWay:'))
     .map((name) => JSON.parse(secureStore().get(name) ?? ''));
 
-const begin = (name: string, options = {}) =>
+const beginScenario = (name: string, options = {}) =>
   fetch(`${server.url}/sandbox/scenario`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
@@ -97,9 +97,9 @@ const findOrders = defineLookUp('testOrder', {
 });
 
 /** Creates a look-up whose result the test decides. */
-const foundBy = (find: () => Promise<LookUpResult>, patience = 60_000): LookUp => ({
+const lookUpWith = (find: () => Promise<LookUpResult>, searchTimeout = 60_000): LookUp => ({
   ...defineLookUp('test', { title: () => 'Test', find })(null),
-  patience,
+  searchTimeout,
 });
 
 const order = (fields: Partial<Action<string[]>> = {}): Action<string[]> => ({
@@ -115,21 +115,21 @@ const order = (fields: Partial<Action<string[]>> = {}): Action<string[]> => ({
  * Makes requests fail as on a phone that has found no connection for `waited` milliseconds. They
  * fail only when `meanwhile` has resolved.
  */
-function findNoConnection(waited = 0, meanwhile: () => Promise<unknown> = async () => {}) {
+function findNoConnection(waitedMs = 0, untilFailure: () => Promise<unknown> = async () => {}) {
   const { fetch } = globalThis;
-  const problem = Object.assign(new TypeError('no connection'), { neverLeft: true });
+  const noConnection = Object.assign(new TypeError('no connection'), { neverLeft: true });
   vi.useFakeTimers({ toFake: ['performance'] });
   const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
     if (!`${address}`.includes(PATH)) return fetch(address, options);
-    await meanwhile();
-    vi.advanceTimersByTime(waited);
-    throw problem;
+    await untilFailure();
+    vi.advanceTimersByTime(waitedMs);
+    throw noConnection;
   });
   onTestFinished(() => fetching.mockRestore());
 }
 
 /** Runs timers without waiting, while requests to the exchange take their real time. */
-function hurry() {
+function skipWaiting() {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   const pump = setInterval(() => void vi.advanceTimersByTimeAsync(100), 2);
   onTestFinished(() => clearInterval(pump));
@@ -139,7 +139,7 @@ describe('several taps', () => {
   test('sends one request, with the values of the last tap', async () => {
     const tap = (volume: string) => sendOnce(order({ body: { ...ORDER, volume }, pause: 300 }));
     const taps = [tap('0.01'), tap('0.02'), tap('0.03')];
-    expect(writtenDown()).toMatchObject([{ hasLeft: false }]);
+    expect(storedAttempts()).toMatchObject([{ hasLeft: false }]);
     const outcomes = await Promise.all(taps);
     expect(outcomes).toMatchObject([null, null, { kind: 'placed', data: [expect.any(String)] }]);
     expect(ordersAtExchange().map(({ volume }) => String(volume))).toEqual(['0.03']);
@@ -154,7 +154,7 @@ describe('several taps', () => {
   });
 
   test('returns `busy` for a later tap while the request is in flight', async () => {
-    await begin('slow network', { milliseconds: 900 });
+    await beginScenario('slow network', { milliseconds: 900 });
     const first = sendOnce(order());
     await new Promise((resolve) => setTimeout(resolve, 600));
     expect(await sendOnce(order())).toEqual({ kind: 'busy' });
@@ -179,19 +179,20 @@ describe('time limits', () => {
     ['in time', 1900, 'placed'],
     ['too late', 2000, 'dropped'],
     ['after a night', 8 * 60 * 60 * 1000, 'dropped'],
-  ])('checks the time since the tap when the device wakes up %s', async (_, late, kind) => {
+  ])('checks the time since the tap when the device wakes up %s', async (_, elapsedMs, kind) => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
     const outcome = sendOnce(order({ pause: 1000 }));
     // `hasSlowCheck` allows more time only for `checkBeforeSending`, not for the pause.
-    const patient = sendOnce(order({ key: `${key} 2`, pause: 1000, hasSlowCheck: true }));
-    sleep(late);
+    const withSlowCheck = sendOnce(order({ key: `${key} 2`, pause: 1000, hasSlowCheck: true }));
+    sleep(elapsedMs);
     vi.advanceTimersByTime(1000);
-    expect([await outcome, await patient]).toMatchObject([{ kind }, { kind }]);
+    expect([await outcome, await withSlowCheck]).toMatchObject([{ kind }, { kind }]);
     expect(ordersAtExchange()).toHaveLength(kind === 'placed' ? 2 : 0);
   });
 
   test('sends nothing if another tab sends the same action while `checkBeforeSending` runs', async () => {
-    const checkBeforeSending = () => writeDown(leftOpen({ at: Date.now(), isOpen: false }));
+    const checkBeforeSending = () =>
+      storeAttempt(createStoredAttempt({ at: Date.now(), isOpen: false }));
     expect(await sendOnce(order({ checkBeforeSending }))).toEqual({ kind: 'busy' });
     expect(ordersAtExchange()).toEqual([]);
   });
@@ -205,49 +206,49 @@ describe('time limits', () => {
     expect(await sendOnce(order({ checkBeforeSending }))).toEqual({ kind: 'dropped' });
     expect(ordersAtExchange()).toHaveLength(0);
     // `hasSlowCheck` allows more time.
-    const patient = order({ key: `${key} 2`, checkBeforeSending, hasSlowCheck: true });
-    expect(await sendOnce(patient)).toMatchObject({ kind: 'placed' });
+    const withSlowCheck = order({ key: `${key} 2`, checkBeforeSending, hasSlowCheck: true });
+    expect(await sendOnce(withSlowCheck)).toMatchObject({ kind: 'placed' });
   });
 });
 
 describe('missing response', () => {
   test("finds the record, and doesn't take it for the record of the next action", async () => {
-    hurry();
+    skipWaiting();
     const onSearch = vi.fn();
     const send = (number: number) => sendOnce(order({ key: `${key} ${number}`, onSearch }));
     expect(await send(1)).toMatchObject({ kind: 'placed' });
-    await begin('lost answers', { path: PATH });
+    await beginScenario('lost answers', { path: PATH });
     expect(await send(2)).toMatchObject({ kind: 'placed', data: null });
     expect(onSearch).toHaveBeenCalledOnce();
     expect(ordersAtExchange()).toHaveLength(2);
 
-    await begin('default', { answers: [{ path: PATH, status: 502 }] });
+    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
     expect(await send(3)).toEqual({ kind: 'unknown' });
     expect(ordersAtExchange()).toHaveLength(2);
   });
 
   test('ignores matching records from before the tap, even if another browser has created them', async () => {
-    hurry();
+    skipWaiting();
     expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
     // An order from another browser.
-    await server.dataOf(PATH.slice(1), ORDER);
+    await server.requestData(PATH.slice(1), ORDER);
     await new Promise((resolve) => setTimeout(resolve, 8000));
-    await begin('default', { answers: [{ path: PATH, status: 502 }] });
+    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
     expect(await sendOnce(order({ isTap: false }))).toEqual({ kind: 'unknown' });
     expect(ordersAtExchange()).toHaveLength(2);
   });
 
   test('finds the record even if an identical action a minute earlier never arrived', async () => {
-    const outcome = answered('unknown');
-    await writeDown(leftOpen({ isOpen: false, outcome }));
-    await begin('lost answers', { path: PATH });
-    hurry();
+    const outcome = storedOutcome('unknown');
+    await storeAttempt(createStoredAttempt({ isOpen: false, outcome }));
+    await beginScenario('lost answers', { path: PATH });
+    skipWaiting();
     expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
   });
 
   test('places only one order if the gateway times out and the exchange receives the request much later', async () => {
-    hurry();
-    await begin('slow gateway', { path: PATH, seconds: 40 });
+    skipWaiting();
+    await beginScenario('slow gateway', { path: PATH, seconds: 40 });
     expect(await sendOnce(order())).toEqual({
       kind: 'placed',
       data: null,
@@ -258,12 +259,12 @@ describe('missing response', () => {
 
   test('blocks actions that await this one, and no others', async () => {
     const keyOf = (name: string) => `${key} ${name}`;
-    await begin('default', { answers: [{ path: PATH, status: 502 }] });
+    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
     const searched = new Promise<void>((onSearch) => {
-      void sendOnce(order({ key: keyOf('margin'), find: foundBy(async () => false), onSearch }));
+      void sendOnce(order({ key: keyOf('margin'), find: lookUpWith(async () => false), onSearch }));
     });
     await searched;
-    await begin('default');
+    await beginScenario('default');
     const awaits = [keyOf('margin')];
     expect(await sendOnce(order({ key: keyOf('addition'), awaits }))).toEqual({ kind: 'busy' });
     expect(await sendOnce(order({ key: keyOf('stopLoss') }))).toMatchObject({ kind: 'placed' });
@@ -271,46 +272,51 @@ describe('missing response', () => {
   });
 
   test('succeeds as soon as the records show the change', async () => {
-    hurry();
-    await begin('lost answers', { path: PATH });
+    skipWaiting();
+    await beginScenario('lost answers', { path: PATH });
     const find = vi.fn(async () => find.mock.calls.length === 3);
-    expect(await sendOnce(order({ find: foundBy(find) }))).toEqual({ kind: 'placed', data: null });
+    expect(await sendOnce(order({ find: lookUpWith(find) }))).toEqual({
+      kind: 'placed',
+      data: null,
+    });
   });
 
   test('gives the phone time to reconnect if it was asleep meanwhile', async () => {
-    hurry();
-    await begin('lost answers', { path: PATH });
+    skipWaiting();
+    await beginScenario('lost answers', { path: PATH });
     const find = vi.fn(async () => {
-      const looks = find.mock.calls.length;
-      if (looks === 1) setTimeout(() => vi.setSystemTime(Date.now() + 600_000), 1000);
-      if (looks < 4) throw new Error('no network');
+      const searches = find.mock.calls.length;
+      if (searches === 1) setTimeout(() => vi.setSystemTime(Date.now() + 600_000), 1000);
+      if (searches < 4) throw new Error('no network');
       return true;
     });
-    expect(await sendOnce(order({ find: foundBy(find) }))).toMatchObject({ kind: 'placed' });
+    expect(await sendOnce(order({ find: lookUpWith(find) }))).toMatchObject({ kind: 'placed' });
   });
 
   test("retries only every few seconds while the records can't be loaded", async () => {
-    hurry();
-    await begin('lost answers', { path: PATH });
+    skipWaiting();
+    await beginScenario('lost answers', { path: PATH });
     const find = vi.fn(() => Promise.reject(new Error('no network')));
-    expect(await sendOnce(order({ find: foundBy(find, 0) }))).toEqual({ kind: 'unknown' });
+    expect(await sendOnce(order({ find: lookUpWith(find, 0) }))).toEqual({ kind: 'unknown' });
     expect(find.mock.calls.length).toBeLessThan(6);
   });
 
   test("doesn't search for longer if the clock is set back meanwhile", async () => {
-    hurry();
-    await begin('lost answers', { path: PATH });
+    skipWaiting();
+    await beginScenario('lost answers', { path: PATH });
     const find = vi.fn(async () => {
       if (find.mock.calls.length === 1) vi.setSystemTime(Date.now() - 3_600_000);
       return false;
     });
-    expect(await sendOnce(order({ find: foundBy(find, 500) }))).toMatchObject({ kind: 'unknown' });
+    expect(await sendOnce(order({ find: lookUpWith(find, 500) }))).toMatchObject({
+      kind: 'unknown',
+    });
   });
 
   describe.each([
     { status: 500, code: '10007' },
     { status: 200, code: '500' },
-  ])('outcome after a server error with a reason (status $status, code $code)', (answer) => {
+  ])('outcome after a server error with a reason (status $status, code $code)', (response) => {
     test.each([
       ['is "placed" if the exchange has recorded the action', async () => true, { kind: 'placed' }],
       [
@@ -324,39 +330,39 @@ describe('missing response', () => {
         { kind: 'unknown' },
       ],
     ])('%s', async (_, find, expected) => {
-      hurry();
-      await begin('default', { answers: [{ path: PATH, msg: 'Busy', ...answer }] });
-      expect(await sendOnce(order({ find: foundBy(find) }))).toMatchObject(expected);
+      skipWaiting();
+      await beginScenario('default', { answers: [{ path: PATH, msg: 'Busy', ...response }] });
+      expect(await sendOnce(order({ find: lookUpWith(find) }))).toMatchObject(expected);
     });
   });
 
   test('checks the records only briefly if the refusal has the code of a server error', async () => {
-    hurry();
-    await begin('default', { answers: [{ path: PATH, code: '500', msg: 'No' }] });
-    const looks: number[] = [];
-    const find = foundBy(async () => looks.push(Date.now()) > 9);
+    skipWaiting();
+    await beginScenario('default', { answers: [{ path: PATH, code: '500', msg: 'No' }] });
+    const searches: number[] = [];
+    const find = lookUpWith(async () => searches.push(Date.now()) > 9);
     expect(await sendOnce(order({ find }))).toMatchObject({ kind: 'refused', message: 'No' });
-    const [first = 0, second = 0, another] = looks;
+    const [first = 0, second = 0, another] = searches;
     expect(second - first).toBeLessThan(LATE_AFTER_MS);
     expect(another).toBeUndefined();
   });
 
   test('reports nothing if the user has signed out', async () => {
-    await begin('lost answers', { path: PATH });
-    const outcome = sendOnce(order({ onSearch: endSession, find: foundBy(async () => false) }));
+    await beginScenario('lost answers', { path: PATH });
+    const outcome = sendOnce(order({ onSearch: endSession, find: lookUpWith(async () => false) }));
     expect(await outcome).toBeNull();
   });
 });
 
 describe('without checking the records', () => {
-  const neverAsked = foundBy(() => Promise.reject(new Error('nothing to look for')));
+  const neverSearched = lookUpWith(() => Promise.reject(new Error('nothing to look for')));
 
   test.each([
     ['a refusal', { body: { ...ORDER, volume: '900' } }, {}, '余额不足'],
     ['maintenance', {}, { name: 'maintenance' }, '交易所维护中，请稍后再试'],
   ])('reports %s', async (_, fields, { name = 'default' }: { name?: string }, message) => {
-    await begin(name);
-    const outcome = await sendOnce(order({ ...fields, find: neverAsked }));
+    await beginScenario(name);
+    const outcome = await sendOnce(order({ ...fields, find: neverSearched }));
     expect(outcome).toMatchObject({ kind: 'refused', message });
   });
 
@@ -364,23 +370,25 @@ describe('without checking the records', () => {
     await server.close();
     networkStatus.setState('none');
     onTestFinished(() => networkStatus.setState(null));
-    expect(await sendOnce(order({ find: neverAsked }))).toMatchObject({ kind: 'refused' });
+    expect(await sendOnce(order({ find: neverSearched }))).toMatchObject({ kind: 'refused' });
   });
 
   test('allows another try immediately if a phone finds no connection', async () => {
     findNoConnection();
-    expect(await sendOnce(order({ find: neverAsked }))).toMatchObject({ kind: 'refused' });
+    expect(await sendOnce(order({ find: neverSearched }))).toMatchObject({ kind: 'refused' });
   });
 
   test('drops the action if a phone finds no connection for too long', async () => {
     findNoConnection(14_000);
-    let read = () => {};
-    const tell = () => new Promise<void>((resolve) => (read = resolve));
-    expect(await sendOnce(order({ find: neverAsked, tell }))).toEqual({ kind: 'dropped' });
+    let markSeen = () => {};
+    const showOutcome = () => new Promise<void>((resolve) => (markSeen = resolve));
+    expect(await sendOnce(order({ find: neverSearched, showOutcome }))).toEqual({
+      kind: 'dropped',
+    });
     // After a restart, the action would be shown as not sent.
-    expect(writtenDown()).toMatchObject([{ isOpen: true, hasLeft: false }]);
-    read();
-    await vi.waitFor(() => expect(writtenDown()).toEqual([]));
+    expect(storedAttempts()).toMatchObject([{ isOpen: true, hasLeft: false }]);
+    markSeen();
+    await vi.waitFor(() => expect(storedAttempts()).toEqual([]));
   });
 });
 
@@ -388,20 +396,20 @@ describe('an action that may be repeated', () => {
   const repeatable = (find: LookUp) => order({ isTap: false, mayRepeat: true, find });
 
   test('can be sent again while the records are being checked, and the last request reports for both', async () => {
-    await begin('default', { answers: [{ path: PATH, status: 502 }] });
+    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
     const onSearch = vi.fn();
-    const isThere = vi.fn(async () => ordersAtExchange().length > 0);
-    const first = sendOnce({ ...repeatable(foundBy(isThere)), onSearch });
-    await vi.waitFor(() => expect(isThere).toHaveBeenCalled());
-    await begin('default');
-    expect(await sendOnce(repeatable(foundBy(isThere)))).toMatchObject({ kind: 'placed' });
+    const isRecorded = vi.fn(async () => ordersAtExchange().length > 0);
+    const first = sendOnce({ ...repeatable(lookUpWith(isRecorded)), onSearch });
+    await vi.waitFor(() => expect(isRecorded).toHaveBeenCalled());
+    await beginScenario('default');
+    expect(await sendOnce(repeatable(lookUpWith(isRecorded)))).toMatchObject({ kind: 'placed' });
     expect(await first).toBeNull();
   });
 
   test('checks the records if the second request was never sent, as the first may have succeeded', async () => {
-    await begin('default', { answers: [{ path: PATH, status: 502 }] });
+    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
     let isDone = false;
-    const find = foundBy(async () => isDone);
+    const find = lookUpWith(async () => isDone);
     let first: Promise<unknown> | undefined;
     await new Promise<void>((onSearch) => {
       first = sendOnce({ ...repeatable(find), onSearch });
@@ -412,37 +420,37 @@ describe('an action that may be repeated', () => {
   });
 
   test('checks the records even if the search for the first request ended before the second one failed', async () => {
-    await begin('default', { answers: [{ path: PATH, status: 502 }] });
-    let giveUp = (_: boolean) => {};
-    const isThere = new Promise<boolean>((resolve) => (giveUp = resolve));
+    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
+    let endSearch = (_: boolean) => {};
+    const isRecorded = new Promise<boolean>((resolve) => (endSearch = resolve));
     let first: Promise<unknown> | undefined;
     await new Promise<void>((onSearch) => {
-      first = sendOnce({ ...repeatable(foundBy(() => isThere, 0)), onSearch });
+      first = sendOnce({ ...repeatable(lookUpWith(() => isRecorded, 0)), onSearch });
     });
     findNoConnection(14_000, () => {
-      giveUp(false);
+      endSearch(false);
       return first ?? Promise.reject();
     });
-    const second = sendOnce(repeatable(foundBy(async () => true)));
+    const second = sendOnce(repeatable(lookUpWith(async () => true)));
     expect(await second).toMatchObject({ kind: 'placed' });
   });
 
-  test('waits for a late response if `needsAnswer` is set', async () => {
-    await begin('slow network', { milliseconds: 3500 });
+  test('waits for a late response if `needsResponse` is set', async () => {
+    await beginScenario('slow network', { milliseconds: 3500 });
     const onLate = vi.fn();
-    const find = foundBy(async () => true);
-    const outcome = await sendOnce({ ...repeatable(find), onLate, needsAnswer: true });
+    const find = lookUpWith(async () => true);
+    const outcome = await sendOnce({ ...repeatable(find), onLate, needsResponse: true });
     expect(outcome).toMatchObject({ kind: 'placed', data: [expect.any(String)] });
     expect(onLate).toHaveBeenCalledExactlyOnceWith(false);
   });
 
   test('can be sent again while the first response is late', async () => {
-    await begin('slow network', { milliseconds: 4500 });
+    await beginScenario('slow network', { milliseconds: 4500 });
     const onLate = vi.fn();
-    const find = foundBy(async () => ordersAtExchange().length > 0);
+    const find = lookUpWith(async () => ordersAtExchange().length > 0);
     const first = sendOnce({ ...repeatable(find), onLate });
     await vi.waitFor(() => expect(onLate).toHaveBeenCalled(), 5000);
-    await begin('default');
+    await beginScenario('default');
     expect(await sendOnce(repeatable(find))).toMatchObject({ kind: 'placed' });
     expect(await first).toBeNull();
   });
@@ -450,25 +458,31 @@ describe('an action that may be repeated', () => {
   test.each([
     ['refused', { code: '9', msg: 'It is done already' }],
     ['lost', { status: 502 }],
-  ])('succeeds if the first request has succeeded, even if the second is %s', async (_, answer) => {
-    await begin('slow network', { milliseconds: 4500 });
-    const onLate = vi.fn();
-    const cannotTell = foundBy(async () => false, 0);
-    const first = sendOnce({ ...repeatable(cannotTell), onLate });
-    await vi.waitFor(() => expect(onLate).toHaveBeenCalled(), 5000);
-    await begin('slow network', { milliseconds: 2500, answers: [{ path: PATH, ...answer }] });
-    const second = sendOnce(repeatable(cannotTell));
-    expect(await first).toBeNull();
-    expect(await second).toMatchObject({ kind: 'placed', data: [expect.any(String)] });
-  });
+  ])(
+    'succeeds if the first request has succeeded, even if the second is %s',
+    async (_, response) => {
+      await beginScenario('slow network', { milliseconds: 4500 });
+      const onLate = vi.fn();
+      const findsNothing = lookUpWith(async () => false, 0);
+      const first = sendOnce({ ...repeatable(findsNothing), onLate });
+      await vi.waitFor(() => expect(onLate).toHaveBeenCalled(), 5000);
+      await beginScenario('slow network', {
+        milliseconds: 2500,
+        answers: [{ path: PATH, ...response }],
+      });
+      const second = sendOnce(repeatable(findsNothing));
+      expect(await first).toBeNull();
+      expect(await second).toMatchObject({ kind: 'placed', data: [expect.any(String)] });
+    },
+  );
 
   test('succeeds if the exchange refuses it because the first request has already done the same', async () => {
     const refused = { body: { ...ORDER, volume: '900' } };
-    const findsAction = foundBy(async () => true);
+    const findsAction = lookUpWith(async () => true);
     expect(await sendOnce({ ...repeatable(findsAction), ...refused })).toMatchObject({
       kind: 'placed',
     });
-    const findsNothing = foundBy(async () => false);
+    const findsNothing = lookUpWith(async () => false);
     expect(await sendOnce({ ...repeatable(findsNothing), ...refused })).toMatchObject({
       kind: 'refused',
     });
@@ -477,7 +491,7 @@ describe('an action that may be repeated', () => {
   test('calls `onLate(false)` while a refusal is being checked, so that the sheet for codes stays open', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     const onLate = vi.fn();
-    const slow = foundBy(async () => {
+    const slow = lookUpWith(async () => {
       vi.advanceTimersByTime(LATE_AFTER_MS);
       return true;
     });
@@ -486,9 +500,11 @@ describe('an action that may be repeated', () => {
   });
 
   test('reports a refusal even if earlier requests have succeeded, and their outcome was still unseen', async () => {
-    const findsNothing = foundBy(async () => false);
-    const tell = () => new Promise(() => {});
-    expect(await sendOnce({ ...repeatable(findsNothing), tell })).toMatchObject({ kind: 'placed' });
+    const findsNothing = lookUpWith(async () => false);
+    const showOutcome = () => new Promise(() => {});
+    expect(await sendOnce({ ...repeatable(findsNothing), showOutcome })).toMatchObject({
+      kind: 'placed',
+    });
     startOutcomeRecovery();
     await new Promise((resolve) => setTimeout(resolve, 100));
     expect(await sendOnce(repeatable(findsNothing))).toMatchObject({ kind: 'placed' });
@@ -499,11 +515,11 @@ describe('an action that may be repeated', () => {
   });
 
   test('reports a refusal even if another tab has shown the outcome of an earlier request after a sign-out', async () => {
-    await begin('default', { answers: [{ path: PATH, status: 502 }] });
-    const findsNothing = foundBy(async () => false);
+    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
+    const findsNothing = lookUpWith(async () => false);
     const first = sendOnce({ ...repeatable(findsNothing), onSearch: endSession });
     expect(await first).toBeNull();
-    for (const { id } of writtenDown()) await secureStore().remove(`onItsWay:${id}`);
+    for (const { id } of storedAttempts()) await secureStore().remove(`onItsWay:${id}`);
     await completeSignIn(server.signIn());
     expect(await sendOnce(repeatable(findsNothing))).toMatchObject({ kind: 'placed' });
     const refused = { body: { ...ORDER, volume: '900' } };
@@ -515,38 +531,40 @@ describe('an action that may be repeated', () => {
 
 describe('after a restart or a sign-out', () => {
   const title = (volume: string) => expect.objectContaining({ title: `Order ${volume}` });
-  const dropped = () =>
+  const droppedTexts = () =>
     expect.objectContaining({
       title: l10nTranslate('sending_dropped'),
       message: `Order 0.01\n${l10nTranslate('sending_droppedTips')}`,
     });
 
   test('stores the action without its body before it is sent, and keeps it open until the user has seen the outcome', async () => {
-    let read = () => {};
-    const tell = () =>
+    let markSeen = () => {};
+    const showOutcome = () =>
       new Promise<void>((resolve) => {
-        read = resolve;
+        markSeen = resolve;
       });
-    let keep = () => {};
-    const isKept = new Promise<boolean>((resolve) => {
-      keep = () => resolve(true);
+    let endStoring = () => {};
+    const untilStored = new Promise<boolean>((resolve) => {
+      endStoring = () => resolve(true);
     });
     const set = secureStore().set.bind(secureStore());
     vi.spyOn(secureStore(), 'set').mockImplementationOnce(async (...entry) => {
-      await isKept;
+      await untilStored;
       return set(...entry);
     });
     const instead = () => 'Half of it';
-    const outcome = sendOnce(order({ body: { ...ORDER, googleCode: '123456' }, tell, instead }));
+    const outcome = sendOnce(
+      order({ body: { ...ORDER, googleCode: '123456' }, showOutcome, instead }),
+    );
     await new Promise((resolve) => setTimeout(resolve, 200));
     expect(ordersAtExchange()).toHaveLength(0);
-    keep();
+    endStoring();
     await outcome;
-    const known = { kind: 'placed', words: 'Half of it' };
-    expect(writtenDown()).toMatchObject([{ isOpen: true, outcome: known }]);
-    expect(JSON.stringify(writtenDown())).not.toContain('123456');
-    read();
-    await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ isOpen: false }]));
+    const storedResult = { kind: 'placed', words: 'Half of it' };
+    expect(storedAttempts()).toMatchObject([{ isOpen: true, outcome: storedResult }]);
+    expect(JSON.stringify(storedAttempts())).not.toContain('123456');
+    markSeen();
+    await vi.waitFor(() => expect(storedAttempts()).toMatchObject([{ isOpen: false }]));
   });
 
   test("sends the request even if the device's storage hangs", async () => {
@@ -560,26 +578,26 @@ describe('after a restart or a sign-out', () => {
     ['the exchange has recorded only a later one like it', {}, 'sending_unknownSetting'],
     [
       'its outcome was unknown, but the exchange has recorded it by now',
-      { at: Date.now(), outcome: answered('unknown') },
+      { at: Date.now(), outcome: storedOutcome('unknown') },
       'sending_done',
     ],
     [
       'its response had arrived, but the user has not seen the outcome',
-      { outcome: answered('placed') },
+      { outcome: storedOutcome('placed') },
       'sending_done',
     ],
   ])(
     'shows the outcome of an action if the user repeats it after a restart and %s',
-    async (_, fields, said) => {
-      await server.dataOf(PATH.slice(1), ORDER);
-      const attempt = leftOpen(fields);
-      await writeDown(attempt);
+    async (_, fields, expectedText) => {
+      await server.requestData(PATH.slice(1), ORDER);
+      const attempt = createStoredAttempt(fields);
+      await storeAttempt(attempt);
       expect(await sendOnce(order())).toEqual({ kind: 'busy' });
-      await vi.waitFor(() => expect(told).toHaveBeenCalled());
-      expect(told).toHaveBeenCalledWith(
+      await vi.waitFor(() => expect(confirmMock).toHaveBeenCalled());
+      expect(confirmMock).toHaveBeenCalledWith(
         expect.objectContaining({
           title: `Order ${attempt.wanted.volume}`,
-          message: l10nTranslate(said),
+          message: l10nTranslate(expectedText),
         }),
       );
       expect(ordersAtExchange()).toHaveLength(1);
@@ -590,110 +608,121 @@ describe('after a restart or a sign-out', () => {
   test('shows the last outcome above open dialogs if the user taps again', async () => {
     openOverlayCount.setState(1, true);
     onTestFinished(() => openOverlayCount.setState(0, true));
-    await writeDown(leftOpen({ outcome: answered('placed') }));
+    await storeAttempt(createStoredAttempt({ outcome: storedOutcome('placed') }));
     startOutcomeRecovery();
     await new Promise((resolve) => setTimeout(resolve, 100));
-    expect(told).not.toHaveBeenCalled();
+    expect(confirmMock).not.toHaveBeenCalled();
     expect(await sendOnce(order())).toEqual({ kind: 'busy' });
     await vi.waitFor(() =>
-      expect(told).toHaveBeenCalledWith(expect.objectContaining({ aboveAllPages: true })),
+      expect(confirmMock).toHaveBeenCalledWith(expect.objectContaining({ aboveAllPages: true })),
     );
     openOverlayCount.setState(0, true);
     expect(await sendOnce(order({ isTap: false }))).toMatchObject({ kind: 'placed' });
-    expect(told).toHaveBeenCalledOnce();
+    expect(confirmMock).toHaveBeenCalledOnce();
   });
 
   test('keeps the message that nothing new was sent if the user taps again after a restart', async () => {
-    await server.dataOf(PATH.slice(1), ORDER);
-    await writeDown(leftOpen({ at: Date.now() }));
+    await server.requestData(PATH.slice(1), ORDER);
+    await storeAttempt(createStoredAttempt({ at: Date.now() }));
     toastStore.setState({ toast: null });
-    const tell = () => showToast('Nothing new was sent');
-    expect(await sendOnce(order({ tell }))).toEqual({ kind: 'busy' });
-    await vi.waitFor(() => expect(told).toHaveBeenCalled());
+    const showOutcome = () => showToast('Nothing new was sent');
+    expect(await sendOnce(order({ showOutcome }))).toEqual({ kind: 'busy' });
+    await vi.waitFor(() => expect(confirmMock).toHaveBeenCalled());
     expect(toastStore.getState().toast?.text).toBe('Nothing new was sent');
   });
 
   test('shows an outcome that the first check after a restart finds, without a message about the check', async () => {
-    await server.dataOf(PATH.slice(1), ORDER);
-    await writeDown(leftOpen({ at: Date.now() }));
+    await server.requestData(PATH.slice(1), ORDER);
+    await storeAttempt(createStoredAttempt({ at: Date.now() }));
     toastStore.setState({ toast: null });
     startOutcomeRecovery();
-    await vi.waitFor(() => expect(told).toHaveBeenCalled());
+    await vi.waitFor(() => expect(confirmMock).toHaveBeenCalled());
     expect(toastStore.getState().toast).toBeNull();
   });
 
   test("doesn't count an outcome as seen while the script of its dialog can't be loaded", async () => {
     vi.mocked(preloadOverlays).mockRejectedValueOnce(new TypeError('Failed to fetch'));
-    await writeDown(leftOpen({ outcome: answered('placed') }));
+    await storeAttempt(createStoredAttempt({ outcome: storedOutcome('placed') }));
     startOutcomeRecovery();
     await new Promise((resolve) => setTimeout(resolve, 300));
-    expect(told).not.toHaveBeenCalled();
-    expect(writtenDown()).toMatchObject([{ isOpen: true }]);
-    await vi.waitFor(() => expect(told).toHaveBeenCalled(), 2000);
+    expect(confirmMock).not.toHaveBeenCalled();
+    expect(storedAttempts()).toMatchObject([{ isOpen: true }]);
+    await vi.waitFor(() => expect(confirmMock).toHaveBeenCalled(), 2000);
   });
 
   test('shows that an order was placed as the headline, with the order below it', async () => {
     const placed = () => 'Order placed';
     defineLookUp('testPlaced', { title: () => 'Buy 2 BTC', find: null, placed, isOrder: true });
-    await writeDown(leftOpen({ kind: 'testPlaced', outcome: answered('placed') }));
+    await storeAttempt(
+      createStoredAttempt({ kind: 'testPlaced', outcome: storedOutcome('placed') }),
+    );
     startOutcomeRecovery();
-    const words = { title: 'Order placed', message: 'Buy 2 BTC' };
-    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(expect.objectContaining(words)));
+    const texts = { title: 'Order placed', message: 'Buy 2 BTC' };
+    await vi.waitFor(() =>
+      expect(confirmMock).toHaveBeenCalledWith(expect.objectContaining(texts)),
+    );
   });
 
   test.each([
     ['Canceled at once', { instead: 'Canceled at once' }],
     ['Order placed', ['1']],
-  ])('checks how an accepted order has ended, and shows "%s"', async (said, seen) => {
+  ])('checks how an accepted order has ended, and shows "%s"', async (expectedText, result) => {
     const placed = () => 'Order placed';
     const find = async () => {
       // Simulates a slow connection.
       await new Promise((resolve) => setTimeout(resolve, 1700));
-      return seen;
+      return result;
     };
-    const how = { title: () => 'Buy 2 BTC', find, placed, mayEndOtherwise: true };
-    defineLookUp('testEnded', how);
-    await writeDown(leftOpen({ kind: 'testEnded', outcome: answered('placed') }));
+    const definition = { title: () => 'Buy 2 BTC', find, placed, mayEndOtherwise: true };
+    defineLookUp('testEnded', definition);
+    await storeAttempt(
+      createStoredAttempt({ kind: 'testEnded', outcome: storedOutcome('placed') }),
+    );
     startOutcomeRecovery();
-    const words = { title: 'Buy 2 BTC', message: said };
-    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(expect.objectContaining(words)), 4000);
+    const texts = { title: 'Buy 2 BTC', message: expectedText };
+    await vi.waitFor(
+      () => expect(confirmMock).toHaveBeenCalledWith(expect.objectContaining(texts)),
+      4000,
+    );
   });
 
   test('shows the known outcome within two seconds after another tap, even if the records never load', async () => {
     const find = () => new Promise<LookUpResult>(() => {});
     defineLookUp('testNever', { title: () => 'Buy 2 BTC', find, mayEndOtherwise: true });
-    await writeDown(leftOpen({ kind: 'testNever', outcome: answered('placed') }));
+    await storeAttempt(
+      createStoredAttempt({ kind: 'testNever', outcome: storedOutcome('placed') }),
+    );
     expect(await sendOnce(order())).toEqual({ kind: 'busy' });
-    await vi.waitFor(() => expect(told).toHaveBeenCalled(), 2500);
+    await vi.waitFor(() => expect(confirmMock).toHaveBeenCalled(), 2500);
   });
 
   test('counts a displayed outcome as seen if the user repeats the action', async () => {
-    const tell = () => new Promise(() => {});
-    expect(await sendOnce(order({ tell }))).toMatchObject({ kind: 'placed' });
+    const showOutcome = () => new Promise(() => {});
+    expect(await sendOnce(order({ showOutcome }))).toMatchObject({ kind: 'placed' });
     expect(await sendOnce(order({ isTap: false }))).toMatchObject({ kind: 'placed' });
-    expect(told).not.toHaveBeenCalled();
+    expect(confirmMock).not.toHaveBeenCalled();
   });
 
   test('repeats an idempotent action right after a restart, and shows one outcome for both requests', async () => {
-    const isThere = vi.fn(async () => ordersAtExchange().length > 0);
-    const left = leftOpen({ kind: 'test', at: Date.now(), mayRepeat: true });
-    await writeDown(left);
-    const again = order({ mayRepeat: true, find: foundBy(isThere) });
-    hurry();
+    const isRecorded = vi.fn(async () => ordersAtExchange().length > 0);
+    const interrupted = createStoredAttempt({ kind: 'test', at: Date.now(), mayRepeat: true });
+    await storeAttempt(interrupted);
+    const repetition = order({ mayRepeat: true, find: lookUpWith(isRecorded) });
+    skipWaiting();
     startOutcomeRecovery();
-    await vi.waitFor(() => expect(isThere).toHaveBeenCalled());
-    expect(await sendOnce(again)).toMatchObject({ kind: 'placed' });
+    await vi.waitFor(() => expect(isRecorded).toHaveBeenCalled());
+    expect(await sendOnce(repetition)).toMatchObject({ kind: 'placed' });
     await vi.waitFor(() =>
-      expect(writtenDown().map(({ isOpen }) => isOpen)).toEqual([false, false]),
+      expect(storedAttempts().map(({ isOpen }) => isOpen)).toEqual([false, false]),
     );
-    expect(told).not.toHaveBeenCalled();
+    expect(confirmMock).not.toHaveBeenCalled();
   });
 
   test('shows that nothing was sent if the app was closed between the tap and the request', async () => {
-    await writeDown(leftOpen({ hasLeft: false }));
+    await storeAttempt(createStoredAttempt({ hasLeft: false }));
     startOutcomeRecovery();
-    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(dropped()));
-    await vi.waitFor(() => expect(writtenDown()).toEqual([]));
+    await vi.waitFor(() => expect(confirmMock).toHaveBeenCalledWith(droppedTexts()));
+    await vi.waitFor(() => expect(storedAttempts()).toEqual([]));
     expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
   });
 
@@ -702,38 +731,38 @@ describe('after a restart or a sign-out', () => {
     vi.stubGlobal('document', page);
     onTestFinished(() => void vi.unstubAllGlobals());
     startOutcomeRecovery();
-    await writeDown(leftOpen({ wanted: { volume: '8' } }));
+    await storeAttempt(createStoredAttempt({ wanted: { volume: '8' } }));
     page.hidden = false;
     page.dispatchEvent(new Event('visibilitychange'));
-    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('8')));
+    await vi.waitFor(() => expect(confirmMock).toHaveBeenCalledWith(title('8')));
   });
 
   test('shows the outcome only to the user who sent the action, after their next sign-in', async () => {
     startOutcomeRecovery();
-    await begin('slow network', { milliseconds: 300 });
+    await beginScenario('slow network', { milliseconds: 300 });
     const outcome = sendOnce(order());
-    await vi.waitFor(() => expect(writtenDown()).toHaveLength(1));
+    await vi.waitFor(() => expect(storedAttempts()).toHaveLength(1));
     endSession();
     expect(await outcome).toBeNull();
     await completeSignIn(server.signIn('10000002'));
     expect(ordersAtExchange()).toHaveLength(1);
-    expect(told).not.toHaveBeenCalled();
+    expect(confirmMock).not.toHaveBeenCalled();
     await completeSignIn(server.signIn());
-    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('0.01')));
-    expect(told).toHaveBeenCalledOnce();
+    await vi.waitFor(() => expect(confirmMock).toHaveBeenCalledWith(title('0.01')));
+    expect(confirmMock).toHaveBeenCalledOnce();
   });
 
   describe('with the Web Locks of a browser', () => {
     /** As in a browser, a released lock is available only a moment later. */
-    const held = new Set<string>();
+    const heldLocks = new Set<string>();
     const request = async (name: string, ...[run, runIfFree]: ((lock: unknown) => unknown)[]) => {
-      if (held.has(name)) return runIfFree?.(null);
-      held.add(name);
+      if (heldLocks.has(name)) return runIfFree?.(null);
+      heldLocks.add(name);
       await (runIfFree ?? run)?.({ name });
-      held.delete(name);
+      heldLocks.delete(name);
     };
     beforeEach(() => {
-      held.clear();
+      heldLocks.clear();
       vi.stubGlobal('navigator', { locks: { request } });
     });
     afterEach(() => void vi.unstubAllGlobals());
@@ -741,39 +770,42 @@ describe('after a restart or a sign-out', () => {
     test.each([
       ['grants', request],
       ['refuses', () => Promise.reject(new DOMException('', 'SecurityError'))],
-    ])('reports a lost action after a new sign-in if the browser %s locks', async (_, use) => {
-      vi.stubGlobal('navigator', { locks: { request: use } });
-      await begin('default', { answers: [{ path: PATH, status: 502 }] });
-      let endLookUp = (_: boolean) => {};
-      const find = vi.fn(() => new Promise<boolean>((resolve) => (endLookUp = resolve)));
-      const outcome = sendOnce(order({ find: foundBy(find) }));
-      await vi.waitFor(() => expect(find).toHaveBeenCalled());
-      endSession();
-      await completeSignIn(server.signIn());
-      find.mockResolvedValue(true);
-      endLookUp(true);
-      expect(await outcome).toBeNull();
-      await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
-    });
+    ])(
+      'reports a lost action after a new sign-in if the browser %s locks',
+      async (_, requestLock) => {
+        vi.stubGlobal('navigator', { locks: { request: requestLock } });
+        await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
+        let endLookUp = (_: boolean) => {};
+        const find = vi.fn(() => new Promise<boolean>((resolve) => (endLookUp = resolve)));
+        const outcome = sendOnce(order({ find: lookUpWith(find) }));
+        await vi.waitFor(() => expect(find).toHaveBeenCalled());
+        endSession();
+        await completeSignIn(server.signIn());
+        find.mockResolvedValue(true);
+        endLookUp(true);
+        expect(await outcome).toBeNull();
+        await vi.waitFor(() => expect(confirmMock).toHaveBeenCalledOnce());
+      },
+    );
 
     test("doesn't wait for a tab that is suspended in the background", async () => {
-      await writeDown(leftOpen({ at: Date.now() - 100_000 }));
-      held.add('onItsWay:old');
+      await storeAttempt(createStoredAttempt({ at: Date.now() - 100_000 }));
+      heldLocks.add('onItsWay:old');
       // The records are checked only when an action is sent. If this returned false, the user would
       // wait forever.
       expect(canSendOrNotify('what waits for it', key)).toBe(true);
       expect(await sendOnce(order())).toEqual({ kind: 'busy' });
-      await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
-      await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ isOpen: false }]));
+      await vi.waitFor(() => expect(confirmMock).toHaveBeenCalledOnce());
+      await vi.waitFor(() => expect(storedAttempts()).toMatchObject([{ isOpen: false }]));
     });
   });
 
   test('shows an outcome again if the session ended while it was displayed', async () => {
     startOutcomeRecovery();
-    const tell = () => endSession();
-    await sendOnce(order({ tell }));
+    const showOutcome = () => endSession();
+    await sendOnce(order({ showOutcome }));
     await completeSignIn(server.signIn());
-    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('0.01')));
+    await vi.waitFor(() => expect(confirmMock).toHaveBeenCalledWith(title('0.01')));
   });
 
   test('shows an unknown outcome to a user who was signed out while their account was being deleted', async () => {
@@ -782,45 +814,50 @@ describe('after a restart or a sign-out', () => {
       find: null,
       unknown: () => 'Nobody knows',
     });
-    const deletion = leftOpen({ kind: 'testDeletion', endsSession: true });
-    await writeDown(deletion);
+    const deletion = createStoredAttempt({ kind: 'testDeletion', endsSession: true });
+    await storeAttempt(deletion);
     endSession();
     startOutcomeRecovery();
     await vi.waitFor(() =>
-      expect(told).toHaveBeenCalledWith(
+      expect(confirmMock).toHaveBeenCalledWith(
         expect.objectContaining({ title: 'Deletion', message: 'Nobody knows' }),
       ),
     );
-    await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ isOpen: false }]));
+    await vi.waitFor(() => expect(storedAttempts()).toMatchObject([{ isOpen: false }]));
   });
 
   test('hides unseen outcomes of earlier users and guests from the next guest', async () => {
-    const unread = { kind: 'testOrder', outcome: answered('placed') };
-    await writeDown(leftOpen({ ...unread, id: 'registration', uid: null }));
-    await writeDown(leftOpen({ ...unread, id: 'deletion', uid: '10000002', endsSession: true }));
+    const unseen = { kind: 'testOrder', outcome: storedOutcome('placed') };
+    await storeAttempt(createStoredAttempt({ ...unseen, id: 'registration', uid: null }));
+    await storeAttempt(
+      createStoredAttempt({ ...unseen, id: 'deletion', uid: '10000002', endsSession: true }),
+    );
     startOutcomeRecovery();
     endSession();
     startOutcomeRecovery();
     await new Promise((resolve) => setTimeout(resolve, 200));
-    expect(told).not.toHaveBeenCalled();
+    expect(confirmMock).not.toHaveBeenCalled();
     // The user who sent the action still sees it.
     await completeSignIn(server.signIn('10000002'));
-    await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
+    await vi.waitFor(() => expect(confirmMock).toHaveBeenCalledOnce());
   });
 
   test("shows the outcome of a guest's action after the guest has signed in", async () => {
     startOutcomeRecovery();
-    await begin('slow network', { milliseconds: 900, answers: [{ path: PATH, msg: 'No' }] });
+    await beginScenario('slow network', {
+      milliseconds: 900,
+      answers: [{ path: PATH, msg: 'No' }],
+    });
     endSession();
-    const tell = vi.fn();
-    const outcome = sendOnce(order({ tell }));
-    await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ uid: null, hasLeft: true }]));
-    await begin('default');
+    const showOutcome = vi.fn();
+    const outcome = sendOnce(order({ showOutcome }));
+    await vi.waitFor(() => expect(storedAttempts()).toMatchObject([{ uid: null, hasLeft: true }]));
+    await beginScenario('default');
     await completeSignIn(server.signIn());
-    expect(tell).not.toHaveBeenCalled();
+    expect(showOutcome).not.toHaveBeenCalled();
     expect(await outcome).toBeNull();
-    expect(tell).toHaveBeenCalledWith(expect.objectContaining({ kind: 'refused' }));
-    await vi.waitFor(() => expect(writtenDown().filter(({ isOpen }) => isOpen)).toEqual([]));
+    expect(showOutcome).toHaveBeenCalledWith(expect.objectContaining({ kind: 'refused' }));
+    await vi.waitFor(() => expect(storedAttempts().filter(({ isOpen }) => isOpen)).toEqual([]));
   });
 
   test("shows after the next sign-in that an action wasn't sent because of the sign-out", async () => {
@@ -830,71 +867,76 @@ describe('after a restart or a sign-out', () => {
     expect(await outcome).toBeNull();
     await completeSignIn(server.signIn('10000002'));
     await sendOnce(order({ isTap: false, checkBeforeSending: async () => false }));
-    expect(told).not.toHaveBeenCalled();
+    expect(confirmMock).not.toHaveBeenCalled();
     await completeSignIn(server.signIn());
-    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(dropped()));
+    await vi.waitFor(() => expect(confirmMock).toHaveBeenCalledWith(droppedTexts()));
     expect(ordersAtExchange()).toHaveLength(0);
   });
 
   describe('ignores the records of other users', () => {
     /** Simulates the check for a closed position: other users don't have that position either. */
-    const isGone = vi.fn(async () => currentSession().uid !== '10000001');
-    const isToldAsUnknown = () =>
+    const isPositionClosed = vi.fn(async () => currentSession().uid !== '10000001');
+    const untilShownAsUnknown = () =>
       vi.waitFor(() =>
-        expect(told).toHaveBeenCalledWith(
+        expect(confirmMock).toHaveBeenCalledWith(
           expect.objectContaining({ message: l10nTranslate('sending_unknownSetting') }),
         ),
       );
 
     test('if the action is refused after a sign-out', async () => {
       startOutcomeRecovery();
-      await begin('slow network', { milliseconds: 300, answers: [{ path: PATH, code: '5' }] });
-      const outcome = sendOnce(order({ mayRepeat: true, find: foundBy(isGone) }));
-      await vi.waitFor(() => expect(writtenDown()).toHaveLength(1));
+      await beginScenario('slow network', {
+        milliseconds: 300,
+        answers: [{ path: PATH, code: '5' }],
+      });
+      const outcome = sendOnce(order({ mayRepeat: true, find: lookUpWith(isPositionClosed) }));
+      await vi.waitFor(() => expect(storedAttempts()).toHaveLength(1));
       await completeSignIn(server.signIn('10000002'));
       expect(await outcome).toBeNull();
-      hurry();
+      skipWaiting();
       await completeSignIn(server.signIn());
-      await isToldAsUnknown();
+      await untilShownAsUnknown();
     });
 
     test('if the user signs out while the records are being checked', async () => {
-      foundBy(isGone);
-      const attempt = leftOpen({ kind: 'test', at: Date.now() });
-      await writeDown(attempt);
-      hurry();
+      lookUpWith(isPositionClosed);
+      const attempt = createStoredAttempt({ kind: 'test', at: Date.now() });
+      await storeAttempt(attempt);
+      skipWaiting();
       expect(await sendOnce(order())).toEqual({ kind: 'busy' });
-      await vi.waitFor(() => expect(isGone).toHaveBeenCalled());
+      await vi.waitFor(() => expect(isPositionClosed).toHaveBeenCalled());
       await completeSignIn(server.signIn('10000002'));
       await new Promise((resolve) => setTimeout(resolve, 10_000));
       startOutcomeRecovery();
       await completeSignIn(server.signIn());
-      await isToldAsUnknown();
+      await untilShownAsUnknown();
     });
   });
 
   test('reports an unknown outcome if the session is rejected for an action that ends it', async () => {
-    await begin('default', { answers: [{ path: PATH, code: '10002' }] });
-    const tell = vi.fn();
-    expect(await sendOnce(order({ endsSession: true, tell }))).toEqual({ kind: 'unknown' });
+    await beginScenario('default', { answers: [{ path: PATH, code: '10002' }] });
+    const showOutcome = vi.fn();
+    expect(await sendOnce(order({ endsSession: true, showOutcome }))).toEqual({
+      kind: 'unknown',
+    });
     expect(currentSession().uid).toBeNull();
-    expect(tell).toHaveBeenCalledWith({ kind: 'unknown' });
+    expect(showOutcome).toHaveBeenCalledWith({ kind: 'unknown' });
   });
 
   test('sends an action that ends the session even if the session check is slow', async () => {
-    await begin('slow network', { milliseconds: 2100 });
+    await beginScenario('slow network', { milliseconds: 2100 });
     expect(await sendOnce(order({ endsSession: true }))).toMatchObject({ kind: 'placed' });
   });
 
   test("doesn't show the next user an action that has ended the previous session", async () => {
-    await begin('slow network', { milliseconds: 1000 });
-    const tell = vi.fn();
-    const outcome = sendOnce(order({ endsSession: true, tell }));
-    await vi.waitFor(() => expect(writtenDown()).toHaveLength(1), 5000);
+    await beginScenario('slow network', { milliseconds: 1000 });
+    const showOutcome = vi.fn();
+    const outcome = sendOnce(order({ endsSession: true, showOutcome }));
+    await vi.waitFor(() => expect(storedAttempts()).toHaveLength(1), 5000);
     await new Promise((resolve) => setTimeout(resolve, 100));
-    await begin('default');
+    await beginScenario('default');
     await completeSignIn(server.signIn('10000002'));
     expect(await outcome).toBeNull();
-    expect(tell).not.toHaveBeenCalled();
+    expect(showOutcome).not.toHaveBeenCalled();
   });
 });

@@ -4,31 +4,31 @@ import { detectBackgrounding } from '@/platform/appLifecycle';
 import { log } from '@/platform/log';
 import { currentSession, isCurrentSession, refreshSignedInUser } from '@/session';
 import type { Action } from './Action';
+import { claimAttempt } from './attemptLocks';
 import type { Attempt } from './attempts';
 import {
   beginAttempt,
+  findUnseenAttempts,
   forgetAttempt,
   storeUnsentTap,
-  unreadAttempts,
   watchOtherTabs,
 } from './attempts';
 import { markDisplayedOutcomeSeen, noteWaitingUser } from './displayedOutcomes';
 import type { Outcome } from './outcome';
-import { claimAttempt } from './ownership';
-import { isActionPending, reserveActionLane } from './pendingActions';
+import { isActionPending, reserveActionKey } from './pendingActions';
 import { showPreviousOutcome } from './recoverOutcome';
 import { sendAndResolve } from './sendAndResolve';
 import { MAX_TAP_AGE_MS, SLOW_CHECK_LIMIT_MS, startTapStopwatch } from './startTapStopwatch';
 
-let lastIdentity = 0;
+let lastId = 0;
 
 /**
  * Returns a unique id for an action. Browsers can repeat a request automatically; the exchange
  * recognises the repetition by this id.
  */
-function newIdentity(): string {
-  lastIdentity = Math.max(Date.now(), lastIdentity + 1);
-  return String(lastIdentity);
+function createAttemptId(): string {
+  lastId = Math.max(Date.now(), lastId + 1);
+  return String(lastId);
 }
 
 /**
@@ -40,7 +40,14 @@ function newIdentity(): string {
  * returned false, or the user has signed out and will see the outcome after the next sign-in.
  */
 export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null> {
-  const { key, awaits = [], pause = 0, isTap = true, checkBeforeSending, tell = () => {} } = action;
+  const {
+    key,
+    awaits = [],
+    pause = 0,
+    isTap = true,
+    checkBeforeSending,
+    showOutcome = () => {},
+  } = action;
   const { mayRepeat = false, endsSession = false, hasSlowCheck = false } = action;
   const elapsed = startTapStopwatch();
   const session = currentSession();
@@ -50,78 +57,78 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     log.debug(`Action not sent: ${kind}, ${reason}`);
     return null;
   };
-  const end = (outcome: Outcome<T>) => {
+  const finish = (outcome: Outcome<T>) => {
     stop(outcome.kind);
-    void tell(outcome);
+    void showOutcome(outcome);
     return outcome;
   };
-  const lane = reserveActionLane(key, isTap);
-  if (lane === 'sameTap') return stop('second tap of a double tap');
-  const inTheWay = lane === 'busy' ? [key] : awaits.filter(isActionPending);
-  if (lane === 'busy' || inTheWay.length > 0) {
-    inTheWay.forEach(noteWaitingUser);
-    if (lane !== 'busy') lane.end();
-    return end({ kind: 'busy' });
+  const reservation = reserveActionKey(key, isTap);
+  if (reservation === 'doubleTap') return stop('second tap of a double tap');
+  const blockingKeys = reservation === 'busy' ? [key] : awaits.filter(isActionPending);
+  if (reservation === 'busy' || blockingKeys.length > 0) {
+    blockingKeys.forEach(noteWaitingUser);
+    if (reservation !== 'busy') reservation.release();
+    return finish({ kind: 'busy' });
   }
   const { uid } = session;
   const keys = [key, ...awaits];
-  for (const one of keys) markDisplayedOutcomeSeen(uid, one);
-  const fields = { id: newIdentity(), uid, key, kind, wanted, mayRepeat, endsSession };
-  const letGo = claimAttempt(fields.id);
-  const absence = hasSlowCheck ? detectBackgrounding() : null;
-  const isWithin = (patience: number) => elapsed() - pause < patience && !absence?.wasAway();
+  for (const keyToClear of keys) markDisplayedOutcomeSeen(uid, keyToClear);
+  const fields = { id: createAttemptId(), uid, key, kind, wanted, mayRepeat, endsSession };
+  const releaseAttempt = claimAttempt(fields.id);
+  const backgrounding = hasSlowCheck ? detectBackgrounding() : null;
+  const isWithin = (limit: number) => elapsed() - pause < limit && !backgrounding?.wasAway();
   const isInTime = () => isWithin(hasSlowCheck ? SLOW_CHECK_LIMIT_MS : MAX_TAP_AGE_MS);
   let attempt: Attempt | null = null;
   try {
     if (pause > 0 || checkBeforeSending) storeUnsentTap(fields);
     if (pause > 0) await new Promise((resolve) => setTimeout(resolve, pause));
-    if (!lane.isLatest()) return stop('replaced by a later tap');
+    if (!reservation.isLatest()) return stop('replaced by a later tap');
     if (!isCurrentSession(session)) return stop('the user signed out during the pause');
-    lane.enter('sending');
+    reservation.setPhase('sending');
     // `hasSlowCheck` allows more time only for `checkBeforeSending`, which hasn't started yet.
-    if (!isWithin(MAX_TAP_AGE_MS)) return end({ kind: 'dropped' });
+    if (!isWithin(MAX_TAP_AGE_MS)) return finish({ kind: 'dropped' });
     if (!mayRepeat) {
-      const unread = await unreadAttempts(uid, keys);
-      if (unread.length > 0) {
+      const unseen = await findUnseenAttempts(uid, keys);
+      if (unseen.length > 0) {
         // Free the key: the check of these attempts reserves it.
-        lane.end();
-        for (const one of unread) void showPreviousOutcome(one, session.ended);
-        const isOnItsWay = unread.some(({ outcome }) => outcome === null);
-        if (isOnItsWay) return end({ kind: 'busy' });
+        reservation.release();
+        for (const previous of unseen) void showPreviousOutcome(previous, session.ended);
+        const isAnyPending = unseen.some(({ outcome }) => outcome === null);
+        if (isAnyPending) return finish({ kind: 'busy' });
         stop('the user must first read the outcome of an earlier attempt');
         return { kind: 'busy' };
       }
     }
     if (!isCurrentSession(session)) return stop('the user signed out before the last check');
-    const isOvertaken = watchOtherTabs(uid, key);
+    const wasSentByOtherTab = watchOtherTabs(uid, key);
     // Do this before `checkBeforeSending`, which then notices if the user has left the page
     // meanwhile.
-    const alive = endsSession
-      ? await withTimeout(refreshSignedInUser(), ALIVE_MS).catch(() => null)
+    const sessionCheck = endsSession
+      ? await withTimeout(refreshSignedInUser(), SESSION_CHECK_TIMEOUT_MS).catch(() => null)
       : null;
-    if (alive && !responseIsSuccess(alive)) {
-      return end({ kind: 'refused', code: alive.code, message: alive.msg });
+    if (sessionCheck && !responseIsSuccess(sessionCheck)) {
+      return finish({ kind: 'refused', code: sessionCheck.code, message: sessionCheck.msg });
     }
     if (checkBeforeSending) {
       if (!(await checkBeforeSending())) return stop('`checkBeforeSending` returned false');
-      if (!mayRepeat && (await isOvertaken())) return end({ kind: 'busy' });
+      if (!mayRepeat && (await wasSentByOtherTab())) return finish({ kind: 'busy' });
     }
     if (!isCurrentSession(session)) return stop('the user signed out during the last check');
-    if (!isInTime()) return end({ kind: 'dropped' });
-    const leaving = await beginAttempt(fields);
+    if (!isInTime()) return finish({ kind: 'dropped' });
+    const storedAttempt = await beginAttempt(fields);
     if (!isCurrentSession(session))
       return stop('the user signed out while the attempt was being stored');
-    if (!isInTime()) return end({ kind: 'dropped' });
-    attempt = leaving;
-    return await sendAndResolve(action, attempt, session, { lane, letGo });
+    if (!isInTime()) return finish({ kind: 'dropped' });
+    attempt = storedAttempt;
+    return await sendAndResolve(action, attempt, session, { reservation, releaseAttempt });
   } finally {
-    absence?.end();
-    lane.end();
+    backgrounding?.end();
+    reservation.release();
     if (!attempt) {
       // A user who has signed out is notified after the next sign-in that nothing was sent.
       if (isCurrentSession(session)) forgetAttempt(fields);
       else storeUnsentTap(fields);
-      void letGo();
+      void releaseAttempt();
     }
   }
 }
@@ -130,4 +137,4 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
  * Time limit for checking the session. On a slow connection the action is sent without waiting for
  * the result.
  */
-const ALIVE_MS = 1000;
+const SESSION_CHECK_TIMEOUT_MS = 1000;

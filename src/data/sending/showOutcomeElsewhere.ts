@@ -5,15 +5,15 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { untilAppVisible } from '@/ui-kit/Toast/untilAppVisible';
-import { type Attempt, canSeeOutcome, isUnread, markOutcomeSeen } from './attempts';
+import { type Attempt, canSeeOutcome, isOutcomeUnseen, markOutcomeSeen } from './attempts';
 import type { LookUp } from './defineLookUp';
 import { clearWaitingUser, noteDisplayedOutcome } from './displayedOutcomes';
 import type { Outcome } from './outcome';
 import { showMessageTo } from './showMessageTo';
 
-async function pointToRecords(
+async function showRecordsDialog(
   { openRecords }: Pick<LookUp, 'openRecords'>,
-  words: { readonly title: string; readonly message: string },
+  texts: { readonly title: string; readonly message: string },
   found: readonly string[] = [],
   isAbove = false,
 ) {
@@ -21,16 +21,16 @@ async function pointToRecords(
   // Retries until the dialog's code is loaded. If loading failed on a bad connection, the message
   // would count as seen.
   await loadWithRetry(preloadOverlays);
-  const ask = () =>
+  const openDialog = () =>
     confirm({
-      ...words,
+      ...texts,
       // A guest can be taken to another page meanwhile, where the dialog must stay visible.
       aboveAllPages: isAbove || uid === null,
-      goesWith: ended,
+      signal: ended,
       confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
       ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
     });
-  if (await showBeforePrompts(ask)) openRecords?.(found);
+  if (await showBeforePrompts(openDialog)) openRecords?.(found);
 }
 
 const unknownText = ({ unknown, openRecords }: LookUp) =>
@@ -41,19 +41,19 @@ const unknownText = ({ unknown, openRecords }: LookUp) =>
  * else while the records were checked.
  */
 export const showUnknownOutcome = (lookUp: LookUp) =>
-  pointToRecords(lookUp, { title: lookUp.title(), message: unknownText(lookUp) });
+  showRecordsDialog(lookUp, { title: lookUp.title(), message: unknownText(lookUp) });
 
 /**
  * Returns the text below the headline "Not sent": the reason, after the title of the action if the
  * screen doesn't show it.
  */
-export const whyDropped = (title?: string) =>
+export const droppedReasonText = (title?: string) =>
   [title, l10nTranslate('sending_droppedTips')].filter(Boolean).join('\n');
 
-function wordsFor(outcome: Outcome, lookUp: LookUp, message: string) {
+function dialogTexts(outcome: Outcome, lookUp: LookUp, message: string) {
   const title = lookUp.title();
   if (outcome.kind === 'dropped') {
-    return { title: l10nTranslate('sending_dropped'), message: whyDropped(title) };
+    return { title: l10nTranslate('sending_dropped'), message: droppedReasonText(title) };
   }
   const isPlacedOrder = lookUp.isOrder && outcome.kind === 'placed' && !outcome.instead;
   return isPlacedOrder ? { title: message, message: title } : { title, message };
@@ -77,7 +77,7 @@ const messageOf = (outcome: Outcome, lookUp: LookUp): string | null => {
 };
 
 /** Ids of the attempts whose outcome is displayed above all pages. */
-const shownAbove = new Set<string>();
+const displayedAbove = new Set<string>();
 
 /**
  * Shows the outcome to a user who has moved on to something else or restarted the app. The message
@@ -91,24 +91,24 @@ export async function showOutcomeElsewhere(
 ): Promise<void> {
   const message = messageOf(outcome, lookUp);
   if (message === null) return markOutcomeSeen(attempt);
-  const tell = async (isAbove: boolean) => {
+  const showToSender = async (isAbove: boolean) => {
     const session = currentSession();
-    if (!canSeeOutcome(attempt, session.uid) || !(await isUnread(attempt))) return;
-    if (shownAbove.has(attempt.id)) return;
-    if (isAbove) shownAbove.add(attempt.id);
+    if (!canSeeOutcome(attempt, session.uid) || !(await isOutcomeUnseen(attempt))) return;
+    if (displayedAbove.has(attempt.id)) return;
+    if (isAbove) displayedAbove.add(attempt.id);
     if (outcome.kind === 'placed') lookUp.afterwards?.();
     await show(attempt, lookUp, outcome, message, isAbove);
-    shownAbove.delete(attempt.id);
+    displayedAbove.delete(attempt.id);
     if (isCurrentSession(session)) markOutcomeSeen(attempt);
   };
   // The action has led to the sign-in page, where other messages don't pop up. This one must, as it
   // explains why the user is there.
   const hasEndedSession = attempt.endsSession && currentSession().uid === null;
-  const isAskedFor = clearWaitingUser(attempt);
-  if (!hasEndedSession && !isAskedFor) return queuePrompt(() => tell(false));
+  const wasUserWaiting = clearWaitingUser(attempt);
+  if (!hasEndedSession && !wasUserWaiting) return queuePrompt(() => showToSender(false));
   // Above the lock screen, somebody else could read and close the message.
   await untilAppVisible();
-  await tell(true);
+  await showToSender(true);
 }
 
 async function show(
@@ -125,5 +125,5 @@ async function show(
   const mayHaveRecord = outcome.kind === 'placed' || outcome.kind === 'unknown';
   const found = outcome.kind === 'placed' ? outcome.found : [];
   const records = mayHaveRecord ? lookUp : { ...lookUp, openRecords: null };
-  await pointToRecords(records, wordsFor(outcome, lookUp, message), found, isAbove);
+  await showRecordsDialog(records, dialogTexts(outcome, lookUp, message), found, isAbove);
 }

@@ -2,12 +2,12 @@ import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/blockDoubleTap';
-import { reserveActionLane } from './pendingActions';
+import { reserveActionKey } from './pendingActions';
 import { startTapStopwatch } from './startTapStopwatch';
 
-const HANGS_MS = 300;
+const BLOCKED_MS = 300;
 
-function hang(time: number) {
+function blockThread(time: number) {
   const end = performance.now() + time;
   while (performance.now() < end);
 }
@@ -15,9 +15,9 @@ function hang(time: number) {
 test.each(['button', 'submit'] as const)(
   'counts from the tap if the %s handler runs late',
   async (type) => {
-    let waited = 0;
+    let elapsed = 0;
     const send = () => {
-      waited = startTapStopwatch()();
+      elapsed = startTapStopwatch()();
     };
     const screen = await render(
       <form
@@ -31,29 +31,30 @@ test.each(['button', 'submit'] as const)(
         </button>
       </form>,
     );
-    addEventListener('pointerup', () => hang(HANGS_MS), { once: true });
+    addEventListener('pointerup', () => blockThread(BLOCKED_MS), { once: true });
     await userEvent.click(screen.getByRole('button'));
-    expect(waited).toBeGreaterThanOrEqual(HANGS_MS);
+    expect(elapsed).toBeGreaterThanOrEqual(BLOCKED_MS);
   },
 );
 
 test('starts one request for a double tap, even if the second half is handled late', async () => {
-  let begun = 0;
+  let startedCount = 0;
   const send = () => {
-    const lane = reserveActionLane('double', true);
-    if (typeof lane === 'string') return;
-    begun++;
+    const reservation = reserveActionKey('double', true);
+    if (typeof reservation === 'string') return;
+    startedCount++;
     // Simulates an immediate response.
-    lane.end();
+    reservation.release();
   };
   const screen = await render(
     <button type="button" onClick={send}>
       Send
     </button>,
   );
-  const hangAtSecond = ({ detail }: MouseEvent) => detail === 2 && hang(DOUBLE_TAP_MS + HANGS_MS);
-  addEventListener('mouseup', hangAtSecond);
+  const blockAtSecondTap = ({ detail }: MouseEvent) =>
+    detail === 2 && blockThread(DOUBLE_TAP_MS + BLOCKED_MS);
+  addEventListener('mouseup', blockAtSecondTap);
   await userEvent.dblClick(screen.getByRole('button'));
-  removeEventListener('mouseup', hangAtSecond);
-  expect(begun).toBe(1);
+  removeEventListener('mouseup', blockAtSecondTap);
+  expect(startedCount).toBe(1);
 });

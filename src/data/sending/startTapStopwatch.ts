@@ -14,7 +14,7 @@ export const SLOW_CHECK_LIMIT_MS = 10_000;
 
 const ageOf = ({ timeStamp }: Event) => Math.max(0, performance.now() - timeStamp);
 
-let clickHeldBack = 0;
+let clickDelay = 0;
 /**
  * The `submit` event of a form is created only when the page handles the click, so its timestamp
  * doesn't show when the user tapped.
@@ -22,27 +22,27 @@ let clickHeldBack = 0;
 globalThis.addEventListener?.(
   'click',
   (click) => {
-    clickHeldBack = ageOf(click);
+    clickDelay = ageOf(click);
   },
   { capture: true },
 );
 
 /** Returns how many milliseconds ago the current event occurred. A busy page handles taps late. */
-function heldBack(): number {
+function eventDelay(): number {
   const { event } = globalThis as { event?: Event | undefined };
   if (!event?.isTrusted) return 0;
-  return event.type === 'submit' ? clickHeldBack : ageOf(event);
+  return event.type === 'submit' ? clickDelay : ageOf(event);
 }
 
 /**
  * Returns when the current event occurred, on the clock of `performance.now()`. Without an event,
  * returns the current time.
  */
-export const tapTime = () => performance.now() - heldBack();
+export const tapTime = () => performance.now() - eventDelay();
 
 /** Returns a function that returns the milliseconds since the user's tap. */
 export function startTapStopwatch(): () => number {
-  const late = heldBack();
-  const sinceHeard = stopwatch();
-  return () => late + sinceHeard();
+  const delay = eventDelay();
+  const sinceHandled = stopwatch();
+  return () => delay + sinceHandled();
 }

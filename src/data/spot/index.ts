@@ -2,6 +2,7 @@ export { followSpotAccount, useLiveSpotAccount, useReloadSpotAccount } from './l
 export { openOrders, useOpenSpotOrders, useSpotOrdersRetry } from './openOrders';
 export {
   defaultOpenOrderFilter,
+  defaultOrderHistoryFilter,
   fetchOpenOrders,
   fetchOrderHistory,
   findInHistory,
@@ -9,7 +10,6 @@ export {
   openSpotOrdersQuery,
   spotFillsQuery,
   spotOrderHistoryQuery,
-  usualHistoryFilter,
 } from './orderLists';
 export type { SpotFill } from './SpotFill';
 export { LIMIT_ORDER, type SpotOrder } from './SpotOrder';

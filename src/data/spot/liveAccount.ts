@@ -12,11 +12,11 @@ import { isOpenOrderList, SPOT_ORDER_LISTS } from './orderLists';
  * Pause before reloading, so that the response to an order, its stream message and its fills cause
  * only one reload.
  */
-const PAUSE_MS = 300;
+const RELOAD_DELAY_MS = 300;
 /** Seconds between two requests while the stream is disconnected. */
-const WITHOUT_STREAM = 3;
+const POLLING_SECONDS = 3;
 
-const pending = new WeakMap<QueryClient, Promise<unknown>>();
+const pendingReloads = new WeakMap<QueryClient, Promise<unknown>>();
 
 /**
  * If the user is loading an older page of open orders, wait for it. Reloading the list would cancel
@@ -35,7 +35,7 @@ async function reloadOpenLists(client: QueryClient): Promise<void> {
  */
 function reloadSpotAccount(client: QueryClient): Promise<unknown> {
   const reload = () => {
-    pending.delete(client);
+    pendingReloads.delete(client);
     return Promise.all([
       reloadBalances(client, ['spot', 'total'], { coins: 'active' }),
       reloadOpenLists(client),
@@ -45,11 +45,11 @@ function reloadSpotAccount(client: QueryClient): Promise<unknown> {
       }),
     ]);
   };
-  const reloaded =
-    pending.get(client) ??
-    new Promise<void>((resolve) => setTimeout(resolve, PAUSE_MS)).then(reload);
-  pending.set(client, reloaded);
-  return reloaded;
+  const reloading =
+    pendingReloads.get(client) ??
+    new Promise<void>((resolve) => setTimeout(resolve, RELOAD_DELAY_MS)).then(reload);
+  pendingReloads.set(client, reloading);
+  return reloading;
 }
 
 const reloadAfterMessages = coalesceReloads(reloadSpotAccount);
@@ -82,5 +82,5 @@ export function useLiveSpotAccount() {
   useEffect(() => followSpotAccount(client), [client]);
 
   const paused = !useIsSignedIn();
-  usePolledLists(spotPrivateStream, [openOrders], { seconds: WITHOUT_STREAM, paused });
+  usePolledLists(spotPrivateStream, [openOrders], { seconds: POLLING_SECONDS, paused });
 }

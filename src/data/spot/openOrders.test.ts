@@ -2,30 +2,35 @@ import { expect, test } from 'vitest';
 import { mergeOrderPush } from './openOrders';
 import { readSpotOrder } from './SpotOrder';
 
-const sent = (id: string, fields = {}) => ({ id, symbol: 'BTC/USDT', side: 'BUY', ...fields });
-const A = readSpotOrder(sent('a', { volume: '2', dealVolume: '0.5' }));
-const B = readSpotOrder(sent('b'));
+const orderRecord = (id: string, fields = {}) => ({
+  id,
+  symbol: 'BTC/USDT',
+  side: 'BUY',
+  ...fields,
+});
+const A = readSpotOrder(orderRecord('a', { volume: '2', dealVolume: '0.5' }));
+const B = readSpotOrder(orderRecord('b'));
 const done = { order: { id: 'b' } };
 
 test.each([
   ['no fields, which means no open orders', {}, []],
-  ['a list', { orderList: [sent('c'), null] }, ['c']],
+  ['a list', { orderList: [orderRecord('c'), null] }, ['c']],
   [
     'a list and a new order',
-    { orderList: [sent('a'), sent('b')], open: sent('c') },
+    { orderList: [orderRecord('a'), orderRecord('b')], open: orderRecord('c') },
     ['c', 'a', 'b'],
   ],
   [
     'a list with an order that can’t be read',
-    { orderList: [sent('a'), sent('b', { side: 'SIDEWAYS' })] },
+    { orderList: [orderRecord('a'), orderRecord('b', { side: 'SIDEWAYS' })] },
     ['a'],
   ],
-  ['a new order', { open: sent('c') }, ['c', 'a', 'b']],
-  ['a changed order', { open: sent('b') }, ['a', 'b']],
+  ['a new order', { open: orderRecord('c') }, ['c', 'a', 'b']],
+  ['a changed order', { open: orderRecord('b') }, ['a', 'b']],
   ['a finished order', { done }, ['a']],
   [
     'an order that was filled immediately',
-    { open: sent('b'), trade: { id: 'b', volume: '1' }, done },
+    { open: orderRecord('b'), trade: { id: 'b', volume: '1' }, done },
     ['a'],
   ],
   ['a fill of an unknown order', { trade: { id: 'x', volume: '1' } }, ['a', 'b']],
@@ -34,9 +39,11 @@ test.each([
 });
 
 test('accepts only a whole list while the open orders are unknown', () => {
-  expect(mergeOrderPush(undefined, { open: sent('c') })).toBeNull();
+  expect(mergeOrderPush(undefined, { open: orderRecord('c') })).toBeNull();
   expect(mergeOrderPush(undefined, { trade: { id: 'a', volume: '1' } })).toBeNull();
-  expect(mergeOrderPush(undefined, { orderList: [sent('a')], open: sent('c') })).toHaveLength(2);
+  expect(
+    mergeOrderPush(undefined, { orderList: [orderRecord('a')], open: orderRecord('c') }),
+  ).toHaveLength(2);
   expect(mergeOrderPush(undefined, {})).toEqual([]);
 });
 
@@ -49,13 +56,19 @@ test('changes only the filled volume after a fill', () => {
 
 test('reads the same order from a response and from a stream message', () => {
   const order = { symbol: 'STETHUSDT', ctime: 17, avgPrice: '5', dealVolume: '1', status: 2 };
-  const told = readSpotOrder(
-    sent('a', { symbol: 'stETH/USDT', ctime: '17', avgPrice: '5', dealVolume: 1, status: '2' }),
+  const fromStream = readSpotOrder(
+    orderRecord('a', {
+      symbol: 'stETH/USDT',
+      ctime: '17',
+      avgPrice: '5',
+      dealVolume: 1,
+      status: '2',
+    }),
   );
-  expect(told).toMatchObject(order);
+  expect(fromStream).toMatchObject(order);
   expect(
     readSpotOrder(
-      sent('a', {
+      orderRecord('a', {
         symbol: 'STETHUSDT',
         time_long: 17.9,
         avg_price: '5',
@@ -64,7 +77,12 @@ test('reads the same order from a response and from a stream message', () => {
         status_text: 'Filled',
       }),
     ),
-  ).toEqual(told);
-  expect(readSpotOrder(sent('a'))).toMatchObject({ ctime: 0, status: 0, price: null, type: null });
+  ).toEqual(fromStream);
+  expect(readSpotOrder(orderRecord('a'))).toMatchObject({
+    ctime: 0,
+    status: 0,
+    price: null,
+    type: null,
+  });
   expect(() => mergeOrderPush([A], { done: {} })).toThrow();
 });

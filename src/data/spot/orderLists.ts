@@ -32,7 +32,7 @@ export interface OrderHistoryFilter extends OpenOrderFilter {
 export const defaultOpenOrderFilter: OpenOrderFilter = { type: 'all', side: 'all' };
 
 /** Returns the default filter: all orders of the last six months. */
-export const usualHistoryFilter = (): OrderHistoryFilter => ({
+export const defaultOrderHistoryFilter = (): OrderHistoryFilter => ({
   ...defaultOpenOrderFilter,
   symbol: '',
   status: 'all',
@@ -44,13 +44,13 @@ const SIDES = { all: undefined, buy: 'BUY', sell: 'SELL' } as const;
 const STATUSES = { all: undefined, filled: 2, partiallyFilled: 3, canceled: 4 } as const;
 
 /** Returns the filter as request parameters. "All" is left out. */
-const sentOpenFilter = ({ type, side }: OpenOrderFilter) => ({
+const openFilterFields = ({ type, side }: OpenOrderFilter) => ({
   type: TYPES[type],
   side: SIDES[side],
 });
 
-const sentHistoryFilter = (filter: OrderHistoryFilter) => ({
-  ...sentOpenFilter(filter),
+const historyFilterFields = (filter: OrderHistoryFilter) => ({
+  ...openFilterFields(filter),
   symbol: recordSymbolOf({ market: 'spot', symbol: filter.symbol }),
   status: STATUSES[filter.status],
   startDate: filter.start.toISOString(),
@@ -72,15 +72,15 @@ const source = <Item>(
 });
 
 const openOrderSource = (filter: OpenOrderFilter) =>
-  source('/spot/api/order/list/new/all', readSpotOrder, sentOpenFilter(filter));
+  source('/spot/api/order/list/new/all', readSpotOrder, openFilterFields(filter));
 const historySource = (filter: OrderHistoryFilter) =>
-  source('/spot/api/order/entrust_history/new', readEndedSpotOrder, sentHistoryFilter(filter));
+  source('/spot/api/order/entrust_history/new', readEndedSpotOrder, historyFilterFields(filter));
 
 /** Loads one page, to look for a certain order. */
 export const fetchOpenOrders = (
   filter: OpenOrderFilter,
-  place?: { readonly page?: number; readonly size: number },
-) => fetchRecords(openOrderSource(filter), place);
+  paging?: { readonly page?: number; readonly size: number },
+) => fetchRecords(openOrderSource(filter), paging);
 export const fetchOrderHistory = (filter: OrderHistoryFilter) =>
   fetchRecords(historySource(filter));
 export const findInHistory = (filter: OrderHistoryFilter, ids: readonly string[]) =>
@@ -95,15 +95,15 @@ export async function fetchAllOpenOrders(): Promise<readonly SpotOrder[]> {
   return [...orders.values()];
 }
 
-const pages = <Item extends { readonly id: string }>(
+const orderPagesQuery = <Item extends { readonly id: string }>(
   name: string,
   filter: object | null,
-  listed: RecordSource<Item>,
+  records: RecordSource<Item>,
 ) =>
   pagedRecordsQuery({
     queryKey: [SPOT_ORDER_LISTS, name, filter],
     idOf: ({ id }) => id,
-    ...listed,
+    ...records,
   });
 
 const OPEN = 'open';
@@ -112,7 +112,7 @@ export const isOpenOrderList = ({ queryKey }: { readonly queryKey: QueryKey }) =
 
 /** For `usePagedList`. */
 export const openSpotOrdersQuery = (filter: OpenOrderFilter) => ({
-  ...pages(OPEN, filter, openOrderSource(filter)),
+  ...orderPagesQuery(OPEN, filter, openOrderSource(filter)),
   // Always reload, even if the user has scrolled to older pages: any of these orders may have been
   // filled.
   refetchOnMount: true,
@@ -120,6 +120,6 @@ export const openSpotOrdersQuery = (filter: OpenOrderFilter) => ({
   refetchOnReconnect: true,
 });
 export const spotOrderHistoryQuery = (filter: OrderHistoryFilter) =>
-  pages('history', filter, historySource(filter));
+  orderPagesQuery('history', filter, historySource(filter));
 export const spotFillsQuery = () =>
-  pages('fills', null, source('/spot/api/trade/new', readSpotFill, {}));
+  orderPagesQuery('fills', null, source('/spot/api/trade/new', readSpotFill, {}));

@@ -2,25 +2,27 @@ import { findSymbol, onSymbolTable, type SymbolTable, useSymbolTable } from '@/d
 import { text } from '@/lib/read';
 import { storedSetting, useStoredSetting } from '@/platform/storage';
 
-const USUAL = 'BTCUSDT';
+const DEFAULT_SYMBOL = 'BTCUSDT';
 
-const chosen = storedSetting('SpotSymbolID', text, USUAL, { of: 'user' });
+const selectedSymbol = storedSetting('SpotSymbolID', text, DEFAULT_SYMBOL, { of: 'user' });
 
 /** Returns the default pair instead of one that is no longer listed. */
-const listed = (symbol: string, isListed: (symbol: string) => boolean) =>
-  isListed(symbol) || !isListed(USUAL) ? symbol || USUAL : USUAL;
+const listedOrDefault = (symbol: string, isListed: (symbol: string) => boolean) =>
+  isListed(symbol) || !isListed(DEFAULT_SYMBOL) ? symbol || DEFAULT_SYMBOL : DEFAULT_SYMBOL;
 
 /** Returns the pair on the spot trading page, such as BTCUSDT. */
 export function useSpotSymbol(): string {
-  const symbol = useStoredSetting(chosen);
-  return useSymbolTable('spot', ({ bySymbol }) => listed(symbol, (one) => bySymbol.has(one)));
+  const symbol = useStoredSetting(selectedSymbol);
+  return useSymbolTable('spot', ({ bySymbol }) =>
+    listedOrDefault(symbol, (one) => bySymbol.has(one)),
+  );
 }
 
 export const currentSpotSymbol = () =>
-  listed(chosen.get(), (one) => findSymbol('spot', one) !== undefined);
+  listedOrDefault(selectedSymbol.get(), (one) => findSymbol('spot', one) !== undefined);
 
 const listeners = new Set<() => void>();
-const tellOfChange = () => {
+const notifyListeners = () => {
   for (const listener of listeners) listener();
 };
 
@@ -31,15 +33,15 @@ const tellOfChange = () => {
 export const onSpotSymbolChange = (listener: () => void) => void listeners.add(listener);
 
 onSymbolTable('spot', (table, before) => {
-  const shownIn = ({ bySymbol }: SymbolTable) =>
-    listed(chosen.get(), (symbol) => bySymbol.has(symbol));
-  if (shownIn(table) !== shownIn(before)) tellOfChange();
+  const displayedSymbol = ({ bySymbol }: SymbolTable) =>
+    listedOrDefault(selectedSymbol.get(), (symbol) => bySymbol.has(symbol));
+  if (displayedSymbol(table) !== displayedSymbol(before)) notifyListeners();
 });
 
 export function selectSpotSymbol(symbol: string) {
   // Notify before the pair changes, so that no component shows data of the old pair beside the new
   // one.
-  if (symbol !== currentSpotSymbol()) tellOfChange();
+  if (symbol !== currentSpotSymbol()) notifyListeners();
   // Store the pair even if it is already displayed: it may only be replacing a delisted one.
-  chosen.set(symbol);
+  selectedSymbol.set(symbol);
 }

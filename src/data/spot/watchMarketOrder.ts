@@ -1,10 +1,10 @@
-import { fateOf, type NewOrderWatcher, watchNewOrder } from '@/data/live';
+import { type NewOrderWatcher, newOrderStateOf, watchNewOrder } from '@/data/live';
 import { decimalOrNull, optional, record, scalarText, wholeNumber } from '@/lib/read';
 import { spotPrivateStream } from '@/net/streams';
 import { openOrders } from './openOrders';
-import { fetchOrderHistory, usualHistoryFilter } from './orderLists';
+import { defaultOrderHistoryFilter, fetchOrderHistory } from './orderLists';
 
-const readEnd = record({
+const readDone = record({
   done: optional(
     record({
       order: record({ id: scalarText, status: optional(wholeNumber), dealVolume: decimalOrNull }),
@@ -16,17 +16,17 @@ const readEnd = record({
 export const watchMarketOrder = (symbol: string): NewOrderWatcher =>
   watchNewOrder(spotPrivateStream, 'order', {
     list: openOrders,
-    fateIn(tick, id) {
-      const order = readEnd(tick).done?.order;
-      return order?.id === id ? fateOf(order) : null;
+    readState(tick, id) {
+      const order = readDone(tick).done?.order;
+      return order?.id === id ? newOrderStateOf(order) : null;
     },
-    async ask(id) {
+    async fetchState(id) {
       const { items } = await fetchOrderHistory({
-        ...usualHistoryFilter(),
+        ...defaultOrderHistoryFilter(),
         symbol,
         type: 'market',
       });
       const order = items.find((one) => one.id === id);
-      return order ? fateOf(order) : null;
+      return order ? newOrderStateOf(order) : null;
     },
   });

@@ -25,7 +25,7 @@ test("doesn't count a pending or failed transfer as completed", async () => {
   const find = async (...states: readonly number[]) => {
     const records = states.map((state) => ({ ...shared, id: `${state}`, state, changeTimestamp }));
     const answer = { path, code: '0', data: { records, total: records.length } };
-    server.exchange().conditions.forced = readForcedResponses([answer]);
+    server.exchange().conditions.forcedResponses = readForcedResponses([answer]);
     const lost = transferLookUp({ from: 'spot', to: 'futures', coin: 'USDT', amount: '100' });
     return lost.find?.(anyTime);
   };

@@ -9,12 +9,14 @@ import {
 } from '@/net/http';
 import type { LocaleTag } from '@/texts';
 
-const MOST_QUESTIONS = 7;
+const MAX_QUESTIONS = 7;
 
 const readQuestions: Reader<readonly string[]> = (value) =>
   (Array.isArray(value) ? value : [])
-    .filter((one): one is string => typeof one === 'string' && one.trim() !== '')
-    .slice(0, MOST_QUESTIONS);
+    .filter(
+      (question): question is string => typeof question === 'string' && question.trim() !== '',
+    )
+    .slice(0, MAX_QUESTIONS);
 
 /** Common questions in the language of the app. Loaded once per language. */
 export const quickQuestionsQuery = (locale: LocaleTag) =>
@@ -22,11 +24,11 @@ export const quickQuestionsQuery = (locale: LocaleTag) =>
     queryKey: ['assistant', 'quickQuestions', locale],
     async queryFn({ signal }) {
       const path = '/operations/api/ai_quick_question/question/list';
-      const answer = await get(path, { read: readQuestions, signal });
+      const response = await get(path, { read: readQuestions, signal });
       // If the exchange refuses the request, there are no questions to show. Only a missing
       // response is worth another attempt.
-      return responseIsSuccess(answer) || isNetworkOrServerError(answer)
-        ? dataOrThrow(answer, [])
+      return responseIsSuccess(response) || isNetworkOrServerError(response)
+        ? dataOrThrow(response, [])
         : [];
     },
     staleTime: Number.POSITIVE_INFINITY,

@@ -8,7 +8,7 @@ import { contractFormatters } from '@/views/futures';
 /** Converts a contract to what the calculations in `lib/assistant` need. */
 export const toAdvisedContract = ({ multiplier, pricePrecision }: Contract): AdvisedContract => ({
   multiplier: new Decimal(multiplier),
-  pricePlaces: pricePrecision,
+  priceDecimals: pricePrecision,
 });
 
 /** Returns null while there is no live price. */
@@ -17,6 +17,6 @@ export const useLastPrice = (symbol: string): NullableDecimal =>
 
 /** Formats an advised price as it would be sent, rounded to the contract's precision. */
 export function advisedPriceText(price: NullableDecimal, contract: Contract | undefined): string {
-  const sent = contract ? roundContractPrice(price, toAdvisedContract(contract)) : price;
-  return contractFormatters(contract).price(sent);
+  const roundedPrice = contract ? roundContractPrice(price, toAdvisedContract(contract)) : price;
+  return contractFormatters(contract).price(roundedPrice);
 }

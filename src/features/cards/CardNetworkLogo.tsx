@@ -1,4 +1,4 @@
-interface NetworkLogoProps {
+interface CardNetworkLogoProps {
   /** Name of the card network from the exchange. All except Visa get the Mastercard logo. */
   readonly organization: string;
   /** In pixels. */
@@ -6,7 +6,7 @@ interface NetworkLogoProps {
 }
 
 /** Logo of a card network, not of a blockchain. */
-export function CardNetworkLogo({ organization, height = 18 }: NetworkLogoProps) {
+export function CardNetworkLogo({ organization, height = 18 }: CardNetworkLogoProps) {
   if (organization.toLowerCase() === 'visa') {
     return (
       <svg role="img" aria-label="Visa" viewBox="0 0 50 18" height={height} className="shrink-0">

@@ -34,7 +34,7 @@ async function openCards(...states: string[]) {
     app,
     button,
     sees: (text: string | RegExp) => expect.element(app.getByText(text).last()).toBeVisible(),
-    async prove(hasCode = false) {
+    async verify(hasCode = false) {
       await button('其他认证方式').click();
       if (!hasCode) await button('发送验证码').click();
       const sheet = app.getByRole('dialog', { name: '安全验证' });
@@ -69,7 +69,7 @@ test('leaves out invalid records, and lets the user reload a page that has faile
 
 type Cards = Awaited<ReturnType<typeof openCards>>;
 
-async function askToTopUp({ app, button }: Cards, amount: string) {
+async function requestTopUp({ app, button }: Cards, amount: string) {
   await button('充值').click();
   await button(/^充值数量/).click();
   const keypad = app.getByRole('dialog', { name: '充值' });
@@ -81,8 +81,8 @@ async function askToTopUp({ app, button }: Cards, amount: string) {
 }
 
 async function topUp(cards: Cards, amount: string) {
-  await askToTopUp(cards, amount);
-  await cards.prove();
+  await requestTopUp(cards, amount);
+  await cards.verify();
 }
 
 test('finds a top-up in the records after a lost response, and sends it only once', async () => {
@@ -110,24 +110,24 @@ test('tops up the rounded amount that the keypad shows, and clears the amount af
  * Enters the verification codes, and closes their sheet before the response arrives. Returns a
  * function that lets the response arrive.
  */
-async function closeCodes({ app, prove }: Cards, request: string) {
-  const answer = holdResponse(request);
+async function closeVerification({ app, verify: prove }: Cards, request: string) {
+  const deliverResponse = holdResponse(request);
   await prove();
   await new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS + 500));
   const sheet = app.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('button', { name: '关闭' }).click();
   await expect.element(sheet).not.toBeInTheDocument();
-  return answer;
+  return deliverResponse;
 }
 
 test('shows the outcome of a top-up even if the user has closed the sheet for codes', async () => {
   const cards = await openCards('active');
   const { app, button, sees } = cards;
-  await askToTopUp(cards, '25');
-  const answer = await closeCodes(cards, 'cardRecharge');
+  await requestTopUp(cards, '25');
+  const deliverResponse = await closeVerification(cards, 'cardRecharge');
   await sees(/^正在确认.*25/);
   await expect.element(app.getByRole('dialog').getByRole('button', { name: '返回' })).toBeVisible();
-  answer();
+  deliverResponse();
   await sees('充值申请已提交待审核');
   await button('确认').click();
   await expect.element(button(/^充值数量/)).not.toHaveTextContent('25');
@@ -136,8 +136,8 @@ test('shows the outcome of a top-up even if the user has closed the sheet for co
 test('does not open the card details if the user has closed the sheet for codes', async () => {
   const cards = await openCards('active');
   await cards.button('凭证').click();
-  const answer = await closeCodes(cards, 'cardDetail');
-  answer();
+  const deliverResponse = await closeVerification(cards, 'cardDetail');
+  deliverResponse();
   await expect.element(cards.button('凭证')).toBeEnabled();
   await new Promise((resolve) => setTimeout(resolve, 500));
   expect(location.pathname).toBe('/zIzavHomePage');
@@ -180,7 +180,7 @@ test('cancels a top-up only once, even if the response is lost', async () => {
 });
 
 test('finds a change in the list of cards after a lost response', async () => {
-  const { button, prove, sees } = await openCards('active');
+  const { button, verify: prove, sees } = await openCards('active');
   await exchange.begin('lost answers', { path: `${CARD_API}/user/freezeThaw` });
   await button('冻结').click();
   await button('冻结卡片').click();
@@ -190,10 +190,10 @@ test('finds a change in the list of cards after a lost response', async () => {
 });
 
 test('freezes a card on the second tap if the first request never arrived', async () => {
-  const { button, prove, sees } = await openCards('active');
+  const { button, verify: prove, sees } = await openCards('active');
   const path = `${CARD_API}/user/freezeThaw`;
   await exchange.begin('default', { answers: [{ path, status: 502, times: 1 }] });
-  for (const [says, hasCode] of [
+  for (const [message, hasCode] of [
     ['网络不稳定', false],
     ['冻结申请已提交!', true],
   ] as const) {
@@ -201,7 +201,7 @@ test('freezes a card on the second tap if the first request never arrived', asyn
     await button('冻结卡片').click();
     // The first code is still unused, and the exchange doesn't send another one so soon.
     await prove(hasCode);
-    await sees(says);
+    await sees(message);
     // Each code of the authenticator app works only once, so wait for the next one.
     await exchange.moveOn({ minutes: 1 });
   }
@@ -209,13 +209,13 @@ test('freezes a card on the second tap if the first request never arrived', asyn
 });
 
 test('reports a failed freezing in a dialog, with a reason only if other codes could help', async () => {
-  const { app, button, prove } = await openCards('active');
+  const { app, button, verify: prove } = await openCards('active');
   await button('冻结').click();
   await button('冻结卡片').click();
   await exchange.begin('card cancelled');
   await prove();
-  const told = app.getByRole('dialog', { name: /^冻结卡片（/ });
-  await expect.element(told).toHaveTextContent('冻结卡片失败, 请稍后重试!知道了');
+  const dialog = app.getByRole('dialog', { name: /^冻结卡片（/ });
+  await expect.element(dialog).toHaveTextContent('冻结卡片失败, 请稍后重试!知道了');
 });
 
 test('shows why a change has failed, and lets the user cancel it', async () => {
@@ -259,24 +259,24 @@ test('shows the card number on its page, and keeps it out of caches, storage, ad
       return client;
     },
   });
-  const { app, button, prove, sees } = await openCards('active');
+  const { app, button, verify: prove, sees } = await openCards('active');
   await button('凭证').click();
   await prove();
   await sees('CVV/CVC');
-  const shown = app.getByRole('button', { name: /^卡号/ }).element().textContent;
-  const number = /\d{4} \d{4} \d{4} \d{4}/.exec(shown ?? '')?.[0] ?? 'none';
+  const cardNumberText = app.getByRole('button', { name: /^卡号/ }).element().textContent;
+  const number = /\d{4} \d{4} \d{4} \d{4}/.exec(cardNumberText ?? '')?.[0] ?? 'none';
   expect(number).toMatch(/^4000/);
-  const known = clients.flatMap((client) => client.getQueryCache().getAll());
-  const traces = JSON.stringify([
-    known.map(({ state }) => state.data),
+  const queries = clients.flatMap((client) => client.getQueryCache().getAll());
+  const storedText = JSON.stringify([
+    queries.map(({ state }) => state.data),
     { ...localStorage },
     { ...sessionStorage },
     history.state,
     location.href,
     logged.mock.calls,
   ]);
-  expect(known.length).toBeGreaterThan(0);
+  expect(queries.length).toBeGreaterThan(0);
   for (const secret of [number, number.replaceAll(' ', ''), 'Mustermann', 'Hauptstr']) {
-    expect(traces).not.toContain(secret);
+    expect(storedText).not.toContain(secret);
   }
 });

@@ -7,6 +7,6 @@ import { post, responseIsSuccess } from '@/net/http';
  * counts this request as a visit.
  */
 export async function fetchHasVisited(signal: AbortSignal): Promise<boolean | null> {
-  const answer = await post(`${CARD_API}/user/getVisitRecord`, { body: {}, read: flag, signal });
-  return responseIsSuccess(answer) ? (answer.data ?? null) : null;
+  const response = await post(`${CARD_API}/user/getVisitRecord`, { body: {}, read: flag, signal });
+  return responseIsSuccess(response) ? (response.data ?? null) : null;
 }

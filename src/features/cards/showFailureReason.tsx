@@ -2,16 +2,16 @@ import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 
-interface Way<Choice> {
+interface FailureAction<Choice> {
   readonly choice: Choice;
   /** Text key of the label. */
   readonly label: string;
 }
 
-interface Ways<Choice> {
+interface FailureActions<Choice> {
   /** "Got it" by default. */
-  readonly main?: Way<Choice>;
-  readonly other?: Way<Choice> | undefined;
+  readonly main?: FailureAction<Choice>;
+  readonly other?: FailureAction<Choice> | undefined;
 }
 
 /**
@@ -21,7 +21,7 @@ interface Ways<Choice> {
 export const showFailureReason = <Choice extends string>(
   title: string,
   reason: string,
-  { main, other }: Ways<Choice> = {},
+  { main, other }: FailureActions<Choice> = {},
 ): Promise<Choice | undefined> =>
   openSheet<Choice | undefined>({
     title,

@@ -5,7 +5,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 
 interface Result {
-  readonly isGood: boolean;
+  readonly isSuccess: boolean;
   readonly title: string;
   readonly text: string;
   /** "Confirm" by default. */
@@ -13,15 +13,15 @@ interface Result {
 }
 
 /** Shows whether an action has succeeded. Returns whether the user has tapped the button. */
-export async function showResult({ isGood, title, text, button }: Result): Promise<boolean> {
-  const pressed = await openSheet<true>({
+export async function showResult({ isSuccess, title, text, button }: Result): Promise<boolean> {
+  const isConfirmed = await openSheet<true>({
     title,
     content: () => (
       <div className="flex flex-col items-center gap-6 py-4 text-center">
         <Icon
-          icon={isGood ? CircleCheckBig : CircleX}
+          icon={isSuccess ? CircleCheckBig : CircleX}
           size={80}
-          className={isGood ? 'text-success' : 'text-danger'}
+          className={isSuccess ? 'text-success' : 'text-danger'}
         />
         <p className="wrap-anywhere whitespace-pre-line text-14">{text}</p>
       </div>
@@ -30,5 +30,5 @@ export async function showResult({ isGood, title, text, button }: Result): Promi
       <Button label={button ?? l10nTranslate('common_confirm')} onClick={() => close(true)} />
     ),
   });
-  return pressed === true;
+  return isConfirmed === true;
 }

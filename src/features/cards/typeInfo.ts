@@ -3,11 +3,11 @@ import { CARD_API, cardTermReaders } from '@/data/cards';
 import { integerOrZero, lenientList, record, text, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
-const place = { code: text, name: textOrEmpty };
+const codeAndName = { code: text, name: textOrEmpty };
 
 const readCountry = record({
-  ...place,
-  cityList: lenientList(record(place)),
+  ...codeAndName,
+  cityList: lenientList(record(codeAndName)),
 });
 
 /** Fields of a card type that are the same for all users. */

@@ -43,7 +43,7 @@ export function SymbolChoice({ symbols, selected, onChange }: SymbolChoiceProps)
           .map((symbol) => (
             <ChoiceButton
               key={symbol}
-              chosen={selected.includes(symbol)}
+              selected={selected.includes(symbol)}
               onClick={() => toggle(symbol)}
               className="min-h-11 min-w-0 truncate rounded-lg border px-1 text-12"
             >

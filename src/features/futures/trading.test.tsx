@@ -50,7 +50,7 @@ beforeEach(async () => {
 });
 afterEach(() => {
   vi.restoreAllMocks();
-  for (const overlay of openedOverlays.getState()) overlay.drop();
+  for (const overlay of openedOverlays.getState()) overlay.remove();
 });
 
 const ONE_WAY = {
@@ -68,7 +68,7 @@ const confirmButton = (name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true });
 
 /** If the user taps earlier, the app asks for confirmation, see `useAreSettingsSettled`. */
-const untilTermsAreRead = () => new Promise((resolve) => setTimeout(resolve, 1000));
+const untilSettingsSettle = () => new Promise((resolve) => setTimeout(resolve, 1000));
 
 async function buy(contracts: number): Promise<FuturesPosition> {
   const shared = {
@@ -117,9 +117,9 @@ test('shows no error besides the maintenance notice, and enables the order butto
   const buyButton = orderButton('买入做多');
   await expect.element(buyButton).toBeDisabled();
   // Without streams, the page retries every second. That must not make the button flicker.
-  const isStill = () => buyButton.element().matches(':disabled[aria-busy=false]');
-  for (let looks = 0; looks < 30; looks++) {
-    expect(isStill()).toBe(true);
+  const isDisabledAndIdle = () => buyButton.element().matches(':disabled[aria-busy=false]');
+  for (let check = 0; check < 30; check++) {
+    expect(isDisabledAndIdle()).toBe(true);
     await new Promise((resolve) => setTimeout(resolve, 100));
   }
   expect(toastStore.getState().toast).toBeNull();
@@ -193,39 +193,39 @@ test('closes merged positions with the form, and explains where to close those t
 });
 
 /** Delays responses about the bonus until the returned function is called. */
-function holdBonusBack(): () => void {
+function holdBonusResponses(): () => void {
   const { fetch } = window;
-  let answer = () => {};
-  const answered = new Promise<void>((resolve) => {
-    answer = resolve;
+  let respond = () => {};
+  const released = new Promise<void>((resolve) => {
+    respond = resolve;
   });
   vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
-    if (String(request[0]).includes('get_active_bonus')) await answered;
+    if (String(request[0]).includes('get_active_bonus')) await released;
     return fetch(...request);
   });
-  return () => answer();
+  return () => respond();
 }
 
 test('shows the order immediately while the bonus is loading, and lets the user confirm it afterwards', async () => {
-  const answer = holdBonusBack();
+  const respond = holdBonusResponses();
   formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.01' });
   await openFuturesTab();
   await orderButton('买入做多').click();
   await expect.element(confirmButton('确认开仓')).toHaveAttribute('aria-busy', 'true');
-  answer();
+  respond();
   await confirmButton('确认开仓').click();
   await expect.element(page.getByText('下单成功')).toBeVisible();
 });
 
 test('blocks the confirm button for a moment when a bonus appears', async () => {
   await exchange.begin('super trial funds', { amount: '100' });
-  const answer = holdBonusBack();
+  const respond = holdBonusResponses();
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
   await openFuturesTab();
   await orderButton('买入做多').click();
   const confirm = confirmButton('确认开仓');
   await expect.element(confirm).toHaveAttribute('aria-busy', 'false');
-  answer();
+  respond();
   const panel = page.getByText('保证金来源');
   await expect.poll(() => panel.elements().length, { interval: 10 }).toBe(1);
   expect(confirm.element().getAttribute('aria-busy')).toBe('true');
@@ -256,23 +256,23 @@ test('asks for confirmation if selling would open a short position because the l
   orderConfirmations.limit.set(false);
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.05' });
   await openFuturesTab();
-  const held = page.getByRole('tab', { name: '仓位 (1)' });
-  await expect.element(held).toBeVisible();
+  const positionTab = page.getByRole('tab', { name: '仓位 (1)' });
+  await expect.element(positionTab).toBeVisible();
   await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
   await untilStreamConnected();
   void post('/futures/api/order/close_all_position', { body: {}, read: anything });
-  await expect.poll(() => held.elements().length, { interval: 10 }).toBe(0);
+  await expect.poll(() => positionTab.elements().length, { interval: 10 }).toBe(0);
   (orderButton('卖出做空').element() as HTMLElement).click();
   await expect.element(page.getByRole('dialog', { name: '确认下单' })).toHaveTextContent('开空');
   orderConfirmations.limit.set(true);
 });
 
 test.each([
-  { apart: 50, late: 0 },
-  { apart: 600, late: 800 },
+  { interval: 50, responseDelay: 0 },
+  { interval: 600, responseDelay: 800 },
 ])(
-  'closes a position and opens no opposite one when the user keeps tapping every $apart ms',
-  async ({ apart, late }) => {
+  'closes a position and opens no opposite one when the user keeps tapping every $interval ms',
+  async ({ interval, responseDelay }) => {
     await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
     await buy(500);
     orderConfirmations.market.set(false);
@@ -281,19 +281,19 @@ test.each([
     await openFuturesTab();
     await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
     await untilStreamConnected();
-    await untilTermsAreRead();
+    await untilSettingsSettle();
     const { fetch } = window;
     vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
-      const answer = await fetch(...request);
+      const response = await fetch(...request);
       if (String(request[0]).includes('order_create')) {
-        await new Promise((resolve) => setTimeout(resolve, late));
+        await new Promise((resolve) => setTimeout(resolve, responseDelay));
       }
-      return answer;
+      return response;
     });
-    const tapped = performance.now();
-    while (performance.now() < tapped + late + 2_400) {
+    const start = performance.now();
+    while (performance.now() < start + responseDelay + 2_400) {
       (orderButton('卖出做空').element() as HTMLElement).click();
-      await new Promise((resolve) => setTimeout(resolve, apart));
+      await new Promise((resolve) => setTimeout(resolve, interval));
     }
     // The button shows that taps are ignored, and when they count again.
     const isBusy = () => orderButton('卖出做空').element().getAttribute('aria-busy');
@@ -310,20 +310,20 @@ test('sends a refused order again if the user still taps after a second', async 
   formStore.setState({ ...EMPTY_FORM, price: '40000', quantity: '0.01' });
   await openFuturesTab();
   await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
-  await untilTermsAreRead();
+  await untilSettingsSettle();
   const { fetch } = window;
-  const asked: number[] = [];
+  const requestTimes: number[] = [];
   vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
     if (!String(request[0]).includes('order_create')) return fetch(...request);
-    asked.push(performance.now());
+    requestTimes.push(performance.now());
     return Response.json({ code: '10001', msg: 'no', data: null });
   });
-  const tapped = performance.now();
-  while (asked.length < 2 && performance.now() < tapped + 4_000) {
+  const start = performance.now();
+  while (requestTimes.length < 2 && performance.now() < start + 4_000) {
     (orderButton('买入做多').element() as HTMLElement).click();
     await new Promise((resolve) => setTimeout(resolve, 200));
   }
-  const [first = 0, second = 0] = asked;
+  const [first = 0, second = 0] = requestTimes;
   expect(second - first).toBeGreaterThan(900);
   orderConfirmations.limit.set(true);
 });
@@ -333,11 +333,11 @@ test.each([
   [' and while another closing order is open', true],
 ])(
   'closes a position at market in one-way mode without confirmation, even after a refused order%s',
-  async (_, isAwaited) => {
+  async (_, hasClosingOrder) => {
     await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
     await exchange.begin('trial funds', { amount: '100' });
     const { id: positionId } = await buy(500);
-    if (isAwaited) {
+    if (hasClosingOrder) {
       const closing = {
         contractId: 1,
         marginMode: 'cross',
@@ -353,7 +353,7 @@ test.each([
     formStore.setState({ ...EMPTY_FORM, price: '40000', quantity: '0.01' });
     await openFuturesTab();
     await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
-    await untilTermsAreRead();
+    await untilSettingsSettle();
     const { fetch } = window;
     const refusing = vi
       .spyOn(window, 'fetch')
@@ -367,7 +367,7 @@ test.each([
     refusing.mockRestore();
     formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.05' });
     await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
-    await untilTermsAreRead();
+    await untilSettingsSettle();
     await orderButton('卖出做空').click();
     await expect.poll(() => positionList.load()).toEqual([]);
     orderConfirmations.limit.set(true);
@@ -381,14 +381,14 @@ test('puts the quantity back into the form if the order was cancelled immediatel
   await orderButton('买入做多').click();
   const quantities: string[] = [];
   const stop = formStore.subscribe(({ quantity }) => quantities.push(quantity));
-  const said: string[] = [];
-  const stopListening = toastStore.subscribe(({ toast }) => toast && said.push(toast.text));
-  const answer = holdResponse('history_order_list');
+  const toasts: string[] = [];
+  const stopListening = toastStore.subscribe(({ toast }) => toast && toasts.push(toast.text));
+  const respond = holdResponse('history_order_list');
   await confirmButton('确认开仓').click();
-  await expect.poll(() => said).toEqual(['下单成功']);
-  answer();
+  await expect.poll(() => toasts).toEqual(['下单成功']);
+  respond();
   await expect
-    .poll(() => said)
+    .poll(() => toasts)
     .toEqual([
       '下单成功',
       '以 200,000 买入 0.01 BTC（合约、BTCUSDT、无止盈止损）：委托已被立即撤销，未成交',
@@ -408,7 +408,12 @@ function beforeRequest(path: string, act: () => Promise<unknown>) {
     return fetch(...request);
   });
 }
-const planned = { ...EMPTY_FORM, type: 'trigger', triggersMarket: true, quantity: '0.01' } as const;
+const triggerOrderForm = {
+  ...EMPTY_FORM,
+  type: 'trigger',
+  triggersMarket: true,
+  quantity: '0.01',
+} as const;
 async function triggerPrices() {
   await reloadFuturesOrders();
   return loadedFuturesOrders().triggers.map(({ triggerPrice }) => triggerPrice);
@@ -416,7 +421,7 @@ async function triggerPrices() {
 
 test('sends a trigger order only if the price still has to move in the displayed direction', async () => {
   await movePrice('60000');
-  formStore.setState({ ...planned, triggerPrice: '59000' });
+  formStore.setState({ ...triggerOrderForm, triggerPrice: '59000' });
   await openFuturesTab();
   await orderButton('卖出做空').click();
   const sheet = page.getByRole('dialog', { name: '确认下单' });
@@ -447,7 +452,7 @@ test('sends a trigger order only if the price still has to move in the displayed
 test('asks to confirm the direction only if the trigger price was entered before there was a last price', async () => {
   await movePrice('60000');
   orderConfirmations.trigger.set(false);
-  formStore.setState({ ...planned, triggerPrice: '59000' });
+  formStore.setState({ ...triggerOrderForm, triggerPrice: '59000' });
   await openFuturesTab();
   await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
   await orderButton('卖出做空').click();
@@ -458,7 +463,7 @@ test('asks to confirm the direction only if the trigger price was entered before
   expect(await triggerPrices()).toEqual([]);
 
   await page.getByRole('textbox', { name: /^触发价/ }).fill('58000');
-  await untilTermsAreRead();
+  await untilSettingsSettle();
   await orderButton('卖出做空').click();
   await expect.poll(triggerPrices).toEqual(['58000']);
   orderConfirmations.trigger.set(true);
@@ -467,7 +472,7 @@ test('asks to confirm the direction only if the trigger price was entered before
 /**
  * Places an order that is triggered when the price falls to 59,000, and opens the sheet to edit it.
  */
-async function editPlanned() {
+async function editTriggerOrder() {
   await movePrice('60000');
   const order = {
     contractId: 1,
@@ -488,7 +493,7 @@ async function editPlanned() {
 }
 
 test('changes a trigger order only if the price still has to move in the displayed direction', async () => {
-  const sheet = await editPlanned();
+  const sheet = await editTriggerOrder();
   await sheet.getByRole('textbox', { name: '触发价' }).fill('59500');
   await expect.element(sheet).toHaveTextContent('价格跌至 59,500.0');
   await movePrice('59200');
@@ -504,7 +509,7 @@ test('changes a trigger order only if the price still has to move in the display
 });
 
 test('reports if the price passes the trigger price while the change of an order is in flight', async () => {
-  const sheet = await editPlanned();
+  const sheet = await editTriggerOrder();
   await sheet.getByRole('textbox', { name: '触发价' }).fill('59500');
   await expect.element(sheet).toHaveTextContent('价格跌至 59,500.0');
   // The response contains no order id.
@@ -522,7 +527,7 @@ test.each([
   async (_, scenario) => {
     await movePrice('60000');
     orderConfirmations.trigger.set(false);
-    formStore.setState({ ...planned, triggerPrice: '59001' });
+    formStore.setState({ ...triggerOrderForm, triggerPrice: '59001' });
     await openFuturesTab();
     await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
     await page.getByRole('textbox', { name: /^触发价/ }).fill('59000');
@@ -530,7 +535,7 @@ test.each([
       await movePrice('58000');
       await exchange.begin(scenario, { path: '/futures/api/order/order_create' });
     });
-    await untilTermsAreRead();
+    await untilSettingsSettle();
     // The first request for the trigger orders fails.
     vi.spyOn(triggerOrderList, 'load').mockResolvedValueOnce(null);
     await orderButton('卖出做空').click();
@@ -547,8 +552,8 @@ test('updates the limit price when the user returns to the app, but not while th
   await page.getByRole('button', { name: 'BTCUSDT 仓位详情' }).click();
   await page.getByRole('button', { name: '部分平仓' }).click();
   const sheet = page.getByRole('dialog', { name: '部分平仓' });
-  const present = () => String(latestTicker({ market: 'future', symbol: 'BTCUSDT' })?.close);
-  await expect.poll(present).toMatch(/^(60|59)/);
+  const lastPrice = () => String(latestTicker({ market: 'future', symbol: 'BTCUSDT' })?.close);
+  await expect.poll(lastPrice).toMatch(/^(60|59)/);
   await sheet.getByRole('button', { name: '市价' }).click();
   const price = sheet.getByRole('textbox', { name: '委托价格' });
   await expect.element(price).toHaveValue(expect.stringMatching(/^(60|59)/));
@@ -563,19 +568,19 @@ test('updates the limit price when the user returns to the app, but not while th
   setHidden(false);
   await expect.element(price).toHaveValue(expect.stringMatching(/^(70|69)/));
 
-  const answer = holdResponse('/futures/api/order/order_create');
+  const respond = holdResponse('/futures/api/order/order_create');
   await confirmButton('确认').click();
   // If the app went to the background earlier, the order wouldn't be sent.
   const requestedUrls = () =>
     vi.mocked(window.fetch).mock.calls.map(([address]) => String(address));
-  await expect.poll(() => requestedUrls().some((one) => one.includes('order_create'))).toBe(true);
+  await expect.poll(() => requestedUrls().some((url) => url.includes('order_create'))).toBe(true);
   await movePrice('75000');
   setHidden(true);
   await expect.element(sheet).toHaveTextContent(/标记价格(75|74)/);
   setHidden(false);
   // The sent price stays until the outcome is known.
   await expect.element(price).toHaveValue(expect.stringMatching(/^(70|69)/));
-  answer();
+  respond();
   await expect.element(sheet).not.toBeInTheDocument();
 });
 
@@ -607,16 +612,16 @@ test('does not place an order at the best price of a stale order book', async ()
   await unmount();
   await movePrice('70000');
   const { send } = WebSocket.prototype;
-  const held: (() => void)[] = [];
+  const heldMessages: (() => void)[] = [];
   vi.spyOn(WebSocket.prototype, 'send').mockImplementation(function (this: WebSocket, text) {
-    if (String(text).includes('_depth_')) held.push(() => send.call(this, text));
+    if (String(text).includes('_depth_')) heldMessages.push(() => send.call(this, text));
     else send.call(this, text);
   });
   await openFuturesTab();
   await expect.element(page.getByText(/^(70,0|69,9)/).first()).toBeVisible();
   await orderButton('买入做多').click();
   await expect.element(page.getByText('暂无行情价格，请稍后再试')).toBeVisible();
-  for (const leave of held) leave();
+  for (const sendMessage of heldMessages) sendMessage();
   await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ (69|70)\d\./);
 });
 
@@ -633,13 +638,13 @@ test("does not use the user's own money without asking after a bonus was withdra
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
   await openFuturesTab();
   await expect.element(page.getByText(/^3,100\.0+ USDT/)).toBeVisible();
-  const answer = holdBonusBack();
+  const respond = holdBonusResponses();
   const body = { transferType: 'contract_to_wallet', coinSymbol: 'USDT', amount: 100 };
   await post('/spot/api/contract/co_transfer', { body, read: anything });
-  await untilTermsAreRead();
+  await untilSettingsSettle();
   await orderButton('买入做多').click();
   await expect.element(page.getByText('赠金不支持该合约或杠杆倍数')).toBeVisible();
-  answer();
+  respond();
   await expect.element(page.getByText(/^2,900\.0+ USDT/)).toBeVisible();
   // Long enough for the new settings to count as read. Only the refused order is a reason to ask
   // now.
@@ -654,34 +659,34 @@ test.each([
   ['invalid', '赠金已失效，请确认后重新下单'],
   ['slow response', '下单成功'],
   ['no response', '网络请求失败'],
-])('asks the exchange whether an expired bonus still pays: %s', async (state, told) => {
+])('asks the exchange whether an expired bonus still pays: %s', async (state, message) => {
   await exchange.begin('trial funds', { amount: '100' });
   orderConfirmations.limit.set(false);
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
   const { fetch } = window;
-  let now = 'valid';
+  let bonusState = 'valid';
   vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
-    const answer = await fetch(...request);
-    if (!String(request[0]).includes('get_active_bonus')) return answer;
-    if (now === 'no response') throw new TypeError('Failed to fetch');
+    const response = await fetch(...request);
+    if (!String(request[0]).includes('get_active_bonus')) return response;
+    if (bonusState === 'no response') throw new TypeError('Failed to fetch');
     // Longer than the usual limit for a check before sending. Checks that decide about money get
     // more time.
-    if (now === 'slow response') await new Promise((resolve) => setTimeout(resolve, 2500));
-    const { data, ...rest } = await answer.json();
+    if (bonusState === 'slow response') await new Promise((resolve) => setTimeout(resolve, 2500));
+    const { data, ...rest } = await response.json();
     return Response.json({
       ...rest,
-      data: now === 'invalid' ? null : { ...data, expireAt: 1 },
+      data: bonusState === 'invalid' ? null : { ...data, expireAt: 1 },
     });
   });
   await openFuturesTab();
   await expect.element(page.getByText(/^3,100\.0+ USDT/)).toBeVisible();
-  await untilTermsAreRead();
-  now = state;
+  await untilSettingsSettle();
+  bonusState = state;
   await orderButton('买入做多').click();
-  await expect.element(page.getByText(told), { timeout: 5000 }).toBeVisible();
+  await expect.element(page.getByText(message), { timeout: 5000 }).toBeVisible();
   if (state === 'no response') {
     // The user's own money pays only if they agree.
-    await untilTermsAreRead();
+    await untilSettingsSettle();
     await orderButton('买入做多').click();
     await expect.element(page.getByText('暂时无法确认赠金，本单将使用本金。')).toBeVisible();
     await confirmButton('确认开仓').click();
@@ -693,8 +698,8 @@ test.each([
 test('updates the available bonus in the form when another device has used part of it', async () => {
   await exchange.begin('trading bonus', { amount: '100' });
   await openFuturesTab();
-  const whole = page.getByText(/^100\.0+ USDT/);
-  await expect.element(whole.first()).toBeVisible();
+  const fullBonus = page.getByText(/^100\.0+ USDT/);
+  await expect.element(fullBonus.first()).toBeVisible();
   await untilStreamConnected();
   const order = {
     contractId: 1,
@@ -706,7 +711,7 @@ test('updates the available bonus in the form when another device has used part 
   const marginSource = 'TRADING_BONUS';
   const body = orderBody({ ...order, type: 1, price: '50000', volume: '100', marginSource });
   await post('/futures/api/order/order_create', { body, read: anything });
-  await expect.poll(() => whole.elements()).toEqual([]);
+  await expect.poll(() => fullBonus.elements()).toEqual([]);
 });
 
 test('warns that a stop loss may replace the one of a separate position if trial funds pay', async () => {
@@ -740,7 +745,7 @@ test('uses trial funds without asking in one-way mode', async () => {
   expect(data?.frozenAmount).toBe('20');
 });
 
-test('opens the list of open orders at a kind that has any', async () => {
+test('selects a kind that has orders when the user opens the list of open orders', async () => {
   await buy(200);
   const [position] = (await positionList.load()) ?? [];
   if (!position || !isCompletePosition(position)) throw new Error('no position');
@@ -789,15 +794,15 @@ test('closes only one position when quick taps hit the next one that moves up', 
   await exchange.begin('futures positions');
   await openFuturesTab();
   const count = async () => (await positionList.load())?.length;
-  const held = (await count()) ?? 0;
+  const initialCount = (await count()) ?? 0;
   await page.getByRole('button', { name: 'BTCUSDT 仓位详情' }).click();
   await page.getByRole('button', { name: 'ETHUSDT 仓位详情' }).first().click();
-  const closeWhole = page.getByRole('button', { name: '市价全平' });
-  await expect.poll(() => closeWhole.elements().length).toBe(2);
+  const closeButtons = page.getByRole('button', { name: '市价全平' });
+  await expect.poll(() => closeButtons.elements().length).toBe(2);
   // Taps right when the next position moves up.
   const tapped = new Promise<void>((resolve) => {
     const observer = new MutationObserver(() => {
-      const [next, ...others] = closeWhole.elements();
+      const [next, ...others] = closeButtons.elements();
       if (!next || others.length > 0) return;
       observer.disconnect();
       const tap = { bubbles: true, cancelable: true, detail: 1 };
@@ -806,10 +811,10 @@ test('closes only one position when quick taps hit the next one that moves up', 
     });
     observer.observe(document.body, { childList: true, subtree: true });
   });
-  await closeWhole.first().click();
+  await closeButtons.first().click();
   await tapped;
-  expect(await count()).toBe(held - 1);
+  expect(await count()).toBe(initialCount - 1);
   await avoidDoubleTap();
-  await closeWhole.click();
-  await expect.poll(count).toBe(held - 2);
+  await closeButtons.click();
+  await expect.poll(count).toBe(initialCount - 2);
 });

@@ -10,7 +10,7 @@ const shared = {
   isSetting: true,
 };
 
-interface Wanted {
+interface ProfileChange {
   readonly part: 'nickName' | 'avatarUrl';
   readonly value: string;
 }
@@ -18,7 +18,8 @@ interface Wanted {
 /** The exchange sends the nickname and the avatar with the user's data. */
 export const profileLookUp = defineLookUp('profile', {
   ...shared,
-  title: ({ part, value }: Wanted) => titleWith(shared.title(), part === 'nickName' ? value : null),
+  title: ({ part, value }: ProfileChange) =>
+    titleWith(shared.title(), part === 'nickName' ? value : null),
   async find({ part, value }) {
     const { data: user } = await refreshSignedInUser();
     if (!user) throw new Error('Loading the user failed');

@@ -13,33 +13,36 @@ export const nicknameAction = (nickname: string): Action<unknown> => ({
   find: profileLookUp({ part: 'nickName', value: nickname.trim() }),
 });
 
-const face = { key: 'avatar', read: anything };
+const avatarRequest = { key: 'avatar', read: anything };
 
 export const chooseAvatarAction = (avatarUrl: string): Action<unknown> => ({
-  ...face,
+  ...avatarRequest,
   path: '/spot/api/user/modifyAvatarUrl',
   body: { avatarUrl },
   find: profileLookUp({ part: 'avatarUrl', value: avatarUrl }),
 });
 
-export const deleteAvatarsAction = (faces: readonly AvatarPicture[]): Action<unknown> => ({
-  ...face,
+export const deleteAvatarsAction = (avatars: readonly AvatarPicture[]): Action<unknown> => ({
+  ...avatarRequest,
   path: '/spot/api/user/deleteAvatar',
-  body: { ids: faces.map(({ id }) => id) },
-  find: deletedAvatarsLookUp({ deleted: faces.map(({ avatarUrl }) => avatarUrl) }),
+  body: { ids: avatars.map(({ id }) => id) },
+  find: deletedAvatarsLookUp({ deleted: avatars.map(({ avatarUrl }) => avatarUrl) }),
 });
 
 /**
  * `faces` are the avatars uploaded before. If the response is missing, a picture that isn't among
  * them shows that the upload went through.
  */
-export function uploadAvatarAction(photo: File, faces: readonly AvatarPicture[]): Action<unknown> {
+export function uploadAvatarAction(
+  photo: File,
+  avatars: readonly AvatarPicture[],
+): Action<unknown> {
   const body = new FormData();
   body.append('file', photo);
   return {
-    ...face,
+    ...avatarRequest,
     path: '/spot/api/user/uploadAvatar',
     body,
-    find: uploadedAvatarLookUp({ known: faces.map(({ avatarUrl }) => avatarUrl) }),
+    find: uploadedAvatarLookUp({ known: avatars.map(({ avatarUrl }) => avatarUrl) }),
   };
 }

@@ -2,13 +2,13 @@ import { queryOptions } from '@tanstack/react-query';
 import { integerOrZero, lenientList, orElse, record, text, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get, shortCacheTime } from '@/net/http';
 
-const words = orElse(text, null);
+const textOrUnknown = orElse(text, null);
 
 const readContact = record({
   /** 1 if the exchange has masked the contact details, 0 if not. */
   showInfo: integerOrZero,
-  mobileNumber: words,
-  email: words,
+  mobileNumber: textOrUnknown,
+  email: textOrUnknown,
 });
 
 /** Phone number and e-mail address with which the account was registered, possibly masked. */
@@ -26,19 +26,19 @@ export const contactQuery = queryOptions({
   queryFn: () => fetchContact(true).then(dataOrThrow<ContactDetails>),
 });
 
-const readFaces = orElse(lenientList(record({ avatarUrl: text, id: textOrEmpty })), []);
+const readAvatars = orElse(lenientList(record({ avatarUrl: text, id: textOrEmpty })), []);
 
-export type AvatarPicture = ReturnType<typeof readFaces>[number];
+export type AvatarPicture = ReturnType<typeof readAvatars>[number];
 
-const NO_FACES: readonly AvatarPicture[] = [];
+const NO_AVATARS: readonly AvatarPicture[] = [];
 
 export const fetchAvatars = async (signal?: AbortSignal) =>
   dataOrThrow(
     await get('/spot/api/user/avatars', {
-      read: record({ defaultAvatars: readFaces, customAvatars: readFaces }),
+      read: record({ defaultAvatars: readAvatars, customAvatars: readAvatars }),
       ...(signal && { signal }),
     }),
-    { defaultAvatars: NO_FACES, customAvatars: NO_FACES },
+    { defaultAvatars: NO_AVATARS, customAvatars: NO_AVATARS },
   );
 
 export const avatarsQuery = queryOptions({

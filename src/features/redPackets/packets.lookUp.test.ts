@@ -30,7 +30,7 @@ test.each([
   const receiveRecords = [{ passphrase: 'LUCKY', coinSymbol: 'USDT', amount: '5', ...said }];
   const data = { sendCount: 1, receiveCount: 1, sendRecords, receiveRecords };
   const answers = [{ path: '/spot/api/red_packet/records', code: '0', data, times: 2 }];
-  await server.ask('sandbox/scenario', { name: 'default', answers });
+  await server.request('sandbox/scenario', { name: 'default', answers });
   const sent = sentPacketLookUp({ coin: 'USDT', taken: '10', count: 2, kind: 'lucky' });
   expect(await sent.find?.(time)).toEqual(isFound ? ['7'] : []);
   expect(await claimedShareLookUp({ passphrase: 'LUCKY' }).find?.(time)).toBe(isFound);

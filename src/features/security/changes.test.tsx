@@ -277,7 +277,7 @@ test('does not delete the account if the user goes back before the request is se
   await expect.poll(() => pageBlocks.getState().length).toBe(asked + 1);
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + LATE_AFTER_MS });
   onTestFinished(() => void vi.useRealTimers());
-  appBackLayer.press();
+  appBackLayer.pressBack();
   await new Promise((resolve) => setTimeout(resolve, 2500));
   expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
 });

@@ -159,10 +159,10 @@ test('approves a scanned operation only with a passkey', async () => {
   await new Promise((resolve) => setTimeout(resolve, 300));
   expect(asked).not.toHaveBeenCalled();
 
-  await device.knowsFinger(false);
+  await device.setFingerKnown(false);
   await tap('通行密钥认证');
   await expect.poll(toast).toBe('认证失败');
-  await device.knowsFinger(true);
+  await device.setFingerKnown(true);
   // The user leaves while the exchange is checking the passkey. A message says that nothing was
   // sent.
   vi.mocked(window.fetch).mockRestore();

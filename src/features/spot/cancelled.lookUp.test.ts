@@ -40,7 +40,7 @@ function placeOpenOrder(symbol: string, price: string) {
 }
 
 /** Reloads the open orders and returns them, as the user sees them. */
-async function listed(): Promise<readonly SpotOrder[]> {
+async function reloadOpenOrders(): Promise<readonly SpotOrder[]> {
   await openOrders.reload();
   return openOrders.get() ?? [];
 }
@@ -54,35 +54,35 @@ test('notices that an order is still open, even behind 110 others, after all ord
 });
 
 test('reports orders that were filled before they could be cancelled', async () => {
-  const [filled, part, untouched] = ['50000', '49000', '48000'].map((price) =>
+  const [filled, partlyFilled, untouched] = ['50000', '49000', '48000'].map((price) =>
     placeOpenOrder('BTCUSDT', price),
   );
-  if (!filled || !part || !untouched) throw new Error('no orders');
-  orders().meet(part, new Decimal('0.001'));
-  await listed();
+  if (!filled || !partlyFilled || !untouched) throw new Error('no orders');
+  orders().fillAtOwnPrice(partlyFilled, new Decimal('0.001'));
+  await reloadOpenOrders();
   const { find, kind, wanted } = allSpotCancelledLookUp('');
   expect(await find?.(anyTime)).toBe(false);
-  orders().meet(filled, new Decimal('0.01'));
-  orders().meet(part, new Decimal('0.002'));
-  for (const { id } of [part, untouched]) orders().cancel(part.account.uid, id);
+  orders().fillAtOwnPrice(filled, new Decimal('0.01'));
+  orders().fillAtOwnPrice(partlyFilled, new Decimal('0.002'));
+  for (const { id } of [partlyFilled, untouched]) orders().cancel(partlyFilled.account.uid, id);
   // The first response contains no records, as the exchange writes them a moment later.
   const path = '/spot/api/order/entrust_history/new';
   const answers = [{ path, code: '0', data: { orderList: [] } }];
-  await server.ask('sandbox/scenario', { name: 'default', answers });
+  await server.request('sandbox/scenario', { name: 'default', answers });
   expect(await find?.(anyTime)).toEqual({
     instead: '撤单前已成交（以 49,000 买入 0.002 BTC、以 50,000 买入 0.01 BTC）',
   });
   // Attempts stored by older app versions have no `orders`.
-  const before = await restoreLookUp(kind, { ...(wanted as object), orders: undefined });
-  expect(await before?.find?.(anyTime)).toBe(true);
+  const oldLookUp = await restoreLookUp(kind, { ...(wanted as object), orders: undefined });
+  expect(await oldLookUp?.find?.(anyTime)).toBe(true);
 });
 
 test('shows what was filled while a cancellation was in flight, after the success message', async () => {
   const { id, account } = placeOpenOrder('BTCUSDT', '50000');
-  const [order] = await listed();
-  const waiting = orders().ordersOf(account.uid)[0];
-  if (!order || !waiting) throw new Error('no order');
-  orders().meet(waiting, new Decimal('0.004'));
+  const [order] = await reloadOpenOrders();
+  const openOrder = orders().ordersOf(account.uid)[0];
+  if (!order || !openOrder) throw new Error('no order');
+  orders().fillAtOwnPrice(openOrder, new Decimal('0.004'));
   const texts: string[] = [];
   const stop = toastStore.subscribe(({ toast }) => toast && texts.push(toast.text));
   await sendCancellation({

@@ -13,29 +13,29 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCoinAmount } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { type NamedOrder, spotOrderText } from './spotOrderTexts';
+import { type OrderDescription, spotOrderText } from './spotOrderTexts';
 
 /**
  * Shows the open orders if any of these is still among them, otherwise the history. A user who
  * doesn't find an order in the history would think that it was cancelled.
  */
-async function openListed(orders: readonly Pick<Waiting, 'id'>[]) {
+async function openOrdersPage(orders: readonly Pick<OrderSnapshot, 'id'>[]) {
   const ids = orders.map(({ id }) => id);
-  const isAnyLeft = await isAnyOrderOpen(ids, openOrders.loadOrThrow);
-  return push('/spotOrderScreen', { tab: isAnyLeft ? 'nowOrder' : 'historyOrder' });
+  const isAnyOpen = await isAnyOrderOpen(ids, openOrders.loadOrThrow);
+  return push('/spotOrderScreen', { tab: isAnyOpen ? 'nowOrder' : 'historyOrder' });
 }
 
 const FILLED = 2;
 
 /** State of an order when the user cancelled it. */
-interface Waiting {
+interface OrderSnapshot {
   readonly id: string;
   readonly ctime: number;
   /** Volume filled until then. Missing in attempts stored by older app versions. */
   readonly filled?: string | null;
 }
 
-const waitingAs = ({ id, ctime, dealVolume }: SpotOrder): Waiting => ({
+const snapshotOf = ({ id, ctime, dealVolume }: SpotOrder): OrderSnapshot => ({
   id,
   ctime,
   filled: dealVolume,
@@ -45,11 +45,11 @@ const waitingAs = ({ id, ctime, dealVolume }: SpotOrder): Waiting => ({
  * Loads the orders from the history. `isComplete` is false if one of them is still being cancelled
  * or has no record yet.
  */
-async function endedOf(orders: readonly Waiting[], symbol: string) {
-  const made = orders.map(({ ctime }) => ctime);
+async function fetchEndedOrders(orders: readonly OrderSnapshot[], symbol: string) {
+  const creationTimes = orders.map(({ ctime }) => ctime);
   const time = {
-    start: new Date(Math.min(...made) - 1000),
-    end: new Date(Math.max(...made) + 1000),
+    start: new Date(Math.min(...creationTimes) - 1000),
+    end: new Date(Math.max(...creationTimes) + 1000),
   };
   const ids = orders.map(({ id }) => id);
   const found = await findInHistory(
@@ -63,63 +63,65 @@ async function endedOf(orders: readonly Waiting[], symbol: string) {
 /** Returns null for market orders. Their records have a price of 0. */
 const priceOf = ({ price }: SpotOrder) => (toDecimalOrZero(price).isZero() ? null : price);
 
-interface Cancelled extends Waiting {
+interface CancelledOrder extends OrderSnapshot {
   readonly symbol: string;
-  readonly shown?: Omit<NamedOrder, 'symbol'>;
+  readonly shown?: Omit<OrderDescription, 'symbol'>;
 }
 
-const findCancelled = defineLookUp('cancelledSpotOrder', {
-  title: ({ symbol, shown }: Cancelled) =>
+const findCancelledOrder = defineLookUp('cancelledSpotOrder', {
+  title: ({ symbol, shown }: CancelledOrder) =>
     titleWith(
       l10nTranslate('sending_cancelledOrder', { symbol }),
       shown && spotOrderText({ symbol, ...shown }),
     ),
-  openRecords: (order) => openListed([order]),
+  openRecords: (order) => openOrdersPage([order]),
   mayEndOtherwise: true,
   async find({ symbol, ...before }) {
-    const [order] = (await endedOf([before], symbol)).ended;
+    const [order] = (await fetchEndedOrders([before], symbol)).ended;
     if (!order) return false;
     if (order.status === FILLED) return { instead: l10nTranslate('trade_filledBefore') };
     // A partly filled order may still be open.
     const hasEnded =
       CANCELLED_STATUSES.includes(order.status) ||
       !(await openOrders.loadOrThrow()).some(({ id }) => id === order.id);
-    const more = filledSince(before.filled, order.dealVolume);
-    if (!hasEnded || !more) return hasEnded;
-    return { instead: filledMeanwhileText(formatCoinAmount(more, baseCoinOf('spot', symbol))) };
+    const newlyFilled = filledSince(before.filled, order.dealVolume);
+    if (!hasEnded || !newlyFilled) return hasEnded;
+    return {
+      instead: filledMeanwhileText(formatCoinAmount(newlyFilled, baseCoinOf('spot', symbol))),
+    };
   },
 });
 
 export const cancelledSpotOrderLookUp = (order: SpotOrder) =>
-  findCancelled({
-    ...waitingAs(order),
+  findCancelledOrder({
+    ...snapshotOf(order),
     symbol: order.symbol,
     shown: { side: order.side, price: priceOf(order), volume: order.volume },
   });
 
-interface AllOf {
+interface CancelledOrders {
   /** Empty for all pairs. */
   readonly symbol: string;
   /** Open orders that the app had loaded when the user tapped. */
-  readonly orders?: readonly Waiting[];
+  readonly orders?: readonly OrderSnapshot[];
 }
 
 /**
  * Finds out whether all orders that existed when the user tapped are closed, for one pair or for
  * all.
  */
-const findNoneLeft = defineLookUp('allCancelledSpotOrders', {
-  title: ({ symbol }: AllOf) => titleWith(l10nTranslate('sending_cancelling'), symbol),
-  openRecords: ({ orders = [] }) => openListed(orders),
+const findAllCancelled = defineLookUp('allCancelledSpotOrders', {
+  title: ({ symbol }: CancelledOrders) => titleWith(l10nTranslate('sending_cancelling'), symbol),
+  openRecords: ({ orders = [] }) => openOrdersPage(orders),
   mayEndOtherwise: true,
   async find({ symbol, orders = [] }, time) {
-    const isLeft = (order: SpotOrder) =>
+    const isStillOpen = (order: SpotOrder) =>
       mayPredateTap(time, order.ctime) && (symbol === '' || order.symbol === symbol);
-    if ((await openOrders.loadOrThrow()).some(isLeft)) return false;
+    if ((await openOrders.loadOrThrow()).some(isStillOpen)) return false;
     if (orders.length === 0) return true;
     const { ended, isComplete } = await pollUntilRecorded(
-      () => endedOf(orders, symbol),
-      (seen) => seen.isComplete,
+      () => fetchEndedOrders(orders, symbol),
+      (result) => result.isComplete,
     );
     const before = new Map(orders.map(({ id, filled }) => [id, filled]));
     const fills = ended.flatMap((order) => {
@@ -132,6 +134,9 @@ const findNoneLeft = defineLookUp('allCancelledSpotOrders', {
 });
 
 export function allSpotCancelledLookUp(symbol: string) {
-  const isMeant = (order: SpotOrder) => symbol === '' || order.symbol === symbol;
-  return findNoneLeft({ symbol, orders: openOrders.get()?.filter(isMeant).map(waitingAs) ?? [] });
+  const matchesPair = (order: SpotOrder) => symbol === '' || order.symbol === symbol;
+  return findAllCancelled({
+    symbol,
+    orders: openOrders.get()?.filter(matchesPair).map(snapshotOf) ?? [],
+  });
 }

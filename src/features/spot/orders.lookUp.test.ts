@@ -37,15 +37,15 @@ const place = (body: OrderRequest) =>
     read: anything,
     find: spotOrderLookUp(body),
   });
-const look = (order: OrderRequest) => spotOrderLookUp(order).find?.(anyTime);
+const findOrder = (order: OrderRequest) => spotOrderLookUp(order).find?.(anyTime);
 
 test('finds a market sell by its quantity, but a market buy only by its pair', async () => {
   await place(SOLD);
   await place(BOUGHT);
-  expect(await look(SOLD)).toHaveLength(1);
-  expect(await look({ ...SOLD, volume: '0.02' })).toEqual([]);
+  expect(await findOrder(SOLD)).toHaveLength(1);
+  expect(await findOrder({ ...SOLD, volume: '0.02' })).toEqual([]);
   // The record contains the coins bought, not the amount that was sent.
-  expect(await look({ ...BOUGHT, volume: '600' })).toHaveLength(1);
+  expect(await findOrder({ ...BOUGHT, volume: '600' })).toHaveLength(1);
 });
 
 test('does not take the record of an earlier market buy for one that never arrived', async () => {
@@ -68,7 +68,7 @@ test('reports that the exchange has cancelled the unfilled rest of a market orde
   giveFunds(server.exchange(), { email: 'demo@tembix.test', coin: 'BTC', amount: '90000000' });
   const order = { ...SOLD, volume: '90000000' };
   await place(order);
-  expect(await look(order)).toMatchObject({
+  expect(await findOrder(order)).toMatchObject({
     instead: '部分成交，其余已被撤销',
     found: [expect.any(String)],
   });
@@ -80,7 +80,7 @@ test.each([
 ])('opens the list that contains the order: a limit order that %s', async (_, price, tab) => {
   const order: OrderRequest = { ...BOUGHT, type: '1', price, volume: '0.001' };
   await place(order);
-  const found = (await look(order)) as readonly string[];
+  const found = (await findOrder(order)) as readonly string[];
   expect(found).toHaveLength(1);
   await spotOrderLookUp(order).openRecords?.(found);
   expect(push).toHaveBeenLastCalledWith('/spotOrderScreen', { tab });

@@ -1,4 +1,4 @@
-import { fateOf, isAnyOrderOpen, orderFateText } from '@/data/live';
+import { isAnyOrderOpen, newOrderStateOf, newOrderStateText } from '@/data/live';
 import { defineLookUp, isCreatedWithin, titleWith } from '@/data/sending';
 import {
   defaultOpenOrderFilter,
@@ -11,36 +11,38 @@ import { isSameAmount } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { OrderRequest } from './placing/orderRequest';
-import { type NamedOrder, spotOrderText } from './spotOrderTexts';
+import { type OrderDescription, spotOrderText } from './spotOrderTexts';
 
-const MOST_LISTED = 100;
+const MAX_OPEN_ORDERS = 100;
 
-const openRecords = () => push('/spotOrderScreen', { tab: 'nowOrder' });
+const openCurrentOrders = () => push('/spotOrderScreen', { tab: 'nowOrder' });
 /** For orders that are no longer open. */
 const openHistory = () => push('/spotOrderScreen', { tab: 'historyOrder' });
 
-const isLike = ({ symbol, side, price, volume }: NamedOrder, order: SpotOrder) =>
+const matchesOrder = ({ symbol, side, price, volume }: OrderDescription, order: SpotOrder) =>
   order.symbol === symbol &&
   order.side === side &&
   (order.type === LIMIT_ORDER) === (price !== null) &&
   (price === null || isSameAmount(order.price, price)) &&
   (volume === null || isSameAmount(order.volume, volume));
 
-const fetchWaiting = async () =>
-  (await fetchOpenOrders(defaultOpenOrderFilter, { size: MOST_LISTED })).items;
+const fetchAllOpenOrders = async () =>
+  (await fetchOpenOrders(defaultOpenOrderFilter, { size: MAX_OPEN_ORDERS })).items;
 
-const openPlaced = async ({ price }: NamedOrder, found: readonly string[]) =>
-  price !== null && (await isAnyOrderOpen(found, fetchWaiting)) ? openRecords() : openHistory();
+const openTabWithOrder = async ({ price }: OrderDescription, found: readonly string[]) =>
+  price !== null && (await isAnyOrderOpen(found, fetchAllOpenOrders))
+    ? openCurrentOrders()
+    : openHistory();
 
-const findPlaced = defineLookUp('spotOrder', {
-  title(placed: NamedOrder) {
+const findPlacedOrder = defineLookUp('spotOrder', {
+  title(placed: OrderDescription) {
     const { symbol } = placed;
-    const words = spotOrderText(placed);
-    return words
-      ? titleWith(words, l10nTranslate('assets_spot'), symbol)
+    const orderText = spotOrderText(placed);
+    return orderText
+      ? titleWith(orderText, l10nTranslate('assets_spot'), symbol)
       : l10nTranslate('sending_spotOrder', { symbol });
   },
-  openRecords: openPlaced,
+  openRecords: openTabWithOrder,
   placed: () => l10nTranslate('trade_createOrderSuccess'),
   isOrder: true,
   mayEndOtherwise: true,
@@ -56,14 +58,14 @@ const findPlaced = defineLookUp('spotOrder', {
     ]);
     const orders = lists
       .flatMap(({ items }) => items)
-      .filter((order) => isCreatedWithin(time, order.ctime) && isLike(placed, order))
-      .sort((one, other) => other.ctime - one.ctime);
+      .filter((order) => isCreatedWithin(time, order.ctime) && matchesOrder(placed, order))
+      .sort((first, second) => second.ctime - first.ctime);
     const found = orders.map(({ id }) => id);
     // The exchange immediately cancels the part of a market order that it can't fill.
-    const [last] = placed.price === null ? orders : [];
-    const fate = last ? fateOf(last) : 'placed';
-    if (!fate) throw new Error('An order is still being cancelled');
-    const instead = orderFateText(fate);
+    const [latestMarketOrder] = placed.price === null ? orders : [];
+    const state = latestMarketOrder ? newOrderStateOf(latestMarketOrder) : 'placed';
+    if (!state) throw new Error('An order is still being cancelled');
+    const instead = newOrderStateText(state);
     return instead ? { instead, found } : found;
   },
 });
@@ -71,6 +73,6 @@ const findPlaced = defineLookUp('spotOrder', {
 /** `coins` is the quantity that the user has entered, if the order contains an amount instead. */
 export function spotOrderLookUp({ symbol, side, price, volume }: OrderRequest, coins?: string) {
   const shown = coins ? { coins } : volume;
-  const sum = side === 'BUY' && price === null ? { volume: null, shown } : { volume };
-  return findPlaced({ symbol, side, price, ...sum });
+  const size = side === 'BUY' && price === null ? { volume: null, shown } : { volume };
+  return findPlacedOrder({ symbol, side, price, ...size });
 }

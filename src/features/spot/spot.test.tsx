@@ -27,7 +27,7 @@ beforeEach(async () => {
   orderLayout.set('right');
 });
 afterEach(() => {
-  for (const overlay of openedOverlays.getState()) overlay.drop();
+  for (const overlay of openedOverlays.getState()) overlay.remove();
 });
 
 let timestamp = 0;
@@ -68,8 +68,8 @@ test('opens the default pair and shows a message if a link contains an unknown p
 
 test('replaces a cached price with the current one, but keeps a typed price', async () => {
   selectSpotSymbol('BTCUSDT');
-  const old = { close: '1.01', rose: '0', high: '1.01', low: '1.01', amount: '1' };
-  tickers.spot.short.set('BTCUSDT', old);
+  const staleTicker = { close: '1.01', rose: '0', high: '1.01', low: '1.01', amount: '1' };
+  tickers.spot.short.set('BTCUSDT', staleTicker);
   await render(view({}));
   await expect.poll(() => prices()[0]).toBeGreaterThan(10_000);
   await priceField().fill('5');

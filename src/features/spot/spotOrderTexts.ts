@@ -2,7 +2,7 @@ import { orderText } from '@/data/live';
 import { baseCoinOf, quoteCoinOf } from '@/data/markets';
 import { formatCoinAmount } from '@/lib/numbers';
 
-export interface NamedOrder {
+export interface OrderDescription {
   readonly symbol: string;
   readonly side: 'BUY' | 'SELL';
   /** Null for market orders. */
@@ -14,7 +14,7 @@ export interface NamedOrder {
 }
 
 /** Returns a text such as "Buy 0.0124 BTC at 80,000". Empty if the size is unknown. */
-export function spotOrderText({ symbol, side, price, volume, shown }: NamedOrder): string {
+export function spotOrderText({ symbol, side, price, volume, shown }: OrderDescription): string {
   const base = baseCoinOf('spot', symbol);
   const buys = side === 'BUY';
   const coins = volume ?? (typeof shown === 'object' ? shown.coins : null);

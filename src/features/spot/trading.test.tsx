@@ -6,13 +6,13 @@ import { findSymbol, reloadSymbols } from '@/data/markets';
 import { usePagedList } from '@/data/paging';
 import {
   defaultOpenOrderFilter,
+  defaultOrderHistoryFilter,
   openSpotOrdersQuery,
   selectSpotSymbol,
   spotFillsQuery,
   spotOrderHistoryQuery,
   useLiveSpotAccount,
   useOpenSpotOrders,
-  usualHistoryFilter,
 } from '@/data/spot';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
@@ -30,10 +30,10 @@ import { usePlaceSpotOrder } from './placing/usePlaceSpotOrder';
 
 /** Combines the hooks that the spot tab uses. */
 function useTrading() {
-  const form = useSpotOrderForm('vertical');
+  const form = useSpotOrderForm('bothSides');
   useLiveSpotAccount();
   const orders = useOpenSpotOrders();
-  const [filter] = useState(usualHistoryFilter);
+  const [filter] = useState(defaultOrderHistoryFilter);
   return {
     form,
     ...usePlaceSpotOrder(form),
@@ -86,13 +86,13 @@ beforeEach(async () => {
   selectSpotSymbol('BTCUSDT');
 });
 afterEach(() => {
-  for (const overlay of openedOverlays.getState()) overlay.drop();
+  for (const overlay of openedOverlays.getState()) overlay.remove();
 });
 
 test('places one order for several taps, and freezes its amount until it is cancelled', async () => {
   const { trading, act, enter } = await openTrading();
-  const free = () => Number(trading.current.form.balance?.normalBalance);
-  await expect.poll(free).toBe(12500.5);
+  const availableBalance = () => Number(trading.current.form.balance?.normalBalance);
+  await expect.poll(availableBalance).toBe(12500.5);
 
   await enter(60000, '0.01');
   expect(trading.current.form.amount).toBe('600.00');
@@ -101,12 +101,12 @@ test('places one order for several taps, and freezes its amount until it is canc
   await expect.element(page.getByText('下单成功')).toBeVisible();
   expect(trading.current.form).toMatchObject({ price: '60000', quantity: '', amount: '' });
   await expect.poll(() => trading.current.orders).toHaveLength(1);
-  await expect.poll(free).toBe(11900.5);
+  await expect.poll(availableBalance).toBe(11900.5);
 
   const [order] = trading.current.orders ?? [];
   if (order) await trading.current.cancelOrder(order);
   await expect.poll(() => trading.current.orders).toEqual([]);
-  await expect.poll(free).toBe(12500.5);
+  await expect.poll(availableBalance).toBe(12500.5);
 });
 
 test('sends an order that the balance covers, even if the app goes to the background right after the tap', async () => {
@@ -124,43 +124,43 @@ test('sends an order that the balance covers, even if the app goes to the backgr
 test('sends the name of the pair as the exchange lists it', async () => {
   const { trading, act, enter } = await openTrading();
   Object.assign(findSymbol('spot', 'BTCUSDT')?.record ?? {}, { symbol: 'btc-usdt' });
-  const sent = vi.spyOn(window, 'fetch');
+  const fetchSpy = vi.spyOn(window, 'fetch');
   await enter(60000, '0.01');
   await act(() => void trading.current.place());
-  const bodies = () => sent.mock.calls.map(([, init]) => String(init?.body)).join();
+  const bodies = () => fetchSpy.mock.calls.map(([, init]) => String(init?.body)).join();
   await expect.poll(bodies, { timeout: 3000 }).toContain('"symbol":"btc-usdt"');
 });
 
 test('shows a market order in the history as soon as it is filled', async () => {
   const { trading, act } = await openTrading();
-  const held = () => Number(trading.current.form.balance?.normalBalance);
+  const availableBalance = () => Number(trading.current.form.balance?.normalBalance);
   await act(() => trading.current.form.chooseType(false));
-  await act(() => trading.current.form.moveRatio(10));
+  await act(() => trading.current.form.setRatio(10));
   expect(trading.current.form.amount).toBe('1250.05');
   await expect.poll(() => trading.current.form.ratio).toBe(10);
   await act(() => void trading.current.place());
   await expect.poll(() => trading.current.history).toMatchObject([{ side: 'BUY', status: 2 }]);
   await expect.poll(() => trading.current.fills.length).toBeGreaterThan(0);
-  await expect.poll(held).toBeLessThan(11252);
+  await expect.poll(availableBalance).toBeLessThan(11252);
 
   const bought = trading.current.fills.reduce((sum, { volume }) => sum + Number(volume), 0);
   await act(() => trading.current.form.chooseSide(false));
-  await expect.poll(held).toBeCloseTo(0.18250417 + bought * 0.999, 8);
+  await expect.poll(availableBalance).toBeCloseTo(0.18250417 + bought * 0.999, 8);
 });
 
 test('clears the form after an order, even if the user has left the form in the meantime', async () => {
   const { trading, act, enter } = await openTrading();
   await enter(60000, '0.01');
   await act(() => {
-    updateAutofilledPrice('vertical', () => '');
-    updateAutofilledPrice('vertical', () => '60000');
+    updateAutofilledPrice('bothSides', () => '');
+    updateAutofilledPrice('bothSides', () => '60000');
   });
-  const answer = holdResponse('/spot/api/order/create');
+  const respond = holdResponse('/spot/api/order/create');
   await act(() => void trading.current.place());
   await expect.poll(() => trading.current.orders).toHaveLength(1);
   // Simulates leaving the form, which removes a price that the user hasn't typed.
-  await act(() => updateAutofilledPrice('vertical', () => ''));
-  answer();
+  await act(() => updateAutofilledPrice('bothSides', () => ''));
+  respond();
   await expect.poll(() => trading.current.form.quantity).toBe('');
 });
 
@@ -184,7 +184,7 @@ test('enters a share of the balance as soon as the balance is loaded', async () 
     form.chooseSide(true);
     form.chooseType(false);
     form.typeAmount('100');
-    form.moveRatio(50);
+    form.setRatio(50);
   });
   expect(trading.current.form).toMatchObject({ available: null, amount: '', ratio: 50 });
   await expect.poll(() => trading.current.form.amount).toBe('6250.25');
@@ -207,13 +207,13 @@ test('loads further pages of open orders while new ones are placed', async () =>
   const placeOne = () => post('/spot/api/order/create', { body, read: anything });
   for (let count = 0; count < 21; count++) await placeOne();
   const { result } = await renderHook(useOpenRecords, { wrapper: SessionBoundary });
-  const shown = () => result.current.items.length;
-  await expect.poll(shown).toBe(20);
-  const answer = holdResponse('"page":2');
+  const rowCount = () => result.current.items.length;
+  await expect.poll(rowCount).toBe(20);
+  const respond = holdResponse('"page":2');
   result.current.loadMore();
   await placeOne();
-  setTimeout(answer, 1000);
-  await expect.poll(shown, { timeout: 5000 }).toBe(22);
+  setTimeout(respond, 1000);
+  await expect.poll(rowCount, { timeout: 5000 }).toBe(22);
 });
 
 test('offers a transfer or a deposit for an order that exceeds the balance', async () => {

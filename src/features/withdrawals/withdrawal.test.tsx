@@ -80,7 +80,7 @@ test("accepts the same verification codes again if the address book couldn't be 
   await trustAddress();
   await exchange.begin('authenticator');
   await exchange.begin('quick withdrawal');
-  await device.knowsFinger(false);
+  await device.setFingerKnown(false);
   const { app, button, shown, withdrawToTrusted } = await open();
   await withdrawToTrusted('600');
   await button('确认').click();

@@ -24,6 +24,7 @@ export interface TradePlan {
   readonly takeProfit: NullableDecimal;
   readonly stopLoss: NullableDecimal;
   readonly maxLoss: NullableDecimal;
+  /** Possible profit divided by the possible loss. */
   readonly rValue: NullableDecimal;
   /**
    * Whether a value that the order needs was sent but can't be read. Such a plan must not be
@@ -32,10 +33,10 @@ export interface TradePlan {
   readonly isGarbled: boolean;
 }
 
-const LEVERAGE = { leverageLevel: readCount, leverage_level: readCount } as const;
+const LEVERAGE_FIELDS = { leverageLevel: readCount, leverage_level: readCount } as const;
 
-const ORDERED = {
-  ...LEVERAGE,
+const ORDER_FIELDS = {
+  ...LEVERAGE_FIELDS,
   entry_price: readAmount,
   entry_min: readAmount,
   entry_max: readAmount,
@@ -47,29 +48,29 @@ const ORDERED = {
 } as const;
 
 const readFields = record({
-  ...ORDERED,
+  ...ORDER_FIELDS,
   direction: readSide,
   max_loss_amount: readDecimal,
   r_value: readDecimal,
 });
 
 export const readTradePlan: Reader<TradePlan> = (value) => {
-  const sent = readFields(value);
-  const written = dictionary(anything)(value);
+  const fields = readFields(value);
+  const rawFields = dictionary(anything)(value);
   return {
-    side: sent.direction,
-    price: sent.entry_price ?? sent.entry_min ?? sent.entry_max,
+    side: fields.direction,
+    price: fields.entry_price ?? fields.entry_min ?? fields.entry_max,
     leverage:
-      sent.leverageLevel ??
-      sent.leverage_level ??
-      (hasUnreadableValue(written, LEVERAGE) ? null : 1),
-    value: sent.suggested_position_value,
-    size: sent.suggested_position_size,
-    takeProfit: sent.take_profit_1 ?? sent.take_profit,
-    stopLoss: sent.stop_loss,
-    maxLoss: sent.max_loss_amount?.abs() ?? null,
-    rValue: sent.r_value,
-    isGarbled: hasUnreadableValue(written, ORDERED),
+      fields.leverageLevel ??
+      fields.leverage_level ??
+      (hasUnreadableValue(rawFields, LEVERAGE_FIELDS) ? null : 1),
+    value: fields.suggested_position_value,
+    size: fields.suggested_position_size,
+    takeProfit: fields.take_profit_1 ?? fields.take_profit,
+    stopLoss: fields.stop_loss,
+    maxLoss: fields.max_loss_amount?.abs() ?? null,
+    rValue: fields.r_value,
+    isGarbled: hasUnreadableValue(rawFields, ORDER_FIELDS),
   };
 };
 
@@ -77,8 +78,8 @@ export const readTradePlan: Reader<TradePlan> = (value) => {
 export function calculateOrder(plan: TradePlan, contract: AdvisedContract) {
   const { side, leverage, value, size } = plan;
   const price = roundContractPrice(plan.price, contract);
-  const levels = leverage === null ? null : new Decimal(leverage);
-  const coins = value ? typedToCoins(value, 'cost', price, levels) : size;
+  const leverageDecimal = leverage === null ? null : new Decimal(leverage);
+  const coins = value ? typedToCoins(value, 'cost', price, leverageDecimal) : size;
   return {
     side,
     price,

@@ -7,7 +7,7 @@ export interface AdvisedContract {
   /** Coins per contract. */
   readonly multiplier: Decimal;
   /** Decimals of the contract's prices. Undefined to keep prices as they were sent. */
-  readonly pricePlaces: number | undefined;
+  readonly priceDecimals: number | undefined;
 }
 
 const SIDES: Readonly<Record<string, Side>> = {
@@ -61,18 +61,20 @@ const isSent = (value: unknown): boolean =>
  * order would be placed without it, for example without its stop loss.
  */
 export const hasUnreadableValue = (
-  sent: Readonly<Record<string, unknown>>,
+  fields: Readonly<Record<string, unknown>>,
   readers: Readonly<Record<string, Reader<unknown>>>,
 ): boolean =>
-  Object.entries(readers).some(([name, read]) => isSent(sent[name]) && read(sent[name]) === null);
+  Object.entries(readers).some(
+    ([name, read]) => isSent(fields[name]) && read(fields[name]) === null,
+  );
 
 const HUNDRED = new Decimal(100);
 
 /** Reads a fraction of a position. Values up to 1 are sent as fractions, larger ones in percent. */
 export const readFraction: Reader<NullableDecimal> = (value) => {
-  const part = readAmount(value);
-  if (!part || part.gt(HUNDRED)) return null;
-  return part.gt(1) ? part.div(HUNDRED) : part;
+  const fraction = readAmount(value);
+  if (!fraction || fraction.gt(HUNDRED)) return null;
+  return fraction.gt(1) ? fraction.div(HUNDRED) : fraction;
 };
 
 /**
@@ -81,9 +83,9 @@ export const readFraction: Reader<NullableDecimal> = (value) => {
  */
 export function roundContractPrice(
   price: NullableDecimal,
-  { pricePlaces }: AdvisedContract,
+  { priceDecimals }: AdvisedContract,
 ): NullableDecimal {
-  if (!price || pricePlaces === undefined) return price;
-  const rounded = decimalSetScale(price, pricePlaces, 'round');
+  if (!price || priceDecimals === undefined) return price;
+  const rounded = decimalSetScale(price, priceDecimals, 'round');
   return rounded.gt(0) ? rounded : null;
 }

@@ -4,14 +4,14 @@ import {
   type AdvisedContract,
   calculateOrder,
   calculateTradeSize,
+  changeLeverageOfSide,
+  contractsOfPosition,
   contractsToAdd,
   contractsToReduce,
   equityShareOf,
   exceedsAvailableMargin,
   hasAdvisedSize,
-  heldContracts,
   isOrderable,
-  leverageAfter,
   liquidationDistance,
   readDecimal,
   readFraction,
@@ -23,7 +23,7 @@ import {
 
 const number = (value: string | number) => new Decimal(value);
 const textOf = (figure: Decimal | null) => figure?.toString() ?? '--';
-const BTC: AdvisedContract = { multiplier: number('0.001'), pricePlaces: 1 };
+const BTC: AdvisedContract = { multiplier: number('0.001'), priceDecimals: 1 };
 
 describe("reading the assistant's advice", () => {
   test.each([
@@ -56,8 +56,8 @@ describe("reading the assistant's advice", () => {
     [0, '--'],
     [-5, '--'],
     ['much', '--'],
-  ])('reads %j as the fraction %s of a position', (sent, part) =>
-    expect(textOf(readFraction(sent))).toBe(part),
+  ])('reads %j as the fraction %s of a position', (sent, fraction) =>
+    expect(textOf(readFraction(sent))).toBe(fraction),
   );
 
   test.each([
@@ -65,8 +65,10 @@ describe("reading the assistant's advice", () => {
     ['0.1234', 4, '0.1234'],
     ['0.04', 1, '--'],
     ['0.04', undefined, '0.04'],
-  ])('rounds the price %s to %s decimals: %s', (price, pricePlaces, expected) =>
-    expect(textOf(roundContractPrice(number(price), { ...BTC, pricePlaces }))).toBe(expected),
+  ])('rounds the price %s to %s decimals: %s', (price, priceDecimals, expected) =>
+    expect(
+      textOf(roundContractPrice(number(price), { ...BTC, priceDecimals: priceDecimals })),
+    ).toBe(expected),
   );
 });
 
@@ -131,8 +133,8 @@ describe('a trading plan', () => {
 
 describe('rebalancing', () => {
   test('rounds a position to the nearest whole number of contracts', () => {
-    expect(textOf(heldContracts(number('29999.99'), number(60_000), BTC))).toBe('500');
-    expect(textOf(heldContracts(null, number(60_000), BTC))).toBe('--');
+    expect(textOf(contractsOfPosition(number('29999.99'), number(60_000), BTC))).toBe('500');
+    expect(textOf(contractsOfPosition(null, number(60_000), BTC))).toBe('--');
   });
 
   test.each([
@@ -149,8 +151,8 @@ describe('rebalancing', () => {
     [0.305, '152'],
     [100, '500'],
     [130, '--'],
-  ])('reduces 500 contracts by %s: %s', (part, contracts) =>
-    expect(textOf(contractsToReduce(number(500), readFraction(part)))).toBe(contracts),
+  ])('reduces 500 contracts by %s: %s', (fraction, contracts) =>
+    expect(textOf(contractsToReduce(number(500), readFraction(fraction)))).toBe(contracts),
   );
 
   test('rounds additions down to whole contracts, and does not order less than one', () => {
@@ -160,7 +162,10 @@ describe('rebalancing', () => {
   });
 
   test('changes the leverage of one side only', () => {
-    expect(leverageAfter({ long: 20, short: 10 }, 'long', 5)).toEqual({ long: 5, short: 10 });
+    expect(changeLeverageOfSide({ long: 20, short: 10 }, 'long', 5)).toEqual({
+      long: 5,
+      short: 10,
+    });
   });
 });
 
@@ -180,10 +185,10 @@ test.each([
       margin: number(1576),
       ...changes,
     } as const;
-    const lowered = { value: number(6750), leverage: 10, positions: [position] };
+    const order = { value: number(6750), leverage: 10, positions: [position] };
     expect(
       exceedsAvailableMargin({
-        ...lowered,
+        ...order,
         available: available === null ? null : number(available),
       }),
     ).toBe(expected);
@@ -231,7 +236,7 @@ describe('the size of an advised trade', () => {
       leverageLevel: 125,
       suggested_position_value: margin,
     });
-    const contract = { multiplier: small.multiplier, pricePlaces: 4 };
+    const contract = { multiplier: small.multiplier, priceDecimals: 4 };
     expect(textOf(calculateOrder(plan, contract).contracts)).toBe(contracts);
   });
 

@@ -12,12 +12,12 @@ export {
 } from './adviceReaders';
 export { exceedsAvailableMargin } from './lowerLeverage';
 export {
+  changeLeverageOfSide,
+  contractsOfPosition,
   contractsToAdd,
   contractsToReduce,
   hasAdvisedSize,
-  heldContracts,
   isOrderable,
-  leverageAfter,
 } from './rebalancing';
 export { calculateOrder, readTradePlan, type TradePlan } from './TradePlan';
 export {

@@ -9,22 +9,22 @@ import {
   whenKnown,
 } from '../futures';
 
-const NONE = new Decimal(0);
+const ZERO = new Decimal(0);
 
 /**
  * Returns how much more margin a position needs at a lower leverage. Margin that the user has added
  * to it counts.
  */
-const moreMargin = (holding: Holding, leverage: Decimal): NullableDecimal =>
+const additionalMargin = (holding: Holding, leverage: Decimal): NullableDecimal =>
   whenKnown(
     {
       needed: marginOf(positionValue(holding, holding.entryPrice), leverage),
       margin: holding.margin,
     },
-    ({ needed, margin }) => maxDecimal(needed.minus(margin), NONE),
+    ({ needed, margin }) => maxDecimal(needed.minus(margin), ZERO),
   );
 
-interface Lowered {
+interface LeverageChange {
   /** Value of the order that will be placed with the new leverage. */
   readonly value: OptionalDecimal;
   readonly leverage: number;
@@ -38,10 +38,10 @@ interface Lowered {
  * positions get the lower leverage as well, and their additional margin is deducted first. Null if
  * a value is unknown.
  */
-export function exceedsAvailableMargin({ value, leverage, positions, available }: Lowered) {
-  const levels = new Decimal(leverage);
-  const more = sumOf(positions, (one) => moreMargin(one, levels));
-  return whenKnown({ order: marginOf(value, levels), more, available }, (known) =>
+export function exceedsAvailableMargin({ value, leverage, positions, available }: LeverageChange) {
+  const leverageDecimal = new Decimal(leverage);
+  const more = sumOf(positions, (position) => additionalMargin(position, leverageDecimal));
+  return whenKnown({ order: marginOf(value, leverageDecimal), more, available }, (known) =>
     known.order.plus(known.more).gt(known.available),
   );
 }

@@ -11,7 +11,7 @@ import { type AdvisedContract, roundContractPrice } from './adviceReaders';
 /**
  * Returns the number of contracts of a position. The assistant's advice contains only its value.
  */
-export const heldContracts = (
+export const contractsOfPosition = (
   value: NullableDecimal,
   currentPrice: NullableDecimal,
   contract: AdvisedContract,
@@ -24,25 +24,34 @@ export const heldContracts = (
  * Tolerated change in size, as a fraction. Most positions have changed slightly since the advice
  * was written.
  */
-const SLIGHT = 0.01;
+const SIZE_TOLERANCE = 0.01;
 
 /** Returns whether a position still has about the size for which the advice was written. */
-export const hasAdvisedSize = (now: Decimal, advised: Decimal): boolean =>
-  now.minus(advised).abs().lte(advised.times(SLIGHT));
+export const hasAdvisedSize = (current: Decimal, advised: Decimal): boolean =>
+  current.minus(advised).abs().lte(advised.times(SIZE_TOLERANCE));
 
-export const contractsToReduce = (held: OptionalDecimal, part: OptionalDecimal): NullableDecimal =>
-  whenKnown({ held, part }, ({ held, part }) => decimalSetScale(held.times(part), 0));
+export const contractsToReduce = (
+  contracts: OptionalDecimal,
+  fraction: OptionalDecimal,
+): NullableDecimal =>
+  whenKnown({ contracts, fraction }, ({ contracts, fraction }) =>
+    decimalSetScale(contracts.times(fraction), 0),
+  );
 
 export const contractsToAdd = (
   coins: NullableDecimal,
   { multiplier }: AdvisedContract,
 ): NullableDecimal => coinsToContracts(coins, multiplier);
 
-type Levels = Readonly<Record<Side, number>>;
+type LeverageBySide = Readonly<Record<Side, number>>;
 
 /** Returns the leverage of both sides after changing the one of `side`. */
-export const leverageAfter = (now: Levels, side: Side, target: number): Levels => ({
-  ...now,
+export const changeLeverageOfSide = (
+  current: LeverageBySide,
+  side: Side,
+  target: number,
+): LeverageBySide => ({
+  ...current,
   [side]: target,
 });
 

@@ -22,20 +22,20 @@ export interface Trade {
   readonly multiplier: Decimal;
 }
 
-const MONEY_PLACES = 2;
+const MONEY_DECIMALS = 2;
 
 /**
  * Rounds the margin up to as few decimals as possible, so that the app calculates exactly this
  * number of contracts from it.
  */
-function marginSent(
+function roundMarginUp(
   contracts: Decimal,
-  coinsAt: (margin: Decimal) => NullableDecimal,
+  contractsOf: (margin: Decimal) => NullableDecimal,
   exact: Decimal,
 ) {
-  for (let places = MONEY_PLACES; ; places++) {
-    const margin = decimalSetScale(exact, places, 'ceil');
-    if (coinsAt(margin)?.eq(contracts) || places > 20) return margin;
+  for (let decimals = MONEY_DECIMALS; ; decimals++) {
+    const margin = decimalSetScale(exact, decimals, 'ceil');
+    if (contractsOf(margin)?.eq(contracts) || decimals > 20) return margin;
   }
 }
 
@@ -47,19 +47,22 @@ export function calculateTradeSize(trade: Trade) {
   const { equity, risk, price, stopLoss, takeProfit, available, multiplier, leverageLimit } = trade;
   const leverage = leverageLimit > 0 ? Math.min(trade.leverage, leverageLimit) : trade.leverage;
   const distance = price.minus(stopLoss).abs();
-  const levels = new Decimal(leverage);
-  const affordable = maxOpenableCoins({ available, leverage: levels, price });
-  if (distance.isZero() || !affordable) return null;
-  const coins = minDecimal(equity.times(risk).div(distance), affordable);
+  const leverageDecimal = new Decimal(leverage);
+  const affordableCoins = maxOpenableCoins({ available, leverage: leverageDecimal, price });
+  if (distance.isZero() || !affordableCoins) return null;
+  const coins = minDecimal(equity.times(risk).div(distance), affordableCoins);
   const contracts = coinsToContracts(coins, multiplier) ?? new Decimal(0);
   const quantity = contracts.times(multiplier);
-  const margin = marginOf(quantity.times(price), levels) ?? new Decimal(0);
-  const contractsOf = (spent: Decimal) =>
-    coinsToContracts(maxOpenableCoins({ available: spent, leverage: levels, price }), multiplier);
+  const margin = marginOf(quantity.times(price), leverageDecimal) ?? new Decimal(0);
+  const contractsOf = (margin: Decimal) =>
+    coinsToContracts(
+      maxOpenableCoins({ available: margin, leverage: leverageDecimal, price }),
+      multiplier,
+    );
   return {
     contracts,
     leverage,
-    margin: marginSent(contracts, contractsOf, margin),
+    margin: roundMarginUp(contracts, contractsOf, margin),
     loss: quantity.times(distance),
     rValue: takeProfit.minus(price).abs().div(distance),
   };

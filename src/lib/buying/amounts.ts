@@ -10,8 +10,8 @@ export interface PaymentMethodLimits {
 }
 
 export interface PurchaseLimits {
-  readonly least: string;
-  readonly most: string;
+  readonly min: string;
+  readonly max: string;
 }
 
 const DONG = 'VND';
@@ -29,8 +29,8 @@ export function purchaseLimitsOf(
 ): PurchaseLimits | 'notBought' | null {
   const way = ways.find(({ payWayCode }) => payWayCode === payWay);
   if (!way) return 'notBought';
-  const { minPurchaseAmount: least, maxPurchaseAmount: most } = way;
-  return least !== null && most !== null ? { least, most } : null;
+  const { minPurchaseAmount: min, maxPurchaseAmount: max } = way;
+  return min !== null && max !== null ? { min: min, max: max } : null;
 }
 
 export type PurchaseProblem = 'decimals' | 'outside';
@@ -38,21 +38,21 @@ export type PurchaseProblem = 'decimals' | 'outside';
 export function findPurchaseProblem(
   amount: Decimal,
   currency: string,
-  { least, most }: PurchaseLimits,
+  { min, max }: PurchaseLimits,
 ): PurchaseProblem | null {
   if (amount.decimalPlaces() > moneyDecimals(currency)) return 'decimals';
-  return amount.lte(0) || amount.lt(least) || amount.gt(most) ? 'outside' : null;
+  return amount.lte(0) || amount.lt(min) || amount.gt(max) ? 'outside' : null;
 }
 
-const MOST_DECIMALS = 20;
+const MAX_DECIMALS = 20;
 
 /**
  * Formats an amount of money with at least two decimals, and without dropping any. Returns "--" if
  * it is unknown.
  */
 export const moneyText = (amount: string | null): string =>
-  formatDecimalGrouped(amount, 2, MOST_DECIMALS) ?? '--';
+  formatDecimalGrouped(amount, 2, MAX_DECIMALS) ?? '--';
 
 /** Formats an amount of coins with all its decimals. */
 export const coinsText = (quantity: string | null): string =>
-  formatDecimalGrouped(quantity, 0, MOST_DECIMALS) ?? '--';
+  formatDecimalGrouped(quantity, 0, MAX_DECIMALS) ?? '--';

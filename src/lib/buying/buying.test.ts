@@ -16,21 +16,21 @@ test.each([
   ['VND', '100.5', 'decimals'],
 ] as const)(
   'with limits of 10 to 1000 %s, checks an amount of %s: %s',
-  (currency, amount, fault) => {
-    expect(findPurchaseProblem(decimal(amount), currency, { least: '10', most: '1000' })).toBe(
-      fault,
+  (currency, amount, problem) => {
+    expect(findPurchaseProblem(decimal(amount), currency, { min: '10', max: '1000' })).toBe(
+      problem,
     );
   },
 );
 
 test('returns the limits of the payment method, "notBought" if there is none, and null if they are unknown', () => {
-  const way = (payWayCode: string, least: string | null, most: string | null) => ({
+  const way = (payWayCode: string, min: string | null, max: string | null) => ({
     payWayCode,
-    minPurchaseAmount: least,
-    maxPurchaseAmount: most,
+    minPurchaseAmount: min,
+    maxPurchaseAmount: max,
   });
   const ways = [way('card', '10', '1000'), way('card', '20', '50'), way('bank', '5', null)];
-  expect(purchaseLimitsOf(ways, 'card')).toEqual({ least: '10', most: '1000' });
+  expect(purchaseLimitsOf(ways, 'card')).toEqual({ min: '10', max: '1000' });
   expect(purchaseLimitsOf(ways, 'bank')).toBeNull();
   expect(purchaseLimitsOf(ways, 'cash')).toBe('notBought');
 });
@@ -48,7 +48,7 @@ test.each([
 ])(
   'calculates the coins for 100 USD after fees of 4.5 USD, at a price of %s',
   (price, quantity) => {
-    const fees = { ownFee: decimal('3.50'), networkFee: decimal('1') };
+    const fees = { providerFee: decimal('3.50'), networkFee: decimal('1') };
     const quote = calculateQuote({ amount: decimal('100'), price: decimal(price), ...fees }, 6);
     expect([quote.fee, quote.spent, quote.quantity].map(String)).toEqual(['4.5', '95.5', quantity]);
   },

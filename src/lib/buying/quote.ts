@@ -4,7 +4,7 @@ interface Purchase {
   /** Total that the user pays, including fees. */
   readonly amount: Decimal;
   /** Fee of the payment provider, and fee of the network that transfers the coins. */
-  readonly ownFee: Decimal;
+  readonly providerFee: Decimal;
   readonly networkFee: Decimal;
   /** Price of one coin, in the currency that the user pays with. */
   readonly price: Decimal;
@@ -12,10 +12,10 @@ interface Purchase {
 
 /** Calculates how many coins the user gets after fees. */
 export function calculateQuote(
-  { amount, ownFee, networkFee, price }: Purchase,
+  { amount, providerFee, networkFee, price }: Purchase,
   coinDecimals: number,
 ) {
-  const fee = ownFee.plus(networkFee);
+  const fee = providerFee.plus(networkFee);
   const spent = amount.minus(fee);
   return { fee, spent, quantity: decimalSetScale(spent.div(price), coinDecimals) };
 }

@@ -26,8 +26,8 @@ export function cardCosts(
 }
 
 export interface CardLimits {
-  readonly least: Decimal;
-  readonly most: Decimal;
+  readonly min: Decimal;
+  readonly max: Decimal;
 }
 
 export type CardCostProblem = 'belowLeast' | 'aboveMost' | 'exceedsBalance';
@@ -35,17 +35,17 @@ export type CardCostProblem = 'belowLeast' | 'aboveMost' | 'exceedsBalance';
 /** Returns the first reason why the payment isn't possible, or null. */
 export function checkCardCosts(
   { amount, total }: CardCosts,
-  { least, most }: CardLimits,
+  { min, max }: CardLimits,
   balance: Decimal,
 ): CardCostProblem | null {
-  if (amount.lt(least)) return 'belowLeast';
-  if (amount.gt(most)) return 'aboveMost';
+  if (amount.lt(min)) return 'belowLeast';
+  if (amount.gt(max)) return 'aboveMost';
   return total.gt(balance) ? 'exceedsBalance' : null;
 }
 
 /** Returns the maximum amount for topping up an existing card. */
-export const maxTopUp = (balance: Decimal, feeRate: Decimal, most: Decimal): Decimal =>
-  minDecimal(balance.div(feeRate.div(100).plus(1)), most).toDecimalPlaces(
+export const maxTopUp = (balance: Decimal, feeRate: Decimal, max: Decimal): Decimal =>
+  minDecimal(balance.div(feeRate.div(100).plus(1)), max).toDecimalPlaces(
     CARD_DECIMALS,
     Decimal.ROUND_DOWN,
   );

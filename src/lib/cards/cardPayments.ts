@@ -10,8 +10,8 @@ export interface CardCharge {
 }
 
 /** Returns what is deducted from the card, including fees. Negative for refunds. */
-export const takenFromCard = ({ amount, fees, isCredit }: CardCharge): Decimal =>
+export const deductedFromCard = ({ amount, fees, isCredit }: CardCharge): Decimal =>
   fees.reduce((sum, fee) => sum.plus(fee), isCredit ? amount.neg() : amount);
 
 export const cardBalance = (toppedUp: Decimal, charges: readonly CardCharge[]): Decimal =>
-  charges.reduce((balance, charge) => balance.minus(takenFromCard(charge)), toppedUp);
+  charges.reduce((balance, charge) => balance.minus(deductedFromCard(charge)), toppedUp);

@@ -49,7 +49,7 @@ export type CardAction = keyof typeof ALLOWED;
 export const isCardActionAllowed = (action: CardAction, state: CardState | null): boolean =>
   (ALLOWED[action] as readonly (CardState | null)[]).includes(state);
 
-interface Counted {
+interface CountedCard {
   readonly status: CardState | null;
   readonly maxOpenCardCount: number;
 }
@@ -58,7 +58,7 @@ interface Counted {
  * Returns whether the user can apply for another card. The exchange sends the maximum with every
  * card. Failed and cancelled cards don't count.
  */
-export function canApplyForCard(cards: readonly Counted[]): boolean {
+export function canApplyForCard(cards: readonly CountedCard[]): boolean {
   const [first] = cards;
   const open = cards.filter(({ status }) => status !== failed && status !== cancelled);
   return !first || open.length < first.maxOpenCardCount;

@@ -35,7 +35,7 @@ test.each([
   ['100', '110.99', 'exceedsBalance'],
 ])('checks a payment of %s with a balance of %s: %s', (amount, balance, problem) => {
   const costs = cardCosts(decimal(amount), decimal('1'), decimal('10'));
-  const limits = { least: decimal('50'), most: decimal('1000') };
+  const limits = { min: decimal('50'), max: decimal('1000') };
   expect(checkCardCosts(costs, limits, decimal(balance))).toBe(problem);
 });
 
@@ -45,8 +45,8 @@ test.each([
   ['103', '3', '99.999', '99.99'],
 ])(
   'with a balance of %s, a fee of %s percent and a maximum of %s, allows a top-up of %s',
-  (balance, rate, most, result) => {
-    expect(`${maxTopUp(decimal(balance), decimal(rate), decimal(most))}`).toBe(result);
+  (balance, rate, max, result) => {
+    expect(`${maxTopUp(decimal(balance), decimal(rate), decimal(max))}`).toBe(result);
   },
 );
 

@@ -1,6 +1,6 @@
 import { addMonthsClamped } from '../dates';
 
-const OF_AGE = 18 * 12;
+const MIN_AGE_MONTHS = 18 * 12;
 
 /**
  * Returns the latest allowed date of birth of a card holder. Users can apply from the day after
@@ -8,5 +8,5 @@ const OF_AGE = 18 * 12;
  */
 export function latestAllowedBirthday(now: Date): Date {
   const yesterday = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1);
-  return addMonthsClamped(yesterday, -OF_AGE);
+  return addMonthsClamped(yesterday, -MIN_AGE_MONTHS);
 }

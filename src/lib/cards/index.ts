@@ -6,7 +6,7 @@ export {
   checkCardCosts,
   maxTopUp,
 } from './cardCosts';
-export { type CardCharge, cardBalance, takenFromCard } from './cardPayments';
+export { type CardCharge, cardBalance, deductedFromCard } from './cardPayments';
 export {
   CARD_STATE,
   type CardAction,

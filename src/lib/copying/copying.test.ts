@@ -61,8 +61,8 @@ describe('trades of a copy', () => {
     [1, 3, [1, 1, 1], [0, 0, 1]],
   ])(
     'closes the same fraction of its %i contracts as the lead trader of %i',
-    (held, heldByLeader, fills, expected) => {
-      let [own, before, rest] = [decimal(held), decimal(heldByLeader), decimal(0)];
+    (contracts, leaderContracts, fills, expected) => {
+      let [own, before, rest] = [decimal(contracts), decimal(leaderContracts), decimal(0)];
       const closed = fills.map((fill) => {
         const portion = portionToClose(own, { closed: decimal(fill), before }, rest);
         own = own.minus(portion.contracts);
@@ -77,9 +77,9 @@ describe('trades of a copy', () => {
   it('replaces "ALL" with the current symbols, and adds later ones only if the user wants that', () => {
     const before = ['BTCUSDT', 'ETHUSDT'];
     const followed = expandAllPairs(['ALL'], before);
-    const change = { before, led: [...before, 'SOLUSDT'] };
+    const change = { before, offered: [...before, 'SOLUSDT'] };
     expect(pairsAfterChange(followed, change, false)).toEqual(before);
-    expect(pairsAfterChange(followed, change, true)).toEqual(change.led);
+    expect(pairsAfterChange(followed, change, true)).toEqual(change.offered);
     // Symbols that the user has excluded are not added again.
     expect(pairsAfterChange(['BTCUSDT'], change, true)).toEqual(['BTCUSDT', 'SOLUSDT']);
     // The user has selected as many symbols as the lead trader trades, but not the same ones.
@@ -150,11 +150,8 @@ test.each([
   ['10', '200000.000001', false],
 ])(
   'with a minimum of %s at the exchange and 100 for the lead trader, allows an initial amount of %s: %s',
-  (least, amount, isEnough) => {
-    const range = initialAmountRange(
-      { least: decimal(least), most: decimal(200_000) },
-      decimal(100),
-    );
+  (min, amount, isEnough) => {
+    const range = initialAmountRange({ min: decimal(min), max: decimal(200_000) }, decimal(100));
     expect(isInRange(decimal(amount), range)).toBe(isEnough);
   },
 );

@@ -11,21 +11,21 @@ export const MAX_PROFIT_SHARE = 30;
 export const COPY_AMOUNT_DECIMALS = 6;
 
 export interface AmountRange {
-  readonly least: Decimal;
-  readonly most: Decimal;
+  readonly min: Decimal;
+  readonly max: Decimal;
 }
 
 /**
  * Returns the allowed range for the initial amount of a copy. A lead trader can require a higher
  * minimum than the exchange.
  */
-export const initialAmountRange = ({ least, most }: AmountRange, wanted: Decimal): AmountRange => ({
-  least: maxDecimal(least, wanted),
-  most,
+export const initialAmountRange = ({ min, max }: AmountRange, leaderMin: Decimal): AmountRange => ({
+  min: maxDecimal(min, leaderMin),
+  max: max,
 });
 
-export const isInRange = (amount: Decimal, { least, most }: AmountRange): boolean =>
-  amount.gte(least) && amount.lte(most);
+export const isInRange = (amount: Decimal, { min, max }: AmountRange): boolean =>
+  amount.gte(min) && amount.lte(max);
 
 /**
  * Stands for all symbols. In a copy, these are the symbols that the lead trader offers; in the lead

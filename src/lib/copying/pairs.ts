@@ -5,28 +5,28 @@ import { ALL_PAIRS } from './limits';
  * included automatically.
  */
 export const expandAllPairs = (
-  chosen: readonly string[],
-  led: readonly string[],
-): readonly string[] => (chosen.includes(ALL_PAIRS) ? led : chosen);
+  selected: readonly string[],
+  offered: readonly string[],
+): readonly string[] => (selected.includes(ALL_PAIRS) ? offered : selected);
 
 /** Returns the selected symbols that the lead trader still offers. */
 export function stillOfferedPairs(
-  chosen: readonly string[],
-  led: readonly string[],
+  selected: readonly string[],
+  offered: readonly string[],
 ): readonly string[] {
-  const named = expandAllPairs(chosen, led);
-  return led.filter((pair) => named.includes(pair));
+  const selectedPairs = expandAllPairs(selected, offered);
+  return offered.filter((pair) => selectedPairs.includes(pair));
 }
 
 /**
  * Returns the symbols of a copy after the lead trader has changed the offered ones from `before` to
- * `led`.
+ * `offered`.
  */
 export function pairsAfterChange(
   followed: readonly string[],
-  { before, led }: { readonly before: readonly string[]; readonly led: readonly string[] },
-  followsNew: boolean,
+  { before, offered }: { readonly before: readonly string[]; readonly offered: readonly string[] },
+  includesNew: boolean,
 ): readonly string[] {
-  const added = led.filter((pair) => !before.includes(pair) && !followed.includes(pair));
-  return followsNew ? [...followed, ...added] : followed;
+  const added = offered.filter((pair) => !before.includes(pair) && !followed.includes(pair));
+  return includesNew ? [...followed, ...added] : followed;
 }

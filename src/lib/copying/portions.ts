@@ -6,7 +6,7 @@ const ZERO = new Decimal(0);
  * Rounding precision. Without rounding, three times a third of a contract wouldn't add up to a
  * whole one.
  */
-const PLACES = 40;
+const ROUNDING_DECIMALS = 40;
 
 /** Whole contracts to trade now, and the remaining fraction, which is added to the next fill. */
 export interface Portion {
@@ -16,7 +16,7 @@ export interface Portion {
 
 function portionOf(exact: Decimal): Portion {
   const contracts = exact
-    .toDecimalPlaces(PLACES, Decimal.ROUND_HALF_UP)
+    .toDecimalPlaces(ROUNDING_DECIMALS, Decimal.ROUND_HALF_UP)
     .toDecimalPlaces(0, Decimal.ROUND_DOWN);
   return { contracts, rest: exact.minus(contracts) };
 }
@@ -37,16 +37,16 @@ export function portionToOpen(opened: Decimal, { leader, copy }: Equities, rest 
 }
 
 /**
- * Returns how many of its `held` contracts a copy closes when the lead trader closes `closed` of
+ * Returns how many of its `copyContracts` a copy closes when the lead trader closes `closed` of
  * `before` contracts.
  */
 export function portionToClose(
-  held: Decimal,
+  copyContracts: Decimal,
   { closed, before }: { readonly closed: Decimal; readonly before: Decimal },
   rest = ZERO,
 ): Portion {
-  if (closed.gte(before)) return { contracts: held, rest: ZERO };
+  if (closed.gte(before)) return { contracts: copyContracts, rest: ZERO };
   // `rest` was already due to be closed with earlier fills, so this fill's fraction doesn't apply
   // to it.
-  return portionOf(held.minus(rest).times(closed).div(before).plus(rest));
+  return portionOf(copyContracts.minus(rest).times(closed).div(before).plus(rest));
 }

@@ -26,8 +26,8 @@ test.each([
   [null, 'yyyy-MM', '--'],
   [0, undefined, '--'],
   [8.64e15 + 1, undefined, '--'],
-])('formats %s with the pattern %s as %s', (time, pattern, shown) => {
-  expect(formatDate(time, pattern)).toBe(shown);
+])('formats %s with the pattern %s as %s', (time, pattern, expected) => {
+  expect(formatDate(time, pattern)).toBe(expected);
 });
 
 test.each([
@@ -35,7 +35,7 @@ test.each([
   [1_772_674_689, '--'],
   [0, '--'],
   [null, '--'],
-])('formats %s milliseconds as %s', (time, shown) => expect(formatEpochMs(time)).toBe(shown));
+])('formats %s milliseconds as %s', (time, expected) => expect(formatEpochMs(time)).toBe(expected));
 
 test.each([
   // A date without a time starts at local midnight. With midnight in UTC, it would be the previous
@@ -86,8 +86,8 @@ test('gives February 29 days in a leap year', () => {
 });
 
 test('splits a countdown into whole units, and stops at 0', () => {
-  const left = (((100 * 24 + 2) * 60 + 3) * 60 + 4) * 1000 + 999;
-  expect(countdownParts(left)).toEqual({ days: 100, hours: 2, minutes: 3, seconds: 4 });
-  expect(formatCountdownHms(left)).toBe('2402:03:04');
+  const remainingMs = (((100 * 24 + 2) * 60 + 3) * 60 + 4) * 1000 + 999;
+  expect(countdownParts(remainingMs)).toEqual({ days: 100, hours: 2, minutes: 3, seconds: 4 });
+  expect(formatCountdownHms(remainingMs)).toBe('2402:03:04');
   expect(formatCountdownHms(-1)).toBe('00:00:00');
 });

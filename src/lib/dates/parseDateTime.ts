@@ -3,6 +3,6 @@
  * before the time, which some devices can't parse.
  */
 export function parseDateTime(text: string): number {
-  const written = text.trim().replace(' ', 'T');
-  return Date.parse(/^[\d-]+$/.test(written) ? `${written}T00:00` : written);
+  const isoText = text.trim().replace(' ', 'T');
+  return Date.parse(/^[\d-]+$/.test(isoText) ? `${isoText}T00:00` : isoText);
 }

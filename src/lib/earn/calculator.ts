@@ -1,8 +1,8 @@
 import { Decimal } from '../decimal';
 import { EARN_DECIMALS } from './interest';
 
-const DAYS = 365;
-const USUAL_LOCK_PERIOD = 30;
+const DAYS_PER_YEAR = 365;
+const DEFAULT_LOCK_PERIOD = 30;
 const YEARS = [1, 2, 3, 5];
 const TERMS = [1, 2, 3, 4, 5];
 
@@ -34,14 +34,14 @@ export function calculateEarnings({
   lockPeriod,
 }: CalculatorInput): readonly CalculatedEarnings[] {
   if (lockPeriod === null) {
-    const rate = annualRate.div(DAYS);
+    const rate = annualRate.div(DAYS_PER_YEAR);
     return YEARS.map((years) => ({
-      days: years * DAYS,
-      earnings: compounded(amount, rate, years * DAYS),
+      days: years * DAYS_PER_YEAR,
+      earnings: compounded(amount, rate, years * DAYS_PER_YEAR),
     }));
   }
-  const days = lockPeriod || USUAL_LOCK_PERIOD;
-  const rate = annualRate.times(days).div(DAYS);
+  const days = lockPeriod || DEFAULT_LOCK_PERIOD;
+  const rate = annualRate.times(days).div(DAYS_PER_YEAR);
   return TERMS.map((terms) => ({
     days: terms * days,
     earnings: compounded(amount, rate, terms),

@@ -12,10 +12,10 @@ import {
   termOf,
 } from '.';
 
-const limits = (least: number, most: number, held = 0) => ({
-  minPurchaseAmount: new Decimal(least),
-  maxPurchaseAmount: new Decimal(most),
-  positionAmount: new Decimal(held),
+const limits = (min: number, max: number, position = 0) => ({
+  minPurchaseAmount: new Decimal(min),
+  maxPurchaseAmount: new Decimal(max),
+  positionAmount: new Decimal(position),
 });
 const shares = limits(10, 100, 60);
 
@@ -38,8 +38,8 @@ test.each([
   ['0.123456789', 100, '0.12345678'],
 ])(
   'with a balance of %s and a maximum of %s, allows a subscription of %s',
-  (balance, most, expected) => {
-    expect(String(maxSubscription(limits(0, most), new Decimal(balance)))).toBe(expected);
+  (balance, max, expected) => {
+    expect(String(maxSubscription(limits(0, max), new Decimal(balance)))).toBe(expected);
   },
 );
 
@@ -47,8 +47,8 @@ test.each([
   [9, 0],
   [10, 10],
   [150, 100],
-])('with a balance of %s, automatically subscribes %s', (balance, taken) => {
-  expect(autoSubscriptionAmount(limits(10, 100), new Decimal(balance)).toNumber()).toBe(taken);
+])('with a balance of %s, automatically subscribes %s', (balance, subscribed) => {
+  expect(autoSubscriptionAmount(limits(10, 100), new Decimal(balance)).toNumber()).toBe(subscribed);
 });
 
 test('rounds interest down', () => {
@@ -84,6 +84,6 @@ test.each([
     annualRate: new Decimal(rate),
     lockPeriod,
   });
-  expect(all.map((one) => one.days)).toEqual(days);
-  expect(all.slice(0, earnings.length).map((one) => String(one.earnings))).toEqual(earnings);
+  expect(all.map((term) => term.days)).toEqual(days);
+  expect(all.slice(0, earnings.length).map((term) => String(term.earnings))).toEqual(earnings);
 });

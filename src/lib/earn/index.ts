@@ -5,7 +5,7 @@ export {
   autoSubscriptionAmount,
   checkSubscription,
   maxSubscription,
-  quotaLeft,
+  remainingQuota,
   type SubscriptionLimits,
   type SubscriptionProblem,
 } from './subscription';

@@ -15,8 +15,10 @@ export type SubscriptionProblem =
   'lessThanMinPurchaseAmount' | 'exceedMaxPurchaseAmount' | 'exceedSpotAvailable';
 
 /** Returns how much more of the product the user can subscribe. */
-export const quotaLeft = ({ maxPurchaseAmount, positionAmount }: SubscriptionLimits): Decimal =>
-  maxDecimal(maxPurchaseAmount.minus(positionAmount), ZERO);
+export const remainingQuota = ({
+  maxPurchaseAmount,
+  positionAmount,
+}: SubscriptionLimits): Decimal => maxDecimal(maxPurchaseAmount.minus(positionAmount), ZERO);
 
 /** Returns the first reason why the amount can't be subscribed, or null. */
 export function checkSubscription(
@@ -25,18 +27,18 @@ export function checkSubscription(
   balance: Decimal,
 ): SubscriptionProblem | null {
   if (!amount.gt(0) || amount.lt(limits.minPurchaseAmount)) return 'lessThanMinPurchaseAmount';
-  if (amount.gt(quotaLeft(limits))) return 'exceedMaxPurchaseAmount';
+  if (amount.gt(remainingQuota(limits))) return 'exceedMaxPurchaseAmount';
   return amount.gt(balance) ? 'exceedSpotAvailable' : null;
 }
 
 export const maxSubscription = (limits: SubscriptionLimits, balance: Decimal): Decimal =>
-  minDecimal(quotaLeft(limits), balance).toDecimalPlaces(EARN_DECIMALS, Decimal.ROUND_DOWN);
+  minDecimal(remainingQuota(limits), balance).toDecimalPlaces(EARN_DECIMALS, Decimal.ROUND_DOWN);
 
 /**
  * Returns the amount that an automatic subscription takes from a balance: as much as possible, or 0
  * if that is less than the minimum.
  */
 export function autoSubscriptionAmount(limits: SubscriptionLimits, balance: Decimal): Decimal {
-  const most = maxSubscription(limits, balance);
-  return checkSubscription(most, limits, balance) ? ZERO : most;
+  const max = maxSubscription(limits, balance);
+  return checkSubscription(max, limits, balance) ? ZERO : max;
 }

@@ -10,8 +10,10 @@ export type Side = 'long' | 'short';
 
 /** Risk parameters of a contract. If a rate is missing, the exchange's default applies. */
 export interface ContractTerms {
+  /** Maintenance margin rate. */
   keepRate?: OptionalDecimal;
   maxFeeRate?: OptionalDecimal;
+  /** Factor for profits. 1 for contracts that are settled in USDT or USDC. */
   marginRate?: OptionalDecimal;
   /**
    * Whether the contract is settled in its base coin. Its positions are then counted in the quote

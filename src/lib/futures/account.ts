@@ -1,7 +1,7 @@
 import type { Decimal } from '../decimal';
 import { clampAtZero, type Holding, lossOf, positionValue } from './Holding';
 import { type NullableDecimal, type OptionalDecimal, whenKnown } from './nullableDecimals';
-import { marginOf } from './orderNeeds';
+import { marginOf } from './orderMargin';
 import { unrealisedProfit } from './profit';
 
 export interface CoinAccount {

@@ -16,13 +16,15 @@ export interface BonusRatios {
 }
 
 /** Returns the fraction of an order that a bonus can pay. */
-export function bonusShare({ trading, ...sent }: BonusRatios): Decimal {
+export function bonusShare({ trading, ...ratios }: BonusRatios): Decimal {
   if (trading) return ONE;
   const percents = [
-    sent.bonusRatio,
-    sent.percentage,
+    ratios.bonusRatio,
+    ratios.percentage,
     // `realMarginRatio` is the percentage that the user has to pay. 0 means that it isn't set.
-    sent.realMarginRatio?.gt(0) ? clampAtZero(ONE.times(100).minus(sent.realMarginRatio)) : null,
+    ratios.realMarginRatio?.gt(0)
+      ? clampAtZero(ONE.times(100).minus(ratios.realMarginRatio))
+      : null,
   ];
   const first = percents.find((percent) => percent?.gt(0));
   return first ? minDecimal(first.div(100), ONE) : ZERO;
@@ -38,8 +40,8 @@ export const maxWithBonus = (
   share: OptionalDecimal,
 ): NullableDecimal =>
   whenKnown({ own, bonus, share }, ({ own, bonus, share }) => {
-    const carried = divideOrNull(own.times(share), ONE.minus(share));
-    return own.plus(carried ? minDecimal(bonus, carried) : bonus);
+    const maxBonus = divideOrNull(own.times(share), ONE.minus(share));
+    return own.plus(maxBonus ? minDecimal(bonus, maxBonus) : bonus);
   });
 
 /**

@@ -7,7 +7,7 @@ import {
   sumOf,
   whenKnown,
 } from './nullableDecimals';
-import { feeOf } from './orderNeeds';
+import { feeOf } from './orderMargin';
 import { returnOnMargin, unrealisedProfit } from './profit';
 
 /**
@@ -46,8 +46,8 @@ export function closingEstimate(
 ) {
   const profit = closingProfit(holding, quantity, price, isolated);
   const fee = feeOf(positionValue({ ...holding, quantity }, price), feeRate);
-  const rest = whenKnown({ profit, fee }, (known) => known.profit.minus(known.fee));
-  return { profit, fee, net: withinMargin(rest, holding, isolated) };
+  const netProfit = whenKnown({ profit, fee }, (known) => known.profit.minus(known.fee));
+  return { profit, fee, net: withinMargin(netProfit, holding, isolated) };
 }
 
 /** Fees that the user has paid are negative. */

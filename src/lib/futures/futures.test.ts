@@ -30,19 +30,19 @@ const otherPair = [
  * Formats a result with as many decimals as the expected text, truncated. Returns "--" for unknown
  * values.
  */
-function shown(figure: f.LiquidationPrice | undefined, expected: string) {
-  if (!figure) return '--';
-  if (figure === 'never') return figure;
+function formatted(result: f.LiquidationPrice | undefined, expected: string) {
+  if (!result) return '--';
+  if (result === 'never') return result;
   const decimals = expected.split('.')[1]?.length ?? 0;
-  return decimalSetScale(figure, decimals).toFixed(decimals);
+  return decimalSetScale(result, decimals).toFixed(decimals);
 }
 
 type Row = [string, f.LiquidationPrice | undefined, string];
 
 const contracts = (unit: f.EntryUnit, typed: string) =>
   f.coinsToContracts(f.typedToCoins(d(typed), unit, d('60000'), d('20')), d('0.001'));
-const most = f.maxOpenableCoins({ available: d('1000'), leverage: d('20'), price: d('60000') });
-const mostWithFee = f.maxOpenableCoins({
+const max = f.maxOpenableCoins({ available: d('1000'), leverage: d('20'), price: d('60000') });
+const maxWithFee = f.maxOpenableCoins({
   available: d('1000'),
   leverage: d('20'),
   price: d('60000'),
@@ -50,7 +50,7 @@ const mostWithFee = f.maxOpenableCoins({
 });
 const room = (thisSide: string, otherSide: string) =>
   f.roomToOpen({
-    ceiling: d('2'),
+    maxPosition: d('2'),
     thisSide: d(thisSide),
     otherSide: d(otherSide),
     restingOrders: d('0'),
@@ -80,17 +80,13 @@ const orders: Row[] = [
   ['no coins for a market order without a price', f.coinsOfMarketOrder(d('960'), d('0')), '--'],
   ['the margin of an order', f.marginOf(d('960'), d('20')), '48'],
   ['the fee of an order', f.feeOf(d('960'), d('0.0005')), '0.48'],
-  ['the maximum number of contracts', f.coinsToContracts(most, d('0.001')), '333'],
+  ['the maximum number of contracts', f.coinsToContracts(max, d('0.001')), '333'],
   [
     'the margin of the maximum number of contracts',
     f.marginOf(d('0.333').times(60000), d('20')),
     '999',
   ],
-  [
-    'the maximum number of contracts with a fee',
-    f.coinsToContracts(mostWithFee, d('0.001')),
-    '330',
-  ],
+  ['the maximum number of contracts with a fee', f.coinsToContracts(maxWithFee, d('0.001')), '330'],
   [
     'no maximum without a price',
     f.maxOpenableCoins({ available: d('1'), leverage: d('20'), price: d('0') }),
@@ -358,7 +354,7 @@ const money: Row[] = [
 
 test.each([...orders, ...positions, ...liquidations, ...closing, ...money])(
   'calculates %s',
-  (_name, figure, expected) => expect(shown(figure, expected)).toBe(expected),
+  (_name, result, expected) => expect(formatted(result, expected)).toBe(expected),
 );
 
 test.each([

@@ -18,7 +18,7 @@ export {
   sumOf,
   whenKnown,
 } from './nullableDecimals';
-export * from './orderNeeds';
+export * from './orderMargin';
 export * from './orderSize';
 export * from './profit';
 export * from './risk';

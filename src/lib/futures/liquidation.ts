@@ -14,8 +14,8 @@ export function isolatedLiquidationPrice(holding: Holding): LiquidationPrice {
     if (!holding.inverse)
       return linearPrice(sign, quantity, quantity.times(entryPrice), margin, rate);
     if (entryPrice.isZero()) return null;
-    const left = margin.plus(sign.times(quantity).div(entryPrice));
-    return priceAt(quantity.times(sign.plus(rate)), left);
+    const denominator = margin.plus(sign.times(quantity).div(entryPrice));
+    return priceAt(quantity.times(sign.plus(rate)), denominator);
   });
 }
 
@@ -71,20 +71,20 @@ export const forecastIsolatedLiquidation = (
     ),
   );
 
-/** `taken` is the margin that the other positions in this coin need, from `reservedMargin`. */
+/** `reserved` is the margin that the other positions in this coin need, from `reservedMargin`. */
 export const forecastCrossLiquidation = (
   planned: PlannedPosition,
   balance: OptionalDecimal,
-  taken: OptionalDecimal,
+  reserved: OptionalDecimal,
 ): LiquidationPrice =>
   whenKnown(
-    { ...numbersOf(planned), balance, taken },
-    ({ quantity, price, keepRate, feeRate, balance, taken }) =>
+    { ...numbersOf(planned), balance, reserved },
+    ({ quantity, price, keepRate, feeRate, balance, reserved }) =>
       linearPrice(
         signOf(planned.side),
         quantity,
         quantity.times(price),
-        balance.minus(taken),
+        balance.minus(reserved),
         keepRate.plus(feeRate),
       ),
   );

@@ -6,13 +6,13 @@ const ZERO = new Decimal(0);
 export type NullableDecimal = Decimal | null;
 export type OptionalDecimal = Decimal | null | undefined;
 
-/** Calls `work` if all needed values are known, and returns null otherwise. */
+/** Returns the result of `calculate`, or null if a value is unknown. */
 export function whenKnown<Key extends string, Result>(
-  needed: Record<Key, OptionalDecimal>,
-  work: (known: Record<Key, Decimal>) => Result,
+  values: Record<Key, OptionalDecimal>,
+  calculate: (known: Record<Key, Decimal>) => Result,
 ): Result | null {
-  const complete = Object.values<OptionalDecimal>(needed).every((value) => value != null);
-  return complete ? work(needed as Record<Key, Decimal>) : null;
+  const complete = Object.values<OptionalDecimal>(values).every((value) => value != null);
+  return complete ? calculate(values as Record<Key, Decimal>) : null;
 }
 
 export const divideOrNull = (dividend: Decimal, divisor: Decimal): NullableDecimal =>

@@ -43,8 +43,8 @@ export function typedToCoins(
   );
 }
 
-export const percentOfMax = (most: OptionalDecimal, percent: OptionalDecimal): NullableDecimal =>
-  whenKnown({ most, percent }, ({ most, percent }) => most.times(percent).div(100));
+export const percentOfMax = (max: OptionalDecimal, percent: OptionalDecimal): NullableDecimal =>
+  whenKnown({ max, percent }, ({ max, percent }) => max.times(percent).div(100));
 
 export interface OrderPrices {
   limit?: OptionalDecimal;

@@ -45,7 +45,7 @@ export const crossMarginRatio = (
   whenKnown(
     {
       balance,
-      keep: keepMargin(holdings),
+      keep: maintenanceMargin(holdings),
       profit: sumOf(holdings, markedProfit),
       reserve: feeReserve(holdings),
     },
@@ -63,7 +63,7 @@ export const balanceForContract = (
   whenKnown(
     {
       balance,
-      keep: keepMargin(others),
+      keep: maintenanceMargin(others),
       profit: sumOf(others, markedProfit),
       reserve: feeReserve(others),
     },
@@ -72,7 +72,7 @@ export const balanceForContract = (
 
 const markedProfit = (holding: MarkedHolding) => unrealisedProfit(holding, holding.markPrice);
 
-const keepMargin = (holdings: readonly MarkedHolding[]) =>
+const maintenanceMargin = (holdings: readonly MarkedHolding[]) =>
   sumOf(holdings, (holding) =>
     whenKnown({ value: positionValue(holding, holding.markPrice) }, ({ value }) =>
       keepRateOf(holding).times(value),
@@ -98,5 +98,5 @@ const signedValue = (holding: MarkedHolding) =>
     holding.side === 'long' ? value : value.neg(),
   );
 
-const ratio = (needed: Decimal, left: Decimal) =>
-  left.gt(0) ? divideOrNull(needed, left) : EXHAUSTED;
+const ratio = (needed: Decimal, available: Decimal) =>
+  available.gt(0) ? divideOrNull(needed, available) : EXHAUSTED;

@@ -17,10 +17,10 @@ export function keepRateOfTier(
   value: OptionalDecimal,
 ): NullableDecimal {
   if (!value) return null;
-  const rising = tiers
+  const sorted = tiers
     .flatMap(({ maxValue, keepRate }) => (maxValue ? [{ maxValue, keepRate }] : []))
     .sort((one, other) => one.maxValue.cmp(other.maxValue));
-  const holding = rising.find(({ maxValue }) => value.lte(maxValue));
-  const last = tiers.find(({ maxValue }) => !maxValue) ?? rising.at(-1);
-  return (holding ?? last)?.keepRate ?? null;
+  const matching = sorted.find(({ maxValue }) => value.lte(maxValue));
+  const last = tiers.find(({ maxValue }) => !maxValue) ?? sorted.at(-1);
+  return (matching ?? last)?.keepRate ?? null;
 }

@@ -21,7 +21,7 @@ export function splitCompactUnit(value: DecimalInput): [number: string, unit: st
 }
 
 /** Formats volumes and turnover: 1234567 becomes 1.23M. */
-export function formatCompact(value: DecimalInput, places = 2): string {
+export function formatCompact(value: DecimalInput, decimals = 2): string {
   const [number, unit] = splitCompactUnit(value);
-  return localizeDecimalPoint(toFixedDecimals(number, places, 'truncate')) + unit;
+  return localizeDecimalPoint(toFixedDecimals(number, decimals, 'truncate')) + unit;
 }

@@ -10,32 +10,32 @@ export interface DecimalFormat {
   readonly mode?: RoundingMode;
 }
 
-const SHORTEST_EXTREME = '0.000000000000001'.length;
+const MIN_EXTREME_LENGTH = '0.000000000000001'.length;
 
 /**
  * Uses an exponent for extremely small and large numbers, whose long rows of zeros are unreadable.
  */
-function withExponentIfExtreme(text: string, places: number | undefined): string {
-  if (text.length < SHORTEST_EXTREME) return text;
+function withExponentIfExtreme(text: string, decimals: number | undefined): string {
+  if (text.length < MIN_EXTREME_LENGTH) return text;
   const value = new Decimal(text);
   const size = value.abs();
   if (size.isZero() || (size.gt('1e-15') && size.lte('1e21'))) return text;
-  return value.toExponential(places, DECIMAL_ROUNDING.round);
+  return value.toExponential(decimals, DECIMAL_ROUNDING.round);
 }
 
 /**
- * Formats prices, amounts and balances for display: exactly `places` decimals, truncated, with
+ * Formats prices, amounts and balances for display: exactly `decimals` decimals, truncated, with
  * grouped thousands and the separators of the device. If the right number of decimals is unknown,
  * pass `undefined` to keep those of the value. Invalid values count as 0.
  */
 export function formatDecimal(
   value: DecimalInput,
-  places: number | undefined,
+  decimals: number | undefined,
   { trimZeros = false, group = true, mode = 'truncate' }: DecimalFormat = {},
 ): string {
   const exact = withExponentIfExtreme(
-    places === undefined ? toDecimalText(value) : toFixedDecimals(value, places, mode),
-    places,
+    decimals === undefined ? toDecimalText(value) : toFixedDecimals(value, decimals, mode),
+    decimals,
   );
   const text = trimZeros ? trimDecimalZeros(exact) : exact;
   return group && !text.includes('e') ? groupDigits(text) : localizeDecimalPoint(text);

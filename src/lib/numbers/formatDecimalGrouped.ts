@@ -17,29 +17,29 @@ interface GroupedFormat {
 
 function groupedText(
   value: Decimal,
-  least: number,
-  most: number,
+  minDecimals: number,
+  maxDecimals: number,
   { rounding = 'round', plusSign = false }: GroupedFormat,
 ): string {
   const size = value.abs();
-  const digits = Math.min(most, size.decimalPlaces());
-  const rounded = toFixedDecimals(size, digits, rounding);
+  const decimals = Math.min(maxDecimals, size.decimalPlaces());
+  const rounded = toFixedDecimals(size, decimals, rounding);
   const sign = value.lt(0) ? '-' : plusSign ? '+' : '';
-  return sign + groupDigits(toFixedDecimals(rounded, Math.max(least, digits), 'truncate'));
+  return sign + groupDigits(toFixedDecimals(rounded, Math.max(minDecimals, decimals), 'truncate'));
 }
 
 /**
- * Formats a number with as many decimals as it needs, from `least` to `most`. Keeps the minus sign
- * even if the number is rounded to zero. Returns null for an invalid number.
+ * Formats a number with as many decimals as it needs, from `minDecimals` to `maxDecimals`. Keeps
+ * the minus sign even if the number is rounded to zero. Returns null for an invalid number.
  */
 export function formatDecimalGrouped(
   value: DecimalInput,
-  least: number,
-  most: number,
+  minDecimals: number,
+  maxDecimals: number,
   format: GroupedFormat = {},
 ): string | null {
-  const decimal = tryParseDecimal(value);
-  return decimal && groupedText(decimal, least, most, format);
+  const number = tryParseDecimal(value);
+  return number && groupedText(number, minDecimals, maxDecimals, format);
 }
 
 /**
@@ -57,7 +57,8 @@ export const formatAmountWithScale = (
 /** Like `formatDecimalGrouped`, but without a sign if the number is displayed as zero. */
 export const formatDecimalMinMax = (
   value: DecimalInput,
-  most: number,
-  least: number,
+  maxDecimals: number,
+  minDecimals: number,
   rounding: RoundingMode,
-): string => withoutSignOfZero(groupedText(toDecimalOrZero(value), least, most, { rounding }));
+): string =>
+  withoutSignOfZero(groupedText(toDecimalOrZero(value), minDecimals, maxDecimals, { rounding }));

@@ -36,8 +36,8 @@ describe('formatDecimal', () => {
     [null, 2, {}, '0.00'],
     ['--', 2, {}, '0.00'],
     [Number.NaN, 2, {}, '0.00'],
-  ] as const)('formats %s with %i decimals, %o', (value, places, format, shown) => {
-    expect(formatDecimal(value, places, format)).toBe(shown);
+  ] as const)('formats %s with %i decimals, %o', (value, decimals, format, expected) => {
+    expect(formatDecimal(value, decimals, format)).toBe(expected);
   });
 
   test.each([
@@ -49,8 +49,8 @@ describe('formatDecimal', () => {
     ['-1000000000000000000001', 2, false, '-1.00e+21'],
   ])(
     'formats %s with %i decimals, and uses an exponent only for extreme numbers',
-    (value, places, trimZeros, shown) => {
-      expect(formatDecimal(value, places, { trimZeros })).toBe(shown);
+    (value, decimals, trimZeros, expected) => {
+      expect(formatDecimal(value, decimals, { trimZeros })).toBe(expected);
     },
   );
 });
@@ -64,8 +64,8 @@ test.each([
   ['1e15', '1000.00T'],
   ['-0.001', '0.00'],
   ['', '0.00'],
-])('formatCompact formats %s as %s', (value, shown) => {
-  expect(formatCompact(value)).toBe(shown);
+])('formatCompact formats %s as %s', (value, expected) => {
+  expect(formatCompact(value)).toBe(expected);
 });
 
 test.each([
@@ -85,8 +85,8 @@ test.each([
   ['12a', 2, 2, {}, null],
 ] as const)(
   'formatDecimalGrouped formats %s with %i to %i decimals, %o',
-  (value, least, most, format, shown) => {
-    expect(formatDecimalGrouped(value, least, most, format)).toBe(shown);
+  (value, minDecimals, maxDecimals, format, expected) => {
+    expect(formatDecimalGrouped(value, minDecimals, maxDecimals, format)).toBe(expected);
   },
 );
 
@@ -97,9 +97,12 @@ test.each([
   ['3', 2, {}, '3.00'],
   ['0', 2, { plusSign: true }, '+0.00'],
   ['abc', 4, {}, '0.00'],
-])('formatAmountWithScale formats %s with precision %i, %o', (value, precision, format, shown) => {
-  expect(formatAmountWithScale(value, precision, format)).toBe(shown);
-});
+])(
+  'formatAmountWithScale formats %s with precision %i, %o',
+  (value, precision, format, expected) => {
+    expect(formatAmountWithScale(value, precision, format)).toBe(expected);
+  },
+);
 
 test.each([
   ['1234567.891', 2, 0, 'floor', '1,234,567.89'],
@@ -111,8 +114,8 @@ test.each([
   ['0.123456789', 8, 2, 'truncate', '0.12345678'],
 ] as const)(
   'formatDecimalMinMax formats %s with %i decimals at most and %i at least, %s',
-  (value, most, least, rounding, shown) => {
-    expect(formatDecimalMinMax(value, most, least, rounding)).toBe(shown);
+  (value, maxDecimals, minDecimals, rounding, expected) => {
+    expect(formatDecimalMinMax(value, maxDecimals, minDecimals, rounding)).toBe(expected);
   },
 );
 
@@ -140,6 +143,6 @@ test.each([
   ['', null],
   ['abc', null],
   [Number.POSITIVE_INFINITY, null],
-])('formats a change of %s as %s', (rate, shown) => {
-  expect(formatChangePercent(rate)).toBe(shown);
+])('formats a change of %s as %s', (rate, expected) => {
+  expect(formatChangePercent(rate)).toBe(expected);
 });

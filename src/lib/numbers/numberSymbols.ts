@@ -11,15 +11,15 @@ export const numberSymbols = () => symbols;
 /**
  * Separators for Persian and Arabic digits. Ignored, since the app always writes the digits 0 to 9.
  */
-const OF_OTHER_DIGITS = ['٫', '٬'];
+const ARABIC_SEPARATORS = ['٫', '٬'];
 
 /** Called once at start-up. Separators that the device doesn't specify get their default. */
 export function setNumberSymbols({
   decimalSeparator,
   groupingSeparator,
 }: Partial<NumberSymbols>): void {
-  const separator = (sent: string | undefined, usual: string) =>
-    sent && !OF_OTHER_DIGITS.includes(sent) ? sent : usual;
+  const separator = (reported: string | undefined, fallback: string) =>
+    reported && !ARABIC_SEPARATORS.includes(reported) ? reported : fallback;
   const decimal = separator(decimalSeparator, '.');
   const grouping = separator(groupingSeparator, ',');
   symbols = {
@@ -30,23 +30,23 @@ export function setNumberSymbols({
 }
 
 /** Languages that write numbers like 1,234.5. Most users have one of them. */
-const PLAIN = /^(zh|ja|ko|th|en$|en-(US|GB|AU|CA|NZ|IE|SG|HK|IN|MY|PH)$)/;
+const ENGLISH_STYLE = /^(zh|ja|ko|th|en$|en-(US|GB|AU|CA|NZ|IE|SG|HK|IN|MY|PH)$)/;
 
 /** Some devices report an invalid language such as "C", or add a suffix as in "en-US@posix". */
-const LANGUAGE = /^[a-z]{2}[\w-]*/i;
+const LANGUAGE_TAG = /^[a-z]{2}[\w-]*/i;
 
 /**
  * Returns the separators for a language such as "de-AT". Avoids `Intl` for the most common
  * languages, since its first use takes a tenth of a second on a slow phone.
  */
-export function numberSymbolsOf(named: string): NumberSymbols {
-  const locale = LANGUAGE.exec(named)?.[0] ?? 'en';
-  if (PLAIN.test(locale)) return { decimalSeparator: '.', groupingSeparator: ',' };
+export function numberSymbolsOf(language: string): NumberSymbols {
+  const locale = LANGUAGE_TAG.exec(language)?.[0] ?? 'en';
+  if (ENGLISH_STYLE.test(locale)) return { decimalSeparator: '.', groupingSeparator: ',' };
   // Use the digits 0 to 9 in every language, as Persian digits would have other separators.
   const format = new Intl.NumberFormat(locale, { useGrouping: true, numberingSystem: 'latn' });
   const parts = format.formatToParts(1234567.8);
-  const sign = (type: string) => parts.find((part) => part.type === type)?.value ?? '';
-  return { decimalSeparator: sign('decimal'), groupingSeparator: sign('group') };
+  const symbolOf = (type: string) => parts.find((part) => part.type === type)?.value ?? '';
+  return { decimalSeparator: symbolOf('decimal'), groupingSeparator: symbolOf('group') };
 }
 
 function group(whole: string, separator: string): string {

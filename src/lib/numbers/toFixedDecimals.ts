@@ -7,28 +7,28 @@ const PLAIN = /^-?(?:0|[1-9]\d*)(?:\.\d+)?$/;
 export const toDecimalText = (value: DecimalInput): string =>
   typeof value === 'string' && PLAIN.test(value) ? value : toDecimalOrZero(value).toFixed();
 
-/** Returns exactly `places` decimals, truncated or padded with zeros. */
-function cut(text: string, places: number): string {
+/** Returns a number with exactly `decimals` decimals, truncated or padded with zeros. */
+function truncate(text: string, decimals: number): string {
   const point = text.indexOf('.');
   const whole = point < 0 ? text : text.slice(0, point);
-  if (places === 0) return whole;
-  const fraction = point < 0 ? '' : text.slice(point + 1, point + 1 + places);
-  return `${whole}.${fraction.padEnd(places, '0')}`;
+  if (decimals === 0) return whole;
+  const fraction = point < 0 ? '' : text.slice(point + 1, point + 1 + decimals);
+  return `${whole}.${fraction.padEnd(decimals, '0')}`;
 }
 
 export const withoutSignOfZero = (text: string) =>
   text.startsWith('-') && !/[1-9]/.test(text) ? text.slice(1) : text;
 
 /**
- * Returns a number with exactly `places` decimals, a decimal point and no grouping. Truncates the
+ * Returns a number with exactly `decimals` decimals, a decimal point and no grouping. Truncates the
  * text itself, since thousands of prices arrive as text and `Decimal` is slower. Only rounding
  * needs `Decimal`.
  */
-export function toFixedDecimals(value: DecimalInput, places: number, mode: RoundingMode): string {
+export function toFixedDecimals(value: DecimalInput, decimals: number, mode: RoundingMode): string {
   const text =
     mode === 'truncate'
-      ? cut(toDecimalText(value), places)
-      : toDecimalOrZero(value).toFixed(places, DECIMAL_ROUNDING[mode]);
+      ? truncate(toDecimalText(value), decimals)
+      : toDecimalOrZero(value).toFixed(decimals, DECIMAL_ROUNDING[mode]);
   return withoutSignOfZero(text);
 }
 

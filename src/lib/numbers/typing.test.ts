@@ -42,8 +42,8 @@ describe('the amount field', () => {
     ['', '٫5', '.5'],
     ['', '۱۲٫۵', '12.5'],
     ['12', '1٣|2', '13|2'],
-  ])('when %j is edited to %j, shows %j', (before, after, shown) => {
-    expect(type({}, before, after)).toBe(shown);
+  ])('when %j is edited to %j, shows %j', (before, after, expected) => {
+    expect(type({}, before, after)).toBe(expected);
   });
 
   test.each([
@@ -55,8 +55,8 @@ describe('the amount field', () => {
     [{ allowSign: true }, '', '-3', '-3'],
     [{ allowSign: true }, '', '+', '+'],
     [{ allowSign: true }, '-', '--1', '-'],
-  ])('with %o, when %j is edited to %j, shows %j', (rules, before, after, shown) => {
-    expect(type(rules, before, after)).toBe(shown);
+  ])('with %o, when %j is edited to %j, shows %j', (rules, before, after, expected) => {
+    expect(type(rules, before, after)).toBe(expected);
   });
 
   test('replaces a typed separator with the one of the device', () => {
@@ -99,9 +99,9 @@ test.each([
   ['1.5', '1.5'],
   ['0.123', '0.123'],
   ['1,000,5', '1.000,5'],
-])('with a comma as decimal separator, converts %j to %s', (typed, sent) => {
+])('with a comma as decimal separator, converts %j to %s', (typed, expected) => {
   setNumberSymbols(german);
-  expect(stripNumberGrouping(typed)).toBe(sent);
+  expect(stripNumberGrouping(typed)).toBe(expected);
 });
 
 test.each([

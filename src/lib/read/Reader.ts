@@ -8,7 +8,7 @@ export type Reader<T> = (value: unknown) => T;
 export class ReadError extends Error {
   override readonly name = 'ReadError';
   private readonly problem: string;
-  private place = '';
+  private path = '';
 
   constructor(expected: string, found: unknown) {
     const problem = `expected ${expected}, found ${kindOf(found)}`;
@@ -19,8 +19,8 @@ export class ReadError extends Error {
   /** Adds a step to the path. Called by each container, from the inside out. */
   within(step: string | number): this {
     const key = typeof step === 'number' ? `[${step}]` : step;
-    this.place = key + (this.place && !this.place.startsWith('[') ? '.' : '') + this.place;
-    this.message = `${this.place}: ${this.problem}`;
+    this.path = key + (this.path && !this.path.startsWith('[') ? '.' : '') + this.path;
+    this.message = `${this.path}: ${this.problem}`;
     return this;
   }
 }

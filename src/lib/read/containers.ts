@@ -6,8 +6,8 @@ const within = (step: string | number, error: unknown) =>
   error instanceof ReadError ? error.within(step) : error;
 
 /**
- * Accepts missing values and null, and returns null or the fallback for them. Throws if the value
- * is there but invalid.
+ * Returns the fallback, or null, if the value is missing or null. Throws if it was sent but is
+ * invalid.
  */
 export function optional<T>(read: Reader<T>): Reader<T | null>;
 export function optional<T>(read: Reader<T>, fallback: T): Reader<T>;
@@ -92,7 +92,7 @@ export const dictionary =
     return Object.fromEntries(entries);
   };
 
-type Report = (leftOut: string) => void;
+type Report = (skipped: string) => void;
 let report: Report = () => {};
 
 /**
@@ -110,7 +110,7 @@ export function onEntriesSkipped(listener: Report) {
 function readEach<T>(
   entries: Iterable<readonly [step: string | number, value: unknown]>,
   read: Reader<T>,
-  onCount?: (leftOut: number) => void,
+  onSkippedCount?: (skipped: number) => void,
 ) {
   const readable: [string | number, T][] = [];
   const errors: unknown[] = [];
@@ -121,7 +121,7 @@ function readEach<T>(
       errors.push(within(step, error));
     }
   }
-  onCount?.(errors.length);
+  onSkippedCount?.(errors.length);
   if (errors.length === 0) return readable;
   if (readable.length === 0) throw errors[0];
   report(`${errors.length} of ${errors.length + readable.length}, ${errors[0]}`);
@@ -130,13 +130,15 @@ function readEach<T>(
 
 /**
  * Reads a list from the exchange. Skips and logs invalid entries. If the exchange sends no list,
- * returns an empty one. `onCount` receives the number of skipped entries, for callers that need to
- * know whether the list is complete.
+ * returns an empty one. `onSkippedCount` receives the number of skipped entries, for callers that
+ * need to know whether the list is complete.
  */
 export const lenientList =
-  <T>(read: Reader<T>, onCount?: (leftOut: number) => void): Reader<T[]> =>
+  <T>(read: Reader<T>, onSkippedCount?: (skipped: number) => void): Reader<T[]> =>
   (value) =>
-    readEach(Array.isArray(value) ? value.entries() : [], read, onCount).map(([, item]) => item);
+    readEach(Array.isArray(value) ? value.entries() : [], read, onSkippedCount).map(
+      ([, item]) => item,
+    );
 
 /**
  * Like `lenientList`, but throws if the exchange sends no list. For lists where an empty result

@@ -22,8 +22,8 @@ export const toNumericId = (id: string): number | string =>
  * Returns a unique key for a record in a list: its id, or its position if the exchange sends no id.
  * Never send this key; actions that need the id are disabled for such records.
  */
-export const keyInList = (id: string | number | null, place: number): string =>
-  idOrEmpty(id) || `place ${place}`;
+export const keyInList = (id: string | number | null, index: number): string =>
+  idOrEmpty(id) || `place ${index}`;
 
 const numberOf = (id: string) => (/^\d+$/.test(id) ? BigInt(id) : -1n);
 

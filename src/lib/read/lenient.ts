@@ -40,13 +40,13 @@ export const wholeNumber: Reader<number> = (value) => Math.trunc(Number(value)) 
  * Times above this are in milliseconds. In milliseconds, all dates since 1973 are above it; in
  * seconds, none for the next 3000 years.
  */
-const MOST_SECONDS = 1e11;
+const MAX_SECONDS = 1e11;
 
 /**
- * Reads a time that can be sent in seconds or in milliseconds, which only a few are. Returns
- * milliseconds, or 0 if there is no time.
+ * Returns a time in milliseconds, or 0 if there is none. Only for the few times that the exchange
+ * may also send in seconds.
  */
 export const timeOrZero: Reader<number> = (value) => {
   const time = wholeNumber(value);
-  return time < MOST_SECONDS ? time * 1000 : time;
+  return time < MAX_SECONDS ? time * 1000 : time;
 };

@@ -49,7 +49,7 @@ describe('numbers', () => {
     ['unlimited', 'unlimited'],
     ['', ''],
     [null, null],
-  ])('sumOrNull reads %j as %j', (value, expected) => {
+  ])('looseDecimalOrNull reads %j as %j', (value, expected) => {
     expect(looseDecimalOrNull(value)).toBe(expected);
   });
 
@@ -159,17 +159,17 @@ describe('records', () => {
 });
 
 describe('lenient lists', () => {
-  const leftOut = vi.fn();
+  const onSkipped = vi.fn();
   beforeEach(() => {
-    leftOut.mockClear();
-    onEntriesSkipped(leftOut);
+    onSkipped.mockClear();
+    onEntriesSkipped(onSkipped);
   });
   const places = record({ places: integerBetween(0, 18) });
 
   test('skip invalid entries, and report them once', () => {
     const sent = [{ places: 2 }, { places: -1 }, { places: '8' }, null, { places: 2 ** 53 - 1 }];
     expect(lenientList(places)(sent)).toEqual([{ places: 2 }, { places: 8 }]);
-    expect(leftOut.mock.calls).toEqual([
+    expect(onSkipped.mock.calls).toEqual([
       ['3 of 5, ReadError: [1].places: expected an integer from 0 to 18, found a number'],
     ]);
     const byCoin = { BTC: '0.1', ETH: '0', SOL: 'much' };
@@ -183,6 +183,6 @@ describe('lenient lists', () => {
       expect(lenientDictionary(places)(nothing)).toEqual({});
     }
     expect(() => requiredList(places)(null)).toThrow('expected an array, found null');
-    expect(leftOut).not.toHaveBeenCalled();
+    expect(onSkipped).not.toHaveBeenCalled();
   });
 });

@@ -73,18 +73,18 @@ export const integerOrFlag: Reader<number> = (value) =>
  * as the decimals of a price or the maximum leverage.
  */
 export const integerBetween =
-  (least: number, most: number): Reader<number> =>
+  (min: number, max: number): Reader<number> =>
   (value) => {
     const number = integer(value);
-    if (number >= least && number <= most) return number;
-    throw new ReadError(`an integer from ${least} to ${most}`, value);
+    if (number >= min && number <= max) return number;
+    throw new ReadError(`an integer from ${min} to ${max}`, value);
   };
 
 /** Reads a price or an amount as text, with all its digits and without an exponent. */
 export const decimalText: Reader<string> = (value) => {
-  const told = typeof value === 'number' ? String(value) : value;
-  if (typeof told === 'string') {
-    const sent = removeGroupingCommas(told);
+  const text = typeof value === 'number' ? String(value) : value;
+  if (typeof text === 'string') {
+    const sent = removeGroupingCommas(text);
     if (PLAIN.test(sent)) return sent.replace('+', '');
     if (WITH_EXPONENT.test(sent)) return new Decimal(sent).toString();
   }

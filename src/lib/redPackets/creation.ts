@@ -13,7 +13,7 @@ export interface PacketSum {
 
 export const MAX_SHARES = 100;
 /** Limits in USDT. */
-const LEAST_WORTH = '0.01';
+const MIN_WORTH = '0.01';
 const LARGE_WORTH = 500;
 
 /** Returns the amount of each share in a `normal` packet. */
@@ -49,5 +49,5 @@ export function findCreationProblem(
   if (amount.lt(unit.times(count))) return 'tooSmall';
   if (available && amount.gt(available)) return 'moreThanAvailable';
   if (!available || !worth) return 'notKnown';
-  return worth.lt(LEAST_WORTH) ? 'worthNothing' : null;
+  return worth.lt(MIN_WORTH) ? 'worthNothing' : null;
 }

@@ -10,13 +10,13 @@ export function splitAfter(units: bigint, cuts: readonly bigint[]): bigint[] {
 }
 
 /** Draws `count` different positions from 1 to `last`. All combinations are equally likely. */
-function drawPlaces(count: number, last: bigint, drawBelow: DrawBelow): bigint[] {
-  const places = new Set<bigint>();
+function drawPositions(count: number, last: bigint, drawBelow: DrawBelow): bigint[] {
+  const positions = new Set<bigint>();
   for (let end = last - BigInt(count) + 1n; end <= last; end++) {
-    const place = drawBelow(end) + 1n;
-    places.add(places.has(place) ? end : place);
+    const position = drawBelow(end) + 1n;
+    positions.add(positions.has(position) ? end : position);
   }
-  return [...places];
+  return [...positions];
 }
 
 /**
@@ -31,6 +31,6 @@ export function luckyShares(
 ): Decimal[] {
   const unit = new Decimal(10).pow(-decimals);
   const units = BigInt(total.times(new Decimal(10).pow(decimals)).toFixed(0));
-  const cuts = drawPlaces(count - 1, units - 1n, drawBelow);
+  const cuts = drawPositions(count - 1, units - 1n, drawBelow);
   return splitAfter(units, cuts).map((share) => unit.times(share.toString()));
 }

@@ -25,8 +25,8 @@ test.each([
   ['lucky', '10', 3, 2, '10'],
 ] as const)(
   'calculates the deducted amount of a %s packet of %s for %d users',
-  (kind, amount, count, decimals, taken) => {
-    expect(String(deductedAmount(sum(kind, amount, count, decimals)))).toBe(taken);
+  (kind, amount, count, decimals, deducted) => {
+    expect(String(deductedAmount(sum(kind, amount, count, decimals)))).toBe(deducted);
   },
 );
 
@@ -41,19 +41,21 @@ test.each([
   [sum('lucky', '1', 101, 6), '1', '1', 'wrongCount'],
   [sum('lucky', '0', 1, 6), '1', '1', 'noAmount'],
 ])('checks the packet %o with %s available, worth %s: %s', (packet, available, worth, problem) => {
-  const known = (value: string | null) => value && dollars(value);
-  expect(findCreationProblem(packet, known(available) || null, known(worth) || null)).toBe(problem);
+  const decimalOrNull = (value: string | null) => value && dollars(value);
+  expect(
+    findCreationProblem(packet, decimalOrNull(available) || null, decimalOrNull(worth) || null),
+  ).toBe(problem);
 });
 
 test('treats only packets above 500 USDT as large', () => {
   expect([dollars('500'), dollars('500.01')].map(isLargePacket)).toEqual([false, true]);
 });
 
-const byChance = (limit: bigint) => BigInt(`0x${randomBytes(16).toString('hex')}`) % limit;
+const randomBelow = (limit: bigint) => BigInt(`0x${randomBytes(16).toString('hex')}`) % limit;
 
 test('splits the whole packet into random shares, none of which is empty', () => {
   expect(splitAfter(100n, [65n, 20n])).toEqual([20n, 45n, 35n]);
-  expect(luckyShares(dollars('0.03'), 3, 2, byChance).map(String)).toEqual([
+  expect(luckyShares(dollars('0.03'), 3, 2, randomBelow).map(String)).toEqual([
     '0.01',
     '0.01',
     '0.01',
@@ -61,7 +63,7 @@ test('splits the whole packet into random shares, none of which is empty', () =>
   for (let round = 0; round < 1000; round++) {
     const count = 1 + (round % 100);
     const total = dollars('0.01').times(count + (round % 7) * 1234);
-    const shares = luckyShares(total, count, 2, byChance);
+    const shares = luckyShares(total, count, 2, randomBelow);
     expect(shares).toHaveLength(count);
     expect(shares.every((share) => share.gte('0.01'))).toBe(true);
     expect(String(shares.reduce((all, share) => all.plus(share)))).toBe(String(total));

@@ -7,9 +7,10 @@ export const base64Of = (bytes: Uint8Array): string =>
 
 /** Decodes base64, including the variant for URLs with "-" and "_". */
 export function base64ToBytes(text: string): Uint8Array<ArrayBuffer> {
-  const signs = atob(text.replaceAll('-', '+').replaceAll('_', '/'));
-  const bytes = new Uint8Array(signs.length);
+  const characters = atob(text.replaceAll('-', '+').replaceAll('_', '/'));
+  const bytes = new Uint8Array(characters.length);
   // `Uint8Array.from` takes ten times as long, which matters for whole responses.
-  for (let index = 0; index < signs.length; index += 1) bytes[index] = signs.charCodeAt(index);
+  for (let index = 0; index < characters.length; index += 1)
+    bytes[index] = characters.charCodeAt(index);
   return bytes;
 }

@@ -2,13 +2,13 @@ type Entries = ReadonlyMap<string, unknown> | Readonly<Record<string, unknown>>;
 
 const indexes = new WeakMap<Entries, ReadonlyMap<string, string>>();
 
-const capitals = (name: string) => name.toUpperCase();
+const toUpperCase = (name: string) => name.toUpperCase();
 
 function indexOf(entries: Entries) {
-  const known = indexes.get(entries);
-  if (known) return known;
+  const cached = indexes.get(entries);
+  if (cached) return cached;
   const keys = entries instanceof Map ? [...entries.keys()] : Object.keys(entries);
-  const index = new Map(keys.toReversed().map((key) => [capitals(key), key]));
+  const index = new Map(keys.toReversed().map((key) => [toUpperCase(key), key]));
   indexes.set(entries, index);
   return index;
 }
@@ -18,6 +18,6 @@ function indexOf(entries: Entries) {
  * "STETH" for stETH. An exact match comes first. If nothing matches, returns the name itself.
  */
 export function findKeyIgnoringCase(entries: Entries, name: string): string {
-  const isThere = entries instanceof Map ? entries.has(name) : Object.hasOwn(entries, name);
-  return isThere ? name : (indexOf(entries).get(capitals(name)) ?? name);
+  const exists = entries instanceof Map ? entries.has(name) : Object.hasOwn(entries, name);
+  return exists ? name : (indexOf(entries).get(toUpperCase(name)) ?? name);
 }

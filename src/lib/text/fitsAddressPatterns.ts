@@ -1,5 +1,5 @@
 /** Whitespace and invisible characters, such as a zero-width space from a chat app. */
-const UNSEEN = /[\s\p{Cc}\p{Cf}]/u;
+const INVISIBLE = /[\s\p{Cc}\p{Cf}]/u;
 
 /** Skips invalid patterns, as they are written by hand. */
 function readPatterns(patterns: string): RegExp[] {
@@ -25,7 +25,7 @@ function readPatterns(patterns: string): RegExp[] {
  */
 export function fitsAddressPatterns(address: string, patterns: string | null): boolean {
   const trimmed = address.trim();
-  if (UNSEEN.test(trimmed)) return false;
+  if (INVISIBLE.test(trimmed)) return false;
   const usable = readPatterns(patterns ?? '');
   return usable.length === 0 || usable.some((pattern) => pattern.test(trimmed));
 }

@@ -6,8 +6,10 @@ export function maskAccount(account: string): string {
   if (account.includes('*')) return account;
   const at = account.indexOf('@');
   if (at >= 0) {
-    const shown = Math.min(at, 3);
-    return account.slice(0, shown) + (at > 3 ? '*'.repeat(at - 3) : '***') + account.slice(at);
+    const visibleLength = Math.min(at, 3);
+    return (
+      account.slice(0, visibleLength) + (at > 3 ? '*'.repeat(at - 3) : '***') + account.slice(at)
+    );
   }
   const { length } = account;
   if (length < 2) return account;

@@ -45,15 +45,15 @@ export const availableBonusAmount = (
  * Returns how much of a bonus is left. The user loses trial funds with any transfer out of the
  * futures account.
  */
-export function bonusLeft(
+export function remainingBonus(
   bonus: FuturesBonus | null,
   account: Pick<FuturesFunds, 'availableBonus'> | undefined,
 ): Decimal {
   const available = toDecimalOrZero(bonus && availableBonusAmount(bonus));
-  const whole = available.plus(toDecimalOrZero(bonus?.frozenAmount));
+  const availableAndFrozen = available.plus(toDecimalOrZero(bonus?.frozenAmount));
   const unused = toDecimalOrZero(bonus?.amountTotal).minus(toDecimalOrZero(bonus?.amountUsed));
   const candidates = [
-    isTradingBonus(bonus) ? ZERO : whole,
+    isTradingBonus(bonus) ? ZERO : availableAndFrozen,
     unused,
     toDecimalOrZero(account?.availableBonus),
   ];
@@ -72,6 +72,6 @@ export function transferableFuturesFunds(
   if (principal) return maxDecimal(principal, ZERO);
   const available = tryParseDecimal(account.availableAmount ?? ZERO);
   if (!available) return null;
-  const given = account.symbol === BONUS_COIN ? bonusLeft(bonus, account) : ZERO;
-  return maxDecimal(available.minus(given), ZERO);
+  const bonusAmount = account.symbol === BONUS_COIN ? remainingBonus(bonus, account) : ZERO;
+  return maxDecimal(available.minus(bonusAmount), ZERO);
 }

@@ -1,8 +1,8 @@
 export {
   availableBonusAmount,
-  bonusLeft,
   type FuturesBonus,
   isTradingBonus,
+  remainingBonus,
   transferableFuturesFunds,
 } from './futuresFunds';
 export { roundTransferAmount, TRANSFER_DECIMALS } from './roundTransferAmount';

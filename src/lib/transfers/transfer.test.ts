@@ -1,14 +1,19 @@
 import { expect, test } from 'vitest';
-import { bonusLeft, type FuturesBonus, roundTransferAmount, transferableFuturesFunds } from '.';
+import {
+  type FuturesBonus,
+  remainingBonus,
+  roundTransferAmount,
+  transferableFuturesFunds,
+} from '.';
 
-const bonus = (given: Partial<FuturesBonus>): FuturesBonus => ({
+const bonus = (fields: Partial<FuturesBonus>): FuturesBonus => ({
   couponType: 'COUPON_TRIAL_FUNDS',
   availableBonus: null,
   availableAmount: null,
   frozenAmount: null,
   amountTotal: null,
   amountUsed: null,
-  ...given,
+  ...fields,
 });
 const account = (symbol: string, availableAmount: string, more = {}) => ({
   symbol,
@@ -37,8 +42,8 @@ test.each([
     '9',
   ],
   ['the account if there is no bonus record', null, '7'],
-])('calculates the remaining bonus from %s', (_, given, left) => {
-  expect(bonusLeft(given, { availableBonus: '7' }).toString()).toBe(left);
+])('calculates the remaining bonus from %s', (_, fields, remaining) => {
+  expect(remainingBonus(fields, { availableBonus: '7' }).toString()).toBe(remaining);
 });
 
 test("allows only the user's own money to leave the futures account", () => {

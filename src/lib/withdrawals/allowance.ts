@@ -9,15 +9,15 @@ const COIN_DECIMALS = 8;
  */
 export const WITHDRAWAL_LOCK_MS = DAY;
 
-/** A sent or pending withdrawal, with its value in USDT at the time of the request. */
-export interface SentValue {
+/** Withdrawal that uses up the allowance, with its value in USDT at the time of the request. */
+export interface WithdrawnValue {
   readonly time: number;
   readonly value: Decimal;
 }
 
 /** Returns the value of all withdrawals of the last 24 hours, in USDT. */
-export const sentWithinDay = (sent: readonly SentValue[], now: number): Decimal =>
-  sent
+export const withdrawnWithinDay = (withdrawals: readonly WithdrawnValue[], now: number): Decimal =>
+  withdrawals
     .filter(({ time }) => now - time < DAY)
     .reduce((sum, { value }) => sum.plus(value), new Decimal(0));
 
@@ -41,9 +41,9 @@ export interface QuickLimits {
 
 export const fitsQuickLimits = (
   value: Decimal,
-  sentWithoutProof: Decimal,
+  sentWithoutVerification: Decimal,
   { perWithdrawal, perDay }: QuickLimits,
-): boolean => value.lte(perWithdrawal) && sentWithoutProof.plus(value).lte(perDay);
+): boolean => value.lte(perWithdrawal) && sentWithoutVerification.plus(value).lte(perDay);
 
 /**
  * Returns whether withdrawals are locked: for 24 hours after the user has changed the password,

@@ -7,13 +7,13 @@ import { Decimal, maxDecimal, minDecimal } from '../decimal';
 export interface WithdrawalTerms {
   readonly fee: Decimal | null;
   /** Minimum amount that has to arrive. Null if there is none, as for payments to other users. */
-  readonly least: Decimal | null;
-  readonly most: Decimal | null;
+  readonly minAmount: Decimal | null;
+  readonly maxAmount: Decimal | null;
   /** Decimal places of the amount that arrives. */
   readonly decimals: number;
 }
 
-interface Means {
+interface AvailableFunds {
   readonly balance: Decimal | null;
   /** What is left of the 24-hour allowance, in the coin; `unlimited` for users without a limit. */
   readonly allowance: Decimal | 'unlimited' | null;
@@ -24,12 +24,12 @@ const cut = (amount: Decimal, decimals: number) =>
 
 /** Returns the largest amount that the user can enter, including the fee. */
 export function maxWithdrawal(
-  { balance, allowance }: Means,
-  { most, decimals }: Pick<WithdrawalTerms, 'most' | 'decimals'>,
+  { balance, allowance }: AvailableFunds,
+  { maxAmount: max, decimals }: Pick<WithdrawalTerms, 'maxAmount' | 'decimals'>,
 ): Decimal | null {
-  if (!balance || !most || !allowance) return null;
-  const limits = allowance === 'unlimited' ? most : minDecimal(most, allowance);
-  return maxDecimal(cut(minDecimal(balance, limits), decimals), new Decimal(0));
+  if (!balance || !max || !allowance) return null;
+  const limit = allowance === 'unlimited' ? max : minDecimal(max, allowance);
+  return maxDecimal(cut(minDecimal(balance, limit), decimals), new Decimal(0));
 }
 
 /**
@@ -53,7 +53,7 @@ export const amountIncludingFee = (
  */
 export const minWithdrawal = (terms: WithdrawalTerms): Decimal | null =>
   amountIncludingFee(
-    maxDecimal(terms.least ?? new Decimal(0), new Decimal(10).pow(-terms.decimals)),
+    maxDecimal(terms.minAmount ?? new Decimal(0), new Decimal(10).pow(-terms.decimals)),
     terms,
   );
 
@@ -69,12 +69,12 @@ export type AmountProblem = 'moreThanPossible' | 'outOfLimits';
  */
 export function findAmountProblem(
   amount: Decimal,
-  possible: Decimal | null,
+  withdrawable: Decimal | null,
   terms: WithdrawalTerms,
 ): AmountProblem | null | undefined {
   const arriving = arrivingAmount(amount, terms);
-  if (!possible || !arriving || !terms.most) return undefined;
-  if (amount.gt(possible)) return 'moreThanPossible';
-  const isEnough = arriving.gt(0) && (!terms.least || arriving.gte(terms.least));
-  return isEnough && arriving.lte(terms.most) ? null : 'outOfLimits';
+  if (!withdrawable || !arriving || !terms.maxAmount) return undefined;
+  if (amount.gt(withdrawable)) return 'moreThanPossible';
+  const isEnough = arriving.gt(0) && (!terms.minAmount || arriving.gte(terms.minAmount));
+  return isEnough && arriving.lte(terms.maxAmount) ? null : 'outOfLimits';
 }

@@ -3,8 +3,8 @@ export {
   fitsQuickLimits,
   isWithdrawalLocked,
   type QuickLimits,
-  sentWithinDay,
   WITHDRAWAL_LOCK_MS,
+  withdrawnWithinDay,
 } from './allowance';
 export {
   amountIncludingFee,
@@ -16,7 +16,7 @@ export {
 } from './amounts';
 export {
   canBeCancelled,
-  isGivenBack,
+  isRefunded,
   WITHDRAWAL_STATUS,
   type WithdrawalStatus,
 } from './status';

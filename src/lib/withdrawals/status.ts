@@ -13,7 +13,7 @@ export type WithdrawalStatus = (typeof WITHDRAWAL_STATUS)[keyof typeof WITHDRAWA
 export const canBeCancelled = (status: number | null): boolean =>
   status === WITHDRAWAL_STATUS.pending;
 
-const GIVEN_BACK: readonly number[] = [
+const REFUNDED: readonly number[] = [
   WITHDRAWAL_STATUS.refused,
   WITHDRAWAL_STATUS.failed,
   WITHDRAWAL_STATUS.cancelled,
@@ -23,4 +23,4 @@ const GIVEN_BACK: readonly number[] = [
  * Returns whether the amount and the fee are back in the account. Such withdrawals no longer count
  * towards the allowance.
  */
-export const isGivenBack = (status: number): boolean => GIVEN_BACK.includes(status);
+export const isRefunded = (status: number): boolean => REFUNDED.includes(status);

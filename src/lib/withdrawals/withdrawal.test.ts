@@ -8,20 +8,20 @@ import {
   canBeCancelled,
   findAmountProblem,
   fitsQuickLimits,
-  isGivenBack,
+  isRefunded,
   isWithdrawalLocked,
   maxWithdrawal,
   minWithdrawal,
-  sentWithinDay,
   type WithdrawalTerms,
+  withdrawnWithinDay,
 } from '.';
 
 const d = (text: string) => new Decimal(text);
 
 const terms = (fields: Partial<WithdrawalTerms> = {}): WithdrawalTerms => ({
   fee: d('1'),
-  least: d('10'),
-  most: d('50'),
+  minAmount: d('10'),
+  maxAmount: d('50'),
   decimals: 8,
   ...fields,
 });
@@ -33,9 +33,9 @@ test.each([
   ['the balance, rounded down', '9.999', d('80'), 2, '9.99'],
 ] as const)(
   'limits the amount that can be entered to %s',
-  (_name, balance, allowance, decimals, most) => {
-    const possible = maxWithdrawal({ balance: d(balance), allowance }, terms({ decimals }));
-    expect(possible?.toString()).toBe(most);
+  (_name, balance, allowance, decimals, max) => {
+    const maxAmount = maxWithdrawal({ balance: d(balance), allowance }, terms({ decimals }));
+    expect(maxAmount?.toString()).toBe(max);
   },
 );
 
@@ -62,9 +62,9 @@ test.each([
 
 test('adds the fee to the amount that has to arrive, and rounds up', () => {
   expect(amountIncludingFee(d('10'), terms())?.toString()).toBe('11');
-  const fine = { fee: d('0.005'), decimals: 2 };
-  expect(amountIncludingFee(d('10'), fine)?.toString()).toBe('10.01');
-  expect(arrivingAmount(d('10.01'), fine)?.toString()).toBe('10');
+  const rounded = { fee: d('0.005'), decimals: 2 };
+  expect(amountIncludingFee(d('10'), rounded)?.toString()).toBe('10.01');
+  expect(arrivingAmount(d('10.01'), rounded)?.toString()).toBe('10');
 });
 
 test.each([
@@ -73,26 +73,26 @@ test.each([
   ['51', terms(), null],
   ['51.1', terms(), 'outOfLimits'],
   ['60.1', terms(), 'moreThanPossible'],
-  ['0.3', terms({ fee: d('0.5'), least: null }), 'outOfLimits'],
-  ['0.5', terms({ fee: d('0.5'), least: null }), 'outOfLimits'],
-  ['0.6', terms({ fee: d('0.5'), least: null }), null],
-])('checks the amount %s against the balance, the fee and the limits', (amount, asked, problem) => {
-  expect(findAmountProblem(d(amount), d('60'), asked)).toBe(problem);
+  ['0.3', terms({ fee: d('0.5'), minAmount: null }), 'outOfLimits'],
+  ['0.5', terms({ fee: d('0.5'), minAmount: null }), 'outOfLimits'],
+  ['0.6', terms({ fee: d('0.5'), minAmount: null }), null],
+])('checks the amount %s against the balance, the fee and the limits', (amount, given, problem) => {
+  expect(findAmountProblem(d(amount), d('60'), given)).toBe(problem);
 });
 
 test.each([
   [terms(), '11'],
-  [terms({ least: d('0.005'), fee: d('0.001'), decimals: 2 }), '0.02'],
-  [terms({ least: null, fee: d('0.5') }), '0.50000001'],
-])('includes the fee in the smallest amount, and accepts exactly that amount', (asked, least) => {
-  expect(minWithdrawal(asked)?.toFixed()).toBe(least);
-  expect(findAmountProblem(d(least), d('60'), asked)).toBeNull();
+  [terms({ minAmount: d('0.005'), fee: d('0.001'), decimals: 2 }), '0.02'],
+  [terms({ minAmount: null, fee: d('0.5') }), '0.50000001'],
+])('includes the fee in the smallest amount, and accepts exactly that amount', (given, min) => {
+  expect(minWithdrawal(given)?.toFixed()).toBe(min);
+  expect(findAmountProblem(d(min), d('60'), given)).toBeNull();
 });
 
 test('converts the allowance at the current price, and counts withdrawals for 24 hours', () => {
   const inCoin = (sent: string, price: string) => {
-    const { whole, left } = allowanceInCoin(d('10000'), d(sent), d(price));
-    return [whole.toString(), left.toString()];
+    const { whole: total, left: remaining } = allowanceInCoin(d('10000'), d(sent), d(price));
+    return [total.toString(), remaining.toString()];
   };
   expect(inCoin('0', '60000')).toEqual(['0.16666666', '0.16666666']);
   expect(inCoin('3000', '60000')).toEqual(['0.16666666', '0.11666666']);
@@ -102,7 +102,7 @@ test('converts the allowance at the current price, and counts withdrawals for 24
     { time: 0, value: d('1000') },
     { time: HOUR, value: d('200') },
   ];
-  expect(sentWithinDay(sent, 24 * HOUR).toString()).toBe('200');
+  expect(withdrawnWithinDay(sent, 24 * HOUR).toString()).toBe('200');
 });
 
 test('requires no verification for withdrawals to trusted targets within the limits', () => {
@@ -120,8 +120,8 @@ test('locks withdrawals for 24 hours after a security change', () => {
 });
 
 test('cancels only pending withdrawals, and returns the money of refused, failed and cancelled ones', () => {
-  const stages = [0, 1, 2, 3, 4, 5, 6];
-  expect(stages.filter(canBeCancelled)).toEqual([0]);
-  expect(stages.filter(isGivenBack)).toEqual([2, 4, 6]);
+  const statuses = [0, 1, 2, 3, 4, 5, 6];
+  expect(statuses.filter(canBeCancelled)).toEqual([0]);
+  expect(statuses.filter(isRefunded)).toEqual([2, 4, 6]);
   expect(canBeCancelled(null)).toBe(false);
 });

@@ -23,14 +23,14 @@ async function withSignIn(open: () => void) {
   if (ports().isSignedIn()) open();
 }
 
-function asGuest(location: '/login' | '/authRegisterScreen') {
+function openIfSignedOut(location: '/login' | '/authRegisterScreen') {
   if (!ports().isSignedIn()) pushUnlessCurrent(location);
 }
 
 function openMainTab(link: ActionLink) {
-  const wanted = link.text.slice('main/'.length);
+  const tabName = link.text.slice('main/'.length);
   const tabs = Object.keys(mainTabs) as MainTab[];
-  const tab = tabs.find((name) => wanted.startsWith(name)) ?? 'home';
+  const tab = tabs.find((name) => tabName.startsWith(name)) ?? 'home';
   if (tab === 'asset') withSignIn(() => openMain(tab, link));
   else openMain(tab, link);
 }
@@ -51,8 +51,8 @@ function openFeedback({ tail }: ActionLink) {
   else push('/personalFeedback');
 }
 
-const is = (word: string) => (text: string) => text === word.toLowerCase();
-const begins = (word: string) => (text: string) => text.startsWith(word.toLowerCase());
+const equals = (word: string) => (text: string) => text === word.toLowerCase();
+const startsWith = (word: string) => (text: string) => text.startsWith(word.toLowerCase());
 
 /**
  * Some links contain "btc_usdt". With the underscore, the pair isn't found, and another one is
@@ -62,31 +62,43 @@ const symbolIn = (tail: string) => tail.replace('_', '');
 
 /** The first match counts, so `earnHome` has to precede `earn`. */
 const ACTIONS: readonly (readonly [(text: string) => boolean, Open])[] = [
-  [begins('main/'), openMainTab],
-  [begins('coinmap_market'), (link) => openMain('market', link)],
+  [startsWith('main/'), openMainTab],
+  [startsWith('coinmap_market'), (link) => openMain('market', link)],
   [
-    begins('coinmap_trading'),
+    startsWith('coinmap_trading'),
     ({ tail }) => go(mainLocation('spot'), { symbol: symbolIn(tail), side: 'BUY' }),
   ],
-  [begins('future_trading'), ({ tail }) => go(mainLocation('futures'), { symbol: symbolIn(tail) })],
-  [begins('coin_account'), (link) => withSignIn(() => openMain('asset', link))],
-  [is('invite'), () => push('/inviteHome')],
-  [begins('personal_invitation'), () => push('/inviteHome')],
-  [is('coupon'), () => push('/userCarCenter')],
-  [begins('reward_center'), () => push('/userCarCenter')],
-  [is('kyc'), () => push('/kycHome')],
-  [begins('real_name'), () => push('/kycHome')],
-  [begins('safe_set'), () => push('/securityHome')],
-  [begins('activityCenter'), () => push('/goWebView', { url: activityPageUrl('activityCenter') })],
-  [begins('welfareCenter'), () => push('/goWebView', { url: activityPageUrl('benefits') })],
-  [begins('vipCenter'), () => popUntilOrPush('/userMyVipLevelScreen')],
-  [(text) => /^\/?myfeerates(\?|$)/.test(text), () => popUntilOrPush('/myFeeRatesScreen')],
-  [begins('coinmap_details'), ({ tail }) => push('/coinKline/spot', { symbol: symbolIn(tail) })],
-  [begins('future_details'), ({ tail }) => push('/coinKline/future', { symbol: symbolIn(tail) })],
-  [begins('recharge'), ({ tail }) => push('/depositHome', { coin: tail.toUpperCase() })],
-  [begins('withdraw'), ({ tail }) => push('/dwWithdrawScreen', { coin: tail.toUpperCase() })],
   [
-    begins('account_transfer'),
+    startsWith('future_trading'),
+    ({ tail }) => go(mainLocation('futures'), { symbol: symbolIn(tail) }),
+  ],
+  [startsWith('coin_account'), (link) => withSignIn(() => openMain('asset', link))],
+  [equals('invite'), () => push('/inviteHome')],
+  [startsWith('personal_invitation'), () => push('/inviteHome')],
+  [equals('coupon'), () => push('/userCarCenter')],
+  [startsWith('reward_center'), () => push('/userCarCenter')],
+  [equals('kyc'), () => push('/kycHome')],
+  [startsWith('real_name'), () => push('/kycHome')],
+  [startsWith('safe_set'), () => push('/securityHome')],
+  [
+    startsWith('activityCenter'),
+    () => push('/goWebView', { url: activityPageUrl('activityCenter') }),
+  ],
+  [startsWith('welfareCenter'), () => push('/goWebView', { url: activityPageUrl('benefits') })],
+  [startsWith('vipCenter'), () => popUntilOrPush('/userMyVipLevelScreen')],
+  [(text) => /^\/?myfeerates(\?|$)/.test(text), () => popUntilOrPush('/myFeeRatesScreen')],
+  [
+    startsWith('coinmap_details'),
+    ({ tail }) => push('/coinKline/spot', { symbol: symbolIn(tail) }),
+  ],
+  [
+    startsWith('future_details'),
+    ({ tail }) => push('/coinKline/future', { symbol: symbolIn(tail) }),
+  ],
+  [startsWith('recharge'), ({ tail }) => push('/depositHome', { coin: tail.toUpperCase() })],
+  [startsWith('withdraw'), ({ tail }) => push('/dwWithdrawScreen', { coin: tail.toUpperCase() })],
+  [
+    startsWith('account_transfer'),
     ({ tail }) =>
       push('/dwTransferScreen', {
         fromAccount: 'spot',
@@ -94,17 +106,17 @@ const ACTIONS: readonly (readonly [(text: string) => boolean, Open])[] = [
         coin: tail.toUpperCase(),
       }),
   ],
-  [is('login'), () => asGuest('/login')],
-  [is('register'), () => asGuest('/authRegisterScreen')],
-  [begins('feedback'), openFeedback],
-  [begins('personal_information'), () => push('/personal')],
-  [begins('futuresCopyTrading'), openCopyTrading],
-  [begins('zizav'), () => withSignIn(() => push('/zIzavScreen'))],
-  [begins('creditCardBuyCrypto'), () => push('/buyCryptoScreen')],
-  [begins('earnHome'), () => push('/earnHomeScreen')],
-  [begins('earnCalculator'), () => push('/earnHomeScreen')],
-  [begins('earn'), (link) => withSignIn(() => openEarnAssets(link))],
-  [begins('redpack_center'), () => push('/redpackScreen')],
+  [equals('login'), () => openIfSignedOut('/login')],
+  [equals('register'), () => openIfSignedOut('/authRegisterScreen')],
+  [startsWith('feedback'), openFeedback],
+  [startsWith('personal_information'), () => push('/personal')],
+  [startsWith('futuresCopyTrading'), openCopyTrading],
+  [startsWith('zizav'), () => withSignIn(() => push('/zIzavScreen'))],
+  [startsWith('creditCardBuyCrypto'), () => push('/buyCryptoScreen')],
+  [startsWith('earnHome'), () => push('/earnHomeScreen')],
+  [startsWith('earnCalculator'), () => push('/earnHomeScreen')],
+  [startsWith('earn'), (link) => withSignIn(() => openEarnAssets(link))],
+  [startsWith('redpack_center'), () => push('/redpackScreen')],
 ];
 
 /**
@@ -113,6 +125,6 @@ const ACTIONS: readonly (readonly [(text: string) => boolean, Open])[] = [
 export function openActionLink(action: string) {
   const text = action.toLowerCase();
   const [, tail = ''] = /\?(.*)$/s.exec(text) ?? [];
-  const open = ACTIONS.find(([fits]) => fits(text))?.[1];
+  const open = ACTIONS.find(([matches]) => matches(text))?.[1];
   open?.({ text, tail, query: new URLSearchParams(tail) });
 }

@@ -3,7 +3,7 @@ import { l10nTranslate, loadAllTexts } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 
 /** Asks the user first, as another app may start a call, a message or a payment with the link. */
-async function wantsOtherApp(address: string): Promise<boolean> {
+async function confirmOtherApp(address: string): Promise<boolean> {
   await loadAllTexts();
   const agreed = await confirm({
     title: l10nTranslate('navigation_otherAppTitle'),
@@ -23,5 +23,5 @@ export async function openUntrustedLink(text: string) {
   const url = externalUrlOf(text);
   if (!url) return;
   const isWebPage = /^https?:$/.test(url.protocol);
-  if (isWebPage || (await wantsOtherApp(url.href))) await openExternalLink(url.href);
+  if (isWebPage || (await confirmOtherApp(url.href))) await openExternalLink(url.href);
 }

@@ -11,7 +11,7 @@ export interface PageDefinition<
   Params extends Readers = Readers,
   Needs extends Readers = Readers,
   Takes extends Readers = Readers,
-  Answer = unknown,
+  ReturnValue = unknown,
 > {
   /** Whether the user has to sign in first. */
   readonly signIn?: boolean;
@@ -37,30 +37,30 @@ export interface PageDefinition<
    * Reader for the value that the page can be closed with. Without it, the opener receives
    * undefined.
    */
-  readonly answers?: Reader<Answer>;
+  readonly returns?: Reader<ReturnValue>;
 }
 
-/** Returns the row unchanged. Only needed so that TypeScript infers the types of its readers. */
+/** Returns its argument. Only needed so that TypeScript infers the types of the readers. */
 export const page = <
   Params extends Readers = NoReaders,
   Needs extends Readers = NoReaders,
   Takes extends Readers = NoReaders,
-  Answer = never,
+  ReturnValue = never,
 >(
-  row: PageDefinition<Params, Needs, Takes, Answer>,
-) => row;
+  definition: PageDefinition<Params, Needs, Takes, ReturnValue>,
+) => definition;
 
 /**
  * Returns the props of the screen. Throws a `ReadError` if a required argument is missing or
  * invalid.
  */
 export function readArguments(
-  row: PageDefinition,
+  definition: PageDefinition,
   extra: unknown,
   params: Readonly<Record<string, string>>,
 ): Record<string, unknown> {
   return {
-    ...record<Record<string, unknown>>({ ...row.needs, ...row.takes })(extra ?? {}),
-    ...record<Record<string, unknown>>({ ...row.params })(params),
+    ...record<Record<string, unknown>>({ ...definition.needs, ...definition.takes })(extra ?? {}),
+    ...record<Record<string, unknown>>({ ...definition.params })(params),
   };
 }

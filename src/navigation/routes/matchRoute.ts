@@ -5,7 +5,7 @@ export const MAIN_PATH = '/main/:pageIndex/:timestamp';
 
 export interface RouteMatch {
   readonly path: RoutePath;
-  readonly row: PageDefinition;
+  readonly definition: PageDefinition;
   readonly params: Readonly<Record<string, string>>;
 }
 
@@ -18,11 +18,11 @@ const patterns = paths
   .map((path) => ({ path, segments: path.split('/') }));
 
 function paramsOf(segments: readonly string[], location: string) {
-  const given = location.split('/');
-  if (given.length !== segments.length) return null;
+  const parts = location.split('/');
+  if (parts.length !== segments.length) return null;
   const params: Record<string, string> = {};
   for (const [index, segment] of segments.entries()) {
-    const value = given[index] ?? '';
+    const value = parts[index] ?? '';
     if (segment.startsWith(':')) params[segment.slice(1)] = value;
     else if (segment !== value) return null;
   }
@@ -33,11 +33,11 @@ function paramsOf(segments: readonly string[], location: string) {
 export function matchRoute(location: string): RouteMatch | null {
   const place = location.replace(/[?#].*$/s, '').replace(/(?<=.)\/+$/, '');
   if (place === '/' || place === '/main') {
-    return { path: MAIN_PATH, row: table[MAIN_PATH], params: {} };
+    return { path: MAIN_PATH, definition: table[MAIN_PATH], params: {} };
   }
   for (const { path, segments } of patterns) {
     const params = paramsOf(segments, place);
-    if (params) return { path, row: table[path], params };
+    if (params) return { path, definition: table[path], params };
   }
-  return isPath(place) ? { path: place, row: table[place], params: {} } : null;
+  return isPath(place) ? { path: place, definition: table[place], params: {} } : null;
 }

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest';
 import { provideToNavigation } from '../ports';
-import { coinName, searchedName, symbolName } from './readers';
+import { coinName, searchText, symbolName } from './readers';
 
 test.each([
   ['stETH', 'stETH', 'STETH'],
@@ -10,14 +10,14 @@ test.each([
   ['x'.repeat(25), '', ''],
   ['\u202EBTC', '', ''],
   [undefined, '', ''],
-])('reads %j as the coin %j and the pair %j', (sent, coin, pair) => {
-  expect([coinName(sent), symbolName(sent)]).toEqual([coin, pair]);
+])('reads %j as the coin %j and the pair %j', (value, coin, pair) => {
+  expect([coinName(value), symbolName(value)]).toEqual([coin, pair]);
 });
 
 test("uses the exchange's spelling of a coin, and capitals while the coins aren't loaded", () => {
   expect([coinName('btc'), coinName('steth')]).toEqual(['BTC', 'STETH']);
-  provideToNavigation({ coinNamed: (name) => (name === 'steth' ? 'stETH' : name) });
-  onTestFinished(() => provideToNavigation({ coinNamed: () => null }));
+  provideToNavigation({ canonicalCoinName: (name) => (name === 'steth' ? 'stETH' : name) });
+  onTestFinished(() => provideToNavigation({ canonicalCoinName: () => null }));
   expect([coinName('steth'), coinName('sats')]).toEqual(['stETH', 'sats']);
 });
 
@@ -30,5 +30,5 @@ test.each([
   ['tembix.example/help', ''],
   [undefined, ''],
 ])('reads the search text %j of a link as %j', (content, filledIn) => {
-  expect(searchedName(content)).toBe(filledIn);
+  expect(searchText(content)).toBe(filledIn);
 });

@@ -31,8 +31,8 @@ const shortName: Reader<string> = (value) =>
  */
 export const coinName: Reader<string> = (value) => {
   const name = shortName(value);
-  const isSmall = name === name.toLowerCase();
-  return ports().coinNamed(name) ?? (isSmall ? name.toUpperCase() : name);
+  const isLowerCase = name === name.toLowerCase();
+  return ports().canonicalCoinName(name) ?? (isLowerCase ? name.toUpperCase() : name);
 };
 
 /** Name of a pair or a contract, such as BTCUSDT. */
@@ -42,7 +42,7 @@ export const symbolName: Reader<string> = (value) => shortName(value).toUpperCas
  * Search text from a link, such as "btc" or "BTC/USDT". Rejects sentences, as anyone can create a
  * link, and the page would display them.
  */
-export const searchedName: Reader<string> = (value) =>
+export const searchText: Reader<string> = (value) =>
   typeof value === 'string' && /^[a-z\d]{1,16}([/-][a-z\d]{1,8})?$/i.test(value) ? value : '';
 
 /** For pages about a single coin, which have nothing to display without it. */

@@ -46,7 +46,7 @@ export type PageExtra<P extends RoutePath> = Values<Part<P, 'needs'>> & Optional
  * Value that the page can be closed with. The opener may also receive undefined, as the user can
  * always go back.
  */
-export type PageReturnValue<P extends RoutePath> = ReturnType<Part<P, 'answers'>>;
+export type PageReturnValue<P extends RoutePath> = ReturnType<Part<P, 'returns'>>;
 
 /** Path with its `:` segments filled in. */
 export type AppLocation =

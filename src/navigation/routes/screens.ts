@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { markSettled, trackScriptLoad } from '@/lib/markSettled';
+import { markSettled, trackScriptLoad } from '@/lib/scriptLoading';
 import type { RoutePath, ScreenProps } from './routeTable';
 
 /**
@@ -48,8 +48,8 @@ async function loadOther(path: RoutePath): Promise<Screen> {
 
 /** Loads a screen once, and returns the same promise from then on. */
 export function loadScreen(path: RoutePath): Promise<Screen> {
-  const known = loading.get(path);
-  if (known) return known;
+  const cached = loading.get(path);
+  if (cached) return cached;
   const screen = trackScriptLoad(markSettled(loaders.get(path)?.() ?? loadOther(path)));
   loading.set(path, screen);
   return screen;

@@ -10,8 +10,8 @@ import { MessagePage } from './MessagePage';
  * The reload button appears where "Try again" was. Blocks taps on it at first: a user who is just
  * tapping "Try again" would lose what they have typed on other pages.
  */
-const coverAtFirst = (place: HTMLElement | null) => {
-  if (place) blockTapsAt(place);
+const blockFirstTaps = (button: HTMLElement | null) => {
+  if (button) blockTapsAt(button);
 };
 
 interface ErrorPageProps {
@@ -29,19 +29,19 @@ export function ErrorPage({ wasRetried, onRetry }: ErrorPageProps) {
    * Whether the server has a newer version of the app. Null until it responds: without a
    * connection, a reload wouldn't help.
    */
-  const [isOld, setIsOld] = useState<boolean | null>(null);
-  const needsReload = isOld !== null && (isOld || wasRetried);
+  const [isOutdated, setIsOld] = useState<boolean | null>(null);
+  const needsReload = isOutdated !== null && (isOutdated || wasRetried);
   useEffect(() => void hasNewerBuild().then(setIsOld, () => {}), []);
   return (
     <MessagePage
       icon={CircleAlert}
-      title={t(isOld ? 'kit_updatedTitle' : 'navigation_failedTitle')}
+      title={t(isOutdated ? 'kit_updatedTitle' : 'navigation_failedTitle')}
       text={t(needsReload ? 'kit_updatedText' : 'navigation_failedText')}
       action={
         <>
           {needsReload && (
             <Button
-              ref={coverAtFirst}
+              ref={blockFirstTaps}
               label={t('common_reload')}
               onClick={() => location.reload()}
             />

@@ -46,14 +46,14 @@ const visitOf = (page: Page): Visit => ({
   place: page.continueTo?.place ?? page,
 });
 
-const isSameAddress = (one: Place, other: Place | undefined) =>
-  one === other || (other !== undefined && pageAddressOf(one) === pageAddressOf(other));
+const isSameAddress = (place: Place, other: Place | undefined) =>
+  place === other || (other !== undefined && pageAddressOf(place) === pageAddressOf(other));
 
 /**
  * Maximum time that the browser needs to go to another entry. With a shorter time, a late arrival
  * on a busy phone would be taken for a back press, and would close a page.
  */
-const TRAVEL_MS = 5_000;
+const TRAVERSAL_TIMEOUT_MS = 5_000;
 
 /**
  * The Navigation API lists the app's own entries. Browsers without it drop the entries of other
@@ -69,21 +69,21 @@ const ownEntries: Navigation | undefined = globalThis.navigation;
  */
 export class BrowserHistory {
   /** Pages of all known entries, including those after the current one. */
-  private trail: readonly Visit[] = [];
+  private knownVisits: readonly Visit[] = [];
   /** Number of pages that the current entry lists. */
   private position = 0;
   /**
    * Keys that the browser has given to the entries. The first one is the entry below the first
    * page, so the entry that lists two pages has index 2.
    */
-  private entries: readonly string[] = [];
+  private entryKeys: readonly string[] = [];
   /** Set while the browser is going to another entry, which happens asynchronously. */
-  private travelling: ReturnType<typeof setTimeout> | undefined;
+  private traversalTimer: ReturnType<typeof setTimeout> | undefined;
   /**
    * Timer that runs while a second back press on the first page would leave the app. Not reset when
    * it ends.
    */
-  private waiting: ReturnType<typeof setTimeout> | undefined;
+  private exitTimer: ReturnType<typeof setTimeout> | undefined;
 
   /**
    * Returns the function that stops the synchronisation. `openAddress` returns the pages for an
@@ -93,8 +93,8 @@ export class BrowserHistory {
     const entry = readEntry(history.state);
     history.scrollRestoration = 'manual';
     if (entry?.visits.length) {
-      this.arriveAt(entry);
-      this.reopen(false);
+      this.setCurrentEntry(entry);
+      this.restorePages(false);
       // If the user has signed in meanwhile, another page is open than before the reload, so update
       // the entry.
       if (stackedPages().length === this.position) this.write('replaceState');
@@ -103,14 +103,14 @@ export class BrowserHistory {
       this.write('replaceState');
       changePages(openAddress(address), { animated: false });
     }
-    this.follow();
-    const unsubscribe = pageStack.subscribe(this.follow);
+    this.updateHistory();
+    const unsubscribe = pageStack.subscribe(this.updateHistory);
     addEventListener('popstate', this.onPopState);
     return () => {
       unsubscribe();
       removeEventListener('popstate', this.onPopState);
-      clearTimeout(this.travelling);
-      clearTimeout(this.waiting);
+      clearTimeout(this.traversalTimer);
+      clearTimeout(this.exitTimer);
     };
   }
 
@@ -118,68 +118,67 @@ export class BrowserHistory {
    * Updates the history to the open pages: goes back to the last entry that still fits, then adds
    * entries for the pages after it.
    */
-  private readonly follow = (): void => {
-    if (this.travelling !== undefined) return;
+  private readonly updateHistory = (): void => {
+    if (this.traversalTimer !== undefined) return;
     const pages = stackedPages();
-    const parting = pages.findIndex((page, index) => page.visit !== this.trail[index]?.visit);
-    const shared = parting === -1 ? pages.length : parting;
-    if (this.position !== shared) {
-      this.travelTo(shared);
+    const firstDifference = pages.findIndex(
+      (page, index) => page.visit !== this.knownVisits[index]?.visit,
+    );
+    const sharedCount = firstDifference === -1 ? pages.length : firstDifference;
+    if (this.position !== sharedCount) {
+      this.traverseTo(sharedCount);
       return;
     }
-    for (const page of pages.slice(shared)) {
-      this.trail = [...this.trail.slice(0, this.position), visitOf(page)];
+    for (const page of pages.slice(sharedCount)) {
+      this.knownVisits = [...this.knownVisits.slice(0, this.position), visitOf(page)];
       this.position += 1;
       this.write('pushState');
     }
-    this.noteAddresses(pages);
+    this.updateAddresses(pages);
   };
 
   /**
    * Goes to the entry that lists this many pages. If a full history has dropped that entry, goes to
    * the nearest remaining one: counting steps could lead the user to the site that they came from.
    */
-  private travelTo(position: number): void {
-    const way = this.entries.slice(position, Math.max(position + 1, this.position));
-    const kept = ownEntries?.entries().map(({ key }) => key);
-    const entry = way.find((key) => kept?.includes(key));
-    if (kept && !entry) {
+  private traverseTo(position: number): void {
+    const candidates = this.entryKeys.slice(position, Math.max(position + 1, this.position));
+    const existingKeys = ownEntries?.entries().map(({ key }) => key);
+    const entry = candidates.find((key) => existingKeys?.includes(key));
+    if (existingKeys && !entry) {
       this.position = position;
       this.write('replaceState');
-      this.follow();
+      this.updateHistory();
       return;
     }
-    const travel = setTimeout(this.giveUpTravel, TRAVEL_MS);
-    this.travelling = travel;
+    const timer = setTimeout(this.endTraversal, TRAVERSAL_TIMEOUT_MS);
+    this.traversalTimer = timer;
     // `finished` is rejected if the user presses back meanwhile and the browser goes to another
     // entry.
-    const onEnd = () => this.travelling === travel && this.giveUpTravel();
+    const onEnd = () => this.traversalTimer === timer && this.endTraversal();
     if (entry) ownEntries?.traverseTo(entry).finished?.catch(onEnd);
     else history.go(position - this.position);
   }
 
   /** Updates the stored address of a page that now shows something else, such as another symbol. */
-  private noteAddresses(pages: readonly Page[]) {
+  private updateAddresses(pages: readonly Page[]) {
     const visits = pages.map(visitOf);
-    const known = this.trail.slice(0, this.position);
-    if (visits.every(({ place }, index) => isSameAddress(place, known[index]?.place))) return;
-    this.trail = [...visits, ...this.trail.slice(this.position)];
+    const storedVisits = this.knownVisits.slice(0, this.position);
+    if (visits.every(({ place }, index) => isSameAddress(place, storedVisits[index]?.place)))
+      return;
+    this.knownVisits = [...visits, ...this.knownVisits.slice(this.position)];
     this.write('replaceState');
   }
 
   private write(method: 'pushState' | 'replaceState') {
-    const pages = this.trail
+    const pages = this.knownVisits
       .slice(0, this.position)
       .map(({ visit, place }) => ({ visit, address: pageAddressOf(place) }));
     try {
-      const shown = stackedPages()[this.position - 1];
-      const entries = pages.map((_, index) => this.entries[index] ?? '');
-      history[method](
-        { pages, entries },
-        '',
-        location.origin + (shown ? pageAddressOf(shown) : '/'),
-      );
-      this.noteEntry(entries);
+      const page = stackedPages()[this.position - 1];
+      const entries = pages.map((_, index) => this.entryKeys[index] ?? '');
+      history[method]({ pages, entries }, '', location.origin + (page ? pageAddressOf(page) : '/'));
+      this.storeEntryKeys(entries);
     } catch (error) {
       log.warning(`Updating the browser history failed: ${describeError(error)}`);
     }
@@ -189,24 +188,24 @@ export class BrowserHistory {
    * The entry may no longer exist, as browsers limit their number. The current entry then
    * represents the top page.
    */
-  private readonly giveUpTravel = () => {
-    clearTimeout(this.travelling);
-    this.travelling = undefined;
-    this.trail = stackedPages().map(visitOf);
-    this.position = this.trail.length;
+  private readonly endTraversal = () => {
+    clearTimeout(this.traversalTimer);
+    this.traversalTimer = undefined;
+    this.knownVisits = stackedPages().map(visitOf);
+    this.position = this.knownVisits.length;
     this.write('replaceState');
   };
 
-  private noteEntry(below: readonly string[]) {
-    const present = ownEntries?.currentEntry?.key ?? '';
-    this.entries = [...below, present, ...this.entries.slice(below.length + 1)];
+  private storeEntryKeys(below: readonly string[]) {
+    const currentKey = ownEntries?.currentEntry?.key ?? '';
+    this.entryKeys = [...below, currentKey, ...this.entryKeys.slice(below.length + 1)];
   }
 
-  private arriveAt({ visits, entries }: Entry) {
+  private setCurrentEntry({ visits, entries }: Entry) {
     this.position = visits.length;
-    this.noteEntry(entries);
-    const isKnown = visits.every(({ visit }, index) => visit === this.trail[index]?.visit);
-    if (!isKnown) this.trail = visits;
+    this.storeEntryKeys(entries);
+    const isKnown = visits.every(({ visit }, index) => visit === this.knownVisits[index]?.visit);
+    if (!isKnown) this.knownVisits = visits;
   }
 
   private readonly onPopState = ({ state, hasUAVisualTransition }: PopStateEvent) => {
@@ -216,18 +215,18 @@ export class BrowserHistory {
       this.write('replaceState');
       return;
     }
-    this.arriveAt(entry);
-    if (this.travelling !== undefined) {
-      clearTimeout(this.travelling);
-      this.travelling = undefined;
-      this.follow();
+    this.setCurrentEntry(entry);
+    if (this.traversalTimer !== undefined) {
+      clearTimeout(this.traversalTimer);
+      this.traversalTimer = undefined;
+      this.updateHistory();
       return;
     }
     // The browser has already animated this step.
     const animated = !hasUAVisualTransition;
     const steps = entry.visits.length - stackedPages().length;
     if (steps === -1 || (steps < 0 && isBackIntercepted())) this.goBack(animated);
-    else this.reopen(animated);
+    else this.restorePages(animated);
   };
 
   private goBack(animated: boolean) {
@@ -235,16 +234,16 @@ export class BrowserHistory {
     if (outcome === 'leave') history.back();
     // Until the timer ends, the browser itself leaves the app on the next back press.
     if (outcome === 'asked' || outcome === 'leave') {
-      clearTimeout(this.waiting);
-      this.waiting = setTimeout(this.follow, SECOND_PRESS_MS);
-    } else this.follow();
+      clearTimeout(this.exitTimer);
+      this.exitTimer = setTimeout(this.updateHistory, SECOND_PRESS_MS);
+    } else this.updateHistory();
   }
 
   /** Opens the pages that the current entry lists, as far as this is still possible. */
-  private reopen(animated: boolean) {
+  private restorePages(animated: boolean) {
     const open = stackedPages();
     const pages: Page[] = [];
-    for (const { visit, place } of this.trail.slice(0, this.position)) {
+    for (const { visit, place } of this.knownVisits.slice(0, this.position)) {
       const page = open.find((other) => other.visit === visit) ?? restorePage(place, visit);
       if (page) pages.push(page);
       if (page?.visit !== visit) break;

@@ -42,21 +42,21 @@ interface Destination {
   readonly result: PageResult;
 }
 
-let pagesMade = 0;
-const newVisit = () => `${Date.now().toString(36)}-${++pagesMade}`;
+let pageCount = 0;
+const createVisitId = () => `${Date.now().toString(36)}-${++pageCount}`;
 
 function makePage(
   match: RouteMatch,
   place: Place,
   result: PageResult,
-  visit = newVisit(),
+  visit = createVisitId(),
   continueTo: Destination | null = null,
 ): Page {
   return {
     ...match,
     location: place.location,
     extra: place.extra,
-    args: readArguments(match.row, place.extra, match.params),
+    args: readArguments(match.definition, place.extra, match.params),
     key: visit,
     visit,
     openedAt: Date.now(),
@@ -66,7 +66,11 @@ function makePage(
   };
 }
 
-const plainMatch = (path: '/login' | '/error') => ({ path, row: routeTable[path], params: {} });
+const plainMatch = (path: '/login' | '/error') => ({
+  path,
+  definition: routeTable[path],
+  params: {},
+});
 
 /**
  * Returns the page, or the sign-in page if the user has to sign in first. Throws if no page has
@@ -78,7 +82,7 @@ function findPage(place: Place, result: PageResult, visit?: string): Page {
   // Check the arguments before asking the user to sign in: without them, the page can't be
   // displayed anyway.
   const page = makePage(match, place, result, visit);
-  if (!match.row.signIn || ports().isSignedIn()) return page;
+  if (!match.definition.signIn || ports().isSignedIn()) return page;
   const signIn = { location: '/login' };
   return makePage(plainMatch('/login'), signIn, createResult(), visit, { place, result });
 }
@@ -100,7 +104,7 @@ export function createPage(place: Place, result = createResult()): Page {
 export function restorePage(place: Place, visit?: string): Page | null {
   try {
     const page = findPage(place, createResult(), visit);
-    return page.row.staysOnTop ? null : page;
+    return page.definition.staysOnTop ? null : page;
   } catch {
     return null;
   }

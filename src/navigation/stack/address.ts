@@ -8,8 +8,8 @@ export interface Place {
 
 /** Returns the names of the arguments that the address may contain. */
 function namesInAddress(location: string): readonly string[] {
-  const row = matchRoute(location)?.row;
-  return row?.inAddress ? Object.keys({ ...row.needs, ...row.takes }) : [];
+  const definition = matchRoute(location)?.definition;
+  return definition?.inAddress ? Object.keys({ ...definition.needs, ...definition.takes }) : [];
 }
 
 export function pageAddressOf({ location, extra }: Place): string {
@@ -33,7 +33,7 @@ function canRead(read: Reader<unknown>, value: unknown): boolean {
 }
 
 /** Old addresses that links still contain, with the current ones. */
-const MOVED = new Map([
+const REDIRECTS = new Map([
   ['/futures/historyOrderDetail', '/futures/history?tab=history'],
   ['/baseKlineMore', '/coinKline/spot'],
 ]);
@@ -41,15 +41,15 @@ const MOVED = new Map([
 /**
  * Reads an address from a link or an earlier visit. Leaves out optional arguments that are invalid.
  */
-export function parsePageAddress(sent: string): Place {
-  const address = MOVED.get(sent.split(/[?#]/)[0] ?? '') ?? sent;
+export function parsePageAddress(requested: string): Place {
+  const address = REDIRECTS.get(requested.split(/[?#]/)[0] ?? '') ?? requested;
   const [location = '', query = ''] = address.split(/[?#]/);
-  const given = new URLSearchParams(query);
-  const takes = matchRoute(location)?.row.takes ?? {};
+  const parameters = new URLSearchParams(query);
+  const takes = matchRoute(location)?.definition.takes ?? {};
   const names = namesInAddress(location).filter((name) => {
     const read = takes[name];
-    return given.has(name) && (!read || canRead(read, given.get(name)));
+    return parameters.has(name) && (!read || canRead(read, parameters.get(name)));
   });
   if (!names.length) return { location };
-  return { location, extra: Object.fromEntries(names.map((name) => [name, given.get(name)])) };
+  return { location, extra: Object.fromEntries(names.map((name) => [name, parameters.get(name)])) };
 }

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { dropPageOverlays } from '@/ui-kit/overlays/openOverlay';
+import { removePageOverlays } from '@/ui-kit/overlays/openOverlay';
 import { ports } from '../ports';
 import { createPage, type Page } from './Page';
 
@@ -28,7 +28,7 @@ export const pageStack = createStore<PageStack>(() => ({ pages: [], move: null }
 export const stackedPages = () => pageStack.getState().pages;
 export const topPage = () => stackedPages().at(-1);
 
-const isLock = ({ row }: Page) => row.staysOnTop === true;
+const isLock = ({ definition }: Page) => definition.staysOnTop === true;
 
 /** Returns all pages except the lock screen. */
 export const pagesBelowLock = () => stackedPages().filter((page) => !isLock(page));
@@ -51,19 +51,21 @@ function moveBetween(
  * is set.
  */
 export function changePages(
-  unlocked: readonly Page[],
+  newPages: readonly Page[],
   { animated = true, isBack = false, unlocks = false } = {},
 ) {
   const before = stackedPages();
-  const locks = unlocks ? [] : before.filter(isLock);
-  const wanted = [...unlocked.filter((page) => !locks.includes(page)), ...locks];
-  const left = before.filter((page) => !wanted.some(({ key }) => key === page.key));
-  const waiting = left.flatMap((page) => page.continueTo ?? []);
-  const next = ports().isSignedIn() ? waiting.pop() : undefined;
-  const pages = next ? [...wanted, createPage(next.place, next.result)] : wanted;
+  const lockScreens = unlocks ? [] : before.filter(isLock);
+  const pagesWithLock = [...newPages.filter((page) => !lockScreens.includes(page)), ...lockScreens];
+  const closed = before.filter((page) => !pagesWithLock.some(({ key }) => key === page.key));
+  const destinations = closed.flatMap((page) => page.continueTo ?? []);
+  const destination = ports().isSignedIn() ? destinations.pop() : undefined;
+  const pages = destination
+    ? [...pagesWithLock, createPage(destination.place, destination.result)]
+    : pagesWithLock;
   pageStack.setState({ pages, move: animated ? moveBetween(before, pages, isBack) : null });
-  for (const { back } of left) dropPageOverlays(back);
-  for (const { result } of [...left, ...waiting]) result.settle(undefined);
+  for (const { back } of closed) removePageOverlays(back);
+  for (const { result } of [...closed, ...destinations]) result.settle(undefined);
 }
 
 export function endMove(move: Move) {

@@ -17,10 +17,10 @@ interface Options {
  * The browser goes back asynchronously. Wait for it, otherwise it changes the pages of the next
  * test.
  */
-async function addressFollows() {
+async function waitForAddress() {
   const top = stackedPages().at(-1);
-  const isThere = () => !top || location.pathname + location.search === pageAddressOf(top);
-  for (let waits = 0; waits < 20 && !isThere(); waits += 1) {
+  const isUpToDate = () => !top || location.pathname + location.search === pageAddressOf(top);
+  for (let waits = 0; waits < 20 && !isUpToDate(); waits += 1) {
     await new Promise((resolve) => setTimeout(resolve, 50));
   }
 }
@@ -41,7 +41,7 @@ export async function openPages(address?: string, { wrapper, ...options }: Optio
     wrapper && { wrapper },
   );
   const close = async () => {
-    await addressFollows();
+    await waitForAddress();
     stop();
     return screen.unmount();
   };

@@ -1,7 +1,7 @@
 import { createContext, use } from 'react';
 import type { PageReturnValue, RoutePath } from '../routes/routeTable';
 
-interface PageHandle<Answer = unknown> {
+interface PageHandle<ReturnValue = unknown> {
   /** Stays the same while the page is open, even if its content is remounted. */
   readonly key: string;
   /** Resolves when the page is closed, whatever closes it. */
@@ -12,10 +12,10 @@ interface PageHandle<Answer = unknown> {
   /** False on the first page, as there is nothing to go back to. */
   readonly canClose: boolean;
   /**
-   * Closes this page, even if another one is on top, and returns `answer` to the code that opened
+   * Closes this page, even if another one is on top, and returns `value` to the code that opened
    * it.
    */
-  close(answer?: Answer): void;
+  close(value?: ReturnValue): void;
 }
 
 export const PageContext = createContext<PageHandle | null>(null);

@@ -10,10 +10,10 @@ import { StackedPage } from './StackedPage';
  * Returns the pages to render, from bottom to top. Includes a closed page that is still visible
  * during an animation.
  */
-function drawnPages(pages: readonly Page[], move: Move | null): readonly Page[] {
-  const isGone = (page: Page) => !pages.some(({ key }) => key === page.key);
-  if (move?.kind === 'out' && isGone(move.page)) return [...pages, move.page];
-  if (move?.kind === 'in' && isGone(move.below)) {
+function pagesToRender(pages: readonly Page[], move: Move | null): readonly Page[] {
+  const isClosed = (page: Page) => !pages.some(({ key }) => key === page.key);
+  if (move?.kind === 'out' && isClosed(move.page)) return [...pages, move.page];
+  if (move?.kind === 'in' && isClosed(move.below)) {
     return [...pages.slice(0, -1), move.below, ...pages.slice(-1)];
   }
   return pages;
@@ -37,7 +37,7 @@ export function PageStack({ edgeSwipe = false }: PageStackProps) {
       data-moving={move ? true : undefined}
       className="relative size-full overflow-clip bg-page"
     >
-      {drawnPages(pages, move).map((page) => (
+      {pagesToRender(pages, move).map((page) => (
         <StackedPage
           key={page.key}
           page={page}

@@ -1,6 +1,6 @@
 import { QueryClientContext } from '@tanstack/react-query';
 import { Component, type ContextType, type ReactNode } from 'react';
-import { isScriptLoadError } from '@/lib/markSettled';
+import { isScriptLoadError } from '@/lib/scriptLoading';
 import { describeError, log } from '@/platform/log';
 import { clearCachedResponses } from '@/platform/storage';
 import { ErrorPage } from '../screens/ErrorPage';

@@ -20,20 +20,20 @@ test('moves a picture to its position on the next page, and back', async () => {
   });
   await openPages('/main');
   /** Target positions of the copies that are displayed during the animation. */
-  const goals: string[] = [];
+  const targets: string[] = [];
   new MutationObserver((changes) => {
     const added = changes.flatMap(({ addedNodes }) => [...addedNodes] as HTMLElement[]);
-    goals.push(
+    targets.push(
       ...added.filter((node) => node.querySelector?.('img')).map(({ style }) => style.left),
     );
   }).observe(document.body, { childList: true });
   await expect.element(page.getByAltText('at 20')).toBeVisible();
 
   push('/currency');
-  await expect.poll(() => goals).toEqual(['200px']);
+  await expect.poll(() => targets).toEqual(['200px']);
   await expect.poll(() => document.querySelector('[data-moving]')).toBeNull();
   pop();
-  await expect.poll(() => goals).toEqual(['200px', '20px']);
+  await expect.poll(() => targets).toEqual(['200px', '20px']);
   await expect.poll(() => document.querySelectorAll('body > span').length).toBe(0);
   await expect.element(page.getByAltText('at 20')).toBeVisible();
 });

@@ -1,11 +1,11 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { pageStack } from '../stack/pageStack';
-import { PAGE_MOTION, prefersStillness } from './animatePageMove';
+import { PAGE_MOTION, prefersReducedMotion } from './animatePageMove';
 
 const pageOf = (element: Element) => element.closest('[data-page]');
 
 /** Returns the position that the element has while its page isn't moving. */
-function placeOf(element: Element) {
+function restingPositionOf(element: Element) {
   const { x, y, width } = element.getBoundingClientRect();
   const page = pageOf(element)?.getBoundingClientRect();
   const stack = pageOf(element)?.parentElement?.getBoundingClientRect();
@@ -19,14 +19,17 @@ function placeOf(element: Element) {
 /**
  * Animates a copy of the element above both pages. Returns the function that ends the animation.
  */
-function glide(from: HTMLElement, to: HTMLElement): () => void {
-  const [start, end] = [placeOf(from), placeOf(to)];
+function animateCopy(from: HTMLElement, to: HTMLElement): () => void {
+  const [start, end] = [restingPositionOf(from), restingPositionOf(to)];
   const copy = to.cloneNode(true) as HTMLElement;
   copy.removeAttribute('data-glides');
   copy.style.cssText = `position: fixed; z-index: 1; left: ${end.x}px; top: ${end.y}px; transform-origin: 0 0; pointer-events: none`;
   document.body.append(copy);
-  const way = `translate(${start.x - end.x}px, ${start.y - end.y}px) scale(${start.width / end.width})`;
-  const animation = copy.animate([{ transform: way }, { transform: 'none' }], PAGE_MOTION);
+  const startTransform = `translate(${start.x - end.x}px, ${start.y - end.y}px) scale(${start.width / end.width})`;
+  const animation = copy.animate(
+    [{ transform: startTransform }, { transform: 'none' }],
+    PAGE_MOTION,
+  );
   for (const { style } of [from, to]) style.opacity = '0';
   const stop = () => {
     copy.remove();
@@ -36,7 +39,7 @@ function glide(from: HTMLElement, to: HTMLElement): () => void {
   return stop;
 }
 
-interface GlidingProps {
+interface SharedElementProps {
   /** Has to be the same on both pages, and must not be used elsewhere. */
   readonly name: string;
   readonly children: ReactNode;
@@ -46,17 +49,17 @@ interface GlidingProps {
  * Shared element transition: when a page opens or closes, the element moves from its position on
  * one page to its position on the other.
  */
-export function SharedElement({ name, children }: GlidingProps) {
+export function SharedElement({ name, children }: SharedElementProps) {
   const element = useRef<HTMLSpanElement>(null);
   useLayoutEffect(() => {
     const to = element.current;
     const { move } = pageStack.getState();
-    if (!to || !move || move.followsFinger || prefersStillness()) return;
+    if (!to || !move || move.followsFinger || prefersReducedMotion()) return;
     const others = document.querySelectorAll<HTMLElement>(`[data-glides="${CSS.escape(name)}"]`);
     const from = [...others].find(
       (other) => pageOf(other) !== pageOf(to) && other.getClientRects().length > 0,
     );
-    return from && glide(from, to);
+    return from && animateCopy(from, to);
   }, [name]);
   return (
     <span ref={element} data-glides={name} className="grid shrink-0">

@@ -35,7 +35,7 @@ interface StackedPageProps {
 export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: StackedPageProps) {
   const element = useRef<HTMLElement>(null);
   // Start the animation before the screen is rendered, which can take long on a slow phone.
-  const hasBegun = useDeferredValue(true, !isArriving);
+  const canRenderScreen = useDeferredValue(true, !isArriving);
   usePageFocus(element, isOnTop);
   usePageTitle(element, isOnTop, page.location);
   const handle = {
@@ -62,7 +62,7 @@ export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: S
             <PageBackContext value={isFirst ? null : () => void pressBack()}>
               <ScreenErrorBoundary onFailure={() => forgetScreen(page.path)}>
                 <Suspense fallback={<LoadingPage />}>
-                  {hasBegun ? <Screen path={page.path} args={page.args} /> : <LoadingPage />}
+                  {canRenderScreen ? <Screen path={page.path} args={page.args} /> : <LoadingPage />}
                 </Suspense>
               </ScreenErrorBoundary>
             </PageBackContext>

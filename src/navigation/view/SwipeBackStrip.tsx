@@ -6,16 +6,16 @@ import { endMove, type Move, pageStack } from '../stack/pageStack';
 import { animatePageMove } from './animatePageMove';
 
 /** Minimum speed of a flick, in pixels per millisecond. A flick goes back whatever its length. */
-const FLICK = 0.4;
+const MIN_FLICK_SPEED = 0.4;
 
 /**
  * Returns the animation that follows the finger. Null if the page doesn't move in from the side, or
  * if a back gesture would not close it.
  */
-function wayBack(): Move | null {
+function createBackMove(): Move | null {
   const { pages, move } = pageStack.getState();
   const [below, page] = pages.slice(-2);
-  const slides = (page?.row.transition ?? 'slide') === 'slide';
+  const slides = (page?.definition.transition ?? 'slide') === 'slide';
   if (!below || !page || !slides || move || isBackIntercepted()) return null;
   return { kind: 'out', page, below, followsFinger: true };
 }
@@ -38,7 +38,7 @@ class Swipe {
   }
 
   static begin(stack: HTMLElement, from: PointerEvent): Swipe {
-    const move = wayBack();
+    const move = createBackMove();
     if (!move) return new Swipe(null, [], from, stack.clientWidth);
     flushSync(() => pageStack.setState({ move }));
     const animations = animatePageMove(stack, move);
@@ -53,8 +53,8 @@ class Swipe {
     this.speed = ((clientX - this.x) * readingDirectionSign()) / Math.max(timeStamp - this.time, 1);
     this.x = clientX;
     this.time = timeStamp;
-    const way = (clientX - this.from.clientX) * readingDirectionSign();
-    this.progress = Math.min(Math.max(way / this.width, 0), 1);
+    const distance = (clientX - this.from.clientX) * readingDirectionSign();
+    this.progress = Math.min(Math.max(distance / this.width, 0), 1);
     for (const animation of this.animations) {
       const { duration } = animation.effect?.getTiming() ?? {};
       animation.currentTime = this.progress * Number(duration);
@@ -63,7 +63,8 @@ class Swipe {
 
   async release(cancelled = false) {
     const goesBack =
-      !cancelled && (this.speed > FLICK || (this.progress > 0.5 && this.speed > -FLICK));
+      !cancelled &&
+      (this.speed > MIN_FLICK_SPEED || (this.progress > 0.5 && this.speed > -MIN_FLICK_SPEED));
     for (const animation of this.animations) {
       animation.updatePlaybackRate(goesBack ? 1 : -1);
       animation.play();

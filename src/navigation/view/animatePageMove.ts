@@ -39,30 +39,32 @@ const MOTIONS: Record<Transition, () => Motion> = {
 
 /** Starts the animation of a page within `stack`, the element that contains all pages. */
 export function animatePageMove(stack: HTMLElement, { kind, page, below }: Move): Animation[] {
-  const { duration, easing, ...motion } = MOTIONS[page.row.transition ?? 'slide']();
+  const { duration, easing, ...motion } = MOTIONS[page.definition.transition ?? 'slide']();
   const animate = (key: string, frames: Keyframe[] = []) => {
     const element = stack.querySelector(`[data-page="${key}"]`);
-    const way = kind === 'in' ? frames : frames.toReversed();
-    return element && way.length ? [element.animate(way, { duration, easing, fill: 'both' })] : [];
+    const keyframes = kind === 'in' ? frames : frames.toReversed();
+    return element && keyframes.length
+      ? [element.animate(keyframes, { duration, easing, fill: 'both' })]
+      : [];
   };
   return [...animate(page.key, motion.page), ...animate(below.key, motion.below)];
 }
 
-export const prefersStillness = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
+export const prefersReducedMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
 
 /** Animates a page in or out, and calls `endMove` afterwards. */
 export function usePageMove(stack: RefObject<HTMLElement | null>, move: Move | null) {
   useLayoutEffect(() => {
     if (!move || move.followsFinger || !stack.current) return;
     if (!move.isBack) blockDoubleTap();
-    const animations = prefersStillness() ? [] : animatePageMove(stack.current, move);
+    const animations = prefersReducedMotion() ? [] : animatePageMove(stack.current, move);
     if (!animations.length) {
       endMove(move);
       return;
     }
-    const over = Promise.all(animations.map((animation) => animation.finished));
-    // `over` is rejected if another move interrupts this one. That move then calls `endMove`.
-    over.then(() => endMove(move)).catch(() => {});
+    const finished = Promise.all(animations.map((animation) => animation.finished));
+    // `finished` is rejected if another move interrupts this one. That move then calls `endMove`.
+    finished.then(() => endMove(move)).catch(() => {});
     return () => {
       for (const animation of animations) animation.cancel();
     };

@@ -1,16 +1,16 @@
 import { type ComponentType, use } from 'react';
-import { markSettled, trackScriptLoad } from '@/lib/markSettled';
+import { markSettled, trackScriptLoad } from '@/lib/scriptLoading';
 import { PageBackContext } from '@/ui-kit/NavigationBar/PageBackContext';
 import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 
 interface PartProps<Props> {
   readonly load: () => Promise<ComponentType<Props>>;
-  readonly given: Props;
+  readonly partProps: Props;
 }
 
-function Part<Props extends object>({ load, given }: PartProps<Props>) {
+function Part<Props extends object>({ load, partProps }: PartProps<Props>) {
   const Content = use(load());
-  return <Content {...given} />;
+  return <Content {...partProps} />;
 }
 
 /**
@@ -32,7 +32,7 @@ export function lazyPart<Props extends object>(
   return (props) => (
     <PageBackContext value={null}>
       <ScreenErrorBoundary onFailure={forget}>
-        <Part load={loadOnce} given={props} />
+        <Part load={loadOnce} partProps={props} />
       </ScreenErrorBoundary>
     </PageBackContext>
   );

@@ -1,9 +1,9 @@
-const PAUSE_MS = 100;
+const CHECK_INTERVAL_MS = 100;
 /**
  * Time in which a pressed button may still be disabled or removed, for example by a response of the
  * exchange.
  */
-const PATIENCE_MS = 5_000;
+const WATCH_DURATION_MS = 5_000;
 
 const isLost = () => document.activeElement === null || document.activeElement === document.body;
 const canHaveFocus = (element: Element) =>
@@ -16,35 +16,37 @@ const canHaveFocus = (element: Element) =>
  * this.
  */
 export function restoreLostFocus(): () => void {
-  let watch: ReturnType<typeof setInterval> | undefined;
+  let timer: ReturnType<typeof setInterval> | undefined;
 
   const onClick = ({ target, detail }: MouseEvent) => {
-    clearInterval(watch);
+    clearInterval(timer);
     // `detail` is 0 if the click comes from the keyboard.
     if (detail > 0 || !(target instanceof HTMLElement)) return;
-    const holders = holdersOf(target);
-    let until = Date.now() + PATIENCE_MS;
-    let standIn: HTMLElement | undefined;
-    watch = setInterval(() => {
+    const ancestors = focusableAncestorsOf(target);
+    let until = Date.now() + WATCH_DURATION_MS;
+    let substitute: HTMLElement | undefined;
+    timer = setInterval(() => {
       // While a request is in flight, a loading dialog has the focus. Start counting when it
       // closes.
-      if (document.activeElement?.closest('dialog')) until = Date.now() + PATIENCE_MS;
-      if (Date.now() > until) return clearInterval(watch);
+      if (document.activeElement?.closest('dialog')) until = Date.now() + WATCH_DURATION_MS;
+      if (Date.now() > until) return clearInterval(timer);
       if (isLost()) {
-        standIn = holders.find((holder) => canHaveFocus(holder) && !holder.closest('[inert]'));
-        return standIn?.focus({ preventScroll: true });
+        substitute = ancestors.find(
+          (ancestor) => canHaveFocus(ancestor) && !ancestor.closest('[inert]'),
+        );
+        return substitute?.focus({ preventScroll: true });
       }
-      if (!standIn) return;
-      const isStillThere = document.activeElement === standIn;
-      if (isStillThere && !canHaveFocus(target)) return;
-      if (isStillThere) target.focus({ preventScroll: true });
-      clearInterval(watch);
-    }, PAUSE_MS);
+      if (!substitute) return;
+      const isSubstituteFocused = document.activeElement === substitute;
+      if (isSubstituteFocused && !canHaveFocus(target)) return;
+      if (isSubstituteFocused) target.focus({ preventScroll: true });
+      clearInterval(timer);
+    }, CHECK_INTERVAL_MS);
   };
 
   document.addEventListener('click', onClick, { capture: true });
   return () => {
-    clearInterval(watch);
+    clearInterval(timer);
     document.removeEventListener('click', onClick, { capture: true });
   };
 }
@@ -53,10 +55,10 @@ export function restoreLostFocus(): () => void {
  * Returns the elements around this one that can have the focus, such as the scrolling part of the
  * page. The innermost comes first.
  */
-function holdersOf(element: HTMLElement): HTMLElement[] {
-  const holders: HTMLElement[] = [];
-  for (let holder = element.parentElement; holder; holder = holder.parentElement) {
-    if (holder.tabIndex >= 0 || holder.hasAttribute('tabindex')) holders.push(holder);
+function focusableAncestorsOf(element: HTMLElement): HTMLElement[] {
+  const ancestors: HTMLElement[] = [];
+  for (let ancestor = element.parentElement; ancestor; ancestor = ancestor.parentElement) {
+    if (ancestor.tabIndex >= 0 || ancestor.hasAttribute('tabindex')) ancestors.push(ancestor);
   }
-  return holders;
+  return ancestors;
 }

@@ -9,16 +9,16 @@ const isTextField = (element: Element) =>
  * the element that had it before.
  */
 export function usePageFocus(page: RefObject<HTMLElement | null>, isOnTop: boolean) {
-  const left = useRef<HTMLElement>(null);
+  const lastFocused = useRef<HTMLElement>(null);
   useLayoutEffect(() => {
     const element = page.current;
     if (!isOnTop || !element) return;
-    const last = left.current;
+    const last = lastFocused.current;
     const target = last && element.contains(last) && !isTextField(last) ? last : element;
     if (!element.contains(document.activeElement)) target.focus({ preventScroll: true });
     return () => {
       const focused = document.activeElement;
-      left.current = focused instanceof HTMLElement ? focused : null;
+      lastFocused.current = focused instanceof HTMLElement ? focused : null;
     };
   }, [page, isOnTop]);
 }

@@ -1,11 +1,11 @@
 import { type RefObject, useEffect } from 'react';
 
-const APP = 'Tembix';
+const APP_NAME = 'Tembix';
 /**
  * Time to wait for a heading, which some pages don't have. Longer than the slowest page needs to
  * show it.
  */
-const PATIENCE_MS = 10_000;
+const HEADING_TIMEOUT_MS = 10_000;
 
 const isHidden = (node: Node) => node instanceof Element && node.ariaHidden === 'true';
 
@@ -16,7 +16,7 @@ function textOf(node: Node) {
 }
 
 /** Returns the text of the heading, without an old title that is still fading out. */
-const wordsOf = (heading: Element) =>
+const titleOf = (heading: Element) =>
   [...heading.childNodes]
     .filter((node) => !isHidden(node))
     .map(textOf)
@@ -40,20 +40,20 @@ export function usePageTitle(
   useEffect(() => {
     const element = page.current;
     if (!isOnTop || !element) return;
-    const changes = new MutationObserver(() => name());
+    const observer = new MutationObserver(() => updateTitle());
     let heading: Element | undefined;
-    const name = () => {
+    const updateTitle = () => {
       if (!heading?.isConnected) {
         heading = headingOf(element);
         if (!heading) return;
         // From here on, observe only the heading, as the rest of the page changes with every price.
-        changes.disconnect();
-        changes.observe(heading, { childList: true, characterData: true, subtree: true });
+        observer.disconnect();
+        observer.observe(heading, { childList: true, characterData: true, subtree: true });
       }
-      const words = wordsOf(heading);
-      if (element.ariaLabel === words) return;
-      element.ariaLabel = words;
-      document.title = words ? `${words} · ${APP}` : APP;
+      const title = titleOf(heading);
+      if (element.ariaLabel === title) return;
+      element.ariaLabel = title;
+      document.title = title ? `${title} · ${APP_NAME}` : APP_NAME;
       // The page had the focus before it had a name. Screen readers announce the name only if it
       // receives the focus again.
       if (document.activeElement !== element) return;
@@ -61,13 +61,13 @@ export function usePageTitle(
       element.focus({ preventScroll: true });
     };
     element.ariaLabel = null;
-    document.title = APP;
-    changes.observe(element, { childList: true, subtree: true });
-    name();
-    const giveUp = setTimeout(() => !heading && changes.disconnect(), PATIENCE_MS);
+    document.title = APP_NAME;
+    observer.observe(element, { childList: true, subtree: true });
+    updateTitle();
+    const giveUp = setTimeout(() => !heading && observer.disconnect(), HEADING_TIMEOUT_MS);
     return () => {
       clearTimeout(giveUp);
-      changes.disconnect();
+      observer.disconnect();
     };
   }, [page, isOnTop, location]);
 }

@@ -25,13 +25,13 @@ const settings = {
  */
 let hosts: Record<string, { status: number; after?: number; isHidden?: boolean }>;
 let list: unknown;
-let asked: string[];
+let requests: string[];
 let signals: AbortSignal[];
 let manager: DomainManager;
 
-const ask: SendPlainRequest = async (method, address, signal, mode) => {
+const sendPlain: SendPlainRequest = async (method, address, signal, mode) => {
   const { host } = new URL(address);
-  asked.push(`${method} ${host}`);
+  requests.push(`${method} ${host}`);
   signals.push(signal);
   if (address === settings.prodDomainList) return Response.json(list);
   const { status, after = 0, isHidden = false } = hosts[host] ?? { status: 0, after: 60_000 };
@@ -43,7 +43,7 @@ const ask: SendPlainRequest = async (method, address, signal, mode) => {
 
 const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 const domain = () => currentConfig().environment.apiDomain;
-const probes = (host: string) => asked.filter((request) => request === `HEAD ${host}`).length;
+const probes = (host: string) => requests.filter((request) => request === `HEAD ${host}`).length;
 
 beforeEach(async () => {
   vi.useFakeTimers();
@@ -51,9 +51,9 @@ beforeEach(async () => {
   installConfig(createAppConfig(settings));
   hosts = { 'api.one.test': { status: 200 }, 'api.two.test': { status: 200 } };
   list = { BASE_URL: [{ url: 'two.test' }, { url: 'three.test' }] };
-  asked = [];
+  requests = [];
   signals = [];
-  manager = new DomainManager([environmentRecord('prod', settings)], ask);
+  manager = new DomainManager([environmentRecord('prod', settings)], sendPlain);
 });
 afterEach(() => {
   manager.pause();
@@ -71,7 +71,7 @@ it('stays on a working domain, stores it, and checks it as often as the domain l
   expect(probes('api.one.test')).toBe(1);
   await wait(1);
   expect(probes('api.one.test')).toBe(2);
-  expect(asked.filter((request) => request === 'GET lists.test')).toHaveLength(1);
+  expect(requests.filter((request) => request === 'GET lists.test')).toHaveLength(1);
 });
 
 it.each([
@@ -79,8 +79,8 @@ it.each([
   ['returns an unexpected status', { status: 204 }, 0],
   ['is much slower', { status: 200, after: 6_000 }, 1_000],
   ['does not respond', { status: 0, after: 60_000 }, 1_000],
-])('switches to another domain when the current one %s', async (_, answer, after) => {
-  hosts['api.one.test'] = answer;
+])('switches to another domain when the current one %s', async (_, response, after) => {
+  hosts['api.one.test'] = response;
   manager.check();
   await wait(after);
   expect(domain()).toBe('two.test');
@@ -90,13 +90,13 @@ it.each([
 });
 
 it('reports a short interruption when it switches to another domain', async () => {
-  const heard: string[] = [];
-  const stop = exchangeState.subscribe((state) => heard.push(`${state} ${domain()}`));
+  const states: string[] = [];
+  const stop = exchangeState.subscribe((state) => states.push(`${state} ${domain()}`));
   hosts['api.one.test'] = { status: 503 };
   manager.check();
   await wait(0);
   stop();
-  expect(heard).toEqual(['unreachable two.test', 'open two.test']);
+  expect(states).toEqual(['unreachable two.test', 'open two.test']);
 });
 
 it('tries again every five seconds while no domain works', async () => {

@@ -22,24 +22,24 @@ import {
 import { readDomainList } from './readDomainList';
 
 const RETRY_SECONDS = 5;
-const LIST_PATIENCE_MS = 5_000;
+const LIST_TIMEOUT_MS = 5_000;
 const HEAD_START_MS = 1_000;
-const REPORT_PAUSE_MS = 3_000;
+const MIN_REPORT_INTERVAL_MS = 3_000;
 
 type Timer = ReturnType<typeof setTimeout> | undefined;
 
 const nameOf = (error: unknown) => (error instanceof Error ? error.name : typeof error);
-const current = () => currentConfig().environment;
+const currentEnvironment = () => currentConfig().environment;
 
 /**
- * No domain works completely. The exchange is closed if any domain responds with an error,
- * otherwise unreachable. It still counts as open if the current domain, whose error comes first,
- * only fails to provide candles or streams.
+ * Called when no domain works completely. The exchange is closed if any domain responds with an
+ * error, otherwise unreachable. It still counts as open if the current domain, whose error comes
+ * first, only fails to provide candles or streams.
  */
-function noteFailure({ errors }: AggregateError): null {
+function reportNoDomain({ errors }: AggregateError): null {
   const isClosed = errors.some((error) => error instanceof BadStatusError);
-  const trouble = isClosed ? 'closed' : 'unreachable';
-  exchangeState.setState(errors[0] instanceof MissingServiceError ? 'open' : trouble, true);
+  const failure = isClosed ? 'closed' : 'unreachable';
+  exchangeState.setState(errors[0] instanceof MissingServiceError ? 'open' : failure, true);
   return null;
 }
 
@@ -57,14 +57,14 @@ export class DomainManager {
   private checkSeconds = 60;
   private paused = false;
   private isRouteSaved = false;
-  private checkUnderWay: Promise<void> | null = null;
-  private lastReport = 0;
+  private pendingCheck: Promise<void> | null = null;
+  private lastReportAt = 0;
   private checkTimer: Timer;
   private reportTimer: Timer;
 
   constructor(
     routes: readonly EnvironmentRecord[],
-    private readonly ask: SendPlainRequest = sendPlainRequest,
+    private readonly sendPlain: SendPlainRequest = sendPlainRequest,
   ) {
     for (const route of routes) this.knownRoutes.set(route.apiDomain, route);
   }
@@ -75,10 +75,10 @@ export class DomainManager {
    */
   check(knownFirst = false): Promise<void> {
     if (this.paused) return Promise.resolve();
-    this.checkUnderWay ??= this.recoverRoutes(knownFirst).finally(() => {
-      this.checkUnderWay = null;
+    this.pendingCheck ??= this.recoverRoutes(knownFirst).finally(() => {
+      this.pendingCheck = null;
     });
-    return this.checkUnderWay;
+    return this.pendingCheck;
   }
 
   pause() {
@@ -88,7 +88,7 @@ export class DomainManager {
 
   resume() {
     this.paused = false;
-    this.lastReport = 0;
+    this.lastReportAt = 0;
     return this.check(true);
   }
 
@@ -97,17 +97,18 @@ export class DomainManager {
    * time into one check.
    */
   async reportFailure(address: string): Promise<void> {
-    const service = serviceAt(current(), address);
+    const service = serviceAt(currentEnvironment(), address);
     if (!service || this.paused) return;
-    const isNews = !this.failedServices.has(service);
+    // A check that is already running doesn't test services that fail only now.
+    const isNewFailure = !this.failedServices.has(service);
     this.failedServices.add(service);
-    if (this.checkUnderWay) {
-      await this.checkUnderWay;
-      return isNews ? this.check(true) : undefined;
+    if (this.pendingCheck) {
+      await this.pendingCheck;
+      return isNewFailure ? this.check(true) : undefined;
     }
-    const wait = this.lastReport + REPORT_PAUSE_MS - Date.now();
+    const wait = this.lastReportAt + MIN_REPORT_INTERVAL_MS - Date.now();
     if (wait <= 0) {
-      this.lastReport = Date.now();
+      this.lastReportAt = Date.now();
       return this.check(true);
     }
     this.reportTimer ??= setTimeout(() => {
@@ -122,7 +123,7 @@ export class DomainManager {
     try {
       works = knownFirst && (await this.findRoute());
       if (!works) {
-        await this.learnRoutes();
+        await this.loadRoutes();
         works = await this.findRoute();
       }
     } catch (error) {
@@ -134,16 +135,17 @@ export class DomainManager {
   }
 
   /** If the list can't be loaded or read, the known domains are still checked. */
-  private async learnRoutes() {
-    const { domainListUrl } = current();
+  private async loadRoutes() {
+    const { domainListUrl } = currentEnvironment();
     if (!domainListUrl) return;
     const request = new AbortController();
     try {
-      const answer = this.ask('GET', domainListUrl, request.signal);
-      const body = answer.then((response) => (response.status === 200 ? response.json() : {}));
-      const { checkTime, domains } = readDomainList(await withTimeout(body, LIST_PATIENCE_MS));
+      const sending = this.sendPlain('GET', domainListUrl, request.signal);
+      const body = sending.then((response) => (response.status === 200 ? response.json() : {}));
+      const { checkTime, domains } = readDomainList(await withTimeout(body, LIST_TIMEOUT_MS));
       this.checkSeconds = checkTime ?? this.checkSeconds;
-      for (const domain of domains) this.knownRoutes.set(domain, withDomain(current(), domain));
+      for (const domain of domains)
+        this.knownRoutes.set(domain, withDomain(currentEnvironment(), domain));
     } catch (error) {
       log.debug(`domain12:route config unavailable (${nameOf(error)})`);
     } finally {
@@ -153,14 +155,16 @@ export class DomainManager {
 
   /** Checks all known domains in parallel, and switches to the first that works. */
   private async findRoute(): Promise<boolean> {
-    const retested = new Set(this.failedServices);
+    const testedServices = new Set(this.failedServices);
     const requests = new AbortController();
-    const route = await this.firstToAnswer(retested, requests.signal).catch(noteFailure);
+    const route = await this.findFirstWorking(testedServices, requests.signal).catch(
+      reportNoDomain,
+    );
     requests.abort();
     if (!route || this.paused) return false;
 
-    for (const service of retested) this.failedServices.delete(service);
-    if (route.apiDomain !== current().apiDomain) {
+    for (const service of testedServices) this.failedServices.delete(service);
+    if (route.apiDomain !== currentEnvironment().apiDomain) {
       this.switchTo(route);
       // Report a short interruption, so that requests that failed on the previous domain are sent
       // again.
@@ -177,17 +181,21 @@ export class DomainManager {
    * The current domain gets a head start. Otherwise the app would switch back and forth between two
    * working domains, and every switch interrupts the streams.
    */
-  private firstToAnswer(retested: ReadonlySet<Service>, signal: AbortSignal) {
-    const probe = (route: EnvironmentRecord) => probeDomain(this.ask, route, retested, signal);
-    const inUse = probe(current());
-    const start = new Promise((resolve) => {
+  private findFirstWorking(testedServices: ReadonlySet<Service>, signal: AbortSignal) {
+    const probe = (route: EnvironmentRecord) =>
+      probeDomain(this.sendPlain, route, testedServices, signal);
+    const currentProbe = probe(currentEnvironment());
+    const headStart = new Promise((resolve) => {
       setTimeout(resolve, HEAD_START_MS);
-      inUse.catch(resolve);
+      currentProbe.catch(resolve);
     });
     const others = [...this.knownRoutes.values()].filter(
-      (route) => route.apiDomain !== current().apiDomain,
+      (route) => route.apiDomain !== currentEnvironment().apiDomain,
     );
-    return Promise.any([inUse, ...others.map((route) => probe(route).finally(() => start))]);
+    return Promise.any([
+      currentProbe,
+      ...others.map((route) => probe(route).finally(() => headStart)),
+    ]);
   }
 
   /** Streams and later requests take the domain from the configuration. */

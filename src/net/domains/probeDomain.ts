@@ -14,8 +14,8 @@ export function serviceAt(record: EnvironmentRecord, address: string): Service |
 }
 
 /**
- * Sends a request without the token and the app's other headers, which must not reach a host that
- * isn't chosen yet.
+ * Sends a request without the token and the app's other headers, which must not reach a host before
+ * the app has switched to it.
  */
 export type SendPlainRequest = (
   method: 'GET' | 'HEAD',
@@ -41,20 +41,20 @@ export class BadStatusError extends Error {}
 /** Only candles or streams are unavailable. The domain works for everything else. */
 export class MissingServiceError extends Error {}
 
-const PATIENCE_MS = 8_000;
+const TIMEOUT_MS = 8_000;
 
 /**
  * Returns the record if its domain works, including the services that have failed recently.
  * Otherwise throws.
  */
 export async function probeDomain(
-  ask: SendPlainRequest,
+  sendPlain: SendPlainRequest,
   record: EnvironmentRecord,
   failedServices: ReadonlySet<Service>,
   signal: AbortSignal,
 ): Promise<EnvironmentRecord> {
   const statusOf = async (address: string, mode?: RequestMode) =>
-    (await withTimeout(ask('HEAD', address, signal, mode), PATIENCE_MS)).status;
+    (await withTimeout(sendPlain('HEAD', address, signal, mode), TIMEOUT_MS)).status;
 
   const status = await statusOf(`${apiBaseUrl(record)}spot/api/sapi/v1/head`);
   if (status !== 200) throw new BadStatusError(`status ${status}`);
@@ -62,10 +62,10 @@ export async function probeDomain(
     if (service === 'api') continue;
     const address = ADDRESSES[service](record).replace(/^ws/, 'http');
     // These hosts may not allow pages to read their responses. Then it is enough that they respond.
-    const answered = await statusOf(address)
+    const serviceStatus = await statusOf(address)
       .catch(() => statusOf(address, 'no-cors'))
       .catch(() => 500);
-    if (answered >= 500) throw new MissingServiceError(service);
+    if (serviceStatus >= 500) throw new MissingServiceError(service);
   }
   return record;
 }

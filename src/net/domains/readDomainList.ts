@@ -15,7 +15,7 @@ const checkTime: Reader<number> = (value) => {
   throw new ReadError('15 to 300 seconds', value);
 };
 
-const answer = record({
+const readResponse = record({
   check_time: orElse<number | null>(checkTime, null),
   BASE_URL: orElse(lenientList(record({ url: hostName })), []),
 });
@@ -31,6 +31,6 @@ interface DomainList {
  * names is ignored.
  */
 export function readDomainList(body: unknown): DomainList {
-  const { check_time, BASE_URL } = answer(body);
+  const { check_time, BASE_URL } = readResponse(body);
   return { checkTime: check_time, domains: BASE_URL.map(({ url }) => url) };
 }

@@ -47,8 +47,8 @@ export const mayHaveReachedExchange = (result: Pick<ApiResult<unknown>, 'code' |
   result.code === '-1' || (isNetworkOrServerError(result) && result.isInDoubt === true);
 
 /**
- * Time within which such a request may still arrive: a gateway that gives up doesn't stop what it
- * has passed on.
+ * Maximum time in which a request without a response may still reach the exchange: a gateway that
+ * has timed out doesn't stop a request that it has already forwarded.
  */
 export const MAX_ARRIVAL_DELAY_MS = 60_000;
 

@@ -32,17 +32,17 @@ test.each([
   ['was never loaded', undefined],
   ["couldn't be refreshed", 'old'],
 ])(
-  'repeats a query at growing intervals, which a success resets, for data that %s',
+  'retries data that %s at growing intervals, and starts with the first one after a success',
   async (_name, data) => {
     vi.useFakeTimers();
     const client = createQueryClient();
-    let answer = failure('10001', 'Busy') as ApiResult<string>;
-    const queryFn = vi.fn(async () => dataOrThrow(answer));
+    let result = failure('10001', 'Busy') as ApiResult<string>;
+    const queryFn = vi.fn(async () => dataOrThrow(result));
     const options = { queryKey: ['orders'], queryFn, retry: false };
     if (data) client.setQueryData(options.queryKey, data, { updatedAt: 1 });
     const observer = new QueryObserver(client, options);
     const stop = observer.subscribe(() => {});
-    const asked = async (seconds: number) => {
+    const countRequests = async (seconds: number) => {
       queryFn.mockClear();
       for (let second = 0; second < seconds; second += 5) {
         await vi.advanceTimersByTimeAsync(5_000);
@@ -50,17 +50,17 @@ test.each([
       }
       return queryFn.mock.calls.length;
     };
-    expect(await asked(40)).toBe(3);
-    expect(await asked(400)).toBe(10);
+    expect(await countRequests(40)).toBe(3);
+    expect(await countRequests(400)).toBe(10);
 
-    answer = { ...failure('200', ''), data: 'new' };
-    await asked(40);
+    result = { ...failure('200', ''), data: 'new' };
+    await countRequests(40);
     expect(observer.getCurrentResult().data).toBe('new');
-    expect(await asked(40)).toBe(0);
+    expect(await countRequests(40)).toBe(0);
 
-    answer = failure('10001', 'Busy');
+    result = failure('10001', 'Busy');
     await observer.refetch();
-    expect(await asked(5)).toBe(1);
+    expect(await countRequests(5)).toBe(1);
     stop();
   },
 );
@@ -80,22 +80,22 @@ test('repeats a query with `retryFrequently` every ten seconds', async () => {
 });
 
 test('treats a response without data as an error, unless there is a default', () => {
-  const answer = <T>(data: T | null): ApiResult<T> => ({ ...failure('200', ''), data });
-  expect(dataOrThrow(answer(['order']))).toEqual(['order']);
-  expect(dataOrThrow(answer<string[]>(null), [])).toEqual([]);
-  expect(dataOrThrow(answer(null), null)).toBeNull();
-  expect(() => dataOrThrow(answer(null))).toThrow('数据解析错误');
+  const success = <T>(data: T | null): ApiResult<T> => ({ ...failure('200', ''), data });
+  expect(dataOrThrow(success(['order']))).toEqual(['order']);
+  expect(dataOrThrow(success<string[]>(null), [])).toEqual([]);
+  expect(dataOrThrow(success(null), null)).toBeNull();
+  expect(() => dataOrThrow(success(null))).toThrow('数据解析错误');
 });
 
 test('starts the next attempt as soon as a hanging one has failed', async () => {
   vi.useFakeTimers();
   const client = createQueryClient();
-  const hangs = () =>
+  const failLate = () =>
     new Promise((_, reject) => setTimeout(() => reject(new Error('late')), 15_000));
   const queryFn = vi
     .fn(async (): Promise<unknown> => 'new')
     .mockRejectedValueOnce(new Error('lost'))
-    .mockImplementationOnce(hangs);
+    .mockImplementationOnce(failLate);
   const options = { queryKey: ['orders'], queryFn, retry: false };
   const observer = new QueryObserver(client, options);
   const stop = observer.subscribe(() => {});

@@ -20,8 +20,8 @@ export const createQueryClient = () =>
         networkMode: 'always',
         refetchOnReconnect: true,
         staleTime: 10_000,
-        // Covered pages have no active queries, but still need their data. `retainPageData` removes it
-        // when it is no longer needed.
+        // Covered pages have no active queries, but still need their data. `retainPageData` removes
+        // it when it is no longer needed.
         gcTime: Number.POSITIVE_INFINITY,
         retry: (failures, error) => failures < 2 && isTemporaryError(error),
       },

@@ -15,7 +15,11 @@ interface DebugProxyOption {
   readonly port: string;
 }
 
-const NONE: DebugProxyOption = { isOpenProxy: false, host: '192.168.1.101', port: '8888' };
+const DEFAULT_OPTION: DebugProxyOption = {
+  isOpenProxy: false,
+  host: '192.168.1.101',
+  port: '8888',
+};
 
 const readOption = record<DebugProxyOption>({
   isOpenProxy: optional(flag, false),
@@ -24,7 +28,9 @@ const readOption = record<DebugProxyOption>({
 });
 
 /** Changes take effect at the next start. */
-export const debugProxyOption = storedSetting('proxy_option', readOption, NONE, { of: 'phone' });
+export const debugProxyOption = storedSetting('proxy_option', readOption, DEFAULT_OPTION, {
+  of: 'phone',
+});
 
 /** Start-up waits for this, as no request may be sent before. */
 export async function startDebugProxy(): Promise<void> {

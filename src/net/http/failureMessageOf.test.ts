@@ -9,7 +9,7 @@ test.each([
   ['a cancelled request (none)', failure('-1', ''), '', ''],
   ['a leaked password (none, as a dialog reports it)', failure('10178', ''), '', ''],
   ['a blocked request (none, as a notice reports it)', failure('40336', ''), '', ''],
-])('returns the message for %s', (_name, answer, alone, withWords) => {
-  expect(failureMessageOf(answer)).toBe(alone);
-  expect(failureMessageOf(answer, 'Nothing there')).toBe(withWords);
+])('returns the message for %s', (_name, result, message, messageWithDefault) => {
+  expect(failureMessageOf(result)).toBe(message);
+  expect(failureMessageOf(result, 'Nothing there')).toBe(messageWithDefault);
 });

@@ -3,17 +3,20 @@ import { responseIsSuccess } from './ApiResult';
 import { isShownElsewhere } from './handleResponseCodes';
 
 /** Result of a request, or the refusal of an action. */
-type Answer = { readonly code: string } & ({ readonly msg: string } | { readonly message: string });
+type ResultWithMessage = { readonly code: string } & (
+  | { readonly msg: string }
+  | { readonly message: string }
+);
 
 /**
- * Returns the message for the user if a request has failed: `showToast(failureMessageOf(answer))`. If the
- * exchange gives no reason, this is `otherwise` or a general error. For a success without the
- * expected data, it is only `otherwise`. Empty if the user has already been informed, or has
+ * Returns the message for the user if a request has failed: `showToast(failureMessageOf(result))`.
+ * If the exchange gives no reason, this is `otherwise` or a general error. For a success without
+ * the expected data, it is only `otherwise`. Empty if the user has already been informed, or has
  * cancelled the request.
  */
-export function failureMessageOf(answer: Answer, otherwise?: string): string {
-  if (responseIsSuccess(answer)) return otherwise ?? '';
-  const message = 'msg' in answer ? answer.msg : answer.message;
-  if (message || answer.code === '-1' || isShownElsewhere(answer.code)) return message;
+export function failureMessageOf(result: ResultWithMessage, otherwise?: string): string {
+  if (responseIsSuccess(result)) return otherwise ?? '';
+  const message = 'msg' in result ? result.msg : result.message;
+  if (message || result.code === '-1' || isShownElsewhere(result.code)) return message;
   return otherwise ?? l10nTranslate('common_unknownError');
 }

@@ -5,7 +5,7 @@ import { withTimeout } from '@/lib/withTimeout';
  * Maximum time to wait. The user has tapped a button and is waiting, but their money depends on the
  * response.
  */
-const PATIENCE_MS = 10_000;
+const TIMEOUT_MS = 10_000;
 
 /**
  * Loads the current data, never cached data. For a last check that the terms are still the same,
@@ -21,5 +21,5 @@ export function fetchLatest<Data, Key extends QueryKey>(
   // If the device's clock was set back, the previous response would seem to come from the future,
   // and never become stale.
   void client.invalidateQueries({ queryKey, exact: true, refetchType: 'none' });
-  return withTimeout(client.fetchQuery({ ...query, retry: false, staleTime: 0 }), PATIENCE_MS);
+  return withTimeout(client.fetchQuery({ ...query, retry: false, staleTime: 0 }), TIMEOUT_MS);
 }

@@ -3,22 +3,23 @@ import { l10nTranslate } from '@/texts';
 import { isNetworkOrServerError } from './ApiResult';
 import { type RequestSession, sessionPort } from './ports';
 
-const PAUSE_MS = 15_000;
+const NOTICE_INTERVAL_MS = 15_000;
 
-let show: ((text: string) => void) | null = null;
-let lastShown: number | null = null;
+let showToast: ((text: string) => void) | null = null;
+let lastNoticeAt: number | null = null;
 
 /** Sets the function that shows a short message above any page. Called at start-up. */
-export const provideToast = (showNotice: (text: string) => void) => {
-  show = showNotice;
+export const provideToast = (show: (text: string) => void) => {
+  showToast = show;
 };
 
 /** Returns whether the notice is displayed, so that the caller needn't show a message too. */
 function showBlockedNotice(): boolean {
   const now = Date.now();
-  if (!show || (lastShown !== null && now - lastShown < PAUSE_MS)) return false;
-  lastShown = now;
-  show(l10nTranslate('common_waf_block'));
+  if (!showToast || (lastNoticeAt !== null && now - lastNoticeAt < NOTICE_INTERVAL_MS))
+    return false;
+  lastNoticeAt = now;
+  showToast(l10nTranslate('common_waf_block'));
   return true;
 }
 
@@ -32,11 +33,11 @@ const BLOCKED = '40336';
 const SESSION_INVALIDATED_STATUS = 10021;
 
 /** Returns whether the exchange no longer accepts the session of the request. */
-export const refusesSession = ({ code }: { readonly code: string }) =>
+export const isSessionRefused = ({ code }: { readonly code: string }) =>
   ['401', CREDENTIAL_REFUSED, SESSION_CLOSED, String(SESSION_INVALIDATED_STATUS)].includes(code);
 
 /** A late response to an earlier session must not affect the current one. */
-function isInForce({ sessionGeneration, token }: RequestSession): boolean {
+function isCurrentSession({ sessionGeneration, token }: RequestSession): boolean {
   const current = sessionPort().current();
   return (
     sessionGeneration > 0 &&
@@ -55,7 +56,7 @@ function expireCredential({ token, uid, credentialGeneration }: RequestSession) 
 const withoutMessage = (envelope: ResponseEnvelope): ResponseEnvelope => ({ ...envelope, msg: '' });
 
 /** Some responses contain the code only in `status`. */
-function whenBlocked(envelope: ResponseEnvelope): ResponseEnvelope {
+function handleBlocked(envelope: ResponseEnvelope): ResponseEnvelope {
   const blocked = { ...envelope, code: BLOCKED };
   return showBlockedNotice() ? withoutMessage(blocked) : blocked;
 }
@@ -67,7 +68,7 @@ function whenBlocked(envelope: ResponseEnvelope): ResponseEnvelope {
 export const isShownElsewhere = (code: string) => code === PASSWORD_LEAKED || code === BLOCKED;
 
 /** A gateway has stopped waiting for the request, or has received too many. */
-const TURNED_AWAY = ['408', '429'];
+const GATEWAY_REJECTIONS = ['408', '429'];
 
 /**
  * Returns whether the exchange hasn't decided about the request: there was no response, or the
@@ -77,7 +78,7 @@ const TURNED_AWAY = ['408', '429'];
 export const isUndecided = (result: { readonly code: string }) =>
   isNetworkOrServerError(result) ||
   isShownElsewhere(result.code) ||
-  TURNED_AWAY.includes(result.code);
+  GATEWAY_REJECTIONS.includes(result.code);
 
 /**
  * Ends the session if the response requires it, and removes the message if the user is informed in
@@ -89,12 +90,12 @@ export function handleResponseCodes(
   session: RequestSession,
 ): ResponseEnvelope {
   if (status === 401) expireCredential(session);
-  if (status === SESSION_INVALIDATED_STATUS && isInForce(session)) {
+  if (status === SESSION_INVALIDATED_STATUS && isCurrentSession(session)) {
     sessionPort().expireSession(session.sessionGeneration, session.token ?? '');
   }
   if (status !== 200) {
     const code = String(envelope.code ?? envelope.status ?? '');
-    return code === BLOCKED ? whenBlocked(envelope) : envelope;
+    return code === BLOCKED ? handleBlocked(envelope) : envelope;
   }
   switch (envelope.code) {
     case CREDENTIAL_REFUSED:
@@ -104,13 +105,13 @@ export function handleResponseCodes(
       sessionPort().showPasswordResetRequired(isRecord(envelope.data) ? envelope.data : null);
       return { ...withoutMessage(envelope), data: null };
     case SESSION_CLOSED:
-      if (isInForce(session)) {
+      if (isCurrentSession(session)) {
         sessionPort().clearAccountPoolAndActiveUser();
         sessionPort().goToLogin();
       }
       return envelope;
     case BLOCKED:
-      return whenBlocked(envelope);
+      return handleBlocked(envelope);
     default:
       return envelope;
   }

@@ -8,16 +8,21 @@ export {
   RequestError,
   responseIsSuccess,
 } from './ApiResult';
+export { MAX_CACHED_AGE_MS, shortCacheTime } from './cacheTimes';
 export { createQueryClient, isTemporaryError, retryUntilLoaded } from './createQueryClient';
 export { debugProxyOption, startDebugProxy } from './debugProxy';
 export { failureMessageOf } from './failureMessageOf';
 export { fetchLatest } from './fetchLatest';
-export { isShownElsewhere, isUndecided, provideToast, refusesSession } from './handleResponseCodes';
+export {
+  isSessionRefused,
+  isShownElsewhere,
+  isUndecided,
+  provideToast,
+} from './handleResponseCodes';
 export { loadErrorText } from './loadErrorText';
 export { provideSession, type RequestSession } from './ports';
 export type { SendOptions } from './RequestOptions';
 export { loadReactQuery, reactQuery } from './reactQuery';
-export { RECENT_MS, shortCacheTime } from './recent';
 export { reloadVisibleData } from './reloadVisibleData';
 export { get, post } from './request';
 export { retryFrequently, retryInBackground } from './retryInBackground';

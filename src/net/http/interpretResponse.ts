@@ -14,13 +14,13 @@ import { l10nTranslate, l10nTranslateOr } from '@/texts';
 import { type ApiResult, failure, isNetworkOrServerError, responseIsSuccess } from './ApiResult';
 import { handleResponseCodes, type ResponseEnvelope } from './handleResponseCodes';
 import type { RequestSession } from './ports';
-import type { Answer } from './transport';
+import type { RawResponse } from './transport';
 
 /**
  * The error page of a gateway counts as an empty envelope. A page with status 200 doesn't come from
  * the exchange, and returns null.
  */
-function envelopeOf({ status, text }: Answer): ResponseEnvelope | null {
+function envelopeOf({ status, text }: RawResponse): ResponseEnvelope | null {
   let body: unknown = null;
   try {
     body = parseJson(text);
@@ -34,28 +34,29 @@ function envelopeOf({ status, text }: Answer): ResponseEnvelope | null {
  * the response doesn't come from the exchange.
  */
 export function interpretResponse(
-  answer: Answer,
+  response: RawResponse,
   session: RequestSession,
 ): ResponseEnvelope | null {
-  const { status } = answer;
-  const sent = envelopeOf(answer);
-  const envelope = sent && handleResponseCodes(status, sent, session);
+  const { status } = response;
+  const received = envelopeOf(response);
+  const envelope = received && handleResponseCodes(status, received, session);
   if (!envelope || status === 200) return envelope;
   const code = String(status);
   // After a server error, the request may still have been carried out. Only a 503 with a code is
   // certain: the exchange itself reports that it is closed.
-  const isInDoubt = isNetworkOrServerError({ code }) && (status !== 503 || sent.code === undefined);
+  const isInDoubt =
+    isNetworkOrServerError({ code }) && (status !== 503 || received.code === undefined);
   return { code, msg: l10nTranslate('common_networkError'), ...envelope, isInDoubt };
 }
 
 /** A response with a missing or unreadable message is still valid. */
-const words = orElse(text, '');
+const readMessage = orElse(text, '');
 
 const readHead = record({
   code: optional(scalarText, ''),
-  msg: words,
+  msg: readMessage,
   /** Some paths send the reason in this field. */
-  message: words,
+  message: readMessage,
   succ: optional(flag, false),
   isInDoubt: optional(flag, false),
 });
@@ -64,7 +65,7 @@ const readHead = record({
  * The reason can be the key of a text. Some of these texts aren't part of the app, but are
  * downloaded later.
  */
-const inWords = (reason: string) =>
+const translateReason = (reason: string) =>
   l10nTranslateOr(
     reason,
     `services_${reason.replace(/[._]([a-z])/g, (_, letter: string) => letter.toUpperCase())}`,
@@ -74,7 +75,7 @@ const inWords = (reason: string) =>
  * Calls the reader even if there is no data, as it may have a default, such as an empty list.
  * Returns null if it has none.
  */
-const orNothing =
+const orNullIfMissing =
   <T>(read: Reader<T>): Reader<T | null> =>
   (value) =>
     value === undefined || value === null ? orElse<T | null>(read, null)(null) : read(value);
@@ -83,12 +84,13 @@ const orNothing =
  * Requests to these paths return code "0" even if nothing was done. They were successful only if
  * `succ` is set too.
  */
-const FLAGGED = [
+const PATHS_WITH_SUCCESS_FLAG = [
   '/benefit/',
   '/futures/api/user/riskPreference/save',
   '/spot/api/agent/api/v1/agent/conversations',
 ];
-const isFlagged = (path: string) => FLAGGED.some((beginning) => path.startsWith(beginning));
+const needsSuccessFlag = (path: string) =>
+  PATHS_WITH_SUCCESS_FLAG.some((prefix) => path.startsWith(prefix));
 const NOT_DONE = '1';
 
 /**
@@ -96,13 +98,13 @@ const NOT_DONE = '1';
  */
 export function parseApiEnvelope<T>(body: unknown, read: Reader<T>, path: string): ApiResult<T> {
   try {
-    const { isInDoubt, message, ...sent } = readHead(body);
-    const head = { ...sent, msg: inWords(sent.msg || message) };
-    if (isFlagged(path) && responseIsSuccess(head) && !(head.succ && head.code === '0')) {
+    const { isInDoubt, message, ...fields } = readHead(body);
+    const head = { ...fields, msg: translateReason(fields.msg || message) };
+    if (needsSuccessFlag(path) && responseIsSuccess(head) && !(head.succ && head.code === '0')) {
       return failure(NOT_DONE, head.msg);
     }
     // A refusal may contain other data than a success. The exchange's reason still counts.
-    const readData = responseIsSuccess(head) ? orNothing(read) : orElse(optional(read), null);
+    const readData = responseIsSuccess(head) ? orNullIfMissing(read) : orElse(optional(read), null);
     const { data } = record({ data: readData })(body);
     return { ...head, data, ...(isInDoubt && { isInDoubt }) };
   } catch (error) {

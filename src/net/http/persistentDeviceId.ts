@@ -4,7 +4,7 @@ import { initialDeviceId } from '@/platform/device/deviceInfo';
 import { describeError } from '@/platform/log';
 import { secureStore, secureStoreOpen } from '@/platform/secureStorage';
 
-const STORED = 'DeviceIdKey';
+const STORAGE_KEY = 'DeviceIdKey';
 
 /**
  * Hashes the device's identifier, which must not leave the device. Only pages loaded over plain
@@ -18,13 +18,13 @@ async function digest(identifier: string): Promise<string> {
 
 async function readOrCreate(): Promise<string> {
   await secureStoreOpen;
-  const stored = secureStore().get(STORED);
+  const stored = secureStore().get(STORAGE_KEY);
   if (stored) return stored;
   const identifier = await initialDeviceId().catch((error) => {
     throw new Error(`获取设备 ID 失败: ${describeError(error)}`);
   });
   const created = await digest(identifier);
-  void secureStore().set(STORED, created);
+  void secureStore().set(STORAGE_KEY, created);
   return created;
 }
 

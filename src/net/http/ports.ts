@@ -35,7 +35,7 @@ export interface SessionPort {
   goToLogin(): void;
 }
 
-const guest: SessionPort = {
+const signedOutSession: SessionPort = {
   current: () => ({ token: null, uid: null, sessionGeneration: 0, credentialGeneration: 0 }),
   expireSessionCredential: () => false,
   expireSession() {},
@@ -44,7 +44,7 @@ const guest: SessionPort = {
   goToLogin() {},
 };
 
-let installedSession = guest;
+let installedSession = signedOutSession;
 
 export const provideSession = (session: SessionPort) => {
   installedSession = session;
@@ -61,10 +61,10 @@ export interface FailoverPort {
   reportFailure(address: string): void;
 }
 
-let installedRouting: FailoverPort = { reportFailure() {} };
+let installedFailover: FailoverPort = { reportFailure() {} };
 
-export const provideFailover = (routing: FailoverPort) => {
-  installedRouting = routing;
+export const provideFailover = (failover: FailoverPort) => {
+  installedFailover = failover;
 };
 
-export const failoverPort = () => installedRouting;
+export const failoverPort = () => installedFailover;

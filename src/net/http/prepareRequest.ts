@@ -15,8 +15,8 @@ function requestAddress(path: string, { host = 'api', query = {} }: SendOptions)
   return base + path.replace(/^\/+/, '') + search;
 }
 
-const PATIENCE_MS = 15_000;
-const LONG_PATIENCE_MS = 180_000;
+const TIMEOUT_MS = 15_000;
+const LONG_TIMEOUT_MS = 180_000;
 
 /** The assistant takes time to think, and the progress of an upload isn't known. */
 const isSlow = (path: string, body: unknown) =>
@@ -36,7 +36,7 @@ export async function prepareRequest(
     address: requestAddress(path, options),
     headers: { ...headers, ...options.headers },
     body: body === undefined || body instanceof FormData ? (body ?? null) : JSON.stringify(body),
-    patience: isSlow(path, body) ? LONG_PATIENCE_MS : PATIENCE_MS,
+    timeoutMs: isSlow(path, body) ? LONG_TIMEOUT_MS : TIMEOUT_MS,
     isChange,
   };
 }

@@ -6,13 +6,17 @@ import { reloadVisibleData } from './reloadVisibleData';
 
 test('finishes a reload after the first failure of a query that keeps retrying', async () => {
   const client = createQueryClient();
-  const ask = vi.fn(async () => 'tabs');
-  const tabs = new QueryObserver(client, { queryKey: ['tabs'], queryFn: ask, ...retryUntilLoaded });
+  const fetchTabs = vi.fn(async () => 'tabs');
+  const tabs = new QueryObserver(client, {
+    queryKey: ['tabs'],
+    queryFn: fetchTabs,
+    ...retryUntilLoaded,
+  });
   onTestFinished(tabs.subscribe(() => {}));
   expect(await reloadVisibleData(client)).toBe(true);
-  ask.mockRejectedValueOnce(new Error('gone'));
+  fetchTabs.mockRejectedValueOnce(new Error('gone'));
   expect(await reloadVisibleData(client)).toBe(false);
-  // The query is still waiting for its next attempt. The reload is one.
+  // The query is waiting for its next attempt. The reload starts that attempt immediately.
   expect(await reloadVisibleData(client)).toBe(true);
 });
 
@@ -27,9 +31,9 @@ test('ignores a response in flight when the latest data is requested, also for a
   const client = createQueryClient();
   const queryFn = vi.fn(async () => 'new').mockResolvedValueOnce('old');
   const terms = { queryKey: ['terms'], queryFn };
-  const shown = new QueryObserver(client, terms);
-  onTestFinished(shown.subscribe(() => {}));
-  await expect.poll(() => shown.getCurrentResult().data).toBe('old');
+  const observer = new QueryObserver(client, terms);
+  onTestFinished(observer.subscribe(() => {}));
+  await expect.poll(() => observer.getCurrentResult().data).toBe('old');
   queryFn.mockReturnValueOnce(new Promise(() => {}));
   const reload = reloadVisibleData(client);
   expect(await fetchLatest(client, terms)).toBe('new');

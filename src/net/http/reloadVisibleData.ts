@@ -12,19 +12,19 @@ function progressOf({ state }: Query, failuresBefore: number) {
 export function reloadVisibleData(client: QueryClient): Promise<boolean> {
   const cache = client.getQueryCache();
   // Hidden pages and tabs have no active queries.
-  const shown = { type: 'active' } as const;
-  void client.refetchQueries(shown);
+  const visible = { type: 'active' } as const;
+  void client.refetchQueries(visible);
   const failures = new Map(
-    cache.findAll(shown).map((query) => [query, query.state.fetchFailureCount]),
+    cache.findAll(visible).map((query) => [query, query.state.fetchFailureCount]),
   );
   return new Promise((resolve) => {
-    const look = () => {
+    const checkProgress = () => {
       const progress = [...failures].map(([query, before]) => progressOf(query, before));
       if (progress.includes('waiting')) return;
       stop();
       resolve(!progress.includes('failed'));
     };
-    const stop = cache.subscribe(look);
-    look();
+    const stop = cache.subscribe(checkProgress);
+    checkProgress();
   });
 }

@@ -11,12 +11,12 @@ import { get, post } from './request';
 import { connectTo } from './testing/connectTo';
 import { sendJson, startStubServer } from './testing/startStubServer';
 
-let answer: (response: ServerResponse) => unknown;
+let respond: (response: ServerResponse) => unknown;
 let host: Awaited<ReturnType<typeof startStubServer>>;
 const failedAddresses: string[] = [];
 
 beforeEach(async () => {
-  host = await startStubServer((response) => answer(response));
+  host = await startStubServer((response) => respond(response));
   await connectTo(host);
   failedAddresses.length = 0;
   provideFailover({ reportFailure: (address) => failedAddresses.push(address) });
@@ -28,7 +28,7 @@ afterEach(async () => {
 });
 
 const NETWORK_ERROR = { code: '-1', msg: '网络请求失败', data: null };
-const NOT_UNDERSTOOD = { code: '-1', msg: '数据解析错误', data: null };
+const PARSE_ERROR = { code: '-1', msg: '数据解析错误', data: null };
 
 const fetchPrices = () =>
   get('/spot/api/prices', { read: record({ prices: list(record({ id: integer, price: text })) }) });
@@ -79,13 +79,13 @@ describe('responses', () => {
       'a success with unexpected data',
       200,
       { code: '0', data: { prices: [{ id: 1 }] } },
-      NOT_UNDERSTOOD,
+      PARSE_ERROR,
     ],
     ['a response that is a list', 200, [1], NETWORK_ERROR],
     ['a server error with a reason', 500, { code: '88', msg: 'Busy' }, { code: '88', msg: 'Busy' }],
     ['a server error without a reason', 503, {}, { ...NETWORK_ERROR, code: '503' }],
   ])('reads %s', async (_name, status, body, expected) => {
-    answer = (response) => sendJson(response, body, status);
+    respond = (response) => sendJson(response, body, status);
     textTable.setState(({ messages }) => ({
       messages: { ...messages, services_tooManyOrders: 'Too many' },
     }));
@@ -104,7 +104,7 @@ describe('responses', () => {
     ];
     const results = [];
     for (const body of codes) {
-      answer = (response) => sendJson(response, body);
+      respond = (response) => sendJson(response, body);
       results.push(responseIsSuccess(await get(path, { read: anything })));
     }
     expect(results).toEqual([true, false, false]);
@@ -115,12 +115,12 @@ describe('responses', () => {
     [401, { ...NETWORK_ERROR, code: '401' }],
     [200, NETWORK_ERROR],
   ])('returns an error for an HTML page with status %d', async (status, expected) => {
-    answer = (response) => response.writeHead(status).end('<h1>Sorry</h1>');
+    respond = (response) => response.writeHead(status).end('<h1>Sorry</h1>');
     expect(await fetchPrices()).toMatchObject(expected);
   });
 
   test('logs where the data was unreadable, but not its value', async () => {
-    answer = (response) =>
+    respond = (response) =>
       sendJson(response, { code: 0, data: { prices: [{ id: 1, price: 'x' }, { id: 'secret' }] } });
     await fetchPrices();
     expect(log.recent().at(-1)?.text).toBe(
@@ -131,7 +131,7 @@ describe('responses', () => {
 
 describe('requests', () => {
   test('sends parameters, body and headers', async () => {
-    answer = (response) => sendJson(response, { code: '0' });
+    respond = (response) => sendJson(response, { code: '0' });
     await get('spot/api/list', { query: { page: 1, coin: 'A&B', none: null }, read: text });
     await post('/spot/api/save', { body: { amount: '0.10' }, read: text });
     const upload = new FormData();
@@ -166,7 +166,7 @@ describe('requests', () => {
  * Waits until data has arrived on the other side. Host and client share this process, so a few
  * turns of the event loop are enough.
  */
-async function delivery() {
+async function waitForDelivery() {
   for (let turn = 0; turn < 10; turn++) await new Promise((resolve) => setImmediate(resolve));
 }
 
@@ -189,13 +189,13 @@ describe('missing responses', () => {
 
   test('accepts a response that takes longer than 15 seconds but never pauses that long', async () => {
     let response: ServerResponse | undefined;
-    answer = (started) => {
+    respond = (started) => {
       response = started;
     };
     const sendPiece = async (piece: string) => {
       await vi.waitUntil(() => response);
       response?.write(piece);
-      await delivery();
+      await waitForDelivery();
     };
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     const slow = get('/spot/api/slow', { read: text });
@@ -212,14 +212,14 @@ describe('missing responses', () => {
     ['/spot/api/agent/api/v1/agent/chat', 180],
   ])('waits for data from %s for %d seconds', async (path, seconds) => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-    answer = () => {};
+    respond = () => {};
     let settled = false;
     const result = post(path, { query: { v: 1 }, read: text }).finally(() => {
       settled = true;
     });
     await vi.waitUntil(() => host.requests.length > 0);
     vi.advanceTimersByTime((seconds - 1) * 1000);
-    await delivery();
+    await waitForDelivery();
     expect(settled).toBe(false);
     vi.advanceTimersByTime(1000);
     expect(await result).toMatchObject(NETWORK_ERROR);
@@ -228,7 +228,7 @@ describe('missing responses', () => {
 
   test('sends the next request to the new domain if the domain changes during a request', async () => {
     const config = currentConfig();
-    answer = (response) => {
+    respond = (response) => {
       replaceConfig({
         ...config,
         environment: withDomain(config.environment, `localhost:${next.port}`),
@@ -246,7 +246,7 @@ describe('missing responses', () => {
 
   test('returns no message and reports no failure if the caller cancels the request', async () => {
     const search = new AbortController();
-    answer = () => search.abort();
+    respond = () => search.abort();
     const result = await get('/spot/api/search', { read: text, signal: search.signal });
     expect(result).toMatchObject({ code: '-1', msg: '' });
     expect(failedAddresses).toEqual([]);

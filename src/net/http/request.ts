@@ -21,7 +21,7 @@ const networkError = () => failure('-1', l10nTranslate('common_networkError'));
 /** Without a message, as the caller has cancelled the request or the user has changed accounts. */
 const cancelled = () => failure('-1', '');
 
-const LONG_MS = 10_000;
+const LONG_REQUEST_MS = 10_000;
 
 async function request<T>(
   method: Method,
@@ -36,15 +36,15 @@ async function request<T>(
     return null;
   });
   if (!outgoing) return networkError();
-  const since = performance.now();
-  const answer = await sendRequest(outgoing, signals);
+  const startedAt = performance.now();
+  const response = await sendRequest(outgoing, signals);
   // Don't use `await` below: the account could change while the response is processed.
   if (isCancelled(signals)) return cancelled();
 
-  const neverLeft = answer === 'neverLeft';
-  const envelope = !neverLeft && answer && interpretResponse(answer, session);
+  const neverLeft = response === 'neverLeft';
+  const envelope = !neverLeft && response && interpretResponse(response, session);
   const result = envelope
     ? parseApiEnvelope(envelope, options.read, path)
     : { ...networkError(), neverLeft };
-  return performance.now() - since < LONG_MS ? result : { ...result, tookLong: true };
+  return performance.now() - startedAt < LONG_REQUEST_MS ? result : { ...result, tookLong: true };
 }

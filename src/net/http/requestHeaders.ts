@@ -7,23 +7,23 @@ import { persistentDeviceId } from './persistentDeviceId';
 
 export const TOKEN_HEADER = 'raduvaza-token';
 
-/**
- * Replaces all characters except ASCII. Chinese ones, for example, would make the whole request
- * fail.
- */
-const sendable = (text: string) => text.replace(/[^\x20-\x7e]/g, '?');
+/** Browsers reject the whole request if a header contains Chinese characters, for example. */
+const replaceNonAscii = (text: string) => text.replace(/[^\x20-\x7e]/g, '?');
 
-/** Only the first requests have to wait, as the device is asked once. */
+/** Only the first requests have to wait for this, as both sources cache their result. */
 async function deviceHeaders(): Promise<Record<string, string>> {
-  const unknown = (error: unknown) => ({
+  const describeUnknownDevice = (error: unknown) => ({
     systemVersion: 'Unknown Platform',
     deviceName: `Error: ${describeError(error)}`,
   });
-  const [device, id] = await Promise.all([deviceInfo().catch(unknown), persistentDeviceId()]);
+  const [device, id] = await Promise.all([
+    deviceInfo().catch(describeUnknownDevice),
+    persistentDeviceId(),
+  ]);
   return {
-    'system-version': sendable(device.systemVersion),
+    'system-version': replaceNonAscii(device.systemVersion),
     'persistent-uuid': id,
-    'device-name': sendable(device.deviceName),
+    'device-name': replaceNonAscii(device.deviceName),
   };
 }
 

@@ -2,23 +2,23 @@ import { QueryObserver } from '@tanstack/react-query';
 import { afterEach, expect, test, vi } from 'vitest';
 import { createStore } from 'zustand/vanilla';
 import { HOUR, SECOND } from '@/lib/dates';
+import { shortCacheTime } from './cacheTimes';
 import { createQueryClient } from './createQueryClient';
-import { shortCacheTime } from './recent';
 import { retainPageData } from './retainPageData';
 
 afterEach(() => vi.useRealTimers());
 
 /** Simulates pages that use queries while no other page covers them. */
-function openPages() {
+function simulatePages() {
   const client = createQueryClient();
   const stack = createStore<{ pages: { key: string }[] }>(() => ({ pages: [{ key: 'main' }] }));
   retainPageData(client, stack);
   let cover = () => {};
   return {
-    go(keys: string[], shown: string[] = [], stay = HOUR) {
+    go(keys: string[], displayed: string[] = [], stay = HOUR) {
       stack.setState({ pages: keys.map((key) => ({ key })) });
       cover();
-      const stops = shown.map((name) => {
+      const stops = displayed.map((name) => {
         const query = { queryKey: [name], queryFn: async () => name };
         const special = name === 'fee' ? shortCacheTime : {};
         return new QueryObserver(client, { ...query, ...special }).subscribe(() => {});
@@ -28,7 +28,7 @@ function openPages() {
       };
       return vi.advanceTimersByTimeAsync(stay);
     },
-    known: () =>
+    cachedKeys: () =>
       client
         .getQueryCache()
         .getAll()
@@ -38,24 +38,24 @@ function openPages() {
 
 test('keeps data while a page that has displayed it is open, except data with `shortCacheTime`', async () => {
   vi.useFakeTimers();
-  const { go, known } = openPages();
+  const { go, cachedKeys } = simulatePages();
   await go(['main'], ['prices']);
   await go(['main', 'copy'], ['leader', 'fee']);
   await go(['main', 'copy', 'search'], ['coins']);
-  expect(known()).toEqual(['prices', 'leader', 'coins']);
+  expect(cachedKeys()).toEqual(['prices', 'leader', 'coins']);
   await go(['main', 'copy'], ['leader', 'fee']);
   await go(['main', 'copy', 'help'], ['questions']);
-  expect(known()).toEqual(['prices', 'leader', 'questions']);
+  expect(cachedKeys()).toEqual(['prices', 'leader', 'questions']);
   await go(['main'], ['prices']);
-  await go(['main', 'copy anew']);
-  expect(known()).toEqual(['prices']);
+  await go(['main', 'copy again']);
+  expect(cachedKeys()).toEqual(['prices']);
 });
 
 test('keeps the data of a page that was closed seconds ago', async () => {
   vi.useFakeTimers();
-  const { go, known } = openPages();
+  const { go, cachedKeys } = simulatePages();
   await go(['main', 'copy'], ['leader'], SECOND);
   await go(['main'], [], SECOND);
-  await go(['main', 'copy anew'], [], SECOND);
-  expect(known()).toEqual(['leader']);
+  await go(['main', 'copy again'], [], SECOND);
+  expect(cachedKeys()).toEqual(['leader']);
 });

@@ -1,5 +1,5 @@
 import type { Query, QueryClient } from '@tanstack/react-query';
-import { RECENT_MS } from './recent';
+import { MAX_CACHED_AGE_MS } from './cacheTimes';
 
 interface PageStack {
   getState(): { readonly pages: readonly { readonly key: string }[] };
@@ -9,28 +9,28 @@ interface PageStack {
 /**
  * Keeps the data that a page has displayed while the page is open, even if it is covered, so that
  * users find it unchanged when they return. Removes data of closed pages that is older than
- * `RECENT_MS`: the next page would display it as if it were current, and a form could save it
- * again.
+ * `MAX_CACHED_AGE_MS`: the next page would display it as if it were current, and a form could save
+ * it again.
  */
 export function retainPageData(client: QueryClient, stack: PageStack): () => void {
   const cache = client.getQueryCache();
-  const shownOn = new WeakMap<Query, Set<string>>();
+  const pagesByQuery = new WeakMap<Query, Set<string>>();
   const openPages = () => stack.getState().pages.map(({ key }) => key);
 
-  const note = (query: Query) =>
-    shownOn.set(query, (shownOn.get(query) ?? new Set()).add(openPages().at(-1) ?? ''));
+  const recordPage = (query: Query) =>
+    pagesByQuery.set(query, (pagesByQuery.get(query) ?? new Set()).add(openPages().at(-1) ?? ''));
 
   client.mount();
   // The first components are already mounted when this runs.
-  cache.findAll({ type: 'active' }).forEach(note);
+  cache.findAll({ type: 'active' }).forEach(recordPage);
   const stops = [
-    cache.subscribe(({ type, query }) => type === 'observerAdded' && note(query)),
+    cache.subscribe(({ type, query }) => type === 'observerAdded' && recordPage(query)),
     stack.subscribe(() => {
-      const open = openPages();
+      const openKeys = openPages();
       for (const query of cache.findAll({ type: 'inactive', fetchStatus: 'idle' })) {
-        const isOld = Math.abs(Date.now() - query.state.dataUpdatedAt) > RECENT_MS;
-        const pages = shownOn.get(query);
-        if (isOld && !open.some((page) => pages?.has(page))) cache.remove(query);
+        const isOld = Math.abs(Date.now() - query.state.dataUpdatedAt) > MAX_CACHED_AGE_MS;
+        const pages = pagesByQuery.get(query);
+        if (isOld && !openKeys.some((page) => pages?.has(page))) cache.remove(query);
       }
     }),
     () => client.unmount(),

@@ -7,7 +7,7 @@ import {
 } from '@tanstack/react-query';
 
 /** Key under which a query is repeated without its components noticing. */
-const unseenKey = (queryKey: QueryKey) => ['unseen', ...queryKey];
+const backgroundKey = (queryKey: QueryKey) => ['unseen', ...queryKey];
 
 /**
  * Repeats failed queries that have no data yet. Components keep showing the error until there is a
@@ -22,53 +22,54 @@ export function retryInBackground(
     .findAll({ ...filters, type: 'active' })) {
     if (state.status !== 'error' || state.data !== undefined) continue;
     // These two options belong to the original key. Infinite queries need all the others.
-    const { queryHash: _, _defaulted, ...asked } = options;
+    const { queryHash: _, _defaulted, ...queryOptions } = options;
     void client
-      .fetchQuery({ ...asked, queryKey: unseenKey(queryKey), retry: false, gcTime: 0 })
+      .fetchQuery({ ...queryOptions, queryKey: backgroundKey(queryKey), retry: false, gcTime: 0 })
       .then((data) => client.setQueryData(queryKey, data))
       .catch(() => {});
   }
 }
 
 /** Long enough for the user to read the error. */
-const FIRST_REST_MS = 5_000;
-const LONGEST_REST_MS = 40_000;
+const FIRST_PAUSE_MS = 5_000;
+const MAX_PAUSE_MS = 40_000;
 
 /**
  * For queries that the user's next action depends on: repeats them every ten seconds. The pause is
- * shorter than that, as `retryFailedQueries` runs only every five seconds, and a failing request takes
- * time too.
+ * shorter than that, as `retryFailedQueries` runs only every five seconds, and a failing request
+ * takes time too.
  */
-export const retryFrequently = { meta: { longestRestMs: 8_000 } } as const;
+export const retryFrequently = { meta: { maxPauseMs: 8_000 } } as const;
 
-const longestRestOf = ({ meta }: Query) => Number(meta?.longestRestMs ?? LONGEST_REST_MS);
+const maxPauseOf = ({ meta }: Query) => Number(meta?.maxPauseMs ?? MAX_PAUSE_MS);
 
-interface Try {
+interface RetryPause {
+  /** Time at which the pause began. */
   readonly at: number;
-  readonly restMs: number;
+  readonly pauseMs: number;
 }
 
-const lastTries = new WeakMap<Query, Try>();
+const lastRetries = new WeakMap<Query, RetryPause>();
 
 /** A successful response resets the pause. */
-const restOf = (query: Query): Try => {
+const pauseOf = (query: Query): RetryPause => {
   const { errorUpdatedAt: at, dataUpdatedAt } = query.state;
-  const last = lastTries.get(query);
+  const last = lastRetries.get(query);
   return last && last.at > dataUpdatedAt
     ? { ...last, at: Math.max(at, last.at) }
-    : { at, restMs: FIRST_REST_MS };
+    : { at, pauseMs: FIRST_PAUSE_MS };
 };
 
 const isDue = (query: Query) => {
-  const { at, restMs } = restOf(query);
-  return query.state.status === 'error' && Date.now() - at >= restMs;
+  const { at, pauseMs } = pauseOf(query);
+  return query.state.status === 'error' && Date.now() - at >= pauseMs;
 };
 
 /**
  * Excludes infinite queries: their lists show the error themselves, and would start again from the
  * first page.
  */
-const isStale = ({ state: { data } }: Query) =>
+const canRefetch = ({ state: { data } }: Query) =>
   data !== undefined && !(data as { readonly pages?: unknown } | null)?.pages;
 
 /**
@@ -78,19 +79,19 @@ const isStale = ({ state: { data } }: Query) =>
  */
 export function retryFailedQueries(client: QueryClient) {
   if (!onlineManager.isOnline()) return;
-  const isUnderWay = ({ queryKey, state }: Query) =>
-    [state, client.getQueryState(unseenKey(queryKey))].some(
-      (one) => one?.fetchStatus === 'fetching',
+  const isFetching = ({ queryKey, state }: Query) =>
+    [state, client.getQueryState(backgroundKey(queryKey))].some(
+      (queryState) => queryState?.fetchStatus === 'fetching',
     );
-  const predicate = (query: Query) => isDue(query) && !isUnderWay(query);
+  const predicate = (query: Query) => isDue(query) && !isFetching(query);
   const due = new Set(client.getQueryCache().findAll({ type: 'active', predicate }));
   for (const query of due) {
-    const restMs = Math.min(restOf(query).restMs * 2, longestRestOf(query));
-    lastTries.set(query, { at: Date.now(), restMs });
+    const pauseMs = Math.min(pauseOf(query).pauseMs * 2, maxPauseOf(query));
+    lastRetries.set(query, { at: Date.now(), pauseMs });
   }
   retryInBackground(client, { predicate: (query) => due.has(query) });
   void client.refetchQueries(
-    { type: 'active', predicate: (query) => due.has(query) && isStale(query) },
+    { type: 'active', predicate: (query) => due.has(query) && canRefetch(query) },
     { cancelRefetch: false },
   );
 }

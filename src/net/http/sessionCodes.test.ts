@@ -13,14 +13,14 @@ const ALICE: RequestSession = {
   sessionGeneration: 3,
   credentialGeneration: 2,
 };
-const GUEST = { token: null, uid: null, sessionGeneration: 4, credentialGeneration: 0 };
+const SIGNED_OUT = { token: null, uid: null, sessionGeneration: 4, credentialGeneration: 0 };
 
 let current: RequestSession;
 let calls: unknown[][];
-let answer: { status: number; body: unknown; location?: string };
+let stubResponse: { status: number; body: unknown; location?: string };
 let host: Awaited<ReturnType<typeof startStubServer>>;
 
-const note =
+const recordCall =
   (name: string) =>
   (...values: unknown[]) => {
     calls.push([name, ...values]);
@@ -32,10 +32,10 @@ const session: SessionPort = {
     calls.push(['credential', generation, token, uid]);
     return token === current.token;
   },
-  expireSession: note('session'),
-  clearAccountPoolAndActiveUser: note('clear'),
-  showPasswordResetRequired: note('reset'),
-  goToLogin: note('login'),
+  expireSession: recordCall('session'),
+  clearAccountPoolAndActiveUser: recordCall('clear'),
+  showPasswordResetRequired: recordCall('reset'),
+  goToLogin: recordCall('login'),
 };
 
 beforeEach(async () => {
@@ -43,14 +43,14 @@ beforeEach(async () => {
   current = ALICE;
   provideSession(session);
   host = await startStubServer((response) => {
-    if (answer.location) response.setHeader('location', answer.location);
-    sendJson(response, answer.body, answer.status);
+    if (stubResponse.location) response.setHeader('location', stubResponse.location);
+    sendJson(response, stubResponse.body, stubResponse.status);
   });
   await connectTo(host);
 });
 afterEach(() => host.close());
 
-const ask = (options: { session?: RequestSession } = {}) =>
+const sendRequest = (options: { session?: RequestSession } = {}) =>
   get('/spot/api/any', { read: anything, ...options });
 
 describe('responses that concern the session', () => {
@@ -69,34 +69,34 @@ describe('responses that concern the session', () => {
     ],
     ['a leaked password without an account', 200, { code: '10178', data: [] }, [['reset', null]]],
   ])('handles %s', async (_name, status, body, expected) => {
-    answer = { status, body };
-    await ask();
+    stubResponse = { status, body };
+    await sendRequest();
     expect(calls).toEqual(expected);
   });
 
   test("expires nothing if the user isn't signed in", async () => {
-    current = GUEST;
-    answer = { status: 401, body: { code: '10002' } };
-    await ask();
+    current = SIGNED_OUT;
+    stubResponse = { status: 401, body: { code: '10002' } };
+    await sendRequest();
     expect(calls).toEqual([]);
   });
 
   test('does not open the sign-in page when a token that is only being tested is refused', async () => {
-    answer = { status: 200, body: { code: '10002' } };
+    stubResponse = { status: 200, body: { code: '10002' } };
     const candidate = {
       token: 'bob-token',
       uid: 'bob',
       sessionGeneration: 9,
       credentialGeneration: 1,
     };
-    await ask({ session: candidate });
+    await sendRequest({ session: candidate });
     expect(host.requests[0]?.headers['raduvaza-token']).toBe('bob-token');
     expect(calls).toEqual([['credential', 1, 'bob-token', 'bob']]);
   });
 
   test('replaces the message with the prompt for a new password', async () => {
-    answer = { status: 200, body: { code: '10178', msg: 'Leaked', data: {} } };
-    expect(await ask()).toMatchObject({ code: '10178', msg: '', data: null });
+    stubResponse = { status: 200, body: { code: '10178', msg: 'Leaked', data: {} } };
+    expect(await sendRequest()).toMatchObject({ code: '10178', msg: '', data: null });
   });
 });
 
@@ -104,13 +104,13 @@ describe('when the account changes', () => {
   test('cancels the requests of the previous account, except those that change something', async () => {
     const alice = new AbortController();
     current = { ...ALICE, ended: alice.signal };
-    answer = { status: 200, body: { code: '0', data: 'balance of alice' } };
-    const late = get('/spot/api/balance', { read: text });
-    const everybodys = get('/spot/api/symbols', { read: text, isChange: true });
-    current = GUEST;
+    stubResponse = { status: 200, body: { code: '0', data: 'balance of alice' } };
+    const balance = get('/spot/api/balance', { read: text });
+    const change = get('/spot/api/symbols', { read: text, isChange: true });
+    current = SIGNED_OUT;
     alice.abort();
-    expect(await late).toMatchObject({ code: '-1', msg: '', data: null });
-    expect(await everybodys).toMatchObject({ code: '0' });
+    expect(await balance).toMatchObject({ code: '-1', msg: '', data: null });
+    expect(await change).toMatchObject({ code: '0' });
   });
 
   test("requires the session for a sign-out, and doesn't send it after that session has ended", async () => {
@@ -125,16 +125,16 @@ describe('when the account changes', () => {
 });
 
 test('sends the token to no other host, and bypasses the cache', async () => {
-  const stranger = await startStubServer((response) => sendJson(response, { code: '0' }));
-  answer = { status: 307, body: {}, location: `http://127.0.0.1:${stranger.port}/` };
-  const sent = vi.spyOn(globalThis, 'fetch');
-  expect(await ask()).toMatchObject({ code: '-1' });
-  expect(stranger.requests).toEqual([]);
-  expect(sent.mock.lastCall?.[1]).toMatchObject({ cache: 'no-store' });
-  await ask({ session: GUEST });
-  expect(stranger.requests).toHaveLength(1);
-  expect(sent.mock.lastCall?.[1]).not.toHaveProperty('cache');
-  await stranger.close();
+  const otherHost = await startStubServer((response) => sendJson(response, { code: '0' }));
+  stubResponse = { status: 307, body: {}, location: `http://127.0.0.1:${otherHost.port}/` };
+  const fetchSpy = vi.spyOn(globalThis, 'fetch');
+  expect(await sendRequest()).toMatchObject({ code: '-1' });
+  expect(otherHost.requests).toEqual([]);
+  expect(fetchSpy.mock.lastCall?.[1]).toMatchObject({ cache: 'no-store' });
+  await sendRequest({ session: SIGNED_OUT });
+  expect(otherHost.requests).toHaveLength(1);
+  expect(fetchSpy.mock.lastCall?.[1]).not.toHaveProperty('cache');
+  await otherHost.close();
 });
 
 test('shows one notice for several blocked requests in a row, instead of the first message', async () => {
@@ -148,8 +148,8 @@ test('shows one notice for several blocked requests in a row, instead of the fir
     [20, { status: 40336, msg: 'Blocked' }],
   ] as const) {
     vi.setSystemTime(1_000_000_000 + second * 1000);
-    answer = { status: 'status' in body ? 403 : 200, body };
-    messages.push(failureMessageOf(await ask()));
+    stubResponse = { status: 'status' in body ? 403 : 200, body };
+    messages.push(failureMessageOf(await sendRequest()));
   }
   vi.useRealTimers();
   expect(notices).toEqual(['您的请求已被拦截，请联系客服。', '您的请求已被拦截，请联系客服。']);

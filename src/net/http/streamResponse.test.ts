@@ -16,26 +16,26 @@ afterEach(() => {
 test('returns the response piece by piece, until the caller cancels it', async () => {
   host = await startStubServer((response) => response.writeHead(200, STREAM).write('data: 1\n\n'));
   await connectTo(host);
-  const run = new AbortController();
-  const answer = streamResponse(PATH, {
+  const caller = new AbortController();
+  const pieces = streamResponse(PATH, {
     body: { message: 'hello' },
     headers: { accept: 'text/event-stream' },
-    signal: run.signal,
+    signal: caller.signal,
   });
-  expect((await answer.next()).value).toBe('data: 1\n\n');
+  expect((await pieces.next()).value).toBe('data: 1\n\n');
   expect(host.requests[0]?.headers.accept).toBe('text/event-stream');
-  run.abort();
-  await expect(answer.next()).rejects.toThrow('abort');
+  caller.abort();
+  await expect(pieces.next()).rejects.toThrow('abort');
 });
 
 test('fails after three minutes of silence, however long the response has taken', async () => {
   host = await startStubServer((response) => response.writeHead(200, STREAM).write('data: 1\n\n'));
   await connectTo(host);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  const answer = streamResponse(PATH, {});
-  await answer.next();
+  const pieces = streamResponse(PATH, {});
+  await pieces.next();
   vi.advanceTimersByTime(179_000);
-  const next = answer.next();
+  const next = pieces.next();
   vi.advanceTimersByTime(179_000);
   const isWaiting = Symbol();
   expect(await Promise.race([next, new Promise((done) => setImmediate(done, isWaiting))])).toBe(

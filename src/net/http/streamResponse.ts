@@ -11,7 +11,7 @@ import { joinPieces, openResponse } from './transport';
  * Sends a POST request and returns the response piece by piece, as it arrives. Unlike all other
  * requests, this one throws if it fails. If the exchange refuses, the error is a `RequestError`.
  *
- *   for await (const piece of openStream(…))
+ *   for await (const piece of streamResponse(…))
  */
 export async function* streamResponse(
   path: string,

@@ -9,12 +9,12 @@ export interface OutgoingRequest {
   readonly headers: Readonly<Record<string, string>>;
   readonly body: string | FormData | null;
   /** Maximum time without any data before the request fails, in milliseconds. */
-  readonly patience: number;
+  readonly timeoutMs: number;
   /** See `SendOptions`. */
   readonly isChange: boolean;
 }
 
-export interface Answer {
+export interface RawResponse {
   readonly status: number;
   readonly text: string;
 }
@@ -27,7 +27,7 @@ export const isCancelled = (signals: Signals) => signals.some((signal) => signal
  * Cancels a request if one of its signals is aborted, or if no data arrives for too long. Older
  * phones lack `AbortSignal.any`.
  */
-class Leash {
+class RequestAborter {
   private readonly controller = new AbortController();
   private readonly cancel = () => this.controller.abort();
   private timer: ReturnType<typeof setTimeout> | undefined;
@@ -35,26 +35,26 @@ class Leash {
 
   constructor(
     private readonly signals: Signals,
-    private readonly patience: number,
+    private readonly timeoutMs: number,
   ) {
     for (const signal of signals) signal?.addEventListener('abort', this.cancel);
     if (isCancelled(signals)) this.cancel();
-    this.extend();
+    this.restartTimer();
   }
 
-  extend() {
-    this.endTimer();
+  restartTimer() {
+    this.stopTimer();
     this.timer = setTimeout(() => {
-      this.controller.abort(new Error(`No data received for ${this.patience / 1000} seconds`));
-    }, this.patience);
+      this.controller.abort(new Error(`No data received for ${this.timeoutMs / 1000} seconds`));
+    }, this.timeoutMs);
   }
 
-  endTimer() {
+  stopTimer() {
     clearTimeout(this.timer);
   }
 
   release() {
-    this.endTimer();
+    this.stopTimer();
     for (const signal of this.signals) signal?.removeEventListener('abort', this.cancel);
   }
 }
@@ -65,12 +65,12 @@ class Leash {
  * requests, as others are never cached: with it, browsers repeat the CORS preflight before every
  * request.
  */
-function privacyOf({ method, headers }: OutgoingRequest): RequestInit {
+function privacyOptionsOf({ method, headers }: OutgoingRequest): RequestInit {
   if (!headers[TOKEN_HEADER]) return {};
   return { redirect: 'error', ...(method === 'GET' && { cache: 'no-store' }) };
 }
 
-function send(outgoing: OutgoingRequest, { signal }: Leash) {
+function send(outgoing: OutgoingRequest, { signal }: RequestAborter) {
   const { address, method, headers, body, isChange } = outgoing;
   return fetchCrossOrigin(address, {
     method,
@@ -78,23 +78,26 @@ function send(outgoing: OutgoingRequest, { signal }: Leash) {
     body,
     signal,
     isChange,
-    ...privacyOf(outgoing),
+    ...privacyOptionsOf(outgoing),
   });
 }
 
 /** A large response on a slow connection may take any time, as long as data keeps arriving. */
-async function* readPieces(response: Response, leash: Leash): AsyncGenerator<string, void> {
+async function* readPieces(
+  response: Response,
+  aborter: RequestAborter,
+): AsyncGenerator<string, void> {
   const reader = response.body?.getReader();
   const decoder = new TextDecoder();
   try {
     for (;;) {
-      leash.extend();
+      aborter.restartTimer();
       const piece = await reader?.read();
       if (!piece || piece.done) return yield decoder.decode();
       yield decoder.decode(piece.value, { stream: true });
     }
   } finally {
-    leash.release();
+    aborter.release();
     // Cancels the rest of the response if the caller has stopped reading.
     reader?.cancel().catch(() => {});
   }
@@ -119,17 +122,17 @@ function reportFailure({ address }: OutgoingRequest, signals: Signals, error: un
 export async function sendRequest(
   outgoing: OutgoingRequest,
   signals: Signals,
-): Promise<Answer | 'neverLeft' | null> {
-  const leash = new Leash(signals, outgoing.patience);
+): Promise<RawResponse | 'neverLeft' | null> {
+  const aborter = new RequestAborter(signals, outgoing.timeoutMs);
   try {
-    const response = await send(outgoing, leash);
-    const text = await joinPieces(readPieces(response, leash));
+    const response = await send(outgoing, aborter);
+    const text = await joinPieces(readPieces(response, aborter));
     return { status: response.status, text };
   } catch (error) {
     reportFailure(outgoing, signals, error);
     return (error as { readonly neverLeft?: boolean }).neverLeft ? 'neverLeft' : null;
   } finally {
-    leash.release();
+    aborter.release();
   }
 }
 
@@ -147,13 +150,13 @@ export async function openResponse(
   outgoing: OutgoingRequest,
   signals: Signals,
 ): Promise<StreamingResponse> {
-  const leash = new Leash(signals, outgoing.patience);
+  const aborter = new RequestAborter(signals, outgoing.timeoutMs);
   try {
-    const response = await send(outgoing, leash);
+    const response = await send(outgoing, aborter);
     const type = response.headers.get('content-type') ?? '';
-    return { status: response.status, type, pieces: readPieces(response, leash) };
+    return { status: response.status, type, pieces: readPieces(response, aborter) };
   } catch (error) {
-    leash.release();
+    aborter.release();
     reportFailure(outgoing, signals, error);
     throw error;
   }

@@ -25,18 +25,18 @@ it('adds an active VPN to the network type, and notifies only of changes', async
       },
     },
   });
-  const told: string[] = [];
-  onNetworkStatus((status) => told.push(status));
+  const statuses: string[] = [];
+  onNetworkStatus((status) => statuses.push(status));
   await startNetworkMonitor();
   await vi.waitFor(async () => expect(await getCurrentNetworkStatus()).toBe('wifi_vpn'));
-  expect(told).toEqual([]);
+  expect(statuses).toEqual([]);
 
   const report = (connectionType: string) =>
     shell.emit('Network', 'networkStatusChange', { connected: true, connectionType });
   report('cellular');
-  await vi.waitFor(() => expect(told).toEqual(['mobile_vpn']));
+  await vi.waitFor(() => expect(statuses).toEqual(['mobile_vpn']));
   report('cellular');
   vpn = 'unknown';
   report('none');
-  await vi.waitFor(() => expect(told).toEqual(['mobile_vpn', 'none']));
+  await vi.waitFor(() => expect(statuses).toEqual(['mobile_vpn', 'none']));
 });

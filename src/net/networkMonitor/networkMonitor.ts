@@ -12,13 +12,13 @@ type NetworkType = 'none' | 'wifi' | 'mobile' | 'other';
 
 /** Ignores a VPN, as only the connection below it counts. */
 export function networkTypeOf(kinds: readonly ConnectionKind[]): NetworkType {
-  const carriers = kinds.filter((kind) => kind !== 'vpn');
-  if (carriers.length === 0 || carriers.includes('none')) return 'none';
-  if (carriers.includes('wifi')) return 'wifi';
-  return carriers.includes('mobile') ? 'mobile' : 'other';
+  const connections = kinds.filter((kind) => kind !== 'vpn');
+  if (connections.length === 0 || connections.includes('none')) return 'none';
+  if (connections.includes('wifi')) return 'wifi';
+  return connections.includes('mobile') ? 'mobile' : 'other';
 }
 
-let looks = 0;
+let lastCheck = 0;
 let started = false;
 
 /** If the device can't tell whether a VPN is active, it counts as inactive. */
@@ -36,11 +36,11 @@ export async function getCurrentNetworkStatus(): Promise<NetworkStatus> {
 }
 
 /** If several checks overlap, only the latest one counts. */
-async function take(reading: Promise<NetworkStatus>) {
-  const look = ++looks;
+async function updateStatus(reading: Promise<NetworkStatus>) {
+  const check = ++lastCheck;
   const now = await reading;
   const before = networkStatus.getState();
-  if (look !== looks || now === before) return;
+  if (check !== lastCheck || now === before) return;
   const event = before === null ? 'Initial network type' : 'Network status changed';
   log.debug(`NetworkMonitor ${event}: ${now}`);
   networkStatus.setState(now);
@@ -52,7 +52,7 @@ export async function startNetworkMonitor(): Promise<void> {
   // The device reports no changes while the app is in the background, so check again when it
   // returns.
   watchForeground((foreground) => {
-    if (foreground) void take(getCurrentNetworkStatus());
+    if (foreground) void updateStatus(getCurrentNetworkStatus());
   });
-  await watchConnection((kinds) => void take(statusOf(kinds)));
+  await watchConnection((kinds) => void updateStatus(statusOf(kinds)));
 }

@@ -1,7 +1,7 @@
 import { hasNetwork, networkStatus } from './networkStatus';
 
 /** Without a network, requests fail on the device within this time. */
-const AT_ONCE_MS = 500;
+const MAX_OFFLINE_FAILURE_MS = 500;
 
 const isOffline = () => !hasNetwork(networkStatus.getState() ?? '');
 
@@ -9,10 +9,10 @@ const isOffline = () => !hasNetwork(networkStatus.getState() ?? '');
  * Call this before a request. After the request has failed, the returned function tells whether it
  * is certain that nothing was sent:
  *
- *   const hasNeverLeft = detectUnsentRequest();
+ *   const wasUnsent = detectUnsentRequest();
  */
 export function detectUnsentRequest(): () => boolean {
   const wasOffline = isOffline();
-  const begun = Date.now();
-  return () => wasOffline && isOffline() && Date.now() - begun < AT_ONCE_MS;
+  const startedAt = Date.now();
+  return () => wasOffline && isOffline() && Date.now() - startedAt < MAX_OFFLINE_FAILURE_MS;
 }

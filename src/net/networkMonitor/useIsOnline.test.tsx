@@ -5,25 +5,25 @@ import { onNetworkStatus, startNetworkMonitor, useIsOnline } from '.';
 let online = true;
 vi.spyOn(navigator, 'onLine', 'get').mockImplementation(() => online);
 
-function network(up: boolean) {
-  online = up;
-  dispatchEvent(new Event(up ? 'online' : 'offline'));
+function setOnline(isOnline: boolean) {
+  online = isOnline;
+  dispatchEvent(new Event(isOnline ? 'online' : 'offline'));
 }
 
-const Network = () => (useIsOnline() ? 'There' : 'Away');
+const Network = () => (useIsOnline() ? 'Online' : 'Offline');
 
 it("follows the browser's network status, and notifies once of each change", async () => {
-  const told = vi.fn();
-  onNetworkStatus(told);
+  const listener = vi.fn();
+  onNetworkStatus(listener);
   await startNetworkMonitor();
   const { container } = await render(<Network />);
-  await expect.element(container).toHaveTextContent('There');
-  expect(told).not.toHaveBeenCalled();
+  await expect.element(container).toHaveTextContent('Online');
+  expect(listener).not.toHaveBeenCalled();
 
-  network(false);
-  await expect.element(container).toHaveTextContent('Away');
-  network(true);
-  await expect.element(container).toHaveTextContent('There');
-  network(true);
-  expect(told.mock.calls).toEqual([['none'], ['other']]);
+  setOnline(false);
+  await expect.element(container).toHaveTextContent('Offline');
+  setOnline(true);
+  await expect.element(container).toHaveTextContent('Online');
+  setOnline(true);
+  expect(listener.mock.calls).toEqual([['none'], ['other']]);
 });

@@ -26,8 +26,8 @@ it.each([
 });
 
 it('reads a packed deal whose bytes are also a valid list value', () => {
-  const sent = { id: 42171n, ts: '1798410911876', side: 'buy', vol: '1', price: '0.84' };
-  const data = [toBinary(DealSchema, create(DealSchema, sent))];
+  const fields = { id: 42171n, ts: '1798410911876', side: 'buy', vol: '1', price: '0.84' };
+  const data = [toBinary(DealSchema, create(DealSchema, fields))];
   const tick = toBinary(PbBytesSchema, create(PbBytesSchema, { data }));
   expect(fromBinary(ListValueSchema, tick).values).not.toEqual([]);
   expect(decodeTickList(tick, (item) => fromBinary(DealSchema, item).price)).toEqual(['0.84']);

@@ -3,7 +3,7 @@ import { base64Decode } from '@bufbuild/protobuf/wire';
 import { ListValueSchema, type Value, ValueSchema } from '@bufbuild/protobuf/wkt';
 import { PbBytesSchema } from './generated/stream_pb';
 
-function attempt<T>(read: () => T): T | null {
+function tryRead<T>(read: () => T): T | null {
   try {
     return read();
   } catch {
@@ -11,10 +11,10 @@ function attempt<T>(read: () => T): T | null {
   }
 }
 
-const textsIn = (values: Value[]) =>
+const decodeTexts = (values: Value[]) =>
   values.flatMap(({ kind }) => {
     const text = kind.case === 'stringValue' ? kind.value.trim() : '';
-    return (text && attempt(() => base64Decode(text))) || [];
+    return (text && tryRead(() => base64Decode(text))) || [];
   });
 
 /**
@@ -25,11 +25,11 @@ const textsIn = (values: Value[]) =>
 export function decodeTickList<T>(tick: Uint8Array, readItem: (item: Uint8Array) => T): T[] {
   /** Leaves out single items that can't be decoded. */
   const read = (items: Uint8Array[]) =>
-    items.flatMap((item) => attempt(() => [readItem(item)]) ?? []);
-  const plain = read(textsIn(attempt(() => fromBinary(ListValueSchema, tick).values) ?? []));
-  if (plain.length > 0) return plain;
-  const packed = attempt(() => fromBinary(PbBytesSchema, tick).data) ?? [];
+    items.flatMap((item) => tryRead(() => [readItem(item)]) ?? []);
+  const items = read(decodeTexts(tryRead(() => fromBinary(ListValueSchema, tick).values) ?? []));
+  if (items.length > 0) return items;
+  const packed = tryRead(() => fromBinary(PbBytesSchema, tick).data) ?? [];
   if (packed.length > 0) return read(packed);
-  const kind = attempt(() => fromBinary(ValueSchema, tick).kind);
-  return kind?.case === 'listValue' ? read(textsIn(kind.value.values)) : [];
+  const kind = tryRead(() => fromBinary(ValueSchema, tick).kind);
+  return kind?.case === 'listValue' ? read(decodeTexts(kind.value.values)) : [];
 }

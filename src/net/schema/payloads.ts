@@ -30,10 +30,10 @@ const single =
     jsonOf(schema, tick);
 
 /** The response to a subscription has another type than the updates that follow. */
-const byOccasion =
-  (reply: ReadPayload, push: ReadPayload): ReadPayload =>
+const responseOrUpdate =
+  (readResponse: ReadPayload, readUpdate: ReadPayload): ReadPayload =>
   (envelope) =>
-    envelope.eventResp ? reply(envelope) : push(envelope);
+    envelope.eventResp ? readResponse(envelope) : readUpdate(envelope);
 
 const TICKER_NAMES: Record<string, string> = {
   rose24h: 'rose24',
@@ -53,7 +53,7 @@ const ticker = (bytes: Uint8Array) =>
     ]),
   );
 
-/** Deals have their time in microseconds, all other channels as a date and time. */
+/** The exchange sends the time of deals in microseconds, or as a date and time. */
 const secondsOf = (ts: string) =>
   Math.floor(/^\d+$/.test(ts) ? Number(ts) / 1_000_000 : Date.parse(ts) / 1000);
 
@@ -109,15 +109,18 @@ const positionSnapshot: ReadPayload = ({ tick }) => {
   });
 };
 
-const PRIVATE: Record<string, ReadPayload> = {
-  'spot order': byOccasion(single(SpotApiOrderListSchema), single(SpotOrderSchema)),
-  'futures order': byOccasion(single(FutureApiOrderListSchema), single(MqOrderSchema)),
-  'futures order_trigger': byOccasion(single(FutureApiTriggerListSchema), single(MqOrderSchema)),
-  'futures position': byOccasion(positionSnapshot, positionChange),
+const PRIVATE_READERS: Record<string, ReadPayload> = {
+  'spot order': responseOrUpdate(single(SpotApiOrderListSchema), single(SpotOrderSchema)),
+  'futures order': responseOrUpdate(single(FutureApiOrderListSchema), single(MqOrderSchema)),
+  'futures order_trigger': responseOrUpdate(
+    single(FutureApiTriggerListSchema),
+    single(MqOrderSchema),
+  ),
+  'futures position': responseOrUpdate(positionSnapshot, positionChange),
   'futures leverage': leverage,
 };
 
-const PUBLIC: readonly (readonly [RegExp, ReadPayload])[] = [
+const PUBLIC_READERS: readonly (readonly [RegExp, ReadPayload])[] = [
   [/^config_symbol_count$/, symbolCount],
   [/_24h_top10$/, ({ tick }) => decodeTickList(tick, ticker)],
   [/_roses$/, single(StructSchema)],
@@ -133,4 +136,5 @@ const PUBLIC: readonly (readonly [RegExp, ReadPayload])[] = [
  * Returns the function that reads the content of a channel, or undefined for an unknown channel.
  */
 export const payloadReader = (market: 'spot' | 'futures', channel: string) =>
-  PRIVATE[`${market} ${channel}`] ?? PUBLIC.find(([name]) => name.test(channel))?.[1];
+  PRIVATE_READERS[`${market} ${channel}`] ??
+  PUBLIC_READERS.find(([name]) => name.test(channel))?.[1];

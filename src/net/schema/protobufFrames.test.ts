@@ -27,9 +27,9 @@ describe('market channels', () => {
   });
   afterAll(() => exchange.close());
 
-  function firstFrame(market: string, channel: string, form: number): Promise<StreamFrame> {
-    const address = () => `${exchange.streamUrl}/${market}/ws?compress=${form}`;
-    const stream = new StreamManager({ name: `form ${form}`, address });
+  function firstFrame(market: string, channel: string, format: number): Promise<StreamFrame> {
+    const address = () => `${exchange.streamUrl}/${market}/ws?compress=${format}`;
+    const stream = new StreamManager({ name: `form ${format}`, address });
     return new Promise((resolve) => {
       stream.subscribe(channel, (frame) => {
         stream.close();
@@ -47,7 +47,7 @@ describe('market channels', () => {
     ['spot', 'config_symbol_count'],
   ])('returns the same frame in every format: %s %s', async (market, channel) => {
     const [text, gzip, binary] = await Promise.all(
-      [0, 2, 4].map((form) => firstFrame(market, channel, form)),
+      [0, 2, 4].map((format) => firstFrame(market, channel, format)),
     );
     expect(text).toMatchObject({ channel, tick: expect.anything() });
     expect(gzip).toEqual(text);

@@ -13,13 +13,13 @@ class SilentSocket {
   onclose = (_: { code: number; reason: string }) => {};
   readonly close = vi.fn();
   readonly send = vi.fn((text: string) => {
-    if (this.answersPings) this.onmessage({ data: text.replace('ping', 'pong') });
+    if (this.respondsToPings) this.onmessage({ data: text.replace('ping', 'pong') });
   });
-  answersPings = true;
+  respondsToPings = true;
 }
 
 const page = Object.assign(new EventTarget(), { hidden: false });
-const reported = vi.fn();
+const reportFailure = vi.fn();
 const owner = { token: () => '', onConnected: vi.fn(), onFrame: vi.fn() };
 let host = 'ws.one.test';
 let sockets: SilentSocket[];
@@ -33,10 +33,10 @@ beforeEach(async () => {
   vi.stubGlobal('document', page);
   vi.spyOn(console, 'error').mockImplementation(() => {});
   sockets = [];
-  reported.mockClear();
+  reportFailure.mockClear();
   host = 'ws.one.test';
   installConfig(createAppConfig());
-  provideFailover({ reportFailure: reported });
+  provideFailover({ reportFailure });
   vi.stubGlobal('WebSocket', SilentSocket);
   connection = new StreamConnection('TestWs', () => `wss://${host}/spot/ws`, owner);
   await wait(0);
@@ -55,7 +55,7 @@ it('keeps a socket that responds to pings, and replaces one that stops respondin
   expect(latest().send).toHaveBeenCalledTimes(3);
   expect(owner.onFrame).not.toHaveBeenCalled();
 
-  latest().answersPings = false;
+  latest().respondsToPings = false;
   await wait(5_000 + 2_999);
   expect(sockets).toHaveLength(1);
   await wait(1);
@@ -65,13 +65,13 @@ it('keeps a socket that responds to pings, and replaces one that stops respondin
 
 it("reports a host that doesn't respond in time, and tries again every two seconds", async () => {
   await wait(7_999);
-  expect(reported).not.toHaveBeenCalled();
+  expect(reportFailure).not.toHaveBeenCalled();
   await wait(1);
-  expect(reported).toHaveBeenCalledWith('wss://ws.one.test/spot/ws');
+  expect(reportFailure).toHaveBeenCalledWith('wss://ws.one.test/spot/ws');
   await wait(2_000);
   expect(sockets).toHaveLength(2);
   latest().onclose({ code: 1006, reason: '' });
-  expect(reported).toHaveBeenCalledTimes(2);
+  expect(reportFailure).toHaveBeenCalledTimes(2);
   await wait(2_000);
   expect(sockets).toHaveLength(3);
 });

@@ -12,7 +12,7 @@ const CONNECT_TIMEOUT_MS = 8_000;
 const RETRY_DELAY_MS = 2_000;
 const PING_INTERVAL_MS = 10_000;
 const PONG_TIMEOUT_MS = 3_000;
-const RECONNECT_PAUSE_MS = 800;
+const MIN_RECONNECT_INTERVAL_MS = 800;
 
 type State = 'disconnected' | 'connecting' | 'connected' | 'closed';
 type Timer = ReturnType<typeof setTimeout> | undefined;
@@ -32,13 +32,13 @@ export class StreamConnection {
    * Increased when a connection attempt or a socket is abandoned, so that late results are ignored.
    */
   private attempt = 0;
-  private triedAddress = '';
-  private lastHeard = 0;
-  private lastReconnect = 0;
+  private currentAddress = '';
+  private lastReceivedAt = 0;
+  private lastReconnectAt = 0;
   private retryTimer: Timer;
   private pingTimer: Timer;
   /** Expires if the server doesn't respond to the handshake or to a ping. */
-  private answerTimer: Timer;
+  private responseTimer: Timer;
   private readonly stopWatching: readonly (() => void)[];
 
   /**
@@ -52,13 +52,13 @@ export class StreamConnection {
     this.connect();
     this.stopWatching = [
       onConfigChange(() => {
-        if (this.isMoved()) this.reconnect();
+        if (this.hasAddressChanged()) this.reconnect();
       }),
       onNetworkStatus((status) => {
         if (hasNetwork(status)) this.reconnect();
       }),
       watchForeground((foreground) => {
-        if (foreground) this.wake();
+        if (foreground) this.onForeground();
       }),
     ];
   }
@@ -80,10 +80,11 @@ export class StreamConnection {
   reconnect() {
     if (this.state === 'closed') return;
     const now = Date.now();
-    const underWay =
-      this.state === 'connecting' || Math.abs(now - this.lastReconnect) < RECONNECT_PAUSE_MS;
-    if (underWay && !this.isMoved()) return;
-    this.lastReconnect = now;
+    const isReconnecting =
+      this.state === 'connecting' ||
+      Math.abs(now - this.lastReconnectAt) < MIN_RECONNECT_INTERVAL_MS;
+    if (isReconnecting && !this.hasAddressChanged()) return;
+    this.lastReconnectAt = now;
     this.debug('reconnect');
     this.dropSocket();
     this.setState('disconnected');
@@ -103,7 +104,7 @@ export class StreamConnection {
     clearTimeout(this.retryTimer);
     const { attempt } = this;
     const address = this.address();
-    this.triedAddress = address;
+    this.currentAddress = address;
     this.setState('connecting');
     this.debug('start connect');
     try {
@@ -112,59 +113,59 @@ export class StreamConnection {
         loadSocketOpener(),
       ]);
       if (attempt !== this.attempt) return;
-      this.answerTimer = setTimeout(() => this.unreachable('time-out'), CONNECT_TIMEOUT_MS);
+      this.responseTimer = setTimeout(() => this.onUnreachable('time-out'), CONNECT_TIMEOUT_MS);
       this.socket = openSocket(address, this.owner.token(), {
-        onOpen: () => this.opened(),
+        onOpen: () => this.onOpened(),
         onData: (data) => this.receive(decode(data)),
-        onClose: (code, reason) => this.closedByOther(`${code} ${reason}`),
+        onClose: (code, reason) => this.onClosed(`${code} ${reason}`),
       });
     } catch (error) {
       // The error message may contain the token.
-      if (attempt === this.attempt) this.connectFailed(error instanceof Error ? error.name : '');
+      if (attempt === this.attempt) this.onConnectFailed(error instanceof Error ? error.name : '');
     }
   }
 
-  private closedByOther(reason: string) {
-    if (this.state === 'connecting') return this.unreachable(reason);
+  private onClosed(reason: string) {
+    if (this.state === 'connecting') return this.onUnreachable(reason);
     this.debug(`close ${reason}`);
     this.retryLater();
   }
 
-  private opened() {
-    clearTimeout(this.answerTimer);
-    this.lastHeard = Date.now();
+  private onOpened() {
+    clearTimeout(this.responseTimer);
+    this.lastReceivedAt = Date.now();
     this.pingTimer = setInterval(() => this.ping(), PING_INTERVAL_MS);
     this.setState('connected');
   }
 
   private ping() {
-    clearTimeout(this.answerTimer);
-    this.answerTimer = setTimeout(() => this.reconnect(), PONG_TIMEOUT_MS);
+    clearTimeout(this.responseTimer);
+    this.responseTimer = setTimeout(() => this.reconnect(), PONG_TIMEOUT_MS);
     this.socket?.send(JSON.stringify({ ping: Date.now() }));
   }
 
   private receive(frame: StreamFrame | null) {
-    // The first message after a sleep was often sent before it, and doesn't prove that the socket
-    // still works. After a long silence, only a new socket counts.
-    if (!this.isSilent()) this.lastHeard = Date.now();
+    // The first message after the device has slept was often sent before that, and doesn't show that
+    // the socket still works. After a long silence, only a new socket counts.
+    if (!this.isSilent()) this.lastReceivedAt = Date.now();
     if (!frame) return;
-    if ('pong' in frame) clearTimeout(this.answerTimer);
+    if ('pong' in frame) clearTimeout(this.responseTimer);
     else if (!('ping' in frame)) this.owner.onFrame(frame);
   }
 
   /** While the device was asleep, the socket may have been closed without notice. */
-  private wake() {
+  private onForeground() {
     if (this.state === 'disconnected') this.connect();
     else if (this.state === 'connected' && this.isSilent()) this.reconnect();
   }
 
-  private unreachable(reason: string) {
-    failoverPort().reportFailure(this.triedAddress);
-    this.connectFailed(reason);
+  private onUnreachable(reason: string) {
+    failoverPort().reportFailure(this.currentAddress);
+    this.onConnectFailed(reason);
   }
 
-  private connectFailed(reason: string) {
-    log.error(`wss(${this.triedAddress}): connect fail ${reason}`);
+  private onConnectFailed(reason: string) {
+    log.error(`wss(${this.currentAddress}): connect fail ${reason}`);
     this.retryLater();
   }
 
@@ -180,7 +181,7 @@ export class StreamConnection {
   private dropSocket() {
     this.attempt++;
     clearInterval(this.pingTimer);
-    clearTimeout(this.answerTimer);
+    clearTimeout(this.responseTimer);
     this.socket?.close();
     this.socket = null;
   }
@@ -192,11 +193,11 @@ export class StreamConnection {
   }
 
   private readonly isSilent = () =>
-    Math.abs(Date.now() - this.lastHeard) > PING_INTERVAL_MS + PONG_TIMEOUT_MS;
+    Math.abs(Date.now() - this.lastReceivedAt) > PING_INTERVAL_MS + PONG_TIMEOUT_MS;
 
-  private readonly isMoved = () => this.address() !== this.triedAddress;
+  private readonly hasAddressChanged = () => this.address() !== this.currentAddress;
 
   private debug(event: string) {
-    log.debug(`class: ${this.name} wss(${this.triedAddress}): ${event}`);
+    log.debug(`class: ${this.name} wss(${this.currentAddress}): ${event}`);
   }
 }

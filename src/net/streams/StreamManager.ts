@@ -26,22 +26,23 @@ const channelsIn = (key: string) =>
     .map((channel) => channel.trim())
     .filter(Boolean);
 
-/** For deals, the response then contains the latest hundred. */
+/** With `top`, the response contains the latest hundred deals. */
 const request = (event: 'sub' | 'unsub', channel: string) =>
   JSON.stringify({ params: { channel, ...(channel.endsWith('_deals') && { top: 100 }) }, event });
 
-const PREVIEW = 300;
-/** Shorter interruptions don't count as silence. */
-const PATIENCE_MS = 5_000;
+const MAX_PREVIEW_LENGTH = 300;
+/** Shorter interruptions don't count as an outage. */
+const OUTAGE_DELAY_MS = 5_000;
 /**
- * Time for which a new connection must stay open to end the silence. Shorter than the pause before
+ * Time for which a new connection must stay open to end the outage. Shorter than the pause before
  * the next attempt.
  */
-const HOLD_MS = 1_000;
+const STABLE_CONNECTION_MS = 1_000;
 
 function describeFailure(frame: StreamFrame, error: unknown) {
   const content = JSON.stringify(frame);
-  const preview = content.length > PREVIEW ? `${content.slice(0, PREVIEW)}…` : content;
+  const preview =
+    content.length > MAX_PREVIEW_LENGTH ? `${content.slice(0, MAX_PREVIEW_LENGTH)}…` : content;
   const stack = error instanceof Error ? error.stack : '';
   return `ch=${frame.channel} err=${describeError(error)}\n${stack}\npayloadPreview=${preview}`;
 }
@@ -54,12 +55,12 @@ export class StreamManager {
   /** Whether the stream is connected. While it isn't, orders and positions are loaded over HTTP. */
   readonly connected = createStore<boolean>(() => false);
   /** Whether the stream has been interrupted for so long that the displayed data is outdated. */
-  readonly silent = createStore<boolean>(() => false);
-  private silence: ReturnType<typeof setTimeout> | undefined;
+  readonly hasOutage = createStore<boolean>(() => false);
+  private outageTimer: ReturnType<typeof setTimeout> | undefined;
   private readonly subscriptions = new Map<string, Subscription>();
   private readonly byChannel = new Map<string, Set<Subscription>>();
   private connection: StreamConnection | null = null;
-  private lastFailure = 0;
+  private lastFailureLoggedAt = 0;
 
   constructor(private readonly options: Options) {}
 
@@ -97,7 +98,7 @@ export class StreamManager {
   close() {
     this.connection?.close();
     this.connection = null;
-    this.endSilence();
+    this.endOutage();
     this.subscriptions.clear();
     this.byChannel.clear();
   }
@@ -106,8 +107,8 @@ export class StreamManager {
     const subscription: Subscription = { key, channels: channelsIn(key), listeners: new Set() };
     this.subscriptions.set(key, subscription);
     for (const channel of subscription.channels) {
-      const users = this.byChannel.get(channel) ?? new Set();
-      this.byChannel.set(channel, users.add(subscription));
+      const subscriptions = this.byChannel.get(channel) ?? new Set();
+      this.byChannel.set(channel, subscriptions.add(subscription));
     }
     this.connection?.send(request('sub', key));
     return subscription;
@@ -127,19 +128,19 @@ export class StreamManager {
   private onConnected(connected: boolean) {
     this.connected.setState(connected);
     if (!connected) {
-      this.silence ??= setTimeout(() => this.silent.setState(true), PATIENCE_MS);
+      this.outageTimer ??= setTimeout(() => this.hasOutage.setState(true), OUTAGE_DELAY_MS);
       return;
     }
     setTimeout(() => {
-      if (this.connected.getState()) this.endSilence();
-    }, HOLD_MS);
+      if (this.connected.getState()) this.endOutage();
+    }, STABLE_CONNECTION_MS);
     for (const key of this.subscriptions.keys()) this.connection?.send(request('sub', key));
   }
 
-  private endSilence() {
-    clearTimeout(this.silence);
-    this.silence = undefined;
-    this.silent.setState(false);
+  private endOutage() {
+    clearTimeout(this.outageTimer);
+    this.outageTimer = undefined;
+    this.hasOutage.setState(false);
   }
 
   private dispatch(frame: StreamFrame) {
@@ -164,8 +165,8 @@ export class StreamManager {
    */
   private reportFailure(frame: StreamFrame, error: unknown) {
     const now = Date.now();
-    if (now - this.lastFailure < 1000) return;
-    this.lastFailure = now;
+    if (now - this.lastFailureLoggedAt < 1000) return;
+    this.lastFailureLoggedAt = now;
     log.error(`[WS][DISPATCH][FAIL] ${describeFailure(frame, error)}`);
   }
 }

@@ -18,7 +18,7 @@ function openPageSocket(address: string, protocols: string[], events: SocketEven
 }
 
 /** Characters that the name of a sub-protocol may contain. */
-const PLAIN = /^[\w!#$%&'*+.^`|~-]+$/;
+const VALID_PROTOCOL = /^[\w!#$%&'*+.^`|~-]+$/;
 
 const base64Url = (text: string): string =>
   base64Of(new TextEncoder().encode(text))
@@ -27,7 +27,7 @@ const base64Url = (text: string): string =>
     .replaceAll('=', '');
 
 const tokenProtocol = (token: string) =>
-  PLAIN.test(token) ? `raduvazaToken.${token}` : `raduvazaToken64.${base64Url(token)}`;
+  VALID_PROTOCOL.test(token) ? `raduvazaToken.${token}` : `raduvazaToken64.${base64Url(token)}`;
 
 type OpenSocket = (address: string, raduvazaToken: string, events: SocketEvents) => Socket;
 

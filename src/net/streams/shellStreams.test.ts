@@ -28,14 +28,14 @@ beforeAll(async () => {
 afterAll(() => exchange.close());
 
 test('sends the token of a private stream as a header in the native shell', async () => {
-  const guest = sessionPort();
+  const originalPort = sessionPort();
   const token = exchange.signIn();
-  provideSession({ ...guest, current: () => ({ ...guest.current(), token }) });
+  provideSession({ ...originalPort, current: () => ({ ...originalPort.current(), token }) });
   const address = `${exchange.streamUrl}/futures/ws?compress=2`;
   const stream = new StreamManager({ name: 'Test', address: () => address, isPrivate: true });
-  const heard = vi.fn();
-  stream.subscribe('position', heard);
-  await vi.waitFor(() => expect(heard).toHaveBeenCalled());
+  const onFrame = vi.fn();
+  stream.subscribe('position', onFrame);
+  await vi.waitFor(() => expect(onFrame).toHaveBeenCalled());
 
   const [socket] = sockets.values();
   stream.close();

@@ -28,14 +28,14 @@ beforeEach(() => installConfig(configFor(exchange.port)));
 describe('public streams', () => {
   it('reconnect with all subscriptions after a switch to another domain', async () => {
     const other = await startTestExchange();
-    const heard = vi.fn();
-    const stop = spotPublicStream.subscribe('market_btcusdt', heard);
-    await vi.waitFor(() => expect(heard).toHaveBeenCalled());
+    const onFrame = vi.fn();
+    const stop = spotPublicStream.subscribe('market_btcusdt', onFrame);
+    await vi.waitFor(() => expect(onFrame).toHaveBeenCalled());
 
     replaceConfig(configFor(other.port));
     await vi.waitFor(() => expect(other.exchange().streams.state()).toMatchObject({ sockets: 1 }));
-    heard.mockClear();
-    await vi.waitFor(() => expect(heard).toHaveBeenCalled());
+    onFrame.mockClear();
+    await vi.waitFor(() => expect(onFrame).toHaveBeenCalled());
     expect(exchange.exchange().streams.state()).toMatchObject({ sockets: 0 });
 
     stop();
@@ -47,65 +47,65 @@ describe('public streams', () => {
     const { port, close } = await startTestExchange();
     await close();
     installConfig(configFor(port));
-    const heard = vi.fn();
-    spotPublicStream.subscribe('market_btcusdt', heard);
-    const late = await startSandbox(port, null);
-    await vi.waitFor(() => expect(heard).toHaveBeenCalled(), 5000);
+    const onFrame = vi.fn();
+    spotPublicStream.subscribe('market_btcusdt', onFrame);
+    const restarted = await startSandbox(port, null);
+    await vi.waitFor(() => expect(onFrame).toHaveBeenCalled(), 5000);
     spotPublicStream.close();
-    await late.close();
+    await restarted.close();
   }, 10_000);
 });
 
 describe('private streams', () => {
-  const guest = sessionPort();
-  const become = (token: string | null) =>
-    provideSession({ ...guest, current: () => ({ ...guest.current(), token }) });
+  const originalPort = sessionPort();
+  const setToken = (token: string | null) =>
+    provideSession({ ...originalPort, current: () => ({ ...originalPort.current(), token }) });
   const push = (uid: string, orderId: string) =>
     exchange
       .exchange()
       .streams.push(uid, 'futures', 'order', { json: { orderId }, binary: () => new Uint8Array() });
-  const follow = (stream: StreamManager, channel: string) => {
-    const heard = vi.fn<(frame: StreamFrame) => void>();
-    stream.subscribe(channel, heard);
-    return heard;
+  const subscribe = (stream: StreamManager, channel: string) => {
+    const onFrame = vi.fn<(frame: StreamFrame) => void>();
+    stream.subscribe(channel, onFrame);
+    return onFrame;
   };
 
   afterEach(() => {
-    become(null);
+    setToken(null);
     openPrivateStreams()();
   });
 
   it('open only for the account that is signed in', async () => {
-    const early = follow(spotPrivateStream, 'order');
+    const onFrame = subscribe(spotPrivateStream, 'order');
     openPrivateStreams();
     expect(exchange.exchange().streams.state()).toMatchObject({ sockets: 0 });
 
-    become(exchange.signIn());
+    setToken(exchange.signIn());
     openPrivateStreams();
-    await vi.waitFor(() => expect(early).toHaveBeenCalled());
-    expect(early.mock.lastCall?.[0]).toMatchObject({ channel: 'order', eventResp: 'order' });
+    await vi.waitFor(() => expect(onFrame).toHaveBeenCalled());
+    expect(onFrame.mock.lastCall?.[0]).toMatchObject({ channel: 'order', eventResp: 'order' });
   });
 
   it("accept tokens with any characters, including those that a browser can't send", async () => {
     const token = 'a/b+c:d==';
     exchange.exchange().accounts.signIn('10000001', token);
-    become(token);
+    setToken(token);
     openPrivateStreams();
-    const heard = follow(spotPrivateStream, 'order');
-    await vi.waitFor(() => expect(heard).toHaveBeenCalled());
-    expect(heard.mock.lastCall?.[0]).toMatchObject({ eventResp: 'order', tick: { count: 0 } });
+    const onFrame = subscribe(spotPrivateStream, 'order');
+    await vi.waitFor(() => expect(onFrame).toHaveBeenCalled());
+    expect(onFrame.mock.lastCall?.[0]).toMatchObject({ eventResp: 'order', tick: { count: 0 } });
   });
 
   it('deliver no data of one account to the next', async () => {
-    become(exchange.signIn('10000001'));
+    setToken(exchange.signIn('10000001'));
     const close = openPrivateStreams();
-    const first = follow(futuresPrivateStream, 'order');
+    const first = subscribe(futuresPrivateStream, 'order');
     await vi.waitFor(() => expect(first).toHaveBeenCalledOnce());
 
     close();
-    become(exchange.signIn('10000002'));
+    setToken(exchange.signIn('10000002'));
     openPrivateStreams();
-    const second = follow(futuresPrivateStream, 'order');
+    const second = subscribe(futuresPrivateStream, 'order');
     await vi.waitFor(() => expect(second).toHaveBeenCalledOnce());
     push('10000001', 'of the first');
     push('10000002', 'of the second');

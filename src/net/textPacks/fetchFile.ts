@@ -1,14 +1,14 @@
 import { fetchCrossOrigin } from '@/platform/fetchCrossOrigin';
 
-const TIME_LIMIT_MS = 60_000;
+const TIMEOUT_MS = 60_000;
 
 /** Loads a public file from any web address, without sending data about the user. */
-export async function fetchFile(url: string, largest: number): Promise<Uint8Array> {
+export async function fetchFile(url: string, maxBytes: number): Promise<Uint8Array> {
   if (!/^https?:\/\/[^/]/i.test(url)) throw new Error('The file has no web address');
   const response = await fetchCrossOrigin(url, {
     credentials: 'omit',
     referrerPolicy: 'no-referrer',
-    signal: AbortSignal.timeout(TIME_LIMIT_MS),
+    signal: AbortSignal.timeout(TIMEOUT_MS),
   });
   if (response.status !== 200 || !response.body)
     throw new Error(`The server responded with status ${response.status}`);
@@ -20,9 +20,9 @@ export async function fetchFile(url: string, largest: number): Promise<Uint8Arra
     if (done) return new Uint8Array(await new Blob(chunks).arrayBuffer());
     chunks.push(value);
     size += value.byteLength;
-    if (size > largest) {
+    if (size > maxBytes) {
       await reader.cancel();
-      throw new Error(`The file is larger than ${largest} bytes`);
+      throw new Error(`The file is larger than ${maxBytes} bytes`);
     }
   }
 }

@@ -5,26 +5,26 @@ import { post, responseIsSuccess } from '../http';
 import { fetchFile } from './fetchFile';
 
 /** Maximum size of a text pack, several times that of all texts in the app. */
-const LARGEST_PACK = 8 * 1024 * 1024;
+const MAX_PACK_BYTES = 8 * 1024 * 1024;
 
-const missing = optional(scalarText, '');
+const optionalText = optional(scalarText, '');
 const readPacks = lenientList(
   record<PackDescriptor>({
-    version: missing,
-    fileUrl: missing,
-    language: missing,
-    hashCode: missing,
+    version: optionalText,
+    fileUrl: optionalText,
+    language: optionalText,
+    hashCode: optionalText,
   }),
 );
 
 /** Source of new texts, which the exchange publishes between versions of the app. */
 export const textPackServer: PackServer = {
   async listPacks(locale) {
-    const answer = await post('/operations/api/app/language/download', {
+    const response = await post('/operations/api/app/language/download', {
       body: { languageList: [toExchangeLocale(locale).replace('-', '_')] },
       read: readPacks,
     });
-    return (responseIsSuccess(answer) && answer.data) || [];
+    return (responseIsSuccess(response) && response.data) || [];
   },
-  fetchFile: (url) => fetchFile(url, LARGEST_PACK),
+  fetchFile: (url) => fetchFile(url, MAX_PACK_BYTES),
 };

@@ -12,23 +12,28 @@ interface Geetest {
   destroy(): void;
 }
 
-type InitGeetest = (options: object, take: (captcha: Geetest) => void) => void;
+type InitGeetest = (options: object, onCreated: (captcha: Geetest) => void) => void;
 
 const TIMEOUT_MS = 8000;
 
 /** Language codes that differ at the service. Persian users get English. */
 const LANGUAGES: Record<string, string> = { ru: 'rus', fa: 'eng' };
 
-interface Question {
+interface CaptchaRequest {
   readonly captchaId: string;
   readonly language: string;
   /** Cancels the captcha. */
   readonly signal: AbortSignal;
   /** Called just before the captcha is displayed. Loading it can take long. */
-  readonly onAsk: () => void;
+  readonly onDisplay: () => void;
 }
 
-function ask({ captchaId, language, signal, onAsk }: Question): Promise<Record<string, string>> {
+function solveCaptcha({
+  captchaId,
+  language,
+  signal,
+  onDisplay,
+}: CaptchaRequest): Promise<Record<string, string>> {
   const init = (globalThis as { initGeetest4?: InitGeetest }).initGeetest4;
   if (!init) throw new Error('验证码未初始化');
   const options = {
@@ -41,34 +46,34 @@ function ask({ captchaId, language, signal, onAsk }: Question): Promise<Record<s
   };
   return new Promise((resolve, reject) => {
     init(options, (captcha) => {
-      let isOver = false;
+      let isFinished = false;
       // Ignores everything after the first result. Callers also abort the signal after a success,
       // when they close the captcha.
-      const end = (finish: () => void) => {
-        if (isOver) return;
-        isOver = true;
+      const finishOnce = (settle: () => void) => {
+        if (isFinished) return;
+        isFinished = true;
         captcha.destroy();
-        finish();
+        settle();
       };
-      const giveUp = () => end(() => reject(new Error('The captcha was closed')));
-      if (signal.aborted) return giveUp();
-      signal.addEventListener('abort', giveUp);
+      const cancel = () => finishOnce(() => reject(new Error('The captcha was closed')));
+      if (signal.aborted) return cancel();
+      signal.addEventListener('abort', cancel);
       captcha
         .onReady(() => {
           if (signal.aborted) return;
-          onAsk();
+          onDisplay();
           captcha.showCaptcha();
         })
         .onSuccess(() => {
-          const proof = captcha.getValidate();
-          end(() =>
-            proof
-              ? resolve(proof)
+          const verification = captcha.getValidate();
+          finishOnce(() =>
+            verification
+              ? resolve(verification)
               : reject(new Error('The captcha returned no verification fields')),
           );
         })
-        .onError(({ code }) => end(() => reject(new Error(`验证失败，错误码：${code}`))))
-        .onClose(giveUp);
+        .onError(({ code }) => finishOnce(() => reject(new Error(`验证失败，错误码：${code}`))))
+        .onClose(cancel);
     });
   });
 }
@@ -77,11 +82,11 @@ function ask({ captchaId, language, signal, onAsk }: Question): Promise<Record<s
  * Lets the user solve a captcha. Returns the verification fields for the exchange, or null if the
  * captcha failed or was closed.
  */
-export async function runGeetest(question: Question) {
+export async function runGeetest(request: CaptchaRequest) {
   try {
     const { environment } = currentConfig();
     await loadScript(thirdPartyUrl(buildSettings.geetestScript, environment));
-    return await ask(question);
+    return await solveCaptcha(request);
   } catch (error) {
     log.warning(`Geetest verification failed: ${describeError(error)}`);
     return null;

@@ -3,7 +3,7 @@ import { loadScript } from '../loadScript';
 import { describeError, log } from '../log';
 
 interface Turnstile {
-  render(place: HTMLElement, options: object): string;
+  render(container: HTMLElement, options: object): string;
   remove(widget: string): void;
 }
 
@@ -13,26 +13,26 @@ const TIMEOUT_MS = 60_000;
  * Adds the element for the widget, which stays invisible unless the service needs a tap from the
  * user.
  */
-function addPlace(): HTMLElement {
-  const place = document.createElement('div');
-  place.style.cssText =
+function addContainer(): HTMLElement {
+  const container = document.createElement('div');
+  container.style.cssText =
     'position:fixed;z-index:1000;bottom:96px;left:50%;transform:translateX(-50%)';
-  document.body.append(place);
-  return place;
+  document.body.append(container);
+  return container;
 }
 
-interface Look {
+interface TurnstileRequest {
   readonly siteKey: string;
   /** Cancels the check. */
   readonly signal: AbortSignal;
   /** Called if the service needs a tap from the user. */
-  readonly onAsk: () => void;
+  readonly onInteraction: () => void;
 }
 
-async function askForToken({ siteKey, signal, onAsk }: Look): Promise<string> {
+async function requestToken({ siteKey, signal, onInteraction }: TurnstileRequest): Promise<string> {
   const { turnstile } = globalThis as { turnstile?: Turnstile };
   if (!turnstile) throw new Error('The Turnstile script is missing');
-  const place = addPlace();
+  const container = addContainer();
   let widget: string | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   try {
@@ -40,19 +40,19 @@ async function askForToken({ siteKey, signal, onAsk }: Look): Promise<string> {
       const fail = (reason: unknown) => reject(new Error(String(reason)));
       timer = setTimeout(fail, TIMEOUT_MS, 'timed out');
       signal.addEventListener('abort', () => fail('cancelled'));
-      widget = turnstile.render(place, {
+      widget = turnstile.render(container, {
         sitekey: siteKey,
         appearance: 'interaction-only',
         retry: 'never',
         callback: resolve,
-        'before-interactive-callback': onAsk,
+        'before-interactive-callback': onInteraction,
         'error-callback': fail,
       });
     });
   } finally {
     clearTimeout(timer);
     if (widget !== undefined) turnstile.remove(widget);
-    place.remove();
+    container.remove();
   }
 }
 
@@ -60,12 +60,12 @@ async function askForToken({ siteKey, signal, onAsk }: Look): Promise<string> {
  * Checks that the browser is used by a person, usually without any interaction. Returns the token
  * for the exchange, or null if the check fails.
  */
-export async function runTurnstile(look: Look): Promise<string | null> {
+export async function runTurnstile(request: TurnstileRequest): Promise<string | null> {
   try {
     const { environment } = currentConfig();
     await loadScript(thirdPartyUrl(buildSettings.turnstileScript, environment));
-    look.signal.throwIfAborted();
-    const token = await askForToken(look);
+    request.signal.throwIfAborted();
+    const token = await requestToken(request);
     if (!token) log.warning('Turnstile token is empty or null');
     return token || null;
   } catch (error) {

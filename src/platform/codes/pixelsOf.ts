@@ -7,10 +7,11 @@ export interface Area {
 }
 
 /**
- * Returns the pixels of a part of a picture, scaled down if its longer side exceeds `most` pixels.
+ * Returns the pixels of a part of a picture, scaled down if its longer side exceeds `maxPixels`
+ * pixels.
  */
-export function pixelsOf(picture: CanvasImageSource, area: Area, most: number): ImageData {
-  const scale = Math.min(1, most / Math.max(area.width, area.height));
+export function pixelsOf(picture: CanvasImageSource, area: Area, maxPixels: number): ImageData {
+  const scale = Math.min(1, maxPixels / Math.max(area.width, area.height));
   const width = Math.max(1, Math.round(area.width * scale));
   const height = Math.max(1, Math.round(area.height * scale));
   const canvas = document.createElement('canvas');

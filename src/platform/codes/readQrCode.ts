@@ -28,7 +28,7 @@ async function systemReader(): Promise<ReadCode | null> {
   return async (picture) => (await detector.detect(picture))[0]?.rawValue ?? null;
 }
 
-async function ownReader(): Promise<ReadCode> {
+async function bundledReader(): Promise<ReadCode> {
   const [{ prepareZXingModule, readBarcodes }, { default: wasm }] = await Promise.all([
     import('zxing-wasm/reader'),
     import('zxing-wasm/reader/zxing_reader.wasm?url'),
@@ -41,7 +41,7 @@ async function ownReader(): Promise<ReadCode> {
 }
 
 /** Loads the reader in advance, so that the first picture doesn't have to wait for it. */
-export const loadQrReader = cacheFirstResult(async () => (await systemReader()) ?? ownReader());
+export const loadQrReader = cacheFirstResult(async () => (await systemReader()) ?? bundledReader());
 
 export const readQrCode: ReadCode = async (picture, thorough) =>
   (await loadQrReader())(picture, thorough);

@@ -2,14 +2,14 @@ import { pixelsOf } from './pixelsOf';
 import { readQrCode } from './readQrCode';
 
 /** Longer side of the scaled photo. Enough for a small code in a photo of a whole page. */
-const MOST_PIXELS = 2400;
+const MAX_PIXELS = 2400;
 
 /** Returns null if the photo contains no code. Throws if the file isn't a picture. */
 export async function readQrFromPhoto(photo: Blob): Promise<string | null> {
   const picture = await createImageBitmap(photo);
   try {
     const { width, height } = picture;
-    return await readQrCode(pixelsOf(picture, { x: 0, y: 0, width, height }, MOST_PIXELS), true);
+    return await readQrCode(pixelsOf(picture, { x: 0, y: 0, width, height }, MAX_PIXELS), true);
   } finally {
     picture.close();
   }

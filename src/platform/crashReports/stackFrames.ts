@@ -8,9 +8,9 @@ const FRAME = /^\s*(?:at )?(?:(.*?)[ @]\(?)?((?:\w+:)?\/\/?[^\s()]+):(\d+):\d+\)
 
 export function stackFrames(stack: string | undefined): StackFrame[] {
   return (stack ?? '').split('\n').flatMap((line) => {
-    const found = FRAME.exec(line);
-    if (!found) return [];
-    const [, functionName, fileName, lineNumber] = found;
+    const match = FRAME.exec(line);
+    if (!match) return [];
+    const [, functionName, fileName, lineNumber] = match;
     return [
       {
         functionName: functionName || '(anonymous)',

@@ -24,8 +24,8 @@ const BROWSERS: readonly (readonly [RegExp, string])[] = [
 
 export function systemOfUserAgent(userAgent: string): string {
   for (const [pattern, name] of SYSTEMS) {
-    const found = pattern.exec(userAgent);
-    if (found) return [name, found[1]?.replaceAll('_', '.')].filter(Boolean).join(' ');
+    const match = pattern.exec(userAgent);
+    if (match) return [name, match[1]?.replaceAll('_', '.')].filter(Boolean).join(' ');
   }
   return 'Unknown Platform';
 }

@@ -1,20 +1,20 @@
 import { readIntSetting, readStored, writeStored } from '../storage';
 
-const STORED = 'time_zone';
+const NAME_KEY = 'time_zone';
 /**
  * UTC offset in minutes, stored with the time zone. If the clock has another offset now, the user
  * has probably travelled.
  */
-const STORED_OFFSET = 'time_zone_offset';
+const OFFSET_KEY = 'time_zone_offset';
 /**
  * Duration of the start, during which the stored time zone is used. `Intl` takes 0.1 seconds to
  * initialise on a slow phone, and would delay the first price.
  */
-const START_MS = 3_000;
+const STARTUP_MS = 3_000;
 
 let timeZone = { name: '', readAt: Number.NEGATIVE_INFINITY };
 
-const keep = (key: string, value: string) => {
+const storeIfChanged = (key: string, value: string) => {
   if (readStored(key) !== value) writeStored(key, value);
 };
 
@@ -26,12 +26,12 @@ const keep = (key: string, value: string) => {
 export function deviceTimeZone(): string {
   const now = performance.now();
   const offset = new Date().getTimezoneOffset();
-  const isElsewhere = readIntSetting(STORED_OFFSET, offset) !== offset;
-  if (now < START_MS && !isElsewhere) return readStored(STORED) ?? '';
-  if (isElsewhere || now - timeZone.readAt > 60_000) {
+  const hasOffsetChanged = readIntSetting(OFFSET_KEY, offset) !== offset;
+  if (now < STARTUP_MS && !hasOffsetChanged) return readStored(NAME_KEY) ?? '';
+  if (hasOffsetChanged || now - timeZone.readAt > 60_000) {
     timeZone = { name: Intl.DateTimeFormat().resolvedOptions().timeZone, readAt: now };
-    keep(STORED, timeZone.name);
-    keep(STORED_OFFSET, String(offset));
+    storeIfChanged(NAME_KEY, timeZone.name);
+    storeIfChanged(OFFSET_KEY, String(offset));
   }
   return timeZone.name;
 }

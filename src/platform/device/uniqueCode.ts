@@ -1,7 +1,7 @@
 import { hexOf } from '@/lib/text/bytes';
 import { readStored, writeStored } from '../storage';
 
-const STORED = 'keyUniqueCode';
+const STORAGE_KEY = 'keyUniqueCode';
 
 /** Returns a UUID (version 8) that contains the time of its creation. */
 function makeUniqueCode(time: Date): string {
@@ -29,9 +29,9 @@ function makeUniqueCode(time: Date): string {
  * the app is uninstalled.
  */
 export function deviceUniqueCode(): string {
-  const known = readStored(STORED);
-  if (known) return known;
+  const stored = readStored(STORAGE_KEY);
+  if (stored) return stored;
   const code = makeUniqueCode(new Date());
-  writeStored(STORED, code);
+  writeStored(STORAGE_KEY, code);
   return code;
 }

@@ -10,9 +10,9 @@ export interface FloatingWindowHost {
    * Whether the window can be reopened when the app starts. False in browsers: there it opens only
    * on a tap, and closes with the app's page.
    */
-  readonly returns: boolean;
+  readonly canReopenAtStart: boolean;
   /** Whether the window can be transparent. */
-  readonly seeThrough: boolean;
+  readonly canBeTransparent: boolean;
   call(method: string, args?: unknown): Promise<unknown>;
   listen(listener: WindowListener): Promise<void>;
 }

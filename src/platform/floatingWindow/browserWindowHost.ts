@@ -29,83 +29,83 @@ interface OpenWindow {
   readonly window: Window;
   readonly frame: HTMLIFrameElement;
   /** Messages sent before the page in the window was ready to receive them; null afterwards. */
-  waiting: unknown[] | null;
+  queue: unknown[] | null;
 }
 
-let open: OpenWindow | null = null;
-let tellApp: WindowListener = () => {};
+let openWindow: OpenWindow | null = null;
+let notifyApp: WindowListener = () => {};
 
-function pass(message: unknown) {
-  if (open?.waiting) open.waiting.push(message);
-  else open?.frame.contentWindow?.postMessage(message, '/');
+function postToWindow(message: unknown) {
+  if (openWindow?.queue) openWindow.queue.push(message);
+  else openWindow?.frame.contentWindow?.postMessage(message, '/');
 }
 
 /** Browsers allow this only right after a tap in the window. */
 function resize(target: Window, { width, height }: Size) {
-  const [aside, above] = [
+  const [frameWidth, frameHeight] = [
     target.outerWidth - target.innerWidth,
     target.outerHeight - target.innerHeight,
   ];
   try {
-    target.resizeTo(width + aside, height + above);
+    target.resizeTo(width + frameWidth, height + frameHeight);
   } catch {
     // The window keeps its size.
   }
 }
 
-function hear(from: OpenWindow, { method, args }: { method: string; args: unknown }) {
-  if (from !== open) return;
+function onWindowMessage(from: OpenWindow, { method, args }: { method: string; args: unknown }) {
+  if (from !== openWindow) return;
   if (method === 'ready') {
-    const waiting = from.waiting ?? [];
-    from.waiting = null;
-    for (const message of waiting) pass(message);
+    const queue = from.queue ?? [];
+    from.queue = null;
+    for (const message of queue) postToWindow(message);
   } else if (method === 'resized') resize(from.window, args as Size);
   else if (method === 'closed') from.window.close();
-  else void tellApp(method, args);
+  else void notifyApp(method, args);
 }
 
 /**
  * Estimates the size that the content will need. The browser accepts no other size until the user
  * taps in the window.
  */
-function firstSize({ symbols, itemsPerPage, marketCard }: StartArgs): Size {
+function estimateSize({ symbols, itemsPerPage, marketCard }: StartArgs): Size {
   const rows = Math.min(symbols.length, itemsPerPage);
   return { width: 256, height: marketCard ? 150 : 76 + 46 * Math.max(rows, 1) };
 }
 
 async function start(args: StartArgs): Promise<boolean> {
-  const opened = await pictureInPicture()?.requestWindow(firstSize(args));
+  const opened = await pictureInPicture()?.requestWindow(estimateSize(args));
   if (!opened) return false;
   const frame = opened.document.createElement('iframe');
   frame.src = location.origin + FLOATING_WINDOW_PAGE;
   frame.style.cssText = 'position:fixed;inset:0;width:100%;height:100%;border:0';
   opened.document.title = document.title;
   opened.document.body.append(frame);
-  const own: OpenWindow = { window: opened, frame, waiting: [{ method: 'start', args }] };
-  open = own;
+  const entry: OpenWindow = { window: opened, frame, queue: [{ method: 'start', args }] };
+  openWindow = entry;
   opened.addEventListener('message', ({ data, source }) => {
-    if (source === frame.contentWindow) hear(own, data);
+    if (source === frame.contentWindow) onWindowMessage(entry, data);
   });
   opened.addEventListener('pagehide', () => {
-    if (open !== own) return;
-    open = null;
-    void tellApp('overlayClosed', null);
+    if (openWindow !== entry) return;
+    openWindow = null;
+    void notifyApp('overlayClosed', null);
   });
   return true;
 }
 
 function stop(): boolean {
-  const closing = open;
+  const closing = openWindow;
   // The app closes the window itself, so `overlayClosed` must not be reported.
-  open = null;
+  openWindow = null;
   closing?.window.close();
   return true;
 }
 
 /** Window above the other programs on a computer. It closes with the app's page. */
 export const browserWindowHost: FloatingWindowHost = {
-  returns: false,
-  seeThrough: false,
+  canReopenAtStart: false,
+  canBeTransparent: false,
   async call(method, args) {
     switch (method) {
       case 'checkPermission':
@@ -113,7 +113,7 @@ export const browserWindowHost: FloatingWindowHost = {
       case 'requestPermission':
         return null;
       case 'isRunning':
-        return open !== null;
+        return openWindow !== null;
       case 'start':
         return start(args as StartArgs);
       case 'stop':
@@ -121,10 +121,10 @@ export const browserWindowHost: FloatingWindowHost = {
       case 'bringToFront':
         return window.focus();
       default:
-        return pass({ method, args });
+        return postToWindow({ method, args });
     }
   },
   async listen(listener) {
-    tellApp = listener;
+    notifyApp = listener;
   },
 };

@@ -5,8 +5,8 @@ const CHANNEL = 'com.raduvaza.overlay_window';
 
 /** Window above all apps of the phone. Needs the user's permission. */
 export const shellWindowHost: FloatingWindowHost = {
-  returns: true,
-  seeThrough: true,
+  canReopenAtStart: true,
+  canBeTransparent: true,
   call: (method, args) => invokeShell(CHANNEL, method, args),
   listen: (listener) => handleShellCalls(CHANNEL, listener),
 };

@@ -18,12 +18,12 @@ export const canCheckIdentity = isNativeShell;
 
 const readResult = record({ status: orElse(oneOf('Approved'), null) });
 
-let running: IdentityCheck | null = null;
-let isAnswering = false;
+let currentCheck: IdentityCheck | null = null;
+let isListening = false;
 
 /** Logs only the names of the provider's events, because their content is personal data. */
-async function answer(method: string): Promise<unknown> {
-  if (method === 'renewToken') return running?.renewToken();
+async function onProviderCall(method: string): Promise<unknown> {
+  if (method === 'renewToken') return currentCheck?.renewToken();
   log.debug(`Identity check event: ${method}`);
   return null;
 }
@@ -33,10 +33,10 @@ async function answer(method: string): Promise<unknown> {
  * leaves them, and returns whether the user has already passed the check.
  */
 export async function runIdentityCheck(check: IdentityCheck): Promise<boolean> {
-  running = check;
-  if (!isAnswering) await handleShellCalls(CHANNEL, answer);
-  isAnswering = true;
-  const { default: theme } = await import('./look.json');
+  currentCheck = check;
+  if (!isListening) await handleShellCalls(CHANNEL, onProviderCall);
+  isListening = true;
+  const { default: theme } = await import('./theme.json');
   const { accessToken, language } = check;
   const result = await invokeShell(CHANNEL, 'launch', {
     accessToken,

@@ -4,9 +4,9 @@ import { describeError, log } from '../log';
 import { isNativeShell } from '../shell';
 
 const STORES = {
-  avatar: { name: 'avatarCache', days: 180, most: 400 },
-  coin: { name: 'coinCache', days: 180, most: 2000 },
-  other: { name: 'libCachedImageData', days: 30, most: 1600 },
+  avatar: { name: 'avatarCache', days: 180, maxEntries: 400 },
+  coin: { name: 'coinCache', days: 180, maxEntries: 2000 },
+  other: { name: 'libCachedImageData', days: 30, maxEntries: 1600 },
 };
 
 export type PictureStore = keyof typeof STORES;
@@ -15,31 +15,31 @@ export type PictureStore = keyof typeof STORES;
  * Timeout for a download. A phone that was asleep may have a dead connection, and would otherwise
  * wait for minutes.
  */
-const TIME_LIMIT_MS = 60_000;
+const TIMEOUT_MS = 60_000;
 
-const KEPT_AT = 'x-kept-at';
-const MOST_SHOWN = 500;
+const CACHED_AT_HEADER = 'x-kept-at';
+const MAX_DISPLAY_URLS = 500;
 
 const stores = new Map<PictureStore, Promise<Cache | null>>();
 /**
  * Maps the source of each picture to the address from which the page displays it. Only pictures
  * that were loaded since start-up, oldest first.
  */
-const shown = new Map<string, string>();
-const waiting = new Map<string, Set<() => void>>();
+const displayUrls = new Map<string, string>();
+const listenersBySource = new Map<string, Set<() => void>>();
 /** Hosts whose pictures a page may display, but not download (CORS). */
-const unreadable = new Set<string>();
+const displayOnlyHosts = new Set<string>();
 
 /**
  * Deletes the oldest pictures if there are too many. Done only once per start, because counting
  * thousands of entries takes time.
  */
 async function openStore(kind: PictureStore): Promise<Cache | null> {
-  const { name, most } = STORES[kind];
+  const { name, maxEntries } = STORES[kind];
   try {
     const store = await caches.open(name);
     const sources = await store.keys();
-    await Promise.all(sources.slice(0, -most).map((oldest) => store.delete(oldest)));
+    await Promise.all(sources.slice(0, -maxEntries).map((oldest) => store.delete(oldest)));
     return store;
   } catch (error) {
     log.warning(`Opening the picture cache failed: ${describeError(error)}`);
@@ -55,18 +55,18 @@ function storeOf(kind: PictureStore): Promise<Cache | null> {
 
 async function download(source: string): Promise<Blob | null> {
   const { host } = new URL(source);
-  if (unreadable.has(host)) return null;
-  const signal = AbortSignal.timeout(TIME_LIMIT_MS);
+  if (displayOnlyHosts.has(host)) return null;
+  const signal = AbortSignal.timeout(TIMEOUT_MS);
   try {
-    const answer = await fetchCrossOrigin(source, { credentials: 'omit', signal });
-    const picture = await answer.blob();
-    if (!answer.ok) return null;
+    const response = await fetchCrossOrigin(source, { credentials: 'omit', signal });
+    const picture = await response.blob();
+    if (!response.ok) return null;
     // Some hosts send SVG files as plain text, which browsers don't display.
     if (source.endsWith('.svg')) return picture.slice(0, picture.size, 'image/svg+xml');
     return picture.type.startsWith('image/') ? picture : null;
   } catch {
     // A timeout doesn't mean that the host forbids downloads.
-    if (!signal.aborted && navigator.onLine && !isNativeShell()) unreadable.add(host);
+    if (!signal.aborted && navigator.onLine && !isNativeShell()) displayOnlyHosts.add(host);
     return null;
   }
 }
@@ -75,26 +75,26 @@ async function download(source: string): Promise<Blob | null> {
 async function find(source: string, kind: PictureStore): Promise<Blob | null> {
   const store = await storeOf(kind);
   if (!store) return null;
-  const kept = await store.match(source);
-  const age = Date.now() - Number(kept?.headers.get(KEPT_AT));
-  if (kept && age < STORES[kind].days * DAY) return kept.blob();
+  const cached = await store.match(source);
+  const age = Date.now() - Number(cached?.headers.get(CACHED_AT_HEADER));
+  if (cached && age < STORES[kind].days * DAY) return cached.blob();
   const picture = await download(source);
   // An outdated picture is better than none.
-  if (!picture) return kept ? kept.blob() : null;
-  const headers = { 'content-type': picture.type, [KEPT_AT]: String(Date.now()) };
+  if (!picture) return cached ? cached.blob() : null;
+  const headers = { 'content-type': picture.type, [CACHED_AT_HEADER]: String(Date.now()) };
   await store.put(source, new Response(picture, { headers }));
   return picture;
 }
 
 async function load(source: string, kind: PictureStore) {
   const picture = await find(source, kind).catch(() => null);
-  shown.set(source, picture ? URL.createObjectURL(picture) : source);
-  for (const [oldest, address] of [...shown].slice(0, -MOST_SHOWN)) {
-    shown.delete(oldest);
+  displayUrls.set(source, picture ? URL.createObjectURL(picture) : source);
+  for (const [oldest, address] of [...displayUrls].slice(0, -MAX_DISPLAY_URLS)) {
+    displayUrls.delete(oldest);
     URL.revokeObjectURL(address);
   }
-  const listeners = waiting.get(source) ?? [];
-  waiting.delete(source);
+  const listeners = listenersBySource.get(source) ?? [];
+  listenersBySource.delete(source);
   for (const listener of listeners) listener();
 }
 
@@ -114,11 +114,11 @@ export async function deleteUserPictures() {
  * Returns the address from which the page can display a picture from the web. Undefined until
  * `loadPicture` has called its listener.
  */
-export const cachedPictureUrl = (source: string): string | undefined => shown.get(source);
+export const cachedPictureUrl = (source: string): string | undefined => displayUrls.get(source);
 
 /** Deletes a picture that can't be displayed. The next call of `loadPicture` loads it again. */
 export async function deleteCachedPicture(source: string, kind: PictureStore) {
-  if (!shown.delete(source)) return;
+  if (!displayUrls.delete(source)) return;
   const store = await storeOf(kind);
   await store?.delete(source);
 }
@@ -128,9 +128,9 @@ export async function deleteCachedPicture(source: string, kind: PictureStore) {
  * nothing if it is available already. Returns the function that removes the listener.
  */
 export function loadPicture(source: string, kind: PictureStore, listener: () => void) {
-  if (shown.has(source)) return () => {};
-  const listeners = waiting.get(source) ?? new Set();
-  if (!waiting.has(source)) void load(source, kind);
-  waiting.set(source, listeners.add(listener));
+  if (displayUrls.has(source)) return () => {};
+  const listeners = listenersBySource.get(source) ?? new Set();
+  if (!listenersBySource.has(source)) void load(source, kind);
+  listenersBySource.set(source, listeners.add(listener));
   return () => void listeners.delete(listener);
 }

@@ -1,5 +1,5 @@
-const LOOK_MS = 100;
-const WINDOW = 'popup,width=480,height=720';
+const POLL_INTERVAL_MS = 100;
+const POPUP_FEATURES = 'popup,width=480,height=720';
 
 /**
  * Address to which a sign-in service redirects in a browser. It has to be a page of the app,
@@ -7,7 +7,7 @@ const WINDOW = 'popup,width=480,height=720';
  */
 export const returnAddressInBrowser = () => `${location.origin}/signed-in.html`;
 
-const isReturn = (address: string, returnAddress: string) =>
+const isReturnAddress = (address: string, returnAddress: string) =>
   address === returnAddress || address.startsWith(`${returnAddress}#`);
 
 /** Returns null while the window shows a page of another site. */
@@ -27,16 +27,16 @@ export async function openThirdPartySignIn(
   url: URL,
   returnAddress: string,
 ): Promise<string | null> {
-  const popup = window.open(url, 'outside-sign-in', WINDOW);
+  const popup = window.open(url, 'outside-sign-in', POPUP_FEATURES);
   if (!popup) throw new Error('The browser has blocked the sign-in window');
   return new Promise((resolve) => {
     const timer = setInterval(() => {
       const address = addressOf(popup);
-      const isBack = address !== null && isReturn(address, returnAddress);
-      if (!isBack && !popup.closed) return;
+      const hasReturned = address !== null && isReturnAddress(address, returnAddress);
+      if (!hasReturned && !popup.closed) return;
       clearInterval(timer);
       popup.close();
-      resolve(isBack ? address : null);
-    }, LOOK_MS);
+      resolve(hasReturned ? address : null);
+    }, POLL_INTERVAL_MS);
   });
 }

@@ -23,7 +23,7 @@ function problemOf(message: string): GoogleSignInProblem {
     : 'other';
 }
 
-async function askPhone(): Promise<string> {
+async function signInWithPhone(): Promise<string> {
   const { SocialLogin } = await import('@capgo/capacitor-social-login');
   const { googleClientId: webClientId, googleIosClientId: iOSClientId } = buildSettings;
   try {
@@ -53,10 +53,10 @@ function nonceIn(idToken: string): unknown {
   return JSON.parse(new TextDecoder().decode(base64ToBytes(payload))).nonce;
 }
 
-async function askOnPage(): Promise<string> {
+async function signInWithPopup(): Promise<string> {
   const url = thirdPartyUrl(buildSettings.googleSignInPage, currentConfig().environment);
   const [state, nonce] = [randomText(), randomText()];
-  const wanted = {
+  const query = {
     client_id: buildSettings.googleClientId,
     redirect_uri: returnAddressInBrowser(),
     response_type: 'id_token',
@@ -65,14 +65,15 @@ async function askOnPage(): Promise<string> {
     state,
     nonce,
   };
-  for (const [name, value] of Object.entries(wanted)) url.searchParams.set(name, value);
-  const address = await openThirdPartySignIn(url, wanted.redirect_uri);
-  const answer = new URLSearchParams(address?.split('#')[1]);
-  const idToken = answer.get('id_token');
-  if (!address || answer.get('error') === 'access_denied') throw new GoogleSignInError('canceled');
+  for (const [name, value] of Object.entries(query)) url.searchParams.set(name, value);
+  const address = await openThirdPartySignIn(url, query.redirect_uri);
+  const response = new URLSearchParams(address?.split('#')[1]);
+  const idToken = response.get('id_token');
+  if (!address || response.get('error') === 'access_denied')
+    throw new GoogleSignInError('canceled');
   // A response that this page didn't request could sign the user in to somebody else's account.
-  if (!idToken || answer.get('state') !== state || nonceIn(idToken) !== nonce) {
-    throw new GoogleSignInError('other', answer.get('error') ?? '');
+  if (!idToken || response.get('state') !== state || nonceIn(idToken) !== nonce) {
+    throw new GoogleSignInError('other', response.get('error') ?? '');
   }
   return idToken;
 }
@@ -80,5 +81,5 @@ async function askOnPage(): Promise<string> {
 /** Lets the user choose a Google account. Returns its ID token, or throws a `GoogleSignInError`. */
 export async function signInWithGoogle(): Promise<string> {
   if (!buildSettings.googleClientId) throw new GoogleSignInError('providerConfigurationError');
-  return isNativeShell() ? askPhone() : askOnPage();
+  return isNativeShell() ? signInWithPhone() : signInWithPopup();
 }

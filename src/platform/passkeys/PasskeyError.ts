@@ -16,7 +16,7 @@ const PROBLEMS = [
 export type PasskeyProblem = (typeof PROBLEMS)[number];
 
 /** Error names in browsers. */
-const NAMES: Record<string, PasskeyProblem> = {
+const PROBLEMS_BY_NAME: Record<string, PasskeyProblem> = {
   // Also reported after a timeout, or if there is no passkey: browsers don't tell a page which.
   NotAllowedError: 'cancelled',
   AbortError: 'cancelled',
@@ -28,7 +28,7 @@ const NAMES: Record<string, PasskeyProblem> = {
 
 function problemOf(error: unknown): PasskeyProblem {
   const { code, name } = error as { code?: unknown; name?: string };
-  return PROBLEMS.find((problem) => problem === code) ?? NAMES[name ?? ''] ?? 'other';
+  return PROBLEMS.find((problem) => problem === code) ?? PROBLEMS_BY_NAME[name ?? ''] ?? 'other';
 }
 
 export class PasskeyError extends Error {

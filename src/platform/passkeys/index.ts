@@ -19,14 +19,14 @@ export const canUsePasskeys = (): Promise<boolean> =>
 export const createPasskey = (options: PasskeyCreation): Promise<NewPasskey> =>
   loadPasskeyService()
     .then((service) => service.create(options))
-    .catch(explain);
+    .catch(throwPasskeyError);
 
 /** Lets the user sign a challenge with a passkey. Throws a `PasskeyError` on failure. */
 export const signWithPasskey = (request: PasskeyRequest): Promise<PasskeyAssertion> =>
   loadPasskeyService()
     .then((service) => service.sign(request))
-    .catch(explain);
+    .catch(throwPasskeyError);
 
-function explain(error: unknown): never {
+function throwPasskeyError(error: unknown): never {
   throw new PasskeyError(error);
 }

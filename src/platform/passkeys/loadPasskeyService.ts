@@ -27,7 +27,7 @@ interface PasskeysPlugin {
 /** A plugin can be registered only once. */
 let registered: PasskeysPlugin | undefined;
 
-async function ofShell(): Promise<PasskeyService> {
+async function loadShellService(): Promise<PasskeyService> {
   const { registerPlugin } = await import('../registerPlugin');
   registered ??= registerPlugin<PasskeysPlugin>('Passkeys');
   const plugin = registered;
@@ -39,7 +39,7 @@ async function ofShell(): Promise<PasskeyService> {
   };
 }
 
-async function ofBrowser(): Promise<PasskeyService> {
+async function loadBrowserService(): Promise<PasskeyService> {
   const browser = await import('@simplewebauthn/browser');
   return {
     isSupported: async () => browser.browserSupportsWebAuthn(),
@@ -52,4 +52,5 @@ async function ofBrowser(): Promise<PasskeyService> {
  * Web pages in a native shell have no access to passkeys, so there the shell's native code requests
  * them.
  */
-export const loadPasskeyService = () => (isNativeShell() ? ofShell() : ofBrowser());
+export const loadPasskeyService = () =>
+  isNativeShell() ? loadShellService() : loadBrowserService();

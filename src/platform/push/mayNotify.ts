@@ -6,8 +6,8 @@ export async function mayNotify(): Promise<boolean | null> {
   if (!isNativeShell()) {
     return 'Notification' in globalThis ? Notification.permission === 'granted' : null;
   }
-  const answer = await invokeShell('com.raduvaza.push_service', 'isNotificationEnabled').catch(
+  const response = await invokeShell('com.raduvaza.push_service', 'isNotificationEnabled').catch(
     () => null,
   );
-  return typeof answer === 'boolean' ? answer : null;
+  return typeof response === 'boolean' ? response : null;
 }

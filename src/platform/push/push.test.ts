@@ -16,11 +16,11 @@ async function receive(channel: string, method: string, args: unknown) {
   const id = crypto.randomUUID();
   shell.emit('ShellChannels', channel, { id, method, args });
   return vi.waitFor(() => {
-    const answer = shell.calls.find(
+    const response = shell.calls.find(
       ([name, options]) => name === 'ShellChannels.answer' && (options as { id: string }).id === id,
     );
-    if (!answer) throw new Error('not answered yet');
-    return answer[1] as { error?: string };
+    if (!response) throw new Error('not answered yet');
+    return response[1] as { error?: string };
   });
 }
 const push = (name: string, data: PushData | string) =>

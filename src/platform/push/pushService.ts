@@ -40,7 +40,7 @@ export interface PushListener {
   onTap(notification: PushData): void;
 }
 
-async function announceClientId(listener: PushListener) {
+async function reportClientId(listener: PushListener) {
   try {
     const id = await invokeShell(SERVICE, 'getRegistrationId');
     if (typeof id === 'string' && id.trim()) listener.onClientId(id.trim());
@@ -52,9 +52,9 @@ async function announceClientId(listener: PushListener) {
 function onPushEvent(name: string, data: PushData | null, listener: PushListener) {
   switch (name) {
     case 'networkDidLogin':
-      return announceClientId(listener);
+      return reportClientId(listener);
     case 'onConnectStatus':
-      return data?.enable === true ? announceClientId(listener) : undefined;
+      return data?.enable === true ? reportClientId(listener) : undefined;
     case 'onNotificationClicked':
       return data ? listener.onTap(flattenPushData(data)) : undefined;
     case 'onNotificationArrived':

@@ -8,7 +8,7 @@ export interface SecureBackend {
 }
 
 /** Maximum time to wait for a device that doesn't respond. */
-const PATIENCE_MS = 3_000;
+const TIMEOUT_MS = 3_000;
 
 /**
  * Stores tokens, user records and the device's identity. Values are read from memory, and changes
@@ -26,12 +26,12 @@ export class SecureStore {
     return new SecureStore(new Map(await backend.load()), backend);
   }
 
-  /** Loads what other tabs have written, for the keys that fulfil `isWanted`. */
-  reload(isWanted: (key: string) => boolean = () => true): Promise<void> {
-    return withTimeout(this.readAgain(isWanted), PATIENCE_MS);
+  /** Loads what other tabs have written, for the keys for which `matches` returns true. */
+  reload(matches: (key: string) => boolean = () => true): Promise<void> {
+    return withTimeout(this.readAgain(matches), TIMEOUT_MS);
   }
 
-  private async readAgain(isWanted: (key: string) => boolean) {
+  private async readAgain(matches: (key: string) => boolean) {
     let lastWrite: Promise<unknown>;
     let stored: Map<string, string>;
     do {
@@ -39,8 +39,8 @@ export class SecureStore {
       await lastWrite;
       stored = new Map(await this.backend.load());
     } while (lastWrite !== this.lastWrite);
-    const kept = [...this.entries].filter(([key]) => !isWanted(key));
-    this.entries = new Map([...kept, ...[...stored].filter(([key]) => isWanted(key))]);
+    const unchanged = [...this.entries].filter(([key]) => !matches(key));
+    this.entries = new Map([...unchanged, ...[...stored].filter(([key]) => matches(key))]);
   }
 
   get(key: string): string | null {
@@ -55,7 +55,7 @@ export class SecureStore {
   set(key: string, value: string | null): Promise<boolean> {
     if (value === null) this.entries.delete(key);
     else this.entries.set(key, value);
-    const written = this.lastWrite
+    const isWritten = this.lastWrite
       .then(() => this.backend.write(key, value))
       .then(
         () => true,
@@ -64,8 +64,8 @@ export class SecureStore {
           return false;
         },
       );
-    this.lastWrite = written;
-    return withTimeout(written, PATIENCE_MS).catch(() => false);
+    this.lastWrite = isWritten;
+    return withTimeout(isWritten, TIMEOUT_MS).catch(() => false);
   }
 
   remove(key: string): Promise<boolean> {

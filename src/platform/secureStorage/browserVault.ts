@@ -1,11 +1,11 @@
 import { withTimeout } from '@/lib/withTimeout';
-import { done, lazyDatabase, runTransaction } from '../storage/openDatabase';
+import { lazyDatabase, requestResult, runTransaction } from '../storage/openDatabase';
 import type { SecureBackend } from './SecureStore';
 
 const ENTRIES = 'entries';
 const KEYS = 'keys';
 
-interface Sealed {
+interface EncryptedEntry {
   iv: Uint8Array<ArrayBuffer>;
   data: ArrayBuffer;
 }
@@ -14,7 +14,7 @@ interface Sealed {
  * Resolves when the change is saved. A successful request isn't enough: the change is lost if the
  * page closes before the transaction is complete.
  */
-const kept = (transaction: IDBTransaction) =>
+const transactionComplete = (transaction: IDBTransaction) =>
   new Promise<void>((resolve, reject) => {
     transaction.oncomplete = () => resolve();
     transaction.onabort = () => reject(transaction.error);
@@ -25,7 +25,7 @@ const kept = (transaction: IDBTransaction) =>
  * useless.
  */
 async function vaultKey(database: IDBDatabase): Promise<CryptoKey> {
-  const found = await done<CryptoKey | undefined>(
+  const found = await requestResult<CryptoKey | undefined>(
     database.transaction(KEYS).objectStore(KEYS).get('vault'),
   );
   if (found) return found;
@@ -35,13 +35,13 @@ async function vaultKey(database: IDBDatabase): Promise<CryptoKey> {
   ]);
   // Two tabs may start at the same time. Both must use the key that was stored first.
   const keys = database.transaction(KEYS, 'readwrite').objectStore(KEYS);
-  const stored = await done<CryptoKey | undefined>(keys.get('vault'));
+  const stored = await requestResult<CryptoKey | undefined>(keys.get('vault'));
   if (stored) return stored;
-  await done(keys.add(key, 'vault'));
+  await requestResult(keys.add(key, 'vault'));
   return key;
 }
 
-async function seal(key: CryptoKey, value: string): Promise<Sealed> {
+async function encryptEntry(key: CryptoKey, value: string): Promise<EncryptedEntry> {
   const iv = crypto.getRandomValues(new Uint8Array(12));
   const plain = new TextEncoder().encode(value);
   return { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, plain) };
@@ -55,11 +55,14 @@ export function encryptedVault(name: string) {
     async load() {
       const database = await open();
       const key = await vaultKey(database);
-      const [names, sealed] = await runTransaction(database, ENTRIES, 'readonly', (entries) =>
-        Promise.all([done(entries.getAllKeys()), done<Sealed[]>(entries.getAll())]),
+      const [names, encrypted] = await runTransaction(database, ENTRIES, 'readonly', (entries) =>
+        Promise.all([
+          requestResult(entries.getAllKeys()),
+          requestResult<EncryptedEntry[]>(entries.getAll()),
+        ]),
       );
       const entries = await Promise.all(
-        sealed.map(async ({ iv, data }, i): Promise<[string, string] | null> => {
+        encrypted.map(async ({ iv, data }, i): Promise<[string, string] | null> => {
           try {
             const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, data);
             return [String(names[i]), new TextDecoder().decode(plain)];
@@ -72,11 +75,11 @@ export function encryptedVault(name: string) {
     },
     async write(name: string, value: string | null) {
       const database = await open();
-      const sealed = value === null ? null : await seal(await vaultKey(database), value);
+      const encrypted = value === null ? null : await encryptEntry(await vaultKey(database), value);
       await runTransaction(database, ENTRIES, 'readwrite', (entries) => {
-        if (sealed) entries.put(sealed, name);
+        if (encrypted) entries.put(encrypted, name);
         else entries.delete(name);
-        return kept(entries.transaction);
+        return transactionComplete(entries.transaction);
       });
     },
   };
@@ -87,16 +90,16 @@ export type EncryptedVault = ReturnType<typeof encryptedVault>;
 /** Local storage key that is set while the spare vault contains entries. */
 export const SPARE_IN_USE = 'tembix-spare-vault';
 
-const PATIENCE_MS = 1_000;
+const TIMEOUT_MS = 1_000;
 
 /** Returns whether a request has finished in time, successfully or not. */
-export const isSettledInTime = (asked: Promise<unknown>, patience = PATIENCE_MS) =>
+export const isSettledInTime = (request: Promise<unknown>, timeout = TIMEOUT_MS) =>
   withTimeout(
-    asked.then(
+    request.then(
       () => true,
       () => true,
     ),
-    patience,
+    timeout,
   ).catch(() => false);
 
 /**
@@ -104,15 +107,15 @@ export const isSettledInTime = (asked: Promise<unknown>, patience = PATIENCE_MS)
  * browser is restarted. A spare one replaces it until then.
  */
 export function browserVault(): SecureBackend {
-  const usual = encryptedVault('tembix-vault');
-  const choose = async () =>
-    (await isSettledInTime(usual.open())) && !localStorage.getItem(SPARE_IN_USE)
-      ? usual
-      : (await import('./spareVault')).chooseVault(usual);
-  let chosen: Promise<SecureBackend> | undefined;
+  const mainVault = encryptedVault('tembix-vault');
+  const selectVault = async () =>
+    (await isSettledInTime(mainVault.open())) && !localStorage.getItem(SPARE_IN_USE)
+      ? mainVault
+      : (await import('./spareVault')).chooseVault(mainVault);
+  let selectedVault: Promise<SecureBackend> | undefined;
   const vault = () => {
-    chosen ??= choose();
-    return chosen;
+    selectedVault ??= selectVault();
+    return selectedVault;
   };
   return {
     load: async () => (await vault()).load(),

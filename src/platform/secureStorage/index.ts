@@ -7,18 +7,18 @@ import { type SecureBackend, SecureStore } from './SecureStore';
 export type { SecureBackend, SecureStore };
 
 let store: SecureStore | null = null;
-let tellOpen = () => {};
+let resolveOpen = () => {};
 
 /** Resolves when the store is open. For code that may run earlier during start-up. */
 export const secureStoreOpen = new Promise<void>((resolve) => {
-  tellOpen = resolve;
+  resolveOpen = resolve;
 });
 
-let tellLate = (_late: SecureStore) => {};
+let resolveLate = (_store: SecureStore) => {};
 
 /** Resolves with the device's store if it opens only after the timeout, too late for this start. */
 export const lateSecureStore = new Promise<SecureStore>((resolve) => {
-  tellLate = resolve;
+  resolveLate = resolve;
 });
 
 /** Keeps entries only until the app is closed. */
@@ -37,7 +37,7 @@ export function memoryVault(initial: Record<string, string> = {}): SecureBackend
  * Timeout for opening the store. In some browsers the database never responds, and the user sees
  * only the logo until then.
  */
-const PATIENCE_MS = 5_000;
+const TIMEOUT_MS = 5_000;
 
 /** Loads the code for the phone's key chain only in the native shell. */
 const deviceVault = async () =>
@@ -54,15 +54,15 @@ export async function initSecureStore(backend?: SecureBackend): Promise<void> {
   if (store && !backend) return;
   const opening = openStore(backend);
   try {
-    store = await withTimeout(opening, PATIENCE_MS);
+    store = await withTimeout(opening, TIMEOUT_MS);
   } catch (error) {
     log.error(
       `Opening the secure storage failed, so the session is lost when the app closes: ${describeError(error)}`,
     );
     store = await SecureStore.open(memoryVault());
-    opening.then(tellLate, () => {});
+    opening.then(resolveLate, () => {});
   }
-  tellOpen();
+  resolveOpen();
 }
 
 export function secureStore(): SecureStore {

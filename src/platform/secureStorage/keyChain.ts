@@ -27,8 +27,8 @@ export function keyChain(): SecureBackend {
       // Android encrypts each entry with its own key, and can lose some or all keys for good: such
       // entries count as missing. An iPhone that hasn't been unlocked since it was started can't
       // read any entry, but still has them all.
-      const readsNone = failures.length > 0 && failures.length === keys.length;
-      if (readsNone && shellPlatform() === 'ios') throw failures[0];
+      const hasReadNone = failures.length > 0 && failures.length === keys.length;
+      if (hasReadNone && shellPlatform() === 'ios') throw failures[0];
       return entries.filter(([, value]) => value !== '');
     },
     async write(key, value) {

@@ -12,7 +12,7 @@ import { withStorageTimeout } from './withStorageTimeout';
  *     void drafts.set('7', draft);
  */
 export function secureEntries<T>(prefix: string, read: Reader<T>) {
-  const isMeant = (key: string) => key.startsWith(prefix);
+  const hasPrefix = (key: string) => key.startsWith(prefix);
   const remove = (name: string) => secureStore().remove(prefix + name);
 
   function get(name: string): T | null {
@@ -29,7 +29,7 @@ export function secureEntries<T>(prefix: string, read: Reader<T>) {
   const names = () =>
     secureStore()
       .keys()
-      .filter(isMeant)
+      .filter(hasPrefix)
       .map((key) => key.slice(prefix.length));
 
   return {
@@ -38,7 +38,7 @@ export function secureEntries<T>(prefix: string, read: Reader<T>) {
     all: (): T[] =>
       names()
         .map(get)
-        .filter((one) => one !== null),
+        .filter((item) => item !== null),
     /** Resolves when the item is saved, or when that takes too long. */
     async set(name: string, value: T): Promise<void> {
       const entry = JSON.stringify(value);
@@ -49,9 +49,9 @@ export function secureEntries<T>(prefix: string, read: Reader<T>) {
     },
     remove: (name: string) => void remove(name),
     /** Loads what other tabs have written. Does nothing in the native shell, which has no tabs. */
-    async readOtherTabs(patience?: number): Promise<void> {
+    async readOtherTabs(timeout?: number): Promise<void> {
       if (isNativeShell()) return;
-      await withStorageTimeout(secureStore().reload(isMeant), patience).catch((error) =>
+      await withStorageTimeout(secureStore().reload(hasPrefix), timeout).catch((error) =>
         log.warning(`Loading the entries of other tabs failed: ${prefix} ${describeError(error)}`),
       );
     },

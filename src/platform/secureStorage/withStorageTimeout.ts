@@ -1,24 +1,24 @@
 import { withTimeout } from '@/lib/withTimeout';
 
 /** Maximum time to wait for the device's storage. After that, the app continues without it. */
-const PATIENCE_MS = 500;
+const TIMEOUT_MS = 500;
 
-let hangs = false;
+let isUnresponsive = false;
 
 /**
  * Waits for the device's storage, and rejects if it takes too long. Later calls then don't wait at
  * all, until the storage has responded.
  */
-export async function withStorageTimeout<T>(work: Promise<T>, patience = PATIENCE_MS): Promise<T> {
-  let isOver = false;
-  const end = () => {
-    isOver = true;
-    hangs = false;
+export async function withStorageTimeout<T>(work: Promise<T>, timeout = TIMEOUT_MS): Promise<T> {
+  let isSettled = false;
+  const onSettled = () => {
+    isSettled = true;
+    isUnresponsive = false;
   };
-  work.then(end, end);
+  work.then(onSettled, onSettled);
   try {
-    return await withTimeout(work, hangs ? 0 : patience);
+    return await withTimeout(work, isUnresponsive ? 0 : timeout);
   } finally {
-    hangs = !isOver;
+    isUnresponsive = !isSettled;
   }
 }

@@ -4,8 +4,8 @@ import { describeError, log } from '../log';
 export interface KeyValueBackend {
   load(): Promise<Iterable<readonly [string, string]>>;
   write(key: string, value: string | null): void | Promise<void>;
-  /** Calls `tell` when another tab changes an entry. */
-  watch?(tell: (key: string, value: string | null) => void): void;
+  /** Calls `onChange` when another tab changes an entry. */
+  watch?(onChange: (key: string, value: string | null) => void): void;
 }
 
 /**
@@ -14,7 +14,7 @@ export interface KeyValueBackend {
  */
 export class KeyValueStore {
   /** Keys whose last change was not saved on the device. */
-  private readonly refused = new Set<string>();
+  private readonly unsavedKeys = new Set<string>();
 
   private constructor(
     private readonly entries: Map<string, string>,
@@ -38,20 +38,20 @@ export class KeyValueStore {
   }
 
   set(key: string, value: string): boolean {
-    if (this.entries.get(key) === value && !this.refused.has(key)) return true;
+    if (this.entries.get(key) === value && !this.unsavedKeys.has(key)) return true;
     this.entries.set(key, value);
     return this.persist(key, value);
   }
 
   remove(key: string): boolean {
-    if (!this.entries.delete(key) && !this.refused.has(key)) return true;
+    if (!this.entries.delete(key) && !this.unsavedKeys.has(key)) return true;
     return this.persist(key, null);
   }
 
-  /** Applies changes from other tabs, for the keys that fulfil `isWanted`. */
-  follow(isWanted: (key: string) => boolean, onChange: () => void) {
+  /** Applies changes from other tabs, for the keys for which `matches` returns true. */
+  applyChangesOfOtherTabs(matches: (key: string) => boolean, onChange: () => void) {
     this.backend.watch?.((key, value) => {
-      if (!isWanted(key)) return;
+      if (!matches(key)) return;
       if (value === null) this.entries.delete(key);
       else this.entries.set(key, value);
       onChange();
@@ -59,16 +59,16 @@ export class KeyValueStore {
   }
 
   private persist(key: string, value: string | null): boolean {
-    const noteRefusal = (error: unknown) => {
-      this.refused.add(key);
+    const onWriteError = (error: unknown) => {
+      this.unsavedKeys.add(key);
       log.error(`Writing to the storage failed: ${key} ${describeError(error)}`);
     };
-    this.refused.delete(key);
+    this.unsavedKeys.delete(key);
     try {
-      this.backend.write(key, value)?.catch(noteRefusal);
+      this.backend.write(key, value)?.catch(onWriteError);
       return true;
     } catch (error) {
-      noteRefusal(error);
+      onWriteError(error);
       return false;
     }
   }
@@ -78,21 +78,21 @@ const PREFIX = 'tembix:';
 
 export const browserBackend: KeyValueBackend = {
   async load() {
-    const found: [string, string][] = [];
+    const entries: [string, string][] = [];
     for (let i = 0; i < localStorage.length; i++) {
       const key = localStorage.key(i);
       if (key?.startsWith(PREFIX))
-        found.push([key.slice(PREFIX.length), localStorage.getItem(key) ?? '']);
+        entries.push([key.slice(PREFIX.length), localStorage.getItem(key) ?? '']);
     }
-    return found;
+    return entries;
   },
   write(key, value) {
     if (value === null) localStorage.removeItem(PREFIX + key);
     else localStorage.setItem(PREFIX + key, value);
   },
-  watch(tell) {
+  watch(onChange) {
     addEventListener('storage', ({ key, newValue }) => {
-      if (key?.startsWith(PREFIX)) tell(key.slice(PREFIX.length), newValue);
+      if (key?.startsWith(PREFIX)) onChange(key.slice(PREFIX.length), newValue);
     });
   },
 };

@@ -1,30 +1,30 @@
-export const done = <T>(request: IDBRequest<T>) =>
+export const requestResult = <T>(request: IDBRequest<T>) =>
   new Promise<T>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result);
     request.onerror = () => reject(request.error);
   });
 
 /**
- * Commits the transaction as soon as `use` has made its requests. Safari suspends pages that the
- * user has left: an open transaction would block the next page, which then wouldn't find the
- * signed-in user.
+ * Commits the transaction as soon as `makeRequests` has made its requests. Safari suspends pages
+ * that the user has left: an open transaction would block the next page, which then wouldn't find
+ * the signed-in user.
  */
 export function runTransaction<T>(
   database: IDBDatabase,
   name: string,
   mode: IDBTransactionMode,
-  use: (store: IDBObjectStore) => T,
+  makeRequests: (store: IDBObjectStore) => T,
 ): T {
   const transaction = database.transaction(name, mode);
-  const used = use(transaction.objectStore(name));
+  const result = makeRequests(transaction.objectStore(name));
   transaction.commit();
-  return used;
+  return result;
 }
 
 /** Returns a function that opens a database with these stores on its first call. */
 export function lazyDatabase(name: string, stores: readonly string[]) {
   let opened: Promise<IDBDatabase> | null = null;
-  const forget = () => {
+  const clearOpened = () => {
     opened = null;
   };
 
@@ -37,13 +37,13 @@ export function lazyDatabase(name: string, stores: readonly string[]) {
     request.onupgradeneeded = () => {
       for (const store of missingIn(request.result)) request.result.createObjectStore(store);
     };
-    const database = await done(request);
+    const database = await requestResult(request);
     // Safari sometimes closes a database on its own.
-    database.onclose = forget;
+    database.onclose = clearOpened;
     // Another tab waits for this, to add a missing store.
     database.onversionchange = () => {
       database.close();
-      forget();
+      clearOpened();
     };
     return database;
   }
@@ -61,7 +61,7 @@ export function lazyDatabase(name: string, stores: readonly string[]) {
   return (): Promise<IDBDatabase> => {
     if (!opened) {
       opened = open();
-      opened.catch(forget);
+      opened.catch(clearOpened);
     }
     return opened;
   };

@@ -10,45 +10,46 @@ import { lazyDatabase, runTransaction } from './openDatabase';
  * the exchange can't be reached. They can all be requested again, so they may be deleted at any
  * time.
  */
-const answers = new Map<string, () => unknown>();
+const responses = new Map<string, () => unknown>();
 
-interface Kept {
+interface StoredResponse {
   /** Stored as text, which takes the database far less time than an object. */
   readonly json: string;
   readonly keptAt: number;
 }
 
-const LONGEST_MS = 30 * DAY;
+const MAX_AGE_MS = 30 * DAY;
 /** Timeout for reading the cache. In some browsers the database never responds. */
-const PATIENCE_MS = 1_000;
+const TIMEOUT_MS = 1_000;
 
-const KEPT = 'keyval';
-const database = lazyDatabase('keyval-store', [KEPT]);
-const store: UseStore = async (mode, use) => runTransaction(await database(), KEPT, mode, use);
+const STORE_NAME = 'keyval';
+const database = lazyDatabase('keyval-store', [STORE_NAME]);
+const store: UseStore = async (mode, use) =>
+  runTransaction(await database(), STORE_NAME, mode, use);
 
 /** Node.js has no `indexedDB`. */
 const hasDatabase = () => typeof indexedDB !== 'undefined';
 
 async function load() {
   if (!hasDatabase()) return;
-  for (const [key, kept] of await entries<string, Partial<Kept>>(store)) {
-    const isUsable = kept.json !== undefined && Date.now() - (kept.keptAt ?? 0) < LONGEST_MS;
+  for (const [key, stored] of await entries<string, Partial<StoredResponse>>(store)) {
+    const isUsable = stored.json !== undefined && Date.now() - (stored.keptAt ?? 0) < MAX_AGE_MS;
     if (!isUsable) void del(key, store);
-    else if (!answers.has(key)) answers.set(key, () => JSON.parse(kept.json ?? ''));
+    else if (!responses.has(key)) responses.set(key, () => JSON.parse(stored.json ?? ''));
   }
 }
 
-let opened: Promise<void> | null = null;
+let loading: Promise<void> | null = null;
 
 /**
  * Loads the cached responses. Start-up waits for this, up to the timeout, so that the first page
  * has something to display.
  */
 export function loadCachedResponses(): Promise<void> {
-  opened ??= withTimeout(load(), PATIENCE_MS).catch((error) =>
+  loading ??= withTimeout(load(), TIMEOUT_MS).catch((error) =>
     log.warning(`Loading the cached responses failed: ${describeError(error)}`),
   );
-  return opened;
+  return loading;
 }
 
 /**
@@ -56,10 +57,10 @@ export function loadCachedResponses(): Promise<void> {
  * outdated.
  */
 export function cachedResponse<T>(key: string, read: Reader<T>): T | null {
-  const answer = answers.get(key);
-  if (!answer) return null;
+  const readResponse = responses.get(key);
+  if (!readResponse) return null;
   try {
-    return read(answer());
+    return read(readResponse());
   } catch (error) {
     log.warning(`Reading a cached response failed: ${key} ${describeError(error)}`);
     return null;
@@ -71,14 +72,14 @@ const whenIdle = () =>
   new Promise<unknown>((resolve) => (globalThis.requestIdleCallback ?? setTimeout)(resolve));
 
 /** Takes effect immediately. The response is written to the device when the browser is idle. */
-export async function cacheResponse(key: string, answer: unknown): Promise<void> {
-  answers.set(key, () => answer);
+export async function cacheResponse(key: string, response: unknown): Promise<void> {
+  responses.set(key, () => response);
   if (!hasDatabase()) return;
   await whenIdle();
   // Deleted since, for example because the user has removed the account.
-  if (!answers.has(key)) return;
-  const kept: Kept = { json: JSON.stringify(answer), keptAt: Date.now() };
-  const write = () => set(key, kept, store);
+  if (!responses.has(key)) return;
+  const stored: StoredResponse = { json: JSON.stringify(response), keptAt: Date.now() };
+  const write = () => set(key, stored, store);
   try {
     // If the storage is full, delete all older responses and try again.
     await write().catch(() => clear(store).then(write));
@@ -92,9 +93,9 @@ export const userResponseKey = (key: string, uid: string) => `${key}_of_${uid}`;
 
 /** Called when an account is removed from the device. */
 export function deleteUserResponses(uid: string) {
-  for (const key of answers.keys()) {
+  for (const key of responses.keys()) {
     if (!key.endsWith(userResponseKey('', uid))) continue;
-    answers.delete(key);
+    responses.delete(key);
     if (hasDatabase()) void del(key, store).catch(() => {});
   }
 }
@@ -104,6 +105,6 @@ export function deleteUserResponses(uid: string) {
  * everything from the exchange.
  */
 export async function clearCachedResponses(): Promise<void> {
-  answers.clear();
+  responses.clear();
   if (hasDatabase()) await clear(store).catch(() => {});
 }

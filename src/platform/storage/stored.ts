@@ -10,7 +10,7 @@ import {
 export type Owner = 'phone' | 'user';
 
 let store: KeyValueStore | null = null;
-let scopeUid: string | null = null;
+let currentUid: string | null = null;
 const watchers = new Map<string, Set<() => void>>();
 
 /** Opens the device's storage. Start-up waits for it before anything reads a stored value. */
@@ -33,14 +33,14 @@ export function kvStore(): KeyValueStore {
 
 /** For tests: replaces the store with a new one in memory. */
 export async function resetKvStore(initial: Record<string, string> = {}) {
-  scopeUid = null;
+  currentUid = null;
   store = await KeyValueStore.open(memoryBackend(initial));
 }
 
 /** Sets the user whose entries are read and written. Called by the session. */
 export function setStorageUser(uid: string | null) {
-  scopeUid = uid || null;
-  for (const key of watchers.keys()) tellOfChange(key);
+  currentUid = uid || null;
+  for (const key of watchers.keys()) notifyWatchers(key);
 }
 
 /**
@@ -48,19 +48,19 @@ export function setStorageUser(uid: string | null) {
  * removes the listener.
  */
 export function watchStored(key: string, onChange: () => void): () => void {
-  const watching = watchers.get(key) ?? new Set();
-  watchers.set(key, watching.add(onChange));
-  return () => void watching.delete(onChange);
+  const listeners = watchers.get(key) ?? new Set();
+  watchers.set(key, listeners.add(onChange));
+  return () => void listeners.delete(onChange);
 }
 
-function tellOfChange(key: string) {
+function notifyWatchers(key: string) {
   for (const onChange of [...(watchers.get(key) ?? [])]) onChange();
 }
 
 /** Returns the key of a user's own entry. Without a user this is the plain key. */
 export const keyOfUser = (key: string, uid: string | null) => (uid ? `${key}__u_${uid}` : key);
 
-const keyOf = (key: string, owner: Owner) => (owner === 'user' ? keyOfUser(key, scopeUid) : key);
+const keyOf = (key: string, owner: Owner) => (owner === 'user' ? keyOfUser(key, currentUid) : key);
 
 /**
  * Applies changes from other tabs immediately, for entries of the user that must be the same in all
@@ -68,36 +68,37 @@ const keyOf = (key: string, owner: Owner) => (owner === 'user' ? keyOfUser(key, 
  */
 export function syncEntriesAcrossTabs(keys: readonly string[]) {
   for (const key of keys) {
-    kvStore().follow(
+    kvStore().applyChangesOfOtherTabs(
       (changed) => changed === keyOf(key, 'user'),
-      () => tellOfChange(key),
+      () => notifyWatchers(key),
     );
   }
 }
 
 /**
- * An entry that was saved before the sign-in, or before each user had their own, moves to the first
- * user who has none yet. It is removed from its old place, so that the next user doesn't find it.
+ * Returns an entry, or null if there is none. With the owner `user`, an entry that was saved before
+ * the sign-in, or before each user had their own, moves to the first user who has none yet. The old
+ * entry is removed, so that the next user doesn't get it.
  */
 export function readStored(key: string, owner: Owner = 'phone'): string | null {
-  const place = keyOf(key, owner);
-  const kept = kvStore().get(place);
-  if (kept !== null || place === key) return kept;
-  const left = kvStore().get(key);
-  if (left !== null && kvStore().set(place, left)) kvStore().remove(key);
-  return left;
+  const storageKey = keyOf(key, owner);
+  const ownValue = kvStore().get(storageKey);
+  if (ownValue !== null || storageKey === key) return ownValue;
+  const sharedValue = kvStore().get(key);
+  if (sharedValue !== null && kvStore().set(storageKey, sharedValue)) kvStore().remove(key);
+  return sharedValue;
 }
 
 export function writeStored(key: string, value: string, owner: Owner = 'phone'): boolean {
-  const isKept = kvStore().set(keyOf(key, owner), value);
-  tellOfChange(key);
-  return isKept;
+  const isSaved = kvStore().set(keyOf(key, owner), value);
+  notifyWatchers(key);
+  return isSaved;
 }
 
 export function removeStored(key: string): boolean {
-  const isGone = kvStore().remove(key);
-  tellOfChange(key);
-  return isGone;
+  const isRemoved = kvStore().remove(key);
+  notifyWatchers(key);
+  return isRemoved;
 }
 
 export function readStoredFlag(key: string, fallback = false): boolean {

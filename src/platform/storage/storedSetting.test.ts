@@ -15,17 +15,17 @@ const side = () =>
 test('keeps the format of existing entries, and notifies everything that uses the same key', async () => {
   await resetKvStore({ kSpotOrderLayoutType: 'left', size: '{"width":"wide"}' });
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const [here, there] = [side(), side()];
-  const heard = vi.fn(() => there.get());
-  const stop = there.subscribe(heard);
-  expect(here.get()).toBe('left');
-  here.set('right');
-  expect(heard).toHaveReturnedWith('right');
+  const [first, second] = [side(), side()];
+  const onChange = vi.fn(() => second.get());
+  const stop = second.subscribe(onChange);
+  expect(first.get()).toBe('left');
+  first.set('right');
+  expect(onChange).toHaveReturnedWith('right');
   expect(readStored('kSpotOrderLayoutType')).toBe('right');
 
   stop();
-  here.set('left');
-  expect(heard).toHaveBeenCalledOnce();
+  first.set('left');
+  expect(onChange).toHaveBeenCalledOnce();
 
   const size = storedSetting('size', record({ width: integer }), { width: 1 }, { of: 'phone' });
   expect(size.get()).toEqual({ width: 1 });
@@ -37,13 +37,13 @@ test('keeps the format of existing entries, and notifies everything that uses th
 test('keeps a separate choice for each user', async () => {
   await resetKvStore();
   const layout = side();
-  const heard = vi.fn();
-  layout.subscribe(heard);
+  const onChange = vi.fn();
+  layout.subscribe(onChange);
   setStorageUser('1');
   layout.set('left');
-  heard.mockClear();
+  onChange.mockClear();
   setStorageUser('2');
-  expect(heard).toHaveBeenCalled();
+  expect(onChange).toHaveBeenCalled();
   expect(layout.get()).toBe('right');
   setStorageUser('1');
   expect(layout.get()).toBe('left');
@@ -55,11 +55,11 @@ test('gives a choice from before the sign-in to the first user without their own
     [keyOfUser('kSpotOrderLayoutType', '3')]: 'right',
   });
   const layout = side();
-  const seenBy = (uid: string | null) => {
+  const layoutOf = (uid: string | null) => {
     setStorageUser(uid);
     return layout.get();
   };
-  expect(['3', '1', '2', null, '1'].map(seenBy)).toEqual([
+  expect(['3', '1', '2', null, '1'].map(layoutOf)).toEqual([
     'right',
     'left',
     'right',
@@ -71,15 +71,15 @@ test('gives a choice from before the sign-in to the first user without their own
 test('keeps a choice that the device refuses until the app is closed, and tries to save it again next time', async () => {
   vi.resetModules();
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const written = vi.fn<KeyValueBackend['write']>();
-  written.mockImplementationOnce(() => {
+  const write = vi.fn<KeyValueBackend['write']>();
+  write.mockImplementationOnce(() => {
     throw new Error('full');
   });
   const storage = await import('.');
-  await storage.initKvStore({ load: async () => [], write: written });
+  await storage.initKvStore({ load: async () => [], write: write });
   const layout = storage.storedSetting('layout', oneOf('left', 'right'), 'right', { of: 'user' });
   expect(layout.set('left')).toBe(false);
   expect(layout.get()).toBe('left');
   expect(layout.set('left')).toBe(true);
-  expect(written).toHaveBeenCalledTimes(2);
+  expect(write).toHaveBeenCalledTimes(2);
 });

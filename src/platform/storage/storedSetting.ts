@@ -3,7 +3,7 @@ import type { Reader } from '@/lib/read';
 import { describeError, log } from '../log';
 import { keyOfUser, kvStore, type Owner, readStored, watchStored, writeStored } from './stored';
 
-/** Setting that the user has chosen on this device. Can be used outside React, too. */
+/** Setting that is stored on this device. Can be used outside React, too. */
 export interface StoredSetting<T> {
   get(): T;
   /**
@@ -20,36 +20,39 @@ export interface StoredSetting<T> {
 }
 
 /**
- * Defines a setting that is stored on this device:
- * `storedSetting('kSpotOrderLayoutType', oneOf('left', 'right'), 'right', { of: 'user' })`
- * Strings are stored as they are, all other values as JSON. If `read` rejects the stored value,
- * `usual` applies. With `of: 'user'` each user has their own value, with `of: 'phone'` all users of
- * the device share it.
+ * Defines a setting that is stored on this device. Strings are stored as they are, all other values
+ * as JSON. If `read` rejects the stored value, `defaultValue` applies. With `of: 'user'` each user
+ * has their own value, with `of: 'phone'` all users of the device share it.
+ *
+ *     storedSetting('kSpotOrderLayoutType', oneOf('left', 'right'), 'right', { of: 'user' })
  */
 export function storedSetting<T>(
   key: string,
   read: Reader<T>,
-  usual: T,
+  defaultValue: T,
   { of }: { readonly of: Owner },
 ): StoredSetting<T> {
-  const isText = typeof usual === 'string';
-  let known: { readonly text: string | null; readonly value: T } = { text: null, value: usual };
+  const isText = typeof defaultValue === 'string';
+  let cached: { readonly text: string | null; readonly value: T } = {
+    text: null,
+    value: defaultValue,
+  };
 
   function parse(text: string | null): T {
-    if (text === null) return usual;
+    if (text === null) return defaultValue;
     try {
       return read(isText ? text : JSON.parse(text));
     } catch (error) {
       log.warning(`Reading a stored setting failed: ${key} ${describeError(error)}`);
-      return usual;
+      return defaultValue;
     }
   }
 
   return {
     get() {
       const text = readStored(key, of);
-      if (text !== known.text) known = { text, value: parse(text) };
-      return known.value;
+      if (text !== cached.text) cached = { text, value: parse(text) };
+      return cached.value;
     },
     getOf: (uid) => parse(kvStore().get(keyOfUser(key, uid))),
     set: (value) => writeStored(key, isText ? String(value) : JSON.stringify(value), of),
@@ -61,5 +64,5 @@ export function storedSetting<T>(
  * Returns the current choice, and re-renders the component when it changes: `const layout =
  * useStoredSetting(orderLayout)`.
  */
-export const useStoredSetting = <T>(choice: StoredSetting<T>): T =>
-  useSyncExternalStore(choice.subscribe, choice.get);
+export const useStoredSetting = <T>(setting: StoredSetting<T>): T =>
+  useSyncExternalStore(setting.subscribe, setting.get);

@@ -57,30 +57,31 @@ export async function openSupportChat(user: ChatUser): Promise<boolean> {
 }
 
 /** The chat sends records, or their JSON text. */
-const recordOf = (data: unknown): unknown => (typeof data === 'string' ? JSON.parse(data) : data);
+const parseIfText = (data: unknown): unknown =>
+  typeof data === 'string' ? JSON.parse(data) : data;
 
 const count = orElse((value) => integer(Number(value ?? Number.NaN)), 0);
-const readAnswer = record({ value: count });
+const readResponse = record({ value: count });
 const readEvent = record({
   type: (value: unknown) => orElse(text, '')(String(value)),
   value: count,
   num: count,
 });
 
-function unreadIn(event: unknown): number | null {
-  const { type, value, num } = readEvent(recordOf(event));
+function readUnreadCount(event: unknown): number | null {
+  const { type, value, num } = readEvent(parseIfText(event));
   return type === '4' ? value : type === '3' ? num : null;
 }
 
 type OnUnread = (unread: number) => void;
 
-let tell: OnUnread | null = null;
+let currentListener: OnUnread | null = null;
 let listening: Promise<void> | undefined;
 
 const listen = () =>
   handleShellCalls(CHANNEL, (_method, event) => {
-    const unread = unreadIn(event);
-    if (unread !== null) tell?.(unread);
+    const unread = readUnreadCount(event);
+    if (unread !== null) currentListener?.(unread);
   });
 
 /**
@@ -88,16 +89,16 @@ const listen = () =>
  * call.
  */
 export async function watchSupportChat(user: ChatUser | null, onUnread: OnUnread): Promise<void> {
-  tell = null;
+  currentListener = null;
   if (!chatKey() || !user?.id) return;
-  const own: OnUnread = (unread) => onUnread(unread);
-  tell = own;
+  const listener: OnUnread = (unread) => onUnread(unread);
+  currentListener = listener;
   try {
     listening ??= listen();
     await listening;
     const args = { partnerid: user.id };
-    const answer = await invokeShell(CHANNEL, 'ZCSobot_Plugin_Get_Unread_Message', args);
-    if (tell === own) own(readAnswer(recordOf(answer)).value);
+    const response = await invokeShell(CHANNEL, 'ZCSobot_Plugin_Get_Unread_Message', args);
+    if (currentListener === listener) listener(readResponse(parseIfText(response)).value);
   } catch (error) {
     log.debug(`Loading the unread messages of the support chat failed: ${describeError(error)}`);
   }

@@ -24,18 +24,22 @@ const REQUESTS = 'com.raduvaza.request';
  */
 async function fetchFor(
   { id, address = '', method, headers, body }: Record<string, unknown> & { address?: string },
-  tell: (event: string, args: object) => void,
+  emitEvent: (event: string, args: object) => void,
 ) {
   try {
     const content = body ? await (await fetch(`data:;base64,${body}`)).blob() : null;
-    const answer = await fetch(address, { method, headers, body: content } as RequestInit);
-    tell('begin', { id, status: answer.status, type: answer.headers.get('content-type') ?? '' });
-    const bytes = new Uint8Array(await answer.arrayBuffer());
-    const text = Array.from(bytes, (one) => String.fromCharCode(one)).join('');
-    tell('data', { id, content: btoa(text) });
-    tell('end', { id });
+    const response = await fetch(address, { method, headers, body: content } as RequestInit);
+    emitEvent('begin', {
+      id,
+      status: response.status,
+      type: response.headers.get('content-type') ?? '',
+    });
+    const bytes = new Uint8Array(await response.arrayBuffer());
+    const text = Array.from(bytes, (byte) => String.fromCharCode(byte)).join('');
+    emitEvent('data', { id, content: btoa(text) });
+    emitEvent('end', { id });
   } catch (error) {
-    tell('fail', { id, content: String(error) });
+    emitEvent('fail', { id, content: String(error) });
   }
 }
 
@@ -50,20 +54,20 @@ export function installFakeShell(
 ): FakeShell {
   const calls: [string, unknown][] = [];
   const listeners = new Map<string, Listener[]>();
-  const waiting = new Map<string, unknown[]>();
+  const undelivered = new Map<string, unknown[]>();
 
   const listen = (name: string, listener: Listener) => {
     listeners.set(name, [...(listeners.get(name) ?? []), listener]);
-    for (const data of waiting.get(name) ?? []) listener(data);
-    waiting.delete(name);
+    for (const data of undelivered.get(name) ?? []) listener(data);
+    undelivered.delete(name);
     return name;
   };
 
   function emit(plugin: string, event: string, data: unknown) {
     const name = `${plugin}.${event}`;
-    const heard = listeners.get(name);
-    if (heard) for (const listener of heard) listener(data);
-    else waiting.set(name, [...(waiting.get(name) ?? []), data]);
+    const eventListeners = listeners.get(name);
+    if (eventListeners) for (const listener of eventListeners) listener(data);
+    else undelivered.set(name, [...(undelivered.get(name) ?? []), data]);
   }
 
   const shell = globalThis as { androidBridge?: object; Capacitor?: object };
@@ -79,11 +83,11 @@ export function installFakeShell(
       ],
     })),
     nativePromise: async (plugin: string, method: string, options: unknown) => {
-      const { channel, method: called, args } = (options ?? {}) as ChannelCall;
+      const { channel, method: channelMethod, args } = (options ?? {}) as ChannelCall;
       if (speaksWithExchange && channel === REQUESTS) {
-        const tell = (event: string, told: object) =>
-          emit('ShellChannels', REQUESTS, { id: '', method: event, args: told });
-        if (called === 'open') void fetchFor(args, tell);
+        const emitEvent = (event: string, eventArgs: object) =>
+          emit('ShellChannels', REQUESTS, { id: '', method: event, args: eventArgs });
+        if (channelMethod === 'open') void fetchFor(args, emitEvent);
         return { value: null };
       }
       calls.push([`${plugin}.${method}`, options]);

@@ -14,24 +14,25 @@ interface RequestCall {
  * Does in Node.js what the shell's native code does on `com.raduvaza.request`: sends requests that
  * browsers don't allow a page to send.
  */
-export function nativeRequests(tell: (event: string, args: object) => void) {
-  const underWay = new Map<string, ClientRequest>();
+export function nativeRequests(emitEvent: (event: string, args: object) => void) {
+  const pending = new Map<string, ClientRequest>();
 
   function end(id: string, event: string, content?: string) {
-    if (underWay.delete(id)) tell(event, { id, content });
+    if (pending.delete(id)) emitEvent(event, { id, content });
   }
 
-  async function pass(call: RequestCall, answer: IncomingMessage) {
+  async function passResponse(call: RequestCall, response: IncomingMessage) {
     const { id, followsRedirects, address } = call;
-    const { statusCode: status, headers } = answer;
+    const { statusCode: status, headers } = response;
     if (headers.location) {
-      answer.resume();
+      response.resume();
       if (!followsRedirects) return end(id, 'fail', 'redirected');
       return open({ ...call, address: new URL(headers.location, address).href });
     }
-    tell('begin', { id, status, type: headers['content-type'] ?? '' });
+    emitEvent('begin', { id, status, type: headers['content-type'] ?? '' });
     try {
-      for await (const piece of answer) tell('data', { id, content: piece.toString('base64') });
+      for await (const piece of response)
+        emitEvent('data', { id, content: piece.toString('base64') });
       end(id, 'end');
     } catch (error) {
       end(id, 'fail', String(error));
@@ -42,17 +43,17 @@ export function nativeRequests(tell: (event: string, args: object) => void) {
     const { id, method, address, headers, body } = call;
     const { url, host } = resolveLocalhost(address);
     const outgoing = request(url, { method, headers: { ...headers, host } });
-    outgoing.on('response', (answer) => void pass(call, answer));
+    outgoing.on('response', (response) => void passResponse(call, response));
     outgoing.on('error', (error) => end(id, 'fail', String(error)));
-    underWay.set(id, outgoing);
+    pending.set(id, outgoing);
     outgoing.end(body && Buffer.from(body, 'base64'));
   }
 
   return {
     call(method: string, args: RequestCall) {
       if (method === 'open') return open(args);
-      const cancelled = underWay.get(args.id);
-      underWay.delete(args.id);
+      const cancelled = pending.get(args.id);
+      pending.delete(args.id);
       cancelled?.destroy();
     },
   };

@@ -12,15 +12,17 @@ interface SocketCall {
  * Does in Node.js what the shell's native code does on `com.raduvaza.stream_socket`: opens
  * WebSockets that send headers.
  */
-export function nativeSockets(tell: (event: string, args: object) => void) {
+export function nativeSockets(emitEvent: (event: string, args: object) => void) {
   const sockets = new Map<string, WebSocket>();
 
   function open({ id, address = '', headers = {} }: SocketCall) {
     const { url, host } = resolveLocalhost(address);
     const socket = new WebSocket(url, { headers: { ...headers, host } });
-    socket.on('open', () => tell('open', { id }));
-    socket.on('message', (data: Buffer) => tell('data', { id, content: data.toString('base64') }));
-    socket.on('close', (code) => tell('close', { id, code, content: '' }));
+    socket.on('open', () => emitEvent('open', { id }));
+    socket.on('message', (data: Buffer) =>
+      emitEvent('data', { id, content: data.toString('base64') }),
+    );
+    socket.on('close', (code) => emitEvent('close', { id, code, content: '' }));
     // A socket that is closed before it is open reports an error first, and then closes.
     socket.on('error', () => {});
     sockets.set(id, socket);

@@ -1,7 +1,7 @@
 import { invokeShell } from '../shellChannel';
 import { CHANNEL } from './openNativeView';
 
-interface Forgetting {
+interface DeletionOptions {
   /** Keeps the user signed in on that site. */
   readonly keepsCookies?: boolean;
 }
@@ -12,8 +12,8 @@ interface Forgetting {
  */
 export async function deleteSiteData(
   { href: url }: URL,
-  { keepsCookies = false }: Forgetting = {},
+  { keepsCookies = false }: DeletionOptions = {},
 ) {
-  const isGone = await invokeShell(CHANNEL, 'forget', { url, keepsCookies });
-  if (isGone !== true) throw new Error('The shell has not deleted all data of the site');
+  const isDeleted = await invokeShell(CHANNEL, 'forget', { url, keepsCookies });
+  if (isDeleted !== true) throw new Error('The shell has not deleted all data of the site');
 }

@@ -2,7 +2,7 @@ import { tryParseUrl } from '@/lib/text/tryParseUrl';
 import { currentConfig, environmentRecord } from '../config';
 import { isNativeShell } from '../shell';
 
-const HOSTS = ['www', 'm'];
+const SUBDOMAINS = ['www', 'm'];
 
 /**
  * Returns the origins of the exchange's own website, as configured in the build. Domains to which
@@ -10,7 +10,9 @@ const HOSTS = ['www', 'm'];
  */
 export function exchangeOrigins(): ReadonlySet<string> {
   const { scheme, homeDomain } = environmentRecord(currentConfig().env);
-  return new Set(HOSTS.map((host) => originOf(`${scheme}://${host}.${homeDomain}`) ?? ''));
+  return new Set(
+    SUBDOMAINS.map((subdomain) => originOf(`${scheme}://${subdomain}.${homeDomain}`) ?? ''),
+  );
 }
 
 /**

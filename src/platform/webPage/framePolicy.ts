@@ -12,13 +12,13 @@ let isEnforced = false;
 let blockedAt = Number.NEGATIVE_INFINITY;
 
 /** After the browser has blocked an address, the frame loads an empty page within this time. */
-const SOON_MS = 2_000;
+const BLOCK_REPORT_TIMEOUT_MS = 2_000;
 
 /**
  * A page from the app's own origin could access the app, so only `FRAMED_PAGES` are allowed from
  * there.
  */
-const framedPlaces = () => [
+const allowedSources = () => [
   ...[...exchangeOrigins(), ...captchaOrigins()].filter((origin) => origin !== location.origin),
   ...FRAMED_PAGES.map((page) => location.origin + page),
 ];
@@ -33,7 +33,7 @@ export const framePolicy = {
     isEnforced = true;
     const policy = document.createElement('meta');
     policy.httpEquiv = 'Content-Security-Policy';
-    policy.content = `frame-src ${framedPlaces().join(' ')}`;
+    policy.content = `frame-src ${allowedSources().join(' ')}`;
     document.head.append(policy);
     document.addEventListener('securitypolicyviolation', ({ effectiveDirective }) => {
       if (effectiveDirective === 'frame-src') blockedAt = performance.now();
@@ -43,8 +43,8 @@ export const framePolicy = {
    * Returns whether the browser has just blocked an address. Called by a frame that has loaded an
    * unknown page, because the browser doesn't tell which frame it blocked.
    */
-  takeBlocked(): boolean {
-    const isBlocked = performance.now() - blockedAt < SOON_MS;
+  claimBlocked(): boolean {
+    const isBlocked = performance.now() - blockedAt < BLOCK_REPORT_TIMEOUT_MS;
     if (isBlocked) blockedAt = Number.NEGATIVE_INFINITY;
     return isBlocked;
   },

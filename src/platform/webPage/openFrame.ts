@@ -20,7 +20,7 @@ interface FrameMessage {
   readonly message?: string;
 }
 
-interface Introduced {
+interface FrameDocument {
   readonly id: string;
   readonly origin: string;
 }
@@ -32,7 +32,7 @@ const isFrameMessage = (data: unknown): data is FrameMessage =>
  * The page keeps its own origin, which separates it from the app. It can neither navigate the app
  * to another address nor open browser dialogs.
  */
-const RIGHTS = [
+const SANDBOX_PERMISSIONS = [
   'allow-scripts',
   'allow-same-origin',
   'allow-forms',
@@ -41,12 +41,12 @@ const RIGHTS = [
   'allow-downloads',
 ];
 
-const LONGEST_REWIND = 500;
+const MAX_REWIND_MS = 500;
 
 /**
  * Some browsers load the empty page first, and report only then that they have blocked the address.
  */
-const LATE_MS = 200;
+const BLOCK_REPORT_DELAY_MS = 200;
 
 const UNREACHABLE = { code: null, description: '' };
 
@@ -54,18 +54,19 @@ const UNREACHABLE = { code: null, description: '' };
  * Returns the hidden element for frames that no screen displays. Removed from the document, they
  * would reload their pages.
  */
-function waitingRoom(): HTMLElement {
-  const known = document.getElementById('waiting-frames');
-  if (known) return known;
-  const room = document.createElement('div');
-  room.id = 'waiting-frames';
-  room.inert = true;
-  room.style.cssText = 'position:fixed;inset:0;visibility:hidden;pointer-events:none;z-index:-1';
-  document.body.append(room);
-  return room;
+function hiddenFrameContainer(): HTMLElement {
+  const existing = document.getElementById('waiting-frames');
+  if (existing) return existing;
+  const container = document.createElement('div');
+  container.id = 'waiting-frames';
+  container.inert = true;
+  container.style.cssText =
+    'position:fixed;inset:0;visibility:hidden;pointer-events:none;z-index:-1';
+  document.body.append(container);
+  return container;
 }
 
-function place(frame: HTMLElement, parent: HTMLElement) {
+function moveFrame(frame: HTMLElement, parent: HTMLElement) {
   if (frame.parentElement === parent) return;
   // Browsers without `moveBefore` reload a frame that is moved.
   if (frame.isConnected && 'moveBefore' in parent) parent.moveBefore(frame, null);
@@ -76,7 +77,7 @@ function place(frame: HTMLElement, parent: HTMLElement) {
  * Returns whether the frame displays one of `FRAMED_PAGES`. The browser allows them in this frame
  * as well, but they don't belong here.
  */
-function showsOwnPart(frame: HTMLIFrameElement): boolean {
+function showsAppPage(frame: HTMLIFrameElement): boolean {
   try {
     return FRAMED_PAGES.includes(frame.contentWindow?.location.pathname ?? '');
   } catch {
@@ -96,104 +97,105 @@ const isReachable = (address: string) =>
 
 export function openFrame(events: WebPageEvents): WebPageView {
   const frame = document.createElement('iframe');
-  frame.sandbox.add(...RIGHTS);
+  frame.sandbox.add(...SANDBOX_PERMISSIONS);
   frame.referrerPolicy = 'no-referrer';
   frame.style.cssText = 'display:block;width:100%;height:100%;border:0';
   framePolicy.enforce();
 
   let epoch = 0;
-  let documents = 0;
-  /** Document that has introduced itself last; null while the next one is loading. */
-  let shown: Introduced | null = null;
+  let documentCount = 0;
+  /** Document that sent the last `document` message; null while the next one is loading. */
+  let currentDocument: FrameDocument | null = null;
   /** Document that was displayed after the frame's last `load` event. */
-  let loaded: Introduced | null = null;
-  let isRefused = false;
-  let visited: readonly string[] = [];
-  let loading = '';
-  let isEmptying = false;
+  let loadedDocument: FrameDocument | null = null;
+  let isBlocked = false;
+  let visitedAddresses: readonly string[] = [];
+  let loadingAddress = '';
+  let isLoadingEmptyPage = false;
   /** Documents that wait for a response, by the number that the app gave to the call. */
-  const calls = new Map<number, Introduced & { readonly number: number }>();
+  const calls = new Map<number, FrameDocument & { readonly number: number }>();
   let lastCall = 0;
 
-  const send = (to: Introduced, message: object) =>
+  const send = (to: FrameDocument, message: object) =>
     frame.contentWindow?.postMessage({ ...message, id: to.id }, to.origin);
 
-  const begin = () => {
-    shown = null;
-    isRefused = false;
-    documents += 1;
-    events.onStarted(documents);
+  const startDocument = () => {
+    currentDocument = null;
+    isBlocked = false;
+    documentCount += 1;
+    events.onStarted(documentCount);
   };
 
-  function meet({ id, address = '', isKnown }: FrameMessage, origin: string) {
-    begin();
+  function onDocument({ id, address = '', isKnown }: FrameMessage, origin: string) {
+    startDocument();
     if (originOf(address) !== origin) return;
-    shown = { id, origin };
-    if (isKnown && visited.at(-2) === address) visited = visited.slice(0, -1);
-    else if (visited.at(-1) !== address) visited = [...visited, address];
+    currentDocument = { id, origin };
+    if (isKnown && visitedAddresses.at(-2) === address)
+      visitedAddresses = visitedAddresses.slice(0, -1);
+    else if (visitedAddresses.at(-1) !== address) visitedAddresses = [...visitedAddresses, address];
     frame.style.visibility = '';
-    events.onCompleted(documents, address);
+    events.onCompleted(documentCount, address);
     events.onProgress(60);
-    send(shown, { tembix: 'epoch', epoch });
+    send(currentDocument, { tembix: 'epoch', epoch });
   }
 
-  function hear({ source, origin, data }: MessageEvent<unknown>) {
+  function onMessage({ source, origin, data }: MessageEvent<unknown>) {
     // Ignore frames inside the page, which have windows of their own.
     if (source !== frame.contentWindow || !isFrameMessage(data)) return;
-    if (!exchangeOrigins().has(origin)) return begin();
-    if (data.tembix === 'document') return meet(data, origin);
-    if (shown?.id !== data.id || shown.origin !== origin) return;
+    if (!exchangeOrigins().has(origin)) return startDocument();
+    if (data.tembix === 'document') return onDocument(data, origin);
+    if (currentDocument?.id !== data.id || currentDocument.origin !== origin) return;
     if (data.tembix === 'title') return events.onTitle(String(data.title ?? ''));
-    const { request, epoch: asked, message } = data;
-    if (!Number.isInteger(request) || !Number.isInteger(asked)) return;
+    const { request, epoch: callEpoch, message } = data;
+    if (!Number.isInteger(request) || !Number.isInteger(callEpoch)) return;
     lastCall += 1;
-    calls.set(lastCall, { ...shown, number: Number(request) });
+    calls.set(lastCall, { ...currentDocument, number: Number(request) });
     events.onCall({
       request: lastCall,
-      document: documents,
-      epoch: Number(asked),
+      document: documentCount,
+      epoch: Number(callEpoch),
       origin,
       message: String(message),
     });
   }
 
-  function refuse() {
+  function reportBlocked() {
     frame.style.visibility = 'hidden';
-    begin();
-    isRefused = true;
-    events.onFailed(documents, UNREACHABLE);
+    startDocument();
+    isBlocked = true;
+    events.onFailed(documentCount, UNREACHABLE);
   }
 
   frame.addEventListener('load', async () => {
-    if (!loading) return;
-    const address = loading;
-    if (isEmptying) {
-      isEmptying = false;
+    if (!loadingAddress) return;
+    const address = loadingAddress;
+    if (isLoadingEmptyPage) {
+      isLoadingEmptyPage = false;
       frame.contentWindow?.location.replace(address);
       return;
     }
-    // Pages that don't belong to the exchange don't introduce themselves.
-    const isUnknown = !shown || shown === loaded;
-    loaded = shown;
-    // A page may have introduced itself and then redirected before it was fully loaded. So
-    // `showsOwnPart` has to be checked for known documents, too.
-    if (showsOwnPart(frame) || (isUnknown && framePolicy.takeBlocked())) return refuse();
+    // Only the exchange's own pages send a `document` message.
+    const isUnknown = !currentDocument || currentDocument === loadedDocument;
+    loadedDocument = currentDocument;
+    // A page may have sent its message and then redirected before it was fully loaded. So
+    // `showsAppPage` has to be checked for known documents, too.
+    if (showsAppPage(frame) || (isUnknown && framePolicy.claimBlocked())) return reportBlocked();
     frame.style.visibility = '';
     events.onProgress(100);
     if (!isUnknown) return;
-    const known = documents;
-    await new Promise((resolve) => setTimeout(resolve, LATE_MS));
-    if (documents !== known) return;
-    if (framePolicy.takeBlocked()) return refuse();
-    if (!shown && !(await isReachable(address)) && documents === known) {
-      events.onFailed(documents, UNREACHABLE);
+    const documentNumber = documentCount;
+    await new Promise((resolve) => setTimeout(resolve, BLOCK_REPORT_DELAY_MS));
+    if (documentCount !== documentNumber) return;
+    if (framePolicy.claimBlocked()) return reportBlocked();
+    if (!currentDocument && !(await isReachable(address)) && documentCount === documentNumber) {
+      events.onFailed(documentCount, UNREACHABLE);
     }
   });
-  addEventListener('message', hear);
+  addEventListener('message', onMessage);
 
   const prepare = (address: string) => {
-    begin();
-    loading = address;
+    startDocument();
+    loadingAddress = address;
     frame.style.visibility = 'hidden';
     events.onProgress(5);
   };
@@ -202,9 +204,9 @@ export function openFrame(events: WebPageEvents): WebPageView {
    * Loads an empty page first. This reloads addresses that contain a hash, too, and adds no entry
    * to the browser's history.
    */
-  function loadAnew(address: string) {
+  function loadAgain(address: string) {
     prepare(address);
-    isEmptying = true;
+    isLoadingEmptyPage = true;
     frame.contentWindow?.location.replace('about:blank');
   }
 
@@ -212,38 +214,38 @@ export function openFrame(events: WebPageEvents): WebPageView {
     show(parent) {
       // Without `moveBefore` the blocked page would be reloaded in its hidden place, and be blocked
       // again and again.
-      if (!parent && isRefused && !('moveBefore' in document.body)) frame.remove();
-      else place(frame, parent ?? waitingRoom());
+      if (!parent && isBlocked && !('moveBefore' in document.body)) frame.remove();
+      else moveFrame(frame, parent ?? hiddenFrameContainer());
     },
     async attach(next) {
       epoch = next;
       return true;
     },
     load(address) {
-      isEmptying = false;
+      isLoadingEmptyPage = false;
       prepare(address);
       frame.src = address;
     },
-    reload: () => loadAnew(visited.at(-1) ?? loading),
+    reload: () => loadAgain(visitedAddresses.at(-1) ?? loadingAddress),
     async goBack() {
-      if (visited.length < 2) return false;
+      if (visitedAddresses.length < 2) return false;
       // The last entry in the browser's history belongs to the frame.
       history.back();
       return true;
     },
     async rewind() {
-      const steps = visited.length - 1;
+      const steps = visitedAddresses.length - 1;
       if (steps < 1) return;
       history.go(-steps);
       await new Promise((resolve) => {
         frame.addEventListener('load', resolve, { once: true });
-        setTimeout(resolve, LONGEST_REWIND);
+        setTimeout(resolve, MAX_REWIND_MS);
       });
     },
     invalidate(next, exceptRequest) {
       epoch = next;
       for (const request of calls.keys()) if (request !== exceptRequest) calls.delete(request);
-      if (shown) send(shown, { tembix: 'epoch', epoch });
+      if (currentDocument) send(currentDocument, { tembix: 'epoch', epoch });
     },
     complete(request, payload) {
       const call = calls.get(request);
@@ -252,13 +254,13 @@ export function openFrame(events: WebPageEvents): WebPageView {
       }
     },
     announce(revision) {
-      if (shown) send(shown, { tembix: 'auth', revision });
+      if (currentDocument) send(currentDocument, { tembix: 'auth', revision });
     },
     say() {},
     close() {
       // Invalidates pending `load` handlers, which must not report anything after this.
-      documents += 1;
-      removeEventListener('message', hear);
+      documentCount += 1;
+      removeEventListener('message', onMessage);
       calls.clear();
       frame.remove();
     },

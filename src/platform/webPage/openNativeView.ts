@@ -20,7 +20,7 @@ let listening: Promise<void> | undefined;
  * Handles an event from the shell. Ignores events of closed views, and throws if the event can't be
  * read.
  */
-function hear(method: string, args: unknown) {
+function onShellEvent(method: string, args: unknown) {
   const { viewId, document } = readView(args);
   const events = views.get(viewId);
   if (!events) return;
@@ -53,7 +53,7 @@ function hear(method: string, args: unknown) {
  * Reports the position of an element whenever it changes, because the shell displays the view above
  * the app and not inside it.
  */
-function follow(tell: (frame: object) => void) {
+function trackPosition(onMove: (frame: object) => void) {
   let parent: HTMLElement | null = null;
   let last = '';
   let next = 0;
@@ -63,7 +63,7 @@ function follow(tell: (frame: object) => void) {
     const frame = { x, y, width, height };
     if (JSON.stringify(frame) === last) return;
     last = JSON.stringify(frame);
-    tell(frame);
+    onMove(frame);
   };
   return (place: HTMLElement | null) => {
     parent = place;
@@ -85,41 +85,41 @@ export function openNativeView(
   lastView += 1;
   const viewId = lastView;
   views.set(viewId, events);
-  listening ??= handleShellCalls(CHANNEL, hear);
+  listening ??= handleShellCalls(CHANNEL, onShellEvent);
   const invoke = async (method: string, args: object = {}) => {
     await listening;
     return invokeShell(CHANNEL, method, { viewId, ...args });
   };
-  const tell = (method: string, args?: object) =>
+  const callView = (method: string, args?: object) =>
     void invoke(method, args).catch((error) =>
       log.warning(`Calling the native web view failed: ${describeError(error)}`),
     );
 
-  tell('open', { isDark, ...(visit && { visit }) });
+  callView('open', { isDark, ...(visit && { visit }) });
   // The view is above the app, and above everything that covers the app's content.
-  const stopCovering = appSwitcherExposure.subscribe(({ isExposed }, before) => {
-    if (isExposed !== before.isExposed) tell('cover', { isCovered: isExposed });
+  const stopCovering = appSwitcherExposure.subscribe(({ isExposed }, previous) => {
+    if (isExposed !== previous.isExposed) callView('cover', { isCovered: isExposed });
   });
   return {
-    show: follow((frame) => tell('place', frame)),
+    show: trackPosition((frame) => callView('place', frame)),
     attach: async (epoch) =>
       (await invoke('attach', { origins: [...exchangeOrigins()], epoch }).catch(() => false)) ===
       true,
-    load: (url) => tell('load', { url }),
-    reload: () => tell('reload'),
+    load: (url) => callView('load', { url }),
+    reload: () => callView('reload'),
     goBack: async () => (await invoke('goBack').catch(() => false)) === true,
     async rewind() {},
     invalidate: (epoch, exceptRequestId) =>
-      tell('invalidate', { epoch, ...(exceptRequestId !== undefined && { exceptRequestId }) }),
+      callView('invalidate', { epoch, ...(exceptRequestId !== undefined && { exceptRequestId }) }),
     complete: (requestId, payload) =>
-      tell('complete', { requestId, ...(payload !== undefined && { payload }) }),
-    announce: (revision) => tell('announce', { revision }),
-    say: (message) => tell('say', { message }),
+      callView('complete', { requestId, ...(payload !== undefined && { payload }) }),
+    announce: (revision) => callView('announce', { revision }),
+    say: (message) => callView('say', { message }),
     close() {
       views.delete(viewId);
       stopCovering();
-      tell('detach');
-      tell('close');
+      callView('detach');
+      callView('close');
     },
   };
 }

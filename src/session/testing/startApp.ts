@@ -38,7 +38,7 @@ export async function startApp(exchange: Exchange, vault = memoryVault()) {
   await secureStorage.initSecureStore(vault);
   stubSockets();
   const stop = session.initSession();
-  const { shown, answers } = await import('./answerPrompts');
+  const { displayedTexts, promptAnswers } = await import('./answerPrompts');
   const { endSession } = await import('../session');
   onTestFinished(() => {
     stop();
@@ -50,5 +50,13 @@ export async function startApp(exchange: Exchange, vault = memoryVault()) {
   navigation.go('/main');
   /** Signs in to the first demo account by default. */
   const signIn = (uid?: string) => session.completeSignIn(exchange.signIn(uid));
-  return { ...storage, ...navigation, ...session, signIn, vault, shown, answers };
+  return {
+    ...storage,
+    ...navigation,
+    ...session,
+    signIn,
+    vault,
+    displayedTexts,
+    promptAnswers,
+  };
 }

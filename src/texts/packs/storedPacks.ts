@@ -1,7 +1,7 @@
 import { withTimeout } from '@/lib/withTimeout';
 import { APP_VERSION } from '@/platform/config';
 import { readIntSetting, removeStored, writeIntSetting } from '@/platform/storage';
-import { done, lazyDatabase, runTransaction } from '@/platform/storage/openDatabase';
+import { lazyDatabase, requestResult, runTransaction } from '@/platform/storage/openDatabase';
 import type { Texts } from '../loadBuiltInTexts';
 import type { LocaleTag } from '../locales';
 
@@ -32,7 +32,7 @@ export const localPackVersion = (locale: LocaleTag) =>
   Math.max(BUILT_IN_VERSION, readIntSetting(versionKey(locale), 0));
 
 async function packs<T>(mode: IDBTransactionMode, use: (store: IDBObjectStore) => IDBRequest<T>) {
-  return done(runTransaction(await database(), PACKS, mode, use));
+  return requestResult(runTransaction(await database(), PACKS, mode, use));
 }
 
 /**

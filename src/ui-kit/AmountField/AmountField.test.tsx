@@ -12,7 +12,7 @@ afterEach(() => setNumberSymbols({}));
 
 const onChange = vi.fn();
 
-function Owned({ start = '' }) {
+function StatefulField({ start = '' }) {
   const [value, setValue] = useState(start);
   const change = (next: string) => {
     onChange(next);
@@ -29,23 +29,23 @@ function Owned({ start = '' }) {
   );
 }
 
-async function show(start?: string) {
+async function renderField(start?: string) {
   onChange.mockClear();
-  const screen = await render(<Owned start={start} />);
+  const screen = await render(<StatefulField start={start} />);
   const field = screen.getByLabelText('Amount');
   const caret = () => (field.element() as HTMLInputElement).selectionStart;
   return { screen, field, caret };
 }
 
 test('displays the typed text, and reports its value', async () => {
-  const { field } = await show();
+  const { field } = await renderField();
   await userEvent.type(field, '.5x07');
   await expect.element(field).toHaveValue('.50');
   expect(onChange.mock.calls).toEqual([['0.5']]);
 });
 
 test('removes an unfinished fraction when the field loses the focus', async () => {
-  const { field } = await show();
+  const { field } = await renderField();
   await userEvent.type(field, '12.');
   await expect.element(field).toHaveValue('12.');
   await userEvent.tab();
@@ -54,7 +54,7 @@ test('removes an unfinished fraction when the field loses the focus', async () =
 
 test("displays amounts in the device's format, but reports them with a decimal point", async () => {
   setNumberSymbols({ decimalSeparator: ',' });
-  const { screen, field } = await show('0.25');
+  const { screen, field } = await renderField('0.25');
   await expect.element(field).toHaveValue('0,25');
   await screen.getByRole('button', { name: 'All' }).click();
   await expect.element(field).toHaveValue('1250,5');
@@ -71,7 +71,7 @@ test.each([
   'rejects a pasted %s as ambiguous, and lets the next keys replace the old amount',
   async (text, keys) => {
     setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
-    const { field } = await show('1250.5');
+    const { field } = await renderField('1250.5');
     const { getByText } = await render(<p>{text}</p>);
     await userEvent.tripleClick(getByText(text));
     await userEvent.copy();
@@ -88,9 +88,9 @@ test.each([
 
 test('lets the next keys replace the old amount after an input method has inserted an ambiguous number', async () => {
   setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
-  const { field } = await show('1500');
+  const { field } = await renderField('1500');
   await userEvent.tripleClick(field);
-  await typeWithIme('1.500', { inWhole: true });
+  await typeWithIme('1.500', { inOneStep: true });
   await expect.element(field).toHaveValue('1500');
   await userEvent.keyboard('1200');
   await expect.element(field).toHaveValue('1200');
@@ -100,18 +100,21 @@ test.each([
   ['', '１２。５', '12.5'],
   ['', '1234', '1234'],
   ['7', 'shi', '7'],
-])('after %j, accepts %s from an input method, and only once', async (start, keys, shown) => {
-  const { field } = await show(start);
-  await field.click();
-  await typeWithIme(keys);
-  await expect.element(field).toHaveValue(shown);
-  expect(onChange.mock.lastCall ?? [start]).toEqual([shown]);
-});
+])(
+  'reads each text from an input method only once: %j, then %s, becomes %s',
+  async (start, keys, expected) => {
+    const { field } = await renderField(start);
+    await field.click();
+    await typeWithIme(keys);
+    await expect.element(field).toHaveValue(expected);
+    expect(onChange.mock.lastCall ?? [start]).toEqual([expected]);
+  },
+);
 
 test.each(['0.1..', 's'])(
   'empties the field if an input method replaces its amount with the invalid text %s',
   async (keys) => {
-    const { field } = await show('0.5');
+    const { field } = await renderField('0.5');
     await userEvent.tripleClick(field);
     await typeWithIme(keys);
     await expect.element(field).toHaveValue('');
@@ -121,7 +124,7 @@ test.each(['0.1..', 's'])(
 
 test('treats separators the same way, whether they are typed or come from an input method', async () => {
   setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
-  const { field } = await show();
+  const { field } = await renderField();
   await field.click();
   await typeWithIme('1.234');
   await expect.element(field).toHaveValue('1,23');
@@ -130,7 +133,7 @@ test('treats separators the same way, whether they are typed or come from an inp
 
 test('ignores that Safari removes the composed text and inserts it again', async () => {
   setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
-  const { field } = await show();
+  const { field } = await renderField();
   const input = field.element() as HTMLInputElement;
   const write = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')?.set;
   const change = (text: string, inputType: string) => {
@@ -148,7 +151,7 @@ test('ignores that Safari removes the composed text and inserts it again', async
 });
 
 test('reports no change if a key is rejected, even if the amount ends in zeros', async () => {
-  const { field } = await show('600.00');
+  const { field } = await renderField('600.00');
   await userEvent.type(field, '-');
   await expect.element(field).toHaveValue('600.00');
   expect(onChange).not.toHaveBeenCalled();
@@ -157,14 +160,14 @@ test('reports no change if a key is rejected, even if the amount ends in zeros',
 });
 
 test('replaces a selected number, even if the first key is rejected', async () => {
-  const { field } = await show('1234');
+  const { field } = await renderField('1234');
   await userEvent.tripleClick(field);
   await userEvent.keyboard(' 50');
   await expect.element(field).toHaveValue('50');
 });
 
 test('keeps the caret where the edit was', async () => {
-  const { field, caret } = await show('1234');
+  const { field, caret } = await renderField('1234');
   await field.click();
   await userEvent.keyboard('{Home}{ArrowRight}9');
   await expect.element(field).toHaveValue('19234');
@@ -189,11 +192,11 @@ test('scales down a number that is longer than its field, and restores its size'
   const { getByRole, rerender } = await render(field('0.000017041'));
   const input = getByRole('textbox').element() as HTMLInputElement;
   const width = () => input.getBoundingClientRect().width;
-  const room = width();
+  const fullWidth = width();
   expect(input.scrollWidth).toBeLessThanOrEqual(input.clientWidth);
   expect(getComputedStyle(input).fontSize).toBe('16px');
   expect(Number(input.style.scale)).toBeLessThan(1);
   await rerender(field('1'));
   expect(input.style.scale).toBe('');
-  expect(width()).toBeCloseTo(room, 0);
+  expect(width()).toBeCloseTo(fullWidth, 0);
 });

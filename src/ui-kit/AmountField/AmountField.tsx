@@ -30,7 +30,7 @@ interface AmountFieldProps extends FieldBoxProps, NativeInputProps {
 }
 
 /** Text that an input method is still composing. */
-interface Composed {
+interface Composition {
   readonly text: string;
   /**
    * Text of the field before the composition began, and the start of the selection at that time.
@@ -45,12 +45,12 @@ interface Composed {
  * Start of the selection before the latest edit. React's `onBeforeInput` is a different event, and
  * misses some edits.
  */
-let selectedFrom = 0;
+let selectionStartBeforeEdit = 0;
 globalThis.addEventListener?.('beforeinput', ({ target }) => {
-  if (target instanceof HTMLInputElement) selectedFrom = target.selectionStart ?? 0;
+  if (target instanceof HTMLInputElement) selectionStartBeforeEdit = target.selectionStart ?? 0;
 });
 
-const plainAmount = (text: string) =>
+const toPlainAmount = (text: string) =>
   tryParseDecimal(text.replace(numberSymbols().decimalSeparator, '.'))?.toString() ?? '';
 
 /** Field for a price, a quantity or an amount. */
@@ -60,44 +60,48 @@ export function AmountField(props: AmountFieldProps) {
   const t = useText();
   // The text as typed, such as "1.50" or "1.", for which `value` is 1.5 or 1.
   const [typed, setTyped] = useState('');
-  const [composed, setComposed] = useState<Composed | null>(null);
-  const isOwn = plainAmount(typed) === value;
-  const composing = isOwn ? composed : null;
-  const settled = isOwn ? typed : localizeDecimalPoint(value);
-  const shown = composing?.text ?? settled;
+  const [storedComposition, setComposition] = useState<Composition | null>(null);
+  const isValueTyped = toPlainAmount(typed) === value;
+  const composition = isValueTyped ? storedComposition : null;
+  const committedText = isValueTyped ? typed : localizeDecimalPoint(value);
+  const displayedText = composition?.text ?? committedText;
 
   const frame = useRef<HTMLDivElement>(null);
-  useFittingText(frame, shown);
+  useFittingText(frame, displayedText);
 
-  const take = (field: HTMLInputElement, isComposing: boolean) => {
+  const handleInput = (field: HTMLInputElement, isComposing: boolean) => {
     const { value: text, selectionStart, selectionEnd } = field;
     const end = selectionEnd ?? text.length;
-    const isComposed = isComposing || composing !== null;
-    const begun = composing ?? { before: settled, from: selectedFrom, isTyped: true };
-    const { before, from } = begun;
+    const isComposed = isComposing || composition !== null;
+    const current = composition ?? {
+      before: committedText,
+      from: selectionStartBeforeEdit,
+      isTyped: true,
+    };
+    const { before, from } = current;
     // With each key, an input method selects all the text that it is composing, so the selection
     // doesn't show where the key was inserted.
     const key = { text, start: selectionStart ?? end, end, from: isComposed ? end : from };
-    const isTyped = begun.isTyped && !isBulkInsert(shown, key);
+    const isTyped = current.isTyped && !isBulkInsert(displayedText, key);
     const edit = isTyped ? key : { ...key, from };
     const edited = applyAmountEdit(before, edit, isTyped, decimals, unit);
     // A tap on a button can end the composition. The old number, which the user no longer sees,
     // must not return at that moment.
-    const isReplaced = edited.isRefused && isComposed && digitsIn(text) !== digitsIn(before);
+    const isReplaced = edited.isRejected && isComposed && digitsIn(text) !== digitsIn(before);
     const next = isReplaced ? { ...edited, text: '' } : edited;
-    setComposed(isComposing ? { text, before, from, isTyped } : null);
+    setComposition(isComposing ? { text, before, from, isTyped } : null);
     setTyped(next.text);
     if (!isComposing) {
       writeInput(field, next);
-      if (next.isRefused && isBulkInsert(before, edit)) showToast(t('kit_unclearNumber'));
+      if (next.isRejected && isBulkInsert(before, edit)) showToast(t('kit_unclearNumber'));
     }
-    const nextValue = plainAmount(next.text);
+    const nextValue = toPlainAmount(next.text);
     // A form may set "600.00". Report "600" only if the user has changed the text.
-    if (next.text !== settled && nextValue !== value) onChange(nextValue);
+    if (next.text !== committedText && nextValue !== value) onChange(nextValue);
   };
 
   /** Removes an unfinished fraction when the field loses the focus. */
-  const leave = (event: FocusEvent<HTMLInputElement>) => {
+  const handleBlur = (event: FocusEvent<HTMLInputElement>) => {
     if (/\D$/.test(typed)) setTyped('');
     input.onBlur?.(event);
   };
@@ -134,9 +138,9 @@ export function AmountField(props: AmountFieldProps) {
           {...control}
           dir="ltr"
           inputMode={decimals > 0 ? 'decimal' : 'numeric'}
-          value={shown}
-          {...correctedInputHandlers(take)}
-          onBlur={leave}
+          value={displayedText}
+          {...correctedInputHandlers(handleInput)}
+          onBlur={handleBlur}
           className="field-input h-full shrink-0 origin-left font-medium tabular-nums rtl:origin-right"
         />
       )}

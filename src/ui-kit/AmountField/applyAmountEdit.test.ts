@@ -19,7 +19,7 @@ const DEVICES = {
   'de-CH': ['.', '’'],
 } as const;
 
-function writeAs(device: keyof typeof DEVICES) {
+function setNumberFormatOf(device: keyof typeof DEVICES) {
   const [decimalSeparator, groupingSeparator] = DEVICES[device];
   setNumberSymbols({ decimalSeparator, groupingSeparator });
 }
@@ -45,17 +45,17 @@ describe('keeps the value of a pasted text', () => {
     ["1'234", '1234', '1234', '1234', '1234'],
     ['1\u202f234,5', '1234.5', '1234,5', '1234,5', '1234.5'],
     ['1，234', '1234', '1234', '1234', '1234'],
-  ])('%j in en, de, ru and de-CH', (copied, ...shown) => {
+  ])('%j in en, de, ru and de-CH', (copied, ...expected) => {
     const devices = Object.keys(DEVICES) as (keyof typeof DEVICES)[];
     const pasted = devices.map((device) => {
-      writeAs(device);
+      setNumberFormatOf(device);
       return edited('', copied);
     });
-    expect(pasted).toEqual(shown);
+    expect(pasted).toEqual(expected);
   });
 
   test("doesn't read 82,100 as a fraction in a field with two decimals", () => {
-    writeAs('de, es, it, id, vi');
+    setNumberFormatOf('de, es, it, id, vi');
     expect([edited('', '82,100', 2), edited('', '82,100', 3)]).toEqual(['', '82,100']);
   });
 
@@ -76,8 +76,8 @@ describe('keeps the value of a pasted text', () => {
     ['-5', ''],
     ['1e5', ''],
     ['1.5K', ''],
-  ])('%j', (copied, shown) => {
-    expect(edited('', copied)).toBe(shown);
+  ])('%j', (copied, expected) => {
+    expect(edited('', copied)).toBe(expected);
   });
 
   test.each([
@@ -86,8 +86,8 @@ describe('keeps the value of a pasted text', () => {
     ['1234', '1,234', '1234'],
     ['12.', '12.x5', '12.'],
     ['15', '12.5|5', '12.5|5'],
-  ])('%j, edited to %j, becomes %j', (before, after, shown) => {
-    expect(edited(before, after)).toBe(shown);
+  ])('%j, edited to %j, becomes %j', (before, after, expected) => {
+    expect(edited(before, after)).toBe(expected);
   });
 });
 
@@ -109,10 +109,10 @@ describe('removes the unit from a pasted number', () => {
     ['1E5', 'USDT', ''],
     ['5 10', 'USDT', ''],
     ['USDT', 'USDT', ''],
-  ])('%j in %s', (pasted, unit, shown) => {
+  ])('%j in %s', (pasted, unit, expected) => {
     const { length } = pasted;
     const typed = { text: pasted, start: length, end: length, from: 0 };
-    expect(applyAmountEdit('', typed, !isBulkInsert('', typed), 8, unit).text).toBe(shown);
+    expect(applyAmountEdit('', typed, !isBulkInsert('', typed), 8, unit).text).toBe(expected);
   });
 });
 
@@ -124,9 +124,12 @@ test.each([
   ['12.', '12.5', '12.'],
   ['12.', '12.abc', '12.'],
   ['10', '|0', '|0'],
-])('corrects whole numbers immediately: %j, edited to %j, becomes %j', (before, after, shown) => {
-  expect(edited(before, after, 0)).toBe(shown);
-});
+])(
+  'corrects whole numbers immediately: %j, edited to %j, becomes %j',
+  (before, after, expected) => {
+    expect(edited(before, after, 0)).toBe(expected);
+  },
+);
 
 /** Dropping a character must not join the digits around it to another number. */
 describe('accepts numbers that are typed key by key', () => {
@@ -150,14 +153,14 @@ describe('accepts numbers that are typed key by key', () => {
     ['1.5.', '1.5'],
     // A user who finds a 0 in the field and types 5 means 5.
     ['05', '05'],
-  ])('displays %j as %j', (keys, shown) => {
-    expect(typeAll(keys)).toBe(shown);
+  ])('displays %j as %j', (keys, expected) => {
+    expect(typeAll(keys)).toBe(expected);
   });
 
   test.each(['0.05', '0,05', '0。05'])(
     'displays %j with a comma if the device uses decimal commas',
     (keys) => {
-      writeAs('de, es, it, id, vi');
+      setNumberFormatOf('de, es, it, id, vi');
       expect(typeAll(keys)).toBe('0,05');
     },
   );
@@ -170,6 +173,6 @@ test.each([
   ['12.5', '1|.5', '1|.5'],
   ['12.5', '12|5', '12|5'],
   ['1234.5', '7|', '7'],
-])('keeps the caret in place: %j, edited to %j, becomes %j', (before, after, shown) => {
-  expect(edited(before, after)).toBe(shown);
+])('keeps the caret in place: %j, edited to %j, becomes %j', (before, after, expected) => {
+  expect(edited(before, after)).toBe(expected);
 });

@@ -41,11 +41,12 @@ const GROUPING = /[\s'’，]|[.,](?=.*[.,])/g;
  * device's language read it the same way. So is 1,234 if the device uses decimal commas and the
  * field accepts three decimals.
  */
-function isUnclear(number: string, decimals: number): boolean {
-  const [, sign] = /^[1-9]\d{0,2}([.,])\d{3}[.,]?$/.exec(number) ?? [];
+function isAmbiguous(number: string, decimals: number): boolean {
+  const [, separator] = /^[1-9]\d{0,2}([.,])\d{3}[.,]?$/.exec(number) ?? [];
   const { decimalSeparator, groupingSeparator } = numberSymbols();
-  if (!sign || (sign === decimalSeparator && (sign === '.' || decimals > 2))) return false;
-  return (sign === groupingSeparator) !== (sign === ',');
+  if (!separator || (separator === decimalSeparator && (separator === '.' || decimals > 2)))
+    return false;
+  return (separator === groupingSeparator) !== (separator === ',');
 }
 
 /**
@@ -61,7 +62,7 @@ const withoutUnit = (text: string, unit: string) =>
  * Converts copied text such as "$1,234.50" or "1,234.50 USDT" to the field's format. Returns null
  * if it could be two different numbers.
  */
-function readCopied(edit: TextFieldValue, decimals: number, unit: string): TextFieldValue | null {
+function parseCopied(edit: TextFieldValue, decimals: number, unit: string): TextFieldValue | null {
   const copied = toAsciiDigits(removeInvisible(edit.text)).trim();
   const number = withoutUnit(copied, unit)
     .trim()
@@ -70,7 +71,7 @@ function readCopied(edit: TextFieldValue, decimals: number, unit: string): TextF
     .replace(OTHER_POINT, '.')
     // The field's own 0, after which the text was pasted.
     .replace(/^0+(?=[1-9])/, '');
-  if (isUnclear(number, decimals)) return null;
+  if (isAmbiguous(number, decimals)) return null;
   const ungrouped = GROUPED.test(number) ? number.replace(GROUPING, '') : number;
   const plain = stripNumberGrouping(ungrouped);
   const text = tryParseDecimal(plain) ? localizeDecimalPoint(plain) : ungrouped;
@@ -81,11 +82,12 @@ function readCopied(edit: TextFieldValue, decimals: number, unit: string): TextF
  * Turns 007 into 7, and a pasted 12.5 into 12. A typed point stays at first: without it, the next
  * digit would make 125.
  */
-function wholeNumber({ text, start, end }: TextFieldValue, isTyped: boolean): TextFieldValue {
+function toWholeNumber({ text, start, end }: TextFieldValue, isTyped: boolean): TextFieldValue {
   const [zeros = ''] = /^0+(?=\d)/.exec(text) ?? [];
-  const kept = text.slice(zeros.length).replace(isTyped ? '' : /\D$/, '');
-  const caret = (place: number) => Math.min(Math.max(0, place - zeros.length), kept.length);
-  return { text: kept, start: caret(start), end: caret(end) };
+  const digits = text.slice(zeros.length).replace(isTyped ? '' : /\D$/, '');
+  const moveCaret = (position: number) =>
+    Math.min(Math.max(0, position - zeros.length), digits.length);
+  return { text: digits, start: moveCaret(start), end: moveCaret(end) };
 }
 
 interface Edit extends TextFieldValue {
@@ -101,14 +103,14 @@ interface Edit extends TextFieldValue {
  * dictated, or that an input method inserted as a whole.
  */
 export function isBulkInsert(previous: string, { text, end, from }: Edit): boolean {
-  let same = 0;
-  while (same < from && text[same] === previous[same]) same++;
-  return end - same > 1;
+  let commonLength = 0;
+  while (commonLength < from && text[commonLength] === previous[commonLength]) commonLength++;
+  return end - commonLength > 1;
 }
 
 interface AmountEdit extends TextFieldValue {
   /** Whether the edit was rejected, because the text is no number or could be two. */
-  readonly isRefused: boolean;
+  readonly isRejected: boolean;
 }
 
 /**
@@ -119,18 +121,18 @@ interface AmountEdit extends TextFieldValue {
  */
 export function applyAmountEdit(
   previous: string,
-  typed: Edit,
+  edit: Edit,
   isTyped: boolean,
   decimals: number,
   unit = '',
 ): AmountEdit {
-  const caret = Math.max(0, previous.length - (typed.text.length - typed.end));
-  const before = { text: previous, start: Math.min(typed.from, caret), end: caret };
-  const edit = isTyped
-    ? { ...typed, text: typed.text.replace(TYPED_POINT, numberSymbols().decimalSeparator) }
-    : readCopied(typed, decimals, unit);
+  const caret = Math.max(0, previous.length - (edit.text.length - edit.end));
+  const before = { text: previous, start: Math.min(edit.from, caret), end: caret };
+  const normalizedEdit = isTyped
+    ? { ...edit, text: edit.text.replace(TYPED_POINT, numberSymbols().decimalSeparator) }
+    : parseCopied(edit, decimals, unit);
   const filter = decimalAmountInputFormatter({ maxFractionDigits: decimals });
-  const next = edit ? filter(before, edit) : before;
-  if (next === before) return { ...before, isRefused: true };
-  return { ...(decimals === 0 ? wholeNumber(next, isTyped) : next), isRefused: false };
+  const next = normalizedEdit ? filter(before, normalizedEdit) : before;
+  if (next === before) return { ...before, isRejected: true };
+  return { ...(decimals === 0 ? toWholeNumber(next, isTyped) : next), isRejected: false };
 }

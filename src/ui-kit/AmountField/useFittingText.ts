@@ -1,7 +1,7 @@
 import { type RefObject, useLayoutEffect } from 'react';
 
 /** Smallest scale at which a number can still be read. */
-const SMALLEST = 0.6;
+const MIN_SCALE = 0.6;
 
 function shrink(input: HTMLInputElement) {
   const { style } = input;
@@ -9,9 +9,9 @@ function shrink(input: HTMLInputElement) {
   const { clientWidth, scrollWidth } = input;
   if (scrollWidth <= clientWidth) return;
   // Both widths are rounded to whole pixels, but the text's real width isn't.
-  const share = Math.max(SMALLEST, clientWidth / (scrollWidth + 2));
-  style.scale = String(share);
-  style.width = `${100 / share}%`;
+  const scale = Math.max(MIN_SCALE, clientWidth / (scrollWidth + 2));
+  style.scale = String(scale);
+  style.width = `${100 / scale}%`;
 }
 
 /**
@@ -24,9 +24,9 @@ export function useFittingText(box: RefObject<HTMLElement | null>, text: string)
     const { current } = box;
     const input = current?.querySelector('input');
     if (!current || !input) return;
-    const sizes = new ResizeObserver(() => shrink(input));
-    sizes.observe(current);
+    const observer = new ResizeObserver(() => shrink(input));
+    observer.observe(current);
     shrink(input);
-    return () => sizes.disconnect();
+    return () => observer.disconnect();
   }, [box, text]);
 }

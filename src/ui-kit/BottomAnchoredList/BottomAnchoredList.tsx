@@ -14,7 +14,7 @@ import {
 import { IconButton } from '../IconButton/IconButton';
 
 export interface BottomAnchoredListHandle {
-  toEnd: () => void;
+  scrollToEnd: () => void;
 }
 
 interface BottomAnchoredListProps<Item> {
@@ -30,7 +30,7 @@ interface BottomAnchoredListProps<Item> {
 }
 
 /** Distance from the end, in pixels, within which the list follows new rows. */
-const NEAR = 96;
+const NEAR_END_PX = 96;
 
 /**
  * List that is read from its end, such as a chat. It starts there, and follows new and growing rows
@@ -49,8 +49,8 @@ export function BottomAnchoredList<Item>({
   // outdated.
   'use no memo';
   const scroller = useRef<HTMLDivElement>(null);
-  const [isPlaced, setPlaced] = useState(false);
-  const [isAway, setAway] = useState(false);
+  const [isAtInitialPosition, setAtInitialPosition] = useState(false);
+  const [isScrolledUp, setScrolledUp] = useState(false);
   const getItemKey = useCallback((index: number) => idOf(items[index] as Item), [items, idOf]);
   const virtualizer = useVirtualizer<HTMLDivElement, HTMLElement>({
     count: items.length,
@@ -61,13 +61,13 @@ export function BottomAnchoredList<Item>({
     overscan: 3,
     anchorTo: 'end',
     followOnAppend: true,
-    scrollEndThreshold: NEAR,
+    scrollEndThreshold: NEAR_END_PX,
     directDomUpdates: true,
     directDomUpdatesMode: 'position',
     useFlushSync: false,
   });
   useLayoutEffect(() => {
-    virtualizer.scrollToEnd({ onSettled: () => setPlaced(true) });
+    virtualizer.scrollToEnd({ onSettled: () => setAtInitialPosition(true) });
   }, [virtualizer]);
   const isFollowing = useRef(true);
   const last = items.at(-1);
@@ -80,27 +80,27 @@ export function BottomAnchoredList<Item>({
     const element = scroller.current;
     if (!element) return;
     // The keyboard takes space from the list, which would hide the last row.
-    const room = new ResizeObserver(() => {
+    const sizeObserver = new ResizeObserver(() => {
       if (isFollowing.current) element.scrollTop = element.scrollHeight;
     });
-    room.observe(element);
-    return () => room.disconnect();
+    sizeObserver.observe(element);
+    return () => sizeObserver.disconnect();
   }, []);
-  const noteScroll = ({ currentTarget }: UIEvent<HTMLDivElement>) => {
+  const handleScroll = ({ currentTarget }: UIEvent<HTMLDivElement>) => {
     const { scrollHeight, scrollTop, clientHeight } = currentTarget;
-    isFollowing.current = scrollHeight - scrollTop - clientHeight <= NEAR;
-    setAway(!isFollowing.current);
+    isFollowing.current = scrollHeight - scrollTop - clientHeight <= NEAR_END_PX;
+    setScrolledUp(!isFollowing.current);
   };
   useImperativeHandle(ref, () => ({
-    toEnd: () => virtualizer.scrollToEnd({ behavior: 'smooth' }),
+    scrollToEnd: () => virtualizer.scrollToEnd({ behavior: 'smooth' }),
   }));
 
   return (
     <div className="relative size-full">
       <div
         ref={scroller}
-        onScroll={noteScroll}
-        className={`size-full overflow-y-auto overscroll-contain ${isPlaced ? '' : 'opacity-0'}`}
+        onScroll={handleScroll}
+        className={`size-full overflow-y-auto overscroll-contain ${isAtInitialPosition ? '' : 'opacity-0'}`}
       >
         <ul ref={virtualizer.containerRef} className="relative">
           {virtualizer.getVirtualItems().map(({ key, index }) => (
@@ -115,7 +115,7 @@ export function BottomAnchoredList<Item>({
           ))}
         </ul>
       </div>
-      {isAway && (
+      {isScrolledUp && (
         <IconButton
           icon={ArrowDown}
           label={toEndLabel}

@@ -49,15 +49,15 @@ test('calculates an amount, and lets the user correct and submit it', async () =
   await expect.element(getByRole('dialog')).not.toBeInTheDocument();
 });
 
-async function tapBeside() {
+async function tapOutside() {
   // Too soon after the tap that has opened the keypad, this one would be ignored as a double tap.
-  await new Promise((later) => setTimeout(later, 500));
+  await new Promise((resolve) => setTimeout(resolve, 500));
   await userEvent.click(document.querySelector('h1') as HTMLElement);
 }
 
 test.each([
-  ['a tap outside', tapBeside],
-  ['the back gesture', () => appBackLayer.press()],
+  ['a tap outside', tapOutside],
+  ['the back gesture', () => appBackLayer.pressBack()],
 ])('closes the keypad on %s, and calculates the typed expression', async (_, close) => {
   const { getByRole } = await render(<TopUp />);
   const amount = getByRole('button', { name: /Amount/ });

@@ -74,7 +74,7 @@ export function CalculatorKeypad({
     close();
     onSubmit();
   };
-  const type = (event: KeyboardEvent) => {
+  const handleKeyDown = (event: KeyboardEvent) => {
     const key = keyFor(event.key);
     if (!key) return;
     event.preventDefault();
@@ -90,7 +90,7 @@ export function CalculatorKeypad({
           ref={panel}
           initialFocus={panel}
           aria-label={submitLabel}
-          onKeyDown={type}
+          onKeyDown={handleKeyDown}
           className="keypad"
         >
           {header}

@@ -46,7 +46,12 @@ function partsOf(text: string) {
   return { left, operator: operator as Operator | undefined, right };
 }
 
-function workOut(left: Decimal, operator: Operator, right: Decimal, decimals: number): Decimal {
+function applyOperator(
+  left: Decimal,
+  operator: Operator,
+  right: Decimal,
+  decimals: number,
+): Decimal {
   if (operator === '+') return left.plus(right);
   if (operator === '-') return left.minus(right);
   if (operator === '×') return left.times(right);
@@ -58,10 +63,11 @@ function workOut(left: Decimal, operator: Operator, right: Decimal, decimals: nu
 function resultOf(text: string, decimals: number): Decimal | null {
   const { left, operator, right } = partsOf(text);
   const [first, second] = [tryParseDecimal(left), tryParseDecimal(right)];
-  return first && operator && second ? workOut(first, operator, second, decimals) : null;
+  return first && operator && second ? applyOperator(first, operator, second, decimals) : null;
 }
 
-const write = (value: Decimal, decimals: number) => decimalSetScale(value, decimals).toString();
+const formatAmount = (value: Decimal, decimals: number) =>
+  decimalSetScale(value, decimals).toString();
 
 function typeDigit(text: string, key: string, decimals: number): string {
   const number = /[\d.]*$/.exec(text)?.[0] ?? '';
@@ -78,15 +84,15 @@ function typeOperator(text: string, operator: Operator, decimals: number): strin
   if (!/\d/.test(text)) return text;
   if (OPERATORS.includes(text.slice(-1))) return text.slice(0, -1) + operator;
   const result = resultOf(text, decimals);
-  return (result ? write(result, decimals) : text) + operator;
+  return (result ? formatAmount(result, decimals) : text) + operator;
 }
 
 function typeKey(text: string, key: CalculatorKey, limits: CalculatorLimits): string {
   if (key === 'delete') return text.slice(0, -1);
   if (key in SHARES) {
     const max = toDecimalOrZero(limits.max);
-    const whole = max.gt(0) ? max : toDecimalOrZero(limits.available);
-    return write(whole.times(SHARES[key as Share]), limits.decimals);
+    const base = max.gt(0) ? max : toDecimalOrZero(limits.available);
+    return formatAmount(base.times(SHARES[key as Share]), limits.decimals);
   }
   if (OPERATORS.includes(key)) return typeOperator(text, key as Operator, limits.decimals);
   return typeDigit(text, key, limits.decimals);
@@ -104,7 +110,7 @@ export function calculate(calculation: Calculation, limits: CalculatorLimits): C
   if (!result) return calculation;
   const lowerBound = tryParseDecimal(limits.lowerBound);
   if (lowerBound && result.lt(lowerBound)) return NO_CALCULATION;
-  return { text: write(result, limits.decimals), result };
+  return { text: formatAmount(result, limits.decimals), result };
 }
 
 /** Turns the text into an amount when the keypad closes. "12+" becomes "12". */

@@ -15,8 +15,8 @@ const preview: Preview = {
     <Carousel
       label="Cards"
       slides={['One', 'Two', 'Three'].map(slide)}
-      share={0.8}
-      shown="Two"
+      slideWidth={0.8}
+      currentKey="Two"
       className="h-25"
     />
   ),

@@ -11,7 +11,7 @@ const slide = (name: string) => (
 );
 const slides = ['One', 'Two'].map(slide);
 
-const placeOf = (element: Element) => {
+const boxOf = (element: Element) => {
   const { x, width } = element.getBoundingClientRect();
   return { x: Math.round(x), width: Math.round(width) };
 };
@@ -23,20 +23,20 @@ test('fills the carousel with the first slide, wherever the carousel is on the p
     </main>,
   );
   await new Promise((done) => setTimeout(done, 200));
-  expect(placeOf(getByText('One').element())).toEqual(placeOf(getByLabelText('News').element()));
+  expect(boxOf(getByText('One').element())).toEqual(boxOf(getByLabelText('News').element()));
 });
 
 test('shows the same slide again after another page has covered the carousel', async () => {
   const page = (mode: 'visible' | 'hidden') => (
     <Activity mode={mode}>
       <div style={{ width: 400 }}>
-        <Carousel label="Cards" slides={slides} share={0.8} />
+        <Carousel label="Cards" slides={slides} slideWidth={0.8} />
       </div>
     </Activity>
   );
   const { getByText, getByRole, rerender } = await render(page('visible'));
   await getByRole('button', { name: 'Cards 2' }).click();
-  const second = () => placeOf(getByText('Two').element());
+  const second = () => boxOf(getByText('Two').element());
   await expect.poll(second).toEqual({ x: 40, width: 320 });
   await rerender(page('hidden'));
   await rerender(page('visible'));
@@ -48,11 +48,11 @@ test.each([0.8, 1])(
   async (share) => {
     const carousel = (...names: string[]) => (
       <div style={{ width: 400 }}>
-        <Carousel label="Cards" slides={names.map(slide)} share={share} />
+        <Carousel label="Cards" slides={names.map(slide)} slideWidth={share} />
       </div>
     );
     const { getByText, rerender } = await render(carousel('One', 'Two'));
-    const first = () => placeOf(getByText('One').element());
+    const first = () => boxOf(getByText('One').element());
     const place = first();
     await new Promise((done) => setTimeout(done, 100));
     await rerender(carousel('New', 'One', 'Two'));
@@ -76,25 +76,25 @@ test.each(['ltr', 'rtl'])(
     );
     const sign = direction === 'rtl' ? -1 : 1;
     const view = getByLabelText('News').element().getBoundingClientRect();
-    const placeIn = (text: string) =>
+    const offsetOf = (text: string) =>
       (getByText(text).element().getBoundingClientRect().x - view.x) * sign;
-    await expect.poll(() => placeIn('Two'), { interval: 16 }).toBeLessThan(300);
-    expect(placeIn('Two') - placeIn('One')).toBeCloseTo(400, 0);
+    await expect.poll(() => offsetOf('Two'), { interval: 16 }).toBeLessThan(300);
+    expect(offsetOf('Two') - offsetOf('One')).toBeCloseTo(400, 0);
 
     const track = getByText('Two').element();
     const press = (type: string, clientX: number) =>
       track.dispatchEvent(new MouseEvent(type, { bubbles: true, clientX, clientY: 50 }));
     track.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
     press('mousedown', 200);
-    const held = placeIn('Two');
-    expect(held).toBeGreaterThan(20);
+    const offsetAtTouch = offsetOf('Two');
+    expect(offsetAtTouch).toBeGreaterThan(20);
     await new Promise((done) => setTimeout(done, 300));
-    expect(placeIn('Two')).toBeCloseTo(held, 0);
-    expect(placeIn('Two') - placeIn('One')).toBeCloseTo(400, 0);
+    expect(offsetOf('Two')).toBeCloseTo(offsetAtTouch, 0);
+    expect(offsetOf('Two') - offsetOf('One')).toBeCloseTo(400, 0);
     press('mousemove', 200 + 100 * sign);
-    await expect.poll(() => placeIn('Two')).toBeGreaterThan(held + 50);
+    await expect.poll(() => offsetOf('Two')).toBeGreaterThan(offsetAtTouch + 50);
     press('mouseup', 200 + 100 * sign);
-    await expect.poll(() => placeIn('One')).toBeCloseTo(0, 0);
+    await expect.poll(() => offsetOf('One')).toBeCloseTo(0, 0);
   },
 );
 
@@ -111,9 +111,9 @@ test("doesn't turn automatically while a slide has the keyboard focus", async ()
       />
     </div>,
   );
-  const place = placeOf(getByText('One').element()).x;
+  const place = boxOf(getByText('One').element()).x;
   (getByRole('button', { name: 'One' }).element() as HTMLElement).focus();
   await new Promise((done) => setTimeout(done, 5_500));
-  expect(placeOf(getByText('One').element()).x).toBe(place);
+  expect(boxOf(getByText('One').element()).x).toBe(place);
   expect(document.activeElement?.textContent).toBe('One');
 });

@@ -18,13 +18,14 @@ const DURATION = 23;
  * Remaining distance, in pixels, at which a scroll is ended. The rest is invisible, but the library
  * would animate it until the next turn.
  */
-const STANDS = 0.3;
+const END_DISTANCE_PX = 0.3;
 
-function endWhenItStands(carousel: CarouselApi) {
+function endNearTarget(carousel: CarouselApi) {
   const { target, location, dragHandler, scrollBody } = carousel.internalEngine();
   const isJump = scrollBody.duration() === 0;
-  const isThere = !isJump && Math.abs(target.get() - location.get()) < STANDS;
-  if (isThere && !dragHandler.pointerDown()) carousel.scrollTo(carousel.selectedScrollSnap(), true);
+  const isNearTarget = !isJump && Math.abs(target.get() - location.get()) < END_DISTANCE_PX;
+  if (isNearTarget && !dragHandler.pointerDown())
+    carousel.scrollTo(carousel.selectedScrollSnap(), true);
 }
 
 /**
@@ -42,7 +43,7 @@ const [BEFORE, AFTER] = [
  */
 function keysOf(slides: readonly ReactElement[]): readonly string[] {
   const keys = slides.map(({ key }) => String(key));
-  return keys.map((key, place) => (keys.indexOf(key) === place ? key : `${key} ${place}`));
+  return keys.map((key, index) => (keys.indexOf(key) === index ? key : `${key} ${index}`));
 }
 
 interface CarouselProps {
@@ -59,9 +60,9 @@ interface CarouselProps {
    * neighbours are visible. Such a carousel doesn't turn automatically, and stops at its first and
    * last slide.
    */
-  share?: number;
+  slideWidth?: number;
   /** Key of the current slide. If omitted, the carousel keeps track of it itself. */
-  shown?: string;
+  currentKey?: string;
   /** For the height. */
   className?: string;
 }
@@ -74,37 +75,38 @@ export function Carousel({
   label,
   slides,
   onChange,
-  share: slideWidth = 1,
-  shown: wanted,
+  slideWidth = 1,
+  currentKey,
   className = '',
 }: CarouselProps) {
   const keys = keysOf(slides);
-  const [turnedTo, setTurnedTo] = useState(keys[0]);
-  const shown = Math.max(0, keys.indexOf(wanted ?? turnedTo ?? ''));
-  const [first] = useState(shown);
-  const isSeries = slides.length > 1;
-  const turns = slideWidth === 1;
+  const [ownCurrentKey, setOwnCurrentKey] = useState(keys[0]);
+  const currentIndex = Math.max(0, keys.indexOf(currentKey ?? ownCurrentKey ?? ''));
+  const [initialIndex] = useState(currentIndex);
+  const hasSeveralSlides = slides.length > 1;
+  const turnsAutomatically = slideWidth === 1;
   const [view, carousel] = useEmblaCarousel({
-    active: isSeries,
-    loop: turns,
-    containScroll: turns ? 'trimSnaps' : false,
+    active: hasSeveralSlides,
+    loop: turnsAutomatically,
+    containScroll: turnsAutomatically ? 'trimSnaps' : false,
     duration: DURATION,
-    startIndex: first,
+    startIndex: initialIndex,
     direction: document.dir === 'rtl' ? 'rtl' : 'ltr',
   });
 
-  const standAtShown = useEffectEvent(() => {
-    if (carousel && carousel.selectedScrollSnap() !== shown) carousel.reInit({ startIndex: shown });
+  const jumpToCurrent = useEffectEvent(() => {
+    if (carousel && carousel.selectedScrollSnap() !== currentIndex)
+      carousel.reInit({ startIndex: currentIndex });
   });
   // In a layout effect, so that the wrong slide is never painted.
   const order = keys.join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: added and removed slides move the others
-  useLayoutEffect(() => standAtShown(), [shown, order]);
+  useLayoutEffect(() => jumpToCurrent(), [currentIndex, order]);
 
-  const turnTo = useEffectEvent((place: number) => {
-    const key = keys[place];
+  const selectSlide = useEffectEvent((index: number) => {
+    const key = keys[index];
     if (key === undefined) return;
-    setTurnedTo(key);
+    setOwnCurrentKey(key);
     onChange?.(key);
   });
 
@@ -112,29 +114,30 @@ export function Carousel({
     if (!carousel) return;
     // When a page that was covered is shown again, the library creates a new carousel, which starts
     // at its initial slide.
-    standAtShown();
-    const onSelect = () => turnTo(carousel.selectedScrollSnap());
-    const onAnew = () => standAtShown();
-    carousel.on('select', onSelect).on('reInit', onAnew).on('scroll', endWhenItStands);
+    jumpToCurrent();
+    const onSelect = () => selectSlide(carousel.selectedScrollSnap());
+    const onReInit = () => jumpToCurrent();
+    carousel.on('select', onSelect).on('reInit', onReInit).on('scroll', endNearTarget);
     return () =>
-      void carousel.off('select', onSelect).off('reInit', onAnew).off('scroll', endWhenItStands);
+      void carousel.off('select', onSelect).off('reInit', onReInit).off('scroll', endNearTarget);
   }, [carousel]);
 
   // Slides don't turn automatically once the user has touched one, or while one has the keyboard
   // focus.
   const [isTouched, setTouched] = useState(false);
   const [hasFocus, setFocus] = useState(false);
-  const isRead = isTouched || hasFocus;
+  const isInUse = isTouched || hasFocus;
   const stopGlide = useRef<() => void>(null);
   useEffect(() => {
-    if (!carousel || !isSeries || !turns || isRead || prefersReducedMotion()) return;
+    if (!carousel || !hasSeveralSlides || !turnsAutomatically || isInUse || prefersReducedMotion())
+      return;
     let seconds = 0;
     return onEverySecond(() => {
       seconds += 1;
       if (seconds % TURN_SECONDS === 0) stopGlide.current = glideToNext(carousel);
     });
-  }, [carousel, isSeries, turns, isRead]);
-  const take = () => {
+  }, [carousel, hasSeveralSlides, turnsAutomatically, isInUse]);
+  const handleTouch = () => {
     stopGlide.current?.();
     stopGlide.current = null;
     setTouched(true);
@@ -148,20 +151,20 @@ export function Carousel({
       onBlur={() => setFocus(false)}
     >
       {/* The library needs the track's `offsetLeft` to be zero, hence `relative`. */}
-      <div ref={view} onPointerDownCapture={take} className="relative overflow-hidden">
+      <div ref={view} onPointerDownCapture={handleTouch} className="relative overflow-hidden">
         <div
-          className={`flex touch-pan-y will-change-transform ${turns || isSeries ? '' : 'justify-center'} ${className}`}
+          className={`flex touch-pan-y will-change-transform ${turnsAutomatically || hasSeveralSlides ? '' : 'justify-center'} ${className}`}
         >
           {slides.map((slide, index) => (
             <div
               key={keys[index]}
               style={{ flexBasis: `${slideWidth * 100}%` }}
-              className={`relative min-w-0 shrink-0 grow-0 ${turns ? '' : 'transition-transform duration-200'} ${turns || index === shown ? '' : index < shown ? BEFORE : AFTER}`}
+              className={`relative min-w-0 shrink-0 grow-0 ${turnsAutomatically ? '' : 'transition-transform duration-200'} ${turnsAutomatically || index === currentIndex ? '' : index < currentIndex ? BEFORE : AFTER}`}
             >
-              <div inert={index !== shown} className="h-full">
+              <div inert={index !== currentIndex} className="h-full">
                 {slide}
               </div>
-              {!turns && index !== shown && (
+              {!turnsAutomatically && index !== currentIndex && (
                 <button
                   type="button"
                   aria-hidden
@@ -174,21 +177,21 @@ export function Carousel({
           ))}
         </div>
       </div>
-      {isSeries && (
-        <div aria-hidden={turns} className="mt-3 flex justify-center gap-1.5">
+      {hasSeveralSlides && (
+        <div aria-hidden={turnsAutomatically} className="mt-3 flex justify-center gap-1.5">
           {slides.map((_, index) => {
-            const Dot = turns ? 'span' : 'button';
+            const Dot = turnsAutomatically ? 'span' : 'button';
             return (
               <Dot
                 // biome-ignore lint/suspicious/noArrayIndexKey: dots are identified by their position
                 key={index}
-                {...(!turns && {
+                {...(!turnsAutomatically && {
                   type: 'button',
                   'aria-label': `${label} ${index + 1}`,
-                  'aria-current': index === shown,
+                  'aria-current': index === currentIndex,
                   onClick: () => carousel?.scrollTo(index),
                 })}
-                className={`h-1.5 rounded-full ${index === shown ? 'w-4 bg-accent' : 'w-1.5 bg-fill-strong'}`}
+                className={`h-1.5 rounded-full ${index === currentIndex ? 'w-4 bg-accent' : 'w-1.5 bg-fill-strong'}`}
               />
             );
           })}

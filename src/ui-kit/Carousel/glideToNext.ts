@@ -10,21 +10,24 @@ const TIMING = { duration: 800, easing: 'cubic-bezier(0.4, 0, 0.2, 1)' };
  * frame. Returns the function that stops the slides where they are, for when the user touches them.
  */
 export function glideToNext(carousel: CarouselApi): () => void {
-  const shown = () => carousel.slideNodes()[carousel.selectedScrollSnap()] as HTMLElement;
-  const leaving = shown();
-  const place = leaving.getBoundingClientRect().x;
+  const getCurrentSlide = () => carousel.slideNodes()[carousel.selectedScrollSnap()] as HTMLElement;
+  const previousSlide = getCurrentSlide();
+  const startX = previousSlide.getBoundingClientRect().x;
   carousel.scrollNext(true);
-  const arriving = shown();
-  const moved = leaving.getBoundingClientRect().x - place;
-  const width = arriving.offsetWidth * readingDirectionSign();
-  const glides = [
-    leaving.animate({ translate: [`${-moved}px`, `${-moved - width}px`] }, TIMING),
-    arriving.animate({ translate: [`${width}px`, '0px'] }, TIMING),
+  const nextSlide = getCurrentSlide();
+  const jumpDistance = previousSlide.getBoundingClientRect().x - startX;
+  const width = nextSlide.offsetWidth * readingDirectionSign();
+  const animations = [
+    previousSlide.animate(
+      { translate: [`${-jumpDistance}px`, `${-jumpDistance - width}px`] },
+      TIMING,
+    ),
+    nextSlide.animate({ translate: [`${width}px`, '0px'] }, TIMING),
   ];
   return () => {
-    const rest = Number.parseFloat(getComputedStyle(arriving).translate) || 0;
-    for (const glide of glides) glide.cancel();
+    const remainingDistance = Number.parseFloat(getComputedStyle(nextSlide).translate) || 0;
+    for (const animation of animations) animation.cancel();
     // Since the jump, the library's duration is zero, so this moves the track immediately.
-    carousel.internalEngine().scrollTo.distance(rest * readingDirectionSign(), false);
+    carousel.internalEngine().scrollTo.distance(remainingDistance * readingDirectionSign(), false);
   };
 }

@@ -10,7 +10,7 @@ const LOOKS = {
  * Longest text in the normal font size. Longer texts, such as "-1,234.56%", are smaller, so that
  * the columns stay aligned.
  */
-const LONG = 9;
+const MAX_NORMAL_LENGTH = 9;
 
 interface PriceChangeChipProps {
   /** In percent, as the exchange sends it. */
@@ -26,7 +26,7 @@ export function PriceChangeChip({ rate }: PriceChangeChipProps) {
   return (
     <span
       dir="ltr"
-      className={`inline-block h-7 min-w-16 min-[360px]:min-w-19 shrink-0 rounded-[10px] text-center px-1.5 font-medium leading-7 tabular-nums ${text && text.length > LONG ? 'text-10' : 'text-12'} ${colour ? LOOKS[colour] : 'bg-fill text-hint'}`}
+      className={`inline-block h-7 min-w-16 min-[360px]:min-w-19 shrink-0 rounded-[10px] text-center px-1.5 font-medium leading-7 tabular-nums ${text && text.length > MAX_NORMAL_LENGTH ? 'text-10' : 'text-12'} ${colour ? LOOKS[colour] : 'bg-fill text-hint'}`}
     >
       {text ?? '--'}
     </span>

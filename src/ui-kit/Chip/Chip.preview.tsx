@@ -5,15 +5,15 @@ import { Chip } from './Chip';
 const ranges = ['7天', '1 Month', '3 Months'];
 
 function Ranges() {
-  const [chosen, setChosen] = useState(ranges[0]);
+  const [selected, setSelected] = useState(ranges[0]);
   return (
     <div className="flex gap-2">
       {ranges.map((range) => (
         <Chip
           key={range}
           label={range}
-          selected={range === chosen}
-          onClick={() => setChosen(range)}
+          selected={range === selected}
+          onClick={() => setSelected(range)}
         />
       ))}
     </div>

@@ -28,7 +28,7 @@ export function Chip({ label, selected, onClick, className = '' }: ChipProps) {
     );
   }
   return (
-    <ChoiceButton chosen={selected} onClick={onClick} className={`border ${SHAPE} ${className}`}>
+    <ChoiceButton selected={selected} onClick={onClick} className={`border ${SHAPE} ${className}`}>
       {text}
     </ChoiceButton>
   );

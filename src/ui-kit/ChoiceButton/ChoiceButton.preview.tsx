@@ -5,13 +5,13 @@ import { ChoiceButton } from './ChoiceButton';
 const NETWORKS = ['TRC20', 'ERC20', 'BEP20'];
 
 function Networks({ look }: { look: string }) {
-  const [chosen, choose] = useState('ERC20');
+  const [selected, choose] = useState('ERC20');
   return (
     <div className="flex gap-3">
       {NETWORKS.map((network) => (
         <ChoiceButton
           key={network}
-          chosen={network === chosen}
+          selected={network === selected}
           onClick={() => choose(network)}
           className={`h-11 flex-1 rounded-[10px] text-14 ${look}`}
         >

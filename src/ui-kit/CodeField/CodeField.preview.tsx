@@ -3,7 +3,7 @@ import type { Preview } from '../preview/Preview';
 import { showToast } from '../Toast/showToast';
 import { CodeField } from './CodeField';
 
-function Shown({ text = '', ...props }: { text?: string; hidden?: boolean; error?: string }) {
+function Example({ text = '', ...props }: { text?: string; hidden?: boolean; error?: string }) {
   const [value, setValue] = useState(text);
   return (
     <CodeField
@@ -17,10 +17,10 @@ function Shown({ text = '', ...props }: { text?: string; hidden?: boolean; error
 }
 
 const preview: Preview = {
-  empty: <Shown />,
-  'half way': <Shown text="482" />,
-  'a wrong code': <Shown text="482913" error="验证码错误" />,
-  hidden: <Shown text="4829" hidden />,
+  empty: <Example />,
+  'half way': <Example text="482" />,
+  'a wrong code': <Example text="482913" error="验证码错误" />,
+  hidden: <Example text="4829" hidden />,
 };
 
 export default preview;

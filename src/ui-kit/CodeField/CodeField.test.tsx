@@ -7,21 +7,21 @@ import { CodeField } from './CodeField';
 
 const onComplete = vi.fn();
 
-function Owned({ start = '', error = '' }) {
+function StatefulField({ start = '', error = '' }) {
   const [value, setValue] = useState(start);
   const props = { label: 'Code', value, onChange: setValue, onComplete };
   return <CodeField {...props} error={error} />;
 }
 
 test('starts a new code with the next digit after a wrong code', async () => {
-  const { getByLabelText } = await render(<Owned start="123456" error="Wrong" />);
+  const { getByLabelText } = await render(<StatefulField start="123456" error="Wrong" />);
   const field = getByLabelText('Code');
   await userEvent.type(field, '78');
   await expect.element(field).toHaveValue('78');
 });
 
 test('accepts six digits, typed or pasted, and calls `onComplete` with them', async () => {
-  const { getByLabelText } = await render(<Owned />);
+  const { getByLabelText } = await render(<StatefulField />);
   const field = getByLabelText('Code');
   await userEvent.fill(field, '12a3');
   await expect.element(field).toHaveValue('123');
@@ -37,23 +37,23 @@ test('accepts six digits, typed or pasted, and calls `onComplete` with them', as
 });
 
 test('accepts each full-width digit from an input method once, also after a wrong code', async () => {
-  const { getByLabelText, rerender } = await render(<Owned />);
+  const { getByLabelText, rerender } = await render(<StatefulField />);
   const field = getByLabelText('Code');
   await field.click();
   await typeWithIme('１２３４５６');
   await expect.element(field).toHaveValue('123456');
-  await rerender(<Owned error="Wrong" />);
+  await rerender(<StatefulField error="Wrong" />);
   await typeWithIme('７８９');
   await expect.element(field).toHaveValue('789');
 });
 
 test('keeps a wrong code visible when the input method finishes composing it', async () => {
-  const { getByLabelText, rerender } = await render(<Owned />);
+  const { getByLabelText, rerender } = await render(<StatefulField />);
   const field = getByLabelText('Code');
   await field.click();
-  const place = { selectionStart: 6, selectionEnd: 6 };
-  await cdp().send('Input.imeSetComposition', { text: '123456', ...place });
-  await rerender(<Owned error="Wrong" />);
+  const selection = { selectionStart: 6, selectionEnd: 6 };
+  await cdp().send('Input.imeSetComposition', { text: '123456', ...selection });
+  await rerender(<StatefulField error="Wrong" />);
   await cdp().send('Input.insertText', { text: '123456' });
   await expect.element(field).toHaveValue('123456');
 });

@@ -42,14 +42,14 @@ export function CodeField({
   'aria-label': name,
   ...frame
 }: CodeFieldProps) {
-  const [composed, setComposed] = useState('');
+  const [composedText, setComposedText] = useState('');
   const isWrong = Boolean(frame.error) && value.length === length;
-  const change = ({ value: text }: HTMLInputElement, isComposing: boolean) => {
-    setComposed(isComposing ? text : '');
+  const handleInput = ({ value: text }: HTMLInputElement, isComposing: boolean) => {
+    setComposedText(isComposing ? text : '');
     const typed = digitsIn(text);
     // Digits after a wrong code start a new one.
-    const isNext = isWrong && typed.startsWith(value);
-    const digits = isNext && typed !== value ? typed.slice(length) : typed;
+    const startsNewCode = isWrong && typed.startsWith(value);
+    const digits = startsNewCode && typed !== value ? typed.slice(length) : typed;
     // Ignores a pasted number that is too long. Its first digits would be submitted as a wrong
     // code.
     if (digits.length > length || digits === value) return;
@@ -57,8 +57,8 @@ export function CodeField({
     if (digits.length === length) onComplete?.(digits);
   };
   const active = Math.min(value.length, length - 1);
-  const shown = hidden ? '•'.repeat(value.length) : value;
-  const cells = Array.from({ length }, (_, index) => ({ index, digit: shown[index] }));
+  const displayedText = hidden ? '•'.repeat(value.length) : value;
+  const cells = Array.from({ length }, (_, index) => ({ index, digit: displayedText[index] }));
 
   return (
     <FieldFrame {...frame}>
@@ -84,8 +84,8 @@ export function CodeField({
             type={hidden ? 'password' : 'text'}
             inputMode="numeric"
             autoComplete="one-time-code"
-            value={digitsIn(composed) === value ? composed : value}
-            {...correctedInputHandlers(change)}
+            value={digitsIn(composedText) === value ? composedText : value}
+            {...correctedInputHandlers(handleInput)}
             // Clears a wrong code before the input method starts. Changing the text while it is
             // composing would disrupt it.
             onCompositionStart={() => isWrong && onChange('')}

@@ -47,8 +47,13 @@ export function ConfirmDialog({
   ...modal
 }: ConfirmDialogProps) {
   const t = useText();
-  const agree = { label: confirmText ?? t('common_confirm'), onClick: () => onAnswer(true) };
-  const refuse = cancelText ? { label: cancelText, onClick: () => onAnswer(false) } : undefined;
+  const confirmButton = {
+    label: confirmText ?? t('common_confirm'),
+    onClick: () => onAnswer(true),
+  };
+  const cancelButton = cancelText
+    ? { label: cancelText, onClick: () => onAnswer(false) }
+    : undefined;
   // Without a title, the message is already the name of the dialog.
   const Message = title ? Library.Description : 'p';
   return (
@@ -57,7 +62,7 @@ export function ConfirmDialog({
       title={title}
       label={message}
       onClose={() => onAnswer(undefined)}
-      onCross={showClose ? () => onAnswer(false) : undefined}
+      onCloseButtonClick={showClose ? () => onAnswer(false) : undefined}
     >
       <div
         className={`min-h-0 overflow-y-auto px-5 pb-5 text-14 ${title ? 'pt-3 text-secondary' : 'pt-6'}`}
@@ -73,13 +78,13 @@ export function ConfirmDialog({
       </div>
       {buttonLayout === 'horizontal' && (
         <div className="px-5 pb-5">
-          <TwoButtonBar size="medium" primary={agree} secondary={refuse} />
+          <TwoButtonBar size="medium" primary={confirmButton} secondary={cancelButton} />
         </div>
       )}
       {buttonLayout === 'vertical' && (
         <div className="space-y-2.5 px-5 pb-5">
-          <Button size="medium" {...agree} />
-          {refuse && <Button size="medium" kind="outlined" {...refuse} />}
+          <Button size="medium" {...confirmButton} />
+          {cancelButton && <Button size="medium" kind="outlined" {...cancelButton} />}
         </div>
       )}
     </Dialog>

@@ -3,7 +3,7 @@ import { type OverlayOptions, openOverlay } from '../overlays/openOverlay';
 import type { Dismissal } from '../overlays/useModal';
 import type { ConfirmDialogOptions } from './ConfirmDialog';
 
-interface Request extends ConfirmDialogOptions, Dismissal, OverlayOptions {}
+interface ConfirmOptions extends ConfirmDialogOptions, Dismissal, OverlayOptions {}
 
 /**
  * Shows a question or a notice. Returns true for the confirm button, false for the cancel button,
@@ -11,9 +11,9 @@ interface Request extends ConfirmDialogOptions, Dismissal, OverlayOptions {}
  */
 export async function confirm({
   aboveAllPages = false,
-  goesWith,
-  ...question
-}: Request): Promise<boolean | undefined> {
+  signal,
+  ...dialogOptions
+}: ConfirmOptions): Promise<boolean | undefined> {
   const parts = await loadOverlay(() => import('./ConfirmDialog'), {
     followsUser: true,
     aboveAllPages,
@@ -22,12 +22,12 @@ export async function confirm({
   return openOverlay<boolean>(
     ({ open, onClosed, close, onClose }) => (
       <parts.ConfirmDialog
-        {...question}
+        {...dialogOptions}
         open={open}
         onClosed={onClosed}
         onAnswer={(agreed) => (agreed === undefined ? onClose() : close(agreed))}
       />
     ),
-    { aboveAllPages, goesWith },
+    { aboveAllPages, signal },
   );
 }

@@ -16,14 +16,14 @@ test.each([
   [500, '00D00:00:00'],
   [0, ''],
   [-1, ''],
-])('%i milliseconds before the end, shows "%s"', async (left, shown) => {
-  const { container } = await render(<Countdown until={NOW + left} />);
-  expect(container.textContent).toBe(shown);
+])('%i milliseconds before the end, shows "%s"', async (remaining, expected) => {
+  const { container } = await render(<Countdown until={NOW + remaining} />);
+  expect(container.textContent).toBe(expected);
 });
 
 test('uses the given clock, and stops its timer at the end', async () => {
-  const behind = () => Date.now() - 1000;
-  const { container } = await render(<Countdown until={NOW + 1000} now={behind} />);
+  const slowClock = () => Date.now() - 1000;
+  const { container } = await render(<Countdown until={NOW + 1000} now={slowClock} />);
   expect(container.textContent).toBe('00D00:00:02');
   vi.advanceTimersByTime(1000);
   await expect.poll(() => container.textContent).toBe('00D00:00:01');

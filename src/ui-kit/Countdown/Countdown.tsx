@@ -22,7 +22,7 @@ interface CountdownProps {
   /** Text after the number of days. */
   dayUnit?: string;
   /** Minimum number of digits for the days. */
-  dayFigures?: 1 | 2;
+  minDayDigits?: 1 | 2;
   className?: string;
 }
 
@@ -32,11 +32,11 @@ export function Countdown({
   now,
   boxed = false,
   dayUnit = 'D',
-  dayFigures = 2,
+  minDayDigits = 2,
   className = '',
 }: CountdownProps) {
-  const left = useCountdown(until, now);
-  if (!left) return null;
+  const remaining = useCountdown(until, now);
+  if (!remaining) return null;
   const box = boxed ? BOXES[boxed === 'small' ? 'small' : 'large'] : '';
   return (
     <span
@@ -47,7 +47,7 @@ export function Countdown({
       {PARTS.map((part) => (
         <Fragment key={part}>
           <span className={box}>
-            {zeroPaddedText(left[part], part === 'days' ? dayFigures : 2)}
+            {zeroPaddedText(remaining[part], part === 'days' ? minDayDigits : 2)}
           </span>
           {part !== 'seconds' && (
             <span className="text-tertiary">{part === 'days' ? dayUnit : ':'}</span>
@@ -69,8 +69,8 @@ function useCountdown(
   now: () => number = Date.now,
 ): CountdownParts | null {
   const secondsLeft = () => {
-    const left = (until ?? 0) - now();
-    return left > 0 ? Math.floor(left / 1000) : OVER;
+    const remaining = (until ?? 0) - now();
+    return remaining > 0 ? Math.floor(remaining / 1000) : OVER;
   };
   const watch = (onChange: () => void) => {
     if (secondsLeft() === OVER) return () => {};

@@ -38,7 +38,7 @@ function Range() {
   return <DateRangePicker {...limits} value={range} onChange={setRange} />;
 }
 
-const tell = (date: Date | undefined) =>
+const showDate = (date: Date | undefined) =>
   showToast(date ? formatDate(date, 'yyyy-MM-dd') : 'Nothing chosen');
 
 const sheets = (
@@ -46,12 +46,12 @@ const sheets = (
     <Button
       kind="outlined"
       label="A day"
-      onClick={async () => tell(await chooseDate({ latest: today }))}
+      onClick={async () => showDate(await chooseDate({ latest: today }))}
     />
     <Button
       kind="outlined"
       label="A month"
-      onClick={async () => tell(await chooseMonth({ earliest: aYearAgo, latest: today }))}
+      onClick={async () => showDate(await chooseMonth({ earliest: aYearAgo, latest: today }))}
     />
     <Button
       kind="outlined"
@@ -59,11 +59,11 @@ const sheets = (
       onClick={async () => {
         const range = await chooseDateRange({
           initial: lastMonths(1, today),
-          standard: lastMonths(6, today),
+          resetRange: lastMonths(6, today),
           earliest: aYearAgo,
           latest: endOfDay(today),
         });
-        tell(range?.start);
+        showDate(range?.start);
       }}
     />
   </div>

@@ -75,15 +75,15 @@ interface DateBoxProps {
 }
 
 function DateBox({ label, date, isEdited, onClick }: DateBoxProps) {
-  const shown = formatDate(date, 'yyyy-MM-dd');
+  const dateText = formatDate(date, 'yyyy-MM-dd');
   return (
     <ChoiceButton
-      aria-label={`${label} ${shown}`}
-      chosen={isEdited}
+      aria-label={`${label} ${dateText}`}
+      selected={isEdited}
       onClick={onClick}
       className="h-10 flex-1 rounded-[10px] border text-14 tabular-nums"
     >
-      {shown}
+      {dateText}
     </ChoiceButton>
   );
 }

@@ -20,15 +20,15 @@ interface DateSheetProps extends DateSheetOptions {
 export function DateSheet({ control, initial, monthOnly, ...limits }: DateSheetProps) {
   const t = useText();
   const { close, ...modal } = control;
-  const first = nearestDate(limits, initial);
-  const [date, setDate] = useState(first);
+  const initialDate = nearestDate(limits, initial);
+  const [date, setDate] = useState(initialDate);
   return (
     <Sheet
       {...modal}
       title={t('kit_selectDate')}
       footer={
         <TwoButtonBar
-          secondary={{ label: t('kit_reset'), onClick: () => setDate(first) }}
+          secondary={{ label: t('kit_reset'), onClick: () => setDate(initialDate) }}
           primary={{ label: t('kit_confirm'), onClick: () => close(date) }}
         />
       }
@@ -42,7 +42,7 @@ export interface DateRangeSheetOptions extends Partial<DateLimits> {
   latest: Date;
   initial: DateRange;
   /** Range that the reset button restores. If omitted, there is no such button. */
-  standard?: DateRange | undefined;
+  resetRange?: DateRange | undefined;
   title?: string | undefined;
 }
 
@@ -53,7 +53,7 @@ interface DateRangeSheetProps extends DateRangeSheetOptions {
 export function DateRangeSheet({
   control,
   initial,
-  standard,
+  resetRange,
   title,
   ...limits
 }: DateRangeSheetProps) {
@@ -66,7 +66,7 @@ export function DateRangeSheet({
       title={title ?? t('kit_selectDate')}
       footer={
         <TwoButtonBar
-          secondary={standard && { label: t('kit_reset'), onClick: () => setRange(standard) }}
+          secondary={resetRange && { label: t('kit_reset'), onClick: () => setRange(resetRange) }}
           primary={{ label: t('kit_confirm'), onClick: () => close(range) }}
         />
       }

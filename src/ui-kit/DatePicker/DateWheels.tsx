@@ -40,9 +40,13 @@ interface DateWheelsProps extends DateLimits {
 /** Wheels for year, month and day. They only offer dates within the limits. */
 export function DateWheels({ value, onChange, monthOnly = false, ...limits }: DateWheelsProps) {
   const t = useText();
-  const shown = nearestDate(limits, value);
-  const [year, month, day] = [shown.getFullYear(), shown.getMonth(), shown.getDate()];
-  const turn = (nextYear: number, nextMonth: number, nextDay: number) => {
+  const selectedDate = nearestDate(limits, value);
+  const [year, month, day] = [
+    selectedDate.getFullYear(),
+    selectedDate.getMonth(),
+    selectedDate.getDate(),
+  ];
+  const changeDate = (nextYear: number, nextMonth: number, nextDay: number) => {
     const date = dateOnWheels(limits, nextYear, nextMonth, nextDay);
     onChange(monthOnly ? new Date(date.getFullYear(), date.getMonth()) : date);
   };
@@ -50,25 +54,25 @@ export function DateWheels({ value, onChange, monthOnly = false, ...limits }: Da
     <WheelFrame>
       <NumberWheel
         label={t('kit_year')}
-        span={yearsWithin(limits)}
+        range={yearsWithin(limits)}
         value={year}
-        onChange={(next) => turn(next, month, day)}
+        onChange={(next) => changeDate(next, month, day)}
         format={String}
       />
       <NumberWheel
         label={t('kit_month')}
-        span={monthsWithin(limits, year)}
+        range={monthsWithin(limits, year)}
         value={month}
-        onChange={(next) => turn(year, next, day)}
-        format={(shownMonth) => t(MONTHS[shownMonth] ?? '')}
+        onChange={(next) => changeDate(year, next, day)}
+        format={(monthIndex) => t(MONTHS[monthIndex] ?? '')}
       />
       {!monthOnly && (
         <NumberWheel
           label={t('kit_day')}
-          span={daysWithin(limits, year, month)}
+          range={daysWithin(limits, year, month)}
           value={day}
-          onChange={(next) => turn(year, month, next)}
-          format={(shownDay) => zeroPaddedText(shownDay, 2)}
+          onChange={(next) => changeDate(year, month, next)}
+          format={(dayOfMonth) => zeroPaddedText(dayOfMonth, 2)}
         />
       )}
     </WheelFrame>
@@ -77,13 +81,13 @@ export function DateWheels({ value, onChange, monthOnly = false, ...limits }: Da
 
 interface NumberWheelProps {
   label: string;
-  span: WheelRange;
+  range: WheelRange;
   value: number;
   onChange: (value: number) => void;
   format: (value: number) => string;
 }
 
-function NumberWheel({ label, span: [first, last], value, onChange, format }: NumberWheelProps) {
+function NumberWheel({ label, range: [first, last], value, onChange, format }: NumberWheelProps) {
   return (
     <Wheel
       label={label}

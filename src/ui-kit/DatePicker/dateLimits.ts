@@ -80,8 +80,8 @@ export function daysWithin(
  * with the nearest valid ones.
  */
 export function dateOnWheels(limits: DateLimits, year: number, month: number, day: number): Date {
-  const shownMonth = within(month, monthsWithin(limits, year));
-  return new Date(year, shownMonth, within(day, daysWithin(limits, year, shownMonth)));
+  const validMonth = within(month, monthsWithin(limits, year));
+  return new Date(year, validMonth, within(day, daysWithin(limits, year, validMonth)));
 }
 
 export function nearestDate({ earliest, latest }: DateLimits, date: Date): Date {

@@ -12,12 +12,12 @@ interface DialogProps extends ModalProps {
   /** Name for screen readers, if there is no title. */
   label?: string | undefined;
   /** Adds a close button in the corner. Called when it is tapped. */
-  onCross?: (() => void) | undefined;
+  onCloseButtonClick?: (() => void) | undefined;
   children: ReactNode;
 }
 
 /** Frame of all dialogs, which appear in the middle of the screen and block the page. */
-export function Dialog({ title, label, onCross, children, ...modal }: DialogProps) {
+export function Dialog({ title, label, onCloseButtonClick, children, ...modal }: DialogProps) {
   const t = useText();
   const popup = useRef<HTMLDivElement>(null);
   /**
@@ -41,9 +41,14 @@ export function Dialog({ title, label, onCross, children, ...modal }: DialogProp
                 {title}
               </Library.Title>
             )}
-            {onCross && (
+            {onCloseButtonClick && (
               <div className="absolute end-3 top-3 text-tertiary">
-                <IconButton icon={X} label={t('kit_close')} onClick={onCross} data-way-out />
+                <IconButton
+                  icon={X}
+                  label={t('kit_close')}
+                  onClick={onCloseButtonClick}
+                  data-way-out
+                />
               </div>
             )}
             <OverlayContainerContext value={undefined}>{children}</OverlayContainerContext>

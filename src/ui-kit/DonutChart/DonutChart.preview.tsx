@@ -34,7 +34,7 @@ const preview: Preview = {
       <DonutChart label="Assets" segments={[]} size={80} />
     </div>
   ),
-  'a part is chosen': Selectable,
+  'with a selected part': Selectable,
 };
 
 export default preview;

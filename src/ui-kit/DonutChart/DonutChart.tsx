@@ -43,23 +43,23 @@ export function DonutChart({
   onSelect,
   children,
 }: DonutChartProps) {
-  const shown = hidden ? [] : segments.filter(({ value }) => value > 0);
-  const shares = donutShares(shown.map(({ value }) => value));
-  const hole = size / 2 - thickness - (onSelect ? GROWTH : 0);
+  const visibleSegments = hidden ? [] : segments.filter(({ value }) => value > 0);
+  const shares = donutShares(visibleSegments.map(({ value }) => value));
+  const holeRadius = size / 2 - thickness - (onSelect ? GROWTH : 0);
   const starts = shares.map((_, index) => shares.slice(0, index).reduce((a, b) => a + b, 0));
 
   const select = ({ clientX, clientY, currentTarget }: PointerEvent) => {
     const box = currentTarget.getBoundingClientRect();
     const [x, y] = [clientX - box.x - box.width / 2, clientY - box.y - box.height / 2];
-    if (Math.hypot(x, y) < hole) return;
-    const turn = (Math.atan2(x, -y) / (2 * Math.PI) + 1) % 1;
-    const index = starts.findLastIndex((start) => start <= turn);
-    if (shown[index]) onSelect?.(shown[index].name);
+    if (Math.hypot(x, y) < holeRadius) return;
+    const tappedShare = (Math.atan2(x, -y) / (2 * Math.PI) + 1) % 1;
+    const index = starts.findLastIndex((start) => start <= tappedShare);
+    if (visibleSegments[index]) onSelect?.(visibleSegments[index].name);
   };
   const ring = (width: number) => ({
     cx: size / 2,
     cy: size / 2,
-    r: hole + width / 2,
+    r: holeRadius + width / 2,
     strokeWidth: width,
   });
 
@@ -77,22 +77,22 @@ export function DonutChart({
         fill="none"
         className="-rotate-90 absolute inset-0"
       >
-        {shown.length === 0 && (
+        {visibleSegments.length === 0 && (
           <circle {...ring(thickness)} className="stroke-(--background-color-fill-strong)" />
         )}
-        {shown.map(({ name, colour }, index) => {
+        {visibleSegments.map(({ name, colour }, index) => {
           const circle = ring(name === selected ? thickness + GROWTH : thickness);
-          const around = 2 * Math.PI * circle.r;
-          const gap = shown.length > 1 ? GAP : 0;
+          const circumference = 2 * Math.PI * circle.r;
+          const gap = visibleSegments.length > 1 ? GAP : 0;
           // A negative dash length is invalid, and the browser would paint the whole ring.
-          const length = Math.max((shares[index] ?? 0) * around - gap, 1);
+          const length = Math.max((shares[index] ?? 0) * circumference - gap, 1);
           return (
             <circle
               key={name}
               {...circle}
               stroke={colour}
-              strokeDasharray={`${length} ${around - length}`}
-              strokeDashoffset={-(starts[index] ?? 0) * around - gap / 2}
+              strokeDasharray={`${length} ${circumference - length}`}
+              strokeDashoffset={-(starts[index] ?? 0) * circumference - gap / 2}
               className="transition-all duration-180 ease-out"
             />
           );

@@ -16,8 +16,8 @@ test.each([
     [0.3, 0.1, 0.6],
   ],
 ])('divides the ring for the values %j into %j', (values, shares) => {
-  const taken = donutShares(values);
-  taken.forEach((share, index) => {
+  const result = donutShares(values);
+  result.forEach((share, index) => {
     expect(share).toBeCloseTo(shares[index] ?? 0, 10);
   });
 });

@@ -29,13 +29,13 @@ export function DropdownSelector({
   prefix = '',
   placeholder,
 }: DropdownSelectorProps) {
-  const shown = selected in options ? selected : 0;
+  const selectedIndex = selected in options ? selected : 0;
   if (options.length === 0) return null;
-  const text = (shown === 0 && placeholder) || `${prefix}${options[shown]}`;
+  const text = (selectedIndex === 0 && placeholder) || `${prefix}${options[selectedIndex]}`;
   if (options.length === 1) return <span className="text-12">{text}</span>;
 
   const choose = async () => {
-    const index = await chooseOption({ title, options, selected: shown });
+    const index = await chooseOption({ title, options, selected: selectedIndex });
     if (index !== undefined) onSelect(index);
   };
   return (

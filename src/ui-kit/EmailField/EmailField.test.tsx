@@ -6,7 +6,7 @@ import { EmailField } from './EmailField';
 
 const onSuggestionsChange = vi.fn();
 
-function Owned() {
+function StatefulField() {
   const [value, setValue] = useState('');
   return (
     <EmailField
@@ -19,7 +19,7 @@ function Owned() {
 }
 
 test('suggests addresses from the "@" until the domain is typed', async () => {
-  const { getByLabelText, getByRole } = await render(<Owned />);
+  const { getByLabelText, getByRole } = await render(<StatefulField />);
   const field = getByLabelText('E-mail');
   const options = getByRole('option');
   await userEvent.type(field, 'li.wei');

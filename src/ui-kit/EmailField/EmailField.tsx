@@ -10,7 +10,7 @@ interface EmailFieldProps extends FieldBoxProps, Omit<NativeInputProps, 'type'> 
   value: string;
   onChange: (value: string) => void;
   /** Called when the list of suggestions opens or closes. It needs space below the field. */
-  onSuggestionsChange?: ((shown: boolean) => void) | undefined;
+  onSuggestionsChange?: ((visible: boolean) => void) | undefined;
 }
 
 const DOMAINS = ['gmail.com', 'outlook.com', 'icloud.com', 'yahoo.com', 'qq.com'];
@@ -19,7 +19,7 @@ const DOMAINS = ['gmail.com', 'outlook.com', 'icloud.com', 'yahoo.com', 'qq.com'
 function suggestionsFor(text: string): string[] {
   const [name, domain, ...rest] = text.split('@');
   if (domain === undefined || rest.length > 0 || domain.includes('.')) return [];
-  return DOMAINS.map((known) => `${name}@${known}`);
+  return DOMAINS.map((suggestedDomain) => `${name}@${suggestedDomain}`);
 }
 
 /** Field for an e-mail address, with suggestions for its domain. */
@@ -28,13 +28,13 @@ export function EmailField(props: EmailFieldProps) {
   const field = useRef<HTMLDivElement>(null);
   const [open, setOpen] = useState(false);
   const suggestions = suggestionsFor(value);
-  const shown = open && suggestions.length > 0;
-  const tell = useEffectEvent((now: boolean) => onSuggestionsChange?.(now));
+  const isOpen = open && suggestions.length > 0;
+  const notify = useEffectEvent((visible: boolean) => onSuggestionsChange?.(visible));
   useEffect(() => {
-    if (!shown) return;
-    tell(true);
-    return () => tell(false);
-  }, [shown]);
+    if (!isOpen) return;
+    notify(true);
+    return () => notify(false);
+  }, [isOpen]);
 
   return (
     <Autocomplete.Root
@@ -46,7 +46,7 @@ export function EmailField(props: EmailFieldProps) {
       onValueChange={(next, { reason }) =>
         reason !== 'escape-key' && onChange(removeInvisible(next))
       }
-      open={shown}
+      open={isOpen}
       onOpenChange={setOpen}
     >
       <FieldBox

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { Preview } from '../preview/Preview';
 import { EmailPhoneToggle } from './EmailPhoneToggle';
 
-function Shown() {
+function Example() {
   const [email, setEmail] = useState(true);
   return (
     <div className="flex gap-4">
@@ -12,6 +12,6 @@ function Shown() {
   );
 }
 
-const preview: Preview = { 'e-mail, phone': Shown };
+const preview: Preview = { 'e-mail, phone': Example };
 
 export default preview;

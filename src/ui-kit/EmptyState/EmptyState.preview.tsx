@@ -10,7 +10,7 @@ import { OnlineContext } from './OnlineContext';
 const act = () => {};
 
 const preview: Preview = {
-  'nothing there': <EmptyState />,
+  'without data': <EmptyState />,
   'with an action': (
     <EmptyState
       text="您还没有持仓"

@@ -82,18 +82,18 @@ interface FieldMessageProps {
 function FieldMessage({ id, error, note }: FieldMessageProps) {
   const message = error || note || '';
   // Keeps the last message until its space has closed.
-  const [shown, setShown] = useState(message);
-  if (message && message !== shown) setShown(message);
+  const [displayedMessage, setDisplayedMessage] = useState(message);
+  if (message && message !== displayedMessage) setDisplayedMessage(message);
   return (
     <div
       id={id}
       aria-live={error ? 'polite' : 'off'}
-      onTransitionEnd={() => setShown(message)}
+      onTransitionEnd={() => setDisplayedMessage(message)}
       className={`grid flex-1 text-12 transition-all duration-200 ${message ? 'grid-rows-[1fr]' : 'invisible grid-rows-[0fr] opacity-0'} ${error ? 'text-danger' : 'text-secondary'}`}
     >
       <p className="wrap-anywhere min-h-0 overflow-clip [overflow-clip-margin:2px]">
         <span className="block pt-1">
-          <bdi>{shown}</bdi>
+          <bdi>{displayedMessage}</bdi>
         </span>
       </p>
     </div>

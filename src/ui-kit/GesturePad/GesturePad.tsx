@@ -35,13 +35,13 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
   const drawing = useRef<number[] | null>(null);
   const isChecking = useRef(false);
 
-  const show = (next: readonly number[]) => {
+  const updatePoints = (next: readonly number[]) => {
     setPoints([...next]);
     onChange?.([...next]);
   };
   const clear = useEffectEvent(() => {
     setWrong(false);
-    show([]);
+    updatePoints([]);
   });
   useEffect(() => {
     if (!isWrong) return;
@@ -52,13 +52,13 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
   const begin = () => {
     drawing.current = [];
     setWrong(false);
-    show([]);
+    updatePoints([]);
   };
   const join = (point: number) => {
     if (point < 0 || !drawing.current || drawing.current.includes(point)) return;
     drawing.current.push(point);
     vibrateBriefly();
-    show(drawing.current);
+    updatePoints(drawing.current);
   };
   async function end() {
     const drawn = drawing.current;
@@ -66,9 +66,9 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
     setFinger(null);
     if (!drawn?.length) return;
     isChecking.current = true;
-    const isRight = await onDrawn(drawn);
+    const isCorrect = await onDrawn(drawn);
     isChecking.current = false;
-    if (isRight) show([]);
+    if (isCorrect) updatePoints([]);
     else setWrong(true);
   }
 
@@ -78,10 +78,10 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
     return { x: (clientX - left) * scale, y: (clientY - top) * scale };
   };
   const follow = ({ nativeEvent }: PointerEvent) => {
-    if (!drawing.current) return;
+    if (!drawing.current || !nativeEvent.isPrimary) return;
     // A fast finger can pass several points between two events.
-    const passed = nativeEvent.getCoalescedEvents?.() ?? [];
-    for (const event of [...passed, nativeEvent]) join(pointAt(positionOf(event)));
+    const skippedEvents = nativeEvent.getCoalescedEvents?.() ?? [];
+    for (const event of [...skippedEvents, nativeEvent]) join(pointAt(positionOf(event)));
     setFinger(positionOf(nativeEvent));
   };
   const press = (event: PointerEvent<SVGSVGElement>) => {
@@ -89,6 +89,16 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
     event.currentTarget.setPointerCapture(event.pointerId);
     begin();
     follow(event);
+  };
+  const lift = ({ isPrimary }: PointerEvent) => {
+    if (isPrimary) void end();
+  };
+  /** The system has interrupted the gesture. An unfinished pattern must not count as a wrong one. */
+  const cancel = ({ isPrimary }: PointerEvent) => {
+    if (!isPrimary || !drawing.current) return;
+    drawing.current = null;
+    setFinger(null);
+    updatePoints([]);
   };
   const type = ({ key }: KeyboardEvent) => {
     if (isChecking.current) return;
@@ -112,8 +122,8 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
       // Prevents the focus ring for fingers and mice. Only keyboard users need it.
       onMouseDown={(event) => event.preventDefault()}
       onPointerMove={follow}
-      onPointerUp={end}
-      onPointerCancel={end}
+      onPointerUp={lift}
+      onPointerCancel={cancel}
       onKeyDown={type}
       className={`mx-auto block w-full max-w-81.25 touch-none select-none rounded-xl ${colour}`}
     >

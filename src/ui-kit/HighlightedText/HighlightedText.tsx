@@ -7,10 +7,10 @@ interface HighlightedTextProps {
 export function HighlightedText({ text, keyword }: HighlightedTextProps) {
   if (!keyword) return text;
   const pattern = new RegExp(`(${keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')})`, 'gi');
-  return text.split(pattern).map((part, place) =>
-    place % 2 === 1 ? (
+  return text.split(pattern).map((part, index) =>
+    index % 2 === 1 ? (
       // biome-ignore lint/suspicious/noArrayIndexKey: parts are identified by their position
-      <mark key={place} className="rounded-xs bg-accent/40 text-inherit">
+      <mark key={index} className="rounded-xs bg-accent/40 text-inherit">
         {part}
       </mark>
     ) : (

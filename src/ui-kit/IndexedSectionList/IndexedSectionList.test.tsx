@@ -12,7 +12,7 @@ const coins = ['Apple', 'Banana', 'avocado', '1inch', 'Cherry', 'Date', 'Elder',
 );
 
 /** Renders a list that is 400 pixels high, with a header of 100 pixels and rows of 40. */
-async function open() {
+async function renderList() {
   const { getByRole, container } = await render(
     <div style={{ height: 400 }}>
       <IndexedSectionList
@@ -36,7 +36,7 @@ async function open() {
 }
 
 test('scrolls to a tapped letter, and marks the letter of the visible section', async () => {
-  const { scroller, letter, marked, atTop } = await open();
+  const { scroller, letter, marked, atTop } = await renderList();
   expect([...document.querySelectorAll('.letter')].map((cell) => cell.textContent).join('')).toBe(
     '#1ABCDEF',
   );
@@ -53,7 +53,7 @@ test('scrolls to a tapped letter, and marks the letter of the visible section', 
 });
 
 test("keeps one of the last letters marked, although its section can't scroll to the top", async () => {
-  const { scroller, letter, marked } = await open();
+  const { scroller, letter, marked } = await renderList();
   await letter('F').click();
   await expect.poll(() => scroller.scrollTop + scroller.clientHeight).toBe(scroller.scrollHeight);
   await new Promise((done) => setTimeout(done, 800));
@@ -61,7 +61,7 @@ test("keeps one of the last letters marked, although its section can't scroll to
 });
 
 test('scrolls the list while a finger moves along the letters', async () => {
-  const { letter, marked, atTop } = await open();
+  const { letter, marked, atTop } = await renderList();
   await drag([centrePointOf(letter('#').element()), centrePointOf(letter('C').element())]);
   await expect.poll(atTop).toBe('C');
   expect(marked()).toBe('C');

@@ -43,14 +43,14 @@ export function IndexedSectionList<Item>({
    * Whether the marked letter was chosen in the index. It then stays marked until the user scrolls,
    * as the last sections never reach the top.
    */
-  const isChosen = useRef(false);
-  const release = () => {
-    isChosen.current = false;
+  const isChosenInIndex = useRef(false);
+  const followScrolling = () => {
+    isChosenInIndex.current = false;
   };
 
-  const choose = (letter: string, swept: boolean) => {
-    const behavior = swept ? 'instant' : 'smooth';
-    isChosen.current = true;
+  const scrollToLetter = (letter: string, isDragging: boolean) => {
+    const behavior = isDragging ? 'instant' : 'smooth';
+    isChosenInIndex.current = true;
     setMarked(letter);
     if (letter === TOP) scroller.current?.scrollTo({ top: 0, behavior });
     else {
@@ -58,8 +58,8 @@ export function IndexedSectionList<Item>({
       list.current?.scrollToItem(heading, behavior);
     }
   };
-  const follow = (first: number) => {
-    if (isChosen.current) return;
+  const markVisibleLetter = (first: number) => {
+    if (isChosenInIndex.current) return;
     const heading = rows.slice(0, first + 1).findLast((row) => 'letter' in row);
     setMarked(first > 0 && heading && 'letter' in heading ? heading.letter : TOP);
   };
@@ -69,9 +69,9 @@ export function IndexedSectionList<Item>({
       {/* biome-ignore lint/a11y/noStaticElementInteractions: only detects that the user scrolls */}
       <div
         ref={scroller}
-        onPointerDown={release}
-        onWheel={release}
-        onKeyDown={release}
+        onPointerDown={followScrolling}
+        onWheel={followScrolling}
+        onKeyDown={followScrolling}
         className="page-scroller h-full overflow-y-auto overscroll-contain pe-5 pb-[max(16px,var(--inset-bottom))]"
       >
         {header}
@@ -80,7 +80,7 @@ export function IndexedSectionList<Item>({
           items={rows}
           idOf={(row) => ('letter' in row ? `letter ${row.letter}` : idOf(row.item))}
           rowHeight={(row) => ('letter' in row ? HEADING_HEIGHT : rowHeight)}
-          onFirstChange={follow}
+          onFirstChange={markVisibleLetter}
           renderItem={(row) =>
             'letter' in row ? (
               <h3 style={{ height: HEADING_HEIGHT }} className="px-4 text-14 text-tertiary">
@@ -92,7 +92,7 @@ export function IndexedSectionList<Item>({
           }
         />
       </div>
-      <LetterIndexBar letters={[TOP, ...letters]} marked={marked} onChoose={choose} />
+      <LetterIndexBar letters={[TOP, ...letters]} marked={marked} onChoose={scrollToLetter} />
     </div>
   );
 }

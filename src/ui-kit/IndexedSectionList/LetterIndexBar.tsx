@@ -6,37 +6,37 @@ interface LetterIndexBarProps {
   /** Letter of the visible section. */
   marked: string | undefined;
   /**
-   * Called when a letter is chosen. `swept` is true while a finger moves along the letters: the
-   * list must then jump without an animation.
+   * Called when a letter is chosen. `isDragging` is true while a finger moves along the letters:
+   * the list must then jump without an animation.
    */
-  onChoose: (letter: string, swept: boolean) => void;
+  onChoose: (letter: string, isDragging: boolean) => void;
 }
 
 /** Letters at the edge of a long list, to tap or to move a finger along. */
 export function LetterIndexBar({ letters, marked, onChoose }: LetterIndexBarProps) {
   const cells = useRef<HTMLDivElement>(null);
-  const [swept, setSwept] = useState<string | null>(null);
+  const [draggedLetter, setDraggedLetter] = useState<string | null>(null);
 
-  const sweep = ({ clientY, buttons, pointerId }: PointerEvent) => {
+  const handleDrag = ({ clientY, buttons, pointerId }: PointerEvent) => {
     const box = cells.current?.getBoundingClientRect();
     if (!box || buttons === 0) return;
-    const place = Math.floor(((clientY - box.top) / box.height) * letters.length);
-    const letter = letters[Math.min(Math.max(place, 0), letters.length - 1)];
-    if (letter === undefined || letter === swept) return;
+    const index = Math.floor(((clientY - box.top) / box.height) * letters.length);
+    const letter = letters[Math.min(Math.max(index, 0), letters.length - 1)];
+    if (letter === undefined || letter === draggedLetter) return;
     // The letters no longer receive the pointer, so lifting the finger doesn't count as a tap on
     // one of them.
     cells.current?.setPointerCapture(pointerId);
-    setSwept(letter);
+    setDraggedLetter(letter);
     vibrateBriefly();
     onChoose(letter, true);
   };
-  const end = () => setSwept(null);
+  const end = () => setDraggedLetter(null);
 
   return (
     <div className="letter-index" style={{ '--count': letters.length } as CSSProperties}>
       <div
         ref={cells}
-        onPointerMove={sweep}
+        onPointerMove={handleDrag}
         onPointerUp={end}
         onPointerCancel={end}
         className="touch-none"
@@ -50,7 +50,7 @@ export function LetterIndexBar({ letters, marked, onChoose }: LetterIndexBarProp
             className="letter"
           >
             {letter}
-            {letter === swept && (
+            {letter === draggedLetter && (
               <span aria-hidden className="letter-bubble">
                 {letter}
               </span>

@@ -16,10 +16,10 @@ test.each([
       <LabelledValue wraps label="Address" value={value} />
     </div>,
   );
-  const label = getByText('Address').element().getBoundingClientRect();
-  const shown = getByText(value).element().getBoundingClientRect();
-  expect(shown.top > label.bottom).toBe(below);
-  expect(Math.round(shown.right - label.left)).toBe(300);
+  const labelBox = getByText('Address').element().getBoundingClientRect();
+  const valueBox = getByText(value).element().getBoundingClientRect();
+  expect(valueBox.top > labelBox.bottom).toBe(below);
+  expect(Math.round(valueBox.right - labelBox.left)).toBe(300);
 });
 
 test.each([
@@ -39,9 +39,9 @@ test('shrinks a number that is too long for its line, instead of breaking it', a
       <LabelledValue label="Available" value={LONG} />
     </div>,
   );
-  const sizeOf = () => getByText(LONG).element().getBoundingClientRect();
-  await expect.poll(() => sizeOf().width).toBeLessThanOrEqual(131);
-  expect(sizeOf().height).toBeLessThan(20);
+  const numberBox = () => getByText(LONG).element().getBoundingClientRect();
+  await expect.poll(() => numberBox().width).toBeLessThanOrEqual(131);
+  expect(numberBox().height).toBeLessThan(20);
 });
 
 test('shrinks a long number that has changed while its page was covered', async () => {

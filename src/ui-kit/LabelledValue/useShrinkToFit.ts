@@ -2,45 +2,45 @@ import { useLayoutEffect, useRef } from 'react';
 import { useTextWidthChange } from '../hooks/useTextWidthChange';
 
 /** Smallest readable font size, in pixels. */
-const SMALLEST = 10;
+const MIN_FONT_SIZE = 10;
 
 /**
  * Shrinks a number until it fits on its line. It breaks only if it is still too long at the
  * smallest size.
  */
-function makeFit(figure: HTMLElement) {
+function shrinkToFit(figure: HTMLElement) {
   figure.style.fontSize = '';
   figure.style.whiteSpace = '';
   figure.style.overflowWrap = '';
-  const { clientWidth: room, scrollWidth: needed } = figure;
-  if (needed <= room || room === 0) return;
+  const { clientWidth: availableWidth, scrollWidth: textWidth } = figure;
+  if (textWidth <= availableWidth || availableWidth === 0) return;
   const size = Number.parseFloat(getComputedStyle(figure).fontSize);
-  const fitting = Math.floor((size * room * 2) / needed) / 2;
-  figure.style.fontSize = `${Math.max(fitting, Math.min(SMALLEST, size))}px`;
-  if (fitting >= SMALLEST) return;
+  const fittingSize = Math.floor((size * availableWidth * 2) / textWidth) / 2;
+  figure.style.fontSize = `${Math.max(fittingSize, Math.min(MIN_FONT_SIZE, size))}px`;
+  if (fittingSize >= MIN_FONT_SIZE) return;
   figure.style.whiteSpace = 'normal';
   figure.style.overflowWrap = 'anywhere';
 }
 
-export function useShrinkToFit(isNumber: boolean) {
+export function useShrinkToFit(enabled: boolean) {
   const line = useRef<HTMLDListElement>(null);
   const figure = useRef<HTMLSpanElement>(null);
 
   useTextWidthChange(line, () => {
-    if (isNumber && figure.current) makeFit(figure.current);
+    if (enabled && figure.current) shrinkToFit(figure.current);
   });
   useLayoutEffect(() => {
     const element = figure.current;
-    if (!isNumber || !element || !line.current) return;
+    if (!enabled || !element || !line.current) return;
     let width = line.current.clientWidth;
-    const resize = new ResizeObserver(([{ target } = {}]) => {
+    const observer = new ResizeObserver(([{ target } = {}]) => {
       if (!target || target.clientWidth === width) return;
       width = target.clientWidth;
-      makeFit(element);
+      shrinkToFit(element);
     });
-    resize.observe(line.current);
-    return () => resize.disconnect();
-  }, [isNumber]);
+    observer.observe(line.current);
+    return () => observer.disconnect();
+  }, [enabled]);
 
   return { line, figure };
 }

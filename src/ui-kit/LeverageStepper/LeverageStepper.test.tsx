@@ -7,7 +7,7 @@ import { LeverageStepper } from './LeverageStepper';
 
 const onChange = vi.fn();
 
-function Owned() {
+function StatefulStepper() {
   const [value, setValue] = useState(20);
   const change = (next: number) => {
     onChange(next);
@@ -17,7 +17,7 @@ function Owned() {
 }
 
 test('accepts a typed leverage within the limits, and changes it by one with the buttons', async () => {
-  const screen = await render(<Owned />);
+  const screen = await render(<StatefulStepper />);
   const field = screen.getByLabelText('Leverage');
   await expect.element(field).toHaveValue('20X');
 
@@ -42,7 +42,7 @@ test('accepts a typed leverage within the limits, and changes it by one with the
 });
 
 test.each(['.10', '-10', '10.5'])('reads the input "%s" as a leverage of 10', async (keys) => {
-  const screen = await render(<Owned />);
+  const screen = await render(<StatefulStepper />);
   const field = screen.getByLabelText('Leverage');
   await field.click();
   await userEvent.keyboard(keys);
@@ -51,7 +51,7 @@ test.each(['.10', '-10', '10.5'])('reads the input "%s" as a leverage of 10', as
 });
 
 test('accepts each full-width digit from an input method once', async () => {
-  const screen = await render(<Owned />);
+  const screen = await render(<StatefulStepper />);
   const field = screen.getByLabelText('Leverage');
   await field.click();
   await typeWithIme('．１２');

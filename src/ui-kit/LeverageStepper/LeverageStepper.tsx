@@ -22,9 +22,9 @@ interface LeverageStepperProps {
  * Reads the first digits. Keeps the character after them while the user types: without the point,
  * the 5 of "10.5" would be appended to 10.
  */
-function readTyped(text: string) {
-  const [, digits = '', sign = ''] = /(\d+)(\D?)/.exec(toAsciiDigits(text)) ?? [];
-  return { digits, sign };
+function parseTyped(text: string) {
+  const [, digits = '', suffix = ''] = /(\d+)(\D?)/.exec(toAsciiDigits(text)) ?? [];
+  return { digits, suffix };
 }
 
 /** Field for a leverage such as 20X, with buttons that change it by one. */
@@ -41,32 +41,32 @@ export function LeverageStepper({
   // Text in the field while it has the focus, without the X. Null otherwise.
   const [typed, setTyped] = useState<string | null>(null);
 
-  const choose = (next: number) => {
+  const changeValue = (next: number) => {
     const allowed = Math.min(max, Math.max(min, next));
     if (allowed !== value) onChange(allowed);
     return allowed;
   };
   /** Selects the whole number, so that the next digit replaces it. */
-  const enter = (field: HTMLInputElement) => {
+  const handleFocus = (field: HTMLInputElement) => {
     const text = String(value);
     writeInput(field, { text, start: 0, end: text.length });
     setTyped(text);
   };
-  const type = ({ value: text }: HTMLInputElement, isComposing: boolean) => {
-    const { digits, sign } = readTyped(text);
+  const handleInput = ({ value: text }: HTMLInputElement, isComposing: boolean) => {
+    const { digits, suffix } = parseTyped(text);
     // A number below the minimum may be incomplete, so it is applied only when the field loses the
     // focus.
-    const next = Number(digits) < min ? digits : String(choose(Number(digits)));
-    setTyped(isComposing ? text : next + sign);
+    const next = Number(digits) < min ? digits : String(changeValue(Number(digits)));
+    setTyped(isComposing ? text : next + suffix);
   };
-  const leave = () => {
-    const { digits } = readTyped(typed ?? '');
-    if (digits) choose(Number(digits));
+  const handleBlur = () => {
+    const { digits } = parseTyped(typed ?? '');
+    if (digits) changeValue(Number(digits));
     setTyped(null);
   };
   const moveBy = (step: number) => {
     input.current?.blur();
-    choose(value + step);
+    changeValue(value + step);
   };
 
   return (
@@ -95,9 +95,9 @@ export function LeverageStepper({
           inputMode="numeric"
           autoComplete="off"
           value={typed ?? `${value}X`}
-          onFocus={(event) => enter(event.currentTarget)}
-          {...correctedInputHandlers(type)}
-          onBlur={leave}
+          onFocus={(event) => handleFocus(event.currentTarget)}
+          {...correctedInputHandlers(handleInput)}
+          onBlur={handleBlur}
           className={`field-input h-full text-center font-bold tabular-nums ${className}`}
         />
       )}

@@ -27,10 +27,10 @@ export interface ChartLine {
 
 export function ChartLines({
   lines,
-  space,
+  chartScale,
 }: {
   lines: readonly ChartLine[];
-  space: DayValueScale;
+  chartScale: DayValueScale;
 }) {
   return (
     <svg
@@ -43,11 +43,11 @@ export function ChartLines({
         <g key={name} style={{ color: colour }}>
           <SeriesCurve
             points={values.map((value, day) => ({
-              x: space.across(day) * SIDE,
-              y: space.down(value) * SIDE,
+              x: chartScale.xOf(day) * SIDE,
+              y: chartScale.yOf(value) * SIDE,
             }))}
             height={SIDE}
-            zero={colour ? undefined : space.down(0) * SIDE}
+            zero={colour ? undefined : chartScale.yOf(0) * SIDE}
             filled={filled}
             pixel={PIXEL}
           />
@@ -60,25 +60,25 @@ export function ChartLines({
 interface ChartMarkerProps {
   lines: readonly ChartLine[];
   day: number;
-  space: DayValueScale;
+  chartScale: DayValueScale;
   children: ReactNode;
 }
 
 /** Vertical line at the touched day. The values of that day are on the side with more space. */
-export function ChartMarker({ lines, day, space, children }: ChartMarkerProps) {
-  const across = space.across(day);
+export function ChartMarker({ lines, day, chartScale, children }: ChartMarkerProps) {
+  const x = chartScale.xOf(day);
   const beside = (part: number) => `calc(${part * 100}% + 10px)`;
   return (
     <>
       <span
-        style={{ left: `${across * 100}%` }}
+        style={{ left: `${x * 100}%` }}
         className="absolute inset-y-0 border-line-strong border-s border-dashed"
       />
       {lines.map((line) => (
-        <ChartDot key={line.name} line={line} day={day} space={space} />
+        <ChartDot key={line.name} line={line} day={day} chartScale={chartScale} />
       ))}
       <div
-        style={across < 0.5 ? { left: beside(across) } : { right: beside(1 - across) }}
+        style={x < 0.5 ? { left: beside(x) } : { right: beside(1 - x) }}
         className="pointer-events-none absolute top-0 z-1 whitespace-nowrap rounded bg-fill-strong px-2 py-1.5 text-secondary"
       >
         {children}

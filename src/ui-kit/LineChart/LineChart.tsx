@@ -38,7 +38,7 @@ export function LineChart({
   height = 160,
 }: LineChartProps) {
   const days = Math.max(...lines.map(({ values }) => values.length));
-  const space = createDayValueScale(days, scale);
+  const chartScale = createDayValueScale(days, scale);
   const ticks = axisTickValues(scale).reverse();
   const [touched, touch] = useTouchedDay(days);
   return (
@@ -65,35 +65,41 @@ export function LineChart({
               className={value === 0 && scale.min < 0 ? 'border-t-[1.5px]' : 'border-t-[0.5px]'}
             />
           ))}
-          <ChartLines lines={lines} space={space} />
+          <ChartLines lines={lines} chartScale={chartScale} />
           {lines.flatMap((line) =>
             // The line of a single day has no length, so it gets a dot.
             (days === 1 ? [0] : line.dots)?.map((day) => (
-              <ChartDot key={`${line.name} ${day}`} line={line} day={day} space={space} />
+              <ChartDot key={`${line.name} ${day}`} line={line} day={day} chartScale={chartScale} />
             )),
           )}
           {touched !== null && (
-            <ChartMarker lines={lines} day={touched} space={space}>
+            <ChartMarker lines={lines} day={touched} chartScale={chartScale}>
               {tooltip(touched)}
             </ChartMarker>
           )}
         </div>
-        <DayAxis labels={dayLabels} space={space} />
+        <DayAxis labels={dayLabels} chartScale={chartScale} />
       </div>
     </div>
   );
 }
 
 /** Aligns the first label with the start of the chart, and the last one with its end. */
-function DayAxis({ labels, space }: { labels: readonly DayLabel[]; space: DayValueScale }) {
+function DayAxis({
+  labels,
+  chartScale,
+}: {
+  labels: readonly DayLabel[];
+  chartScale: DayValueScale;
+}) {
   return (
     <div className="relative h-6">
       {labels.map(({ day, text }) => {
-        const across = `${space.across(day) * 100}%`;
+        const x = `${chartScale.xOf(day) * 100}%`;
         return (
           <span
             key={day}
-            style={{ left: across, translate: `-${across}` }}
+            style={{ left: x, translate: `-${x}` }}
             className="absolute bottom-0 whitespace-nowrap"
           >
             {text}

@@ -36,13 +36,13 @@ export function SeriesCurve({
   const [first, last] = [points[0], points.at(-1)];
   if (!first || !last) return null;
   const curve = smoothPath(points);
-  const nought = zero ?? height;
+  const zeroY = zero ?? height;
   // Zero may be outside the drawing, but the filled area must not be.
-  const ground = Math.min(Math.max(nought, 0), height);
+  const baseY = Math.min(Math.max(zeroY, 0), height);
   const box = { gradientUnits: 'userSpaceOnUse', x1: 0, x2: 0, y1: 0, y2: height } as const;
   // Zero isn't a loss, so the colour changes one pixel below it. A line exactly at zero has the
   // colour for rise.
-  const turn = Math.min(Math.max((nought + pixel) / height, 0), 1);
+  const colourChange = Math.min(Math.max((zeroY + pixel) / height, 0), 1);
   return (
     <>
       {zero === undefined ? (
@@ -53,20 +53,20 @@ export function SeriesCurve({
       ) : (
         <>
           <linearGradient id={`${id}line`} {...box}>
-            <stop offset={turn} stopColor={RISE} />
-            <stop offset={turn} stopColor={FALL} />
+            <stop offset={colourChange} stopColor={RISE} />
+            <stop offset={colourChange} stopColor={FALL} />
           </linearGradient>
           <linearGradient id={`${id}area`} {...box}>
             <stop stopColor={RISE} stopOpacity={0.2} />
-            <stop offset={turn} stopColor={RISE} stopOpacity={0} />
-            <stop offset={turn} stopColor={FALL} stopOpacity={0} />
+            <stop offset={colourChange} stopColor={RISE} stopOpacity={0} />
+            <stop offset={colourChange} stopColor={FALL} stopOpacity={0} />
             <stop offset={1} stopColor={FALL} stopOpacity={0.2} />
           </linearGradient>
         </>
       )}
       {filled && (
         <path
-          d={`${curve}L${last.x} ${ground}L${first.x} ${ground}Z`}
+          d={`${curve}L${last.x} ${baseY}L${first.x} ${baseY}Z`}
           fill={`url(#${id}area)`}
           className="transition-[d] duration-150"
         />
@@ -111,33 +111,35 @@ function smoothPath(points: readonly Point[]): string {
   const tangents = tangentsOf(pairs.map(([start, end]) => (end.y - start.y) / (end.x - start.x)));
   const curves = pairs.map(([start, end], index) => {
     const third = (end.x - start.x) / 3;
-    const within = (y: number) =>
+    const clamp = (y: number) =>
       Math.min(Math.max(y, Math.min(start.y, end.y)), Math.max(start.y, end.y));
-    const first = within(start.y + (tangents[index] ?? 0) * third);
-    const second = within(end.y - (tangents[index + 1] ?? 0) * third);
-    return `C${text(start.x + third)} ${text(first)} ${text(end.x - third)} ${text(second)} ${text(end.x)} ${text(end.y)}`;
+    const first = clamp(start.y + (tangents[index] ?? 0) * third);
+    const second = clamp(end.y - (tangents[index + 1] ?? 0) * third);
+    return `C${formatCoordinate(start.x + third)} ${formatCoordinate(first)} ${formatCoordinate(end.x - third)} ${formatCoordinate(second)} ${formatCoordinate(end.x)} ${formatCoordinate(end.y)}`;
   });
   const [start] = points;
-  return start ? `M${text(start.x)} ${text(start.y)}${curves.join('')}` : '';
+  return start
+    ? `M${formatCoordinate(start.x)} ${formatCoordinate(start.y)}${curves.join('')}`
+    : '';
 }
 
-const text = (value: number) => String(Math.round(value * 100) / 100);
+const formatCoordinate = (value: number) => String(Math.round(value * 100) / 100);
 
 interface ChartDotProps {
   line: ChartLine;
   day: number;
-  space: DayValueScale;
+  chartScale: DayValueScale;
 }
 
 /** Dot that marks the value of a line on one day. */
-export function ChartDot({ line: { values, colour }, day, space }: ChartDotProps) {
+export function ChartDot({ line: { values, colour }, day, chartScale }: ChartDotProps) {
   const value = values[day];
   if (value === undefined) return null;
   return (
     <span
       style={{
-        left: `${space.across(day) * 100}%`,
-        top: `${space.down(value) * 100}%`,
+        left: `${chartScale.xOf(day) * 100}%`,
+        top: `${chartScale.yOf(value) * 100}%`,
         background: colour ?? (value < 0 ? 'var(--color-fall)' : 'var(--color-rise)'),
       }}
       className="-translate-1/2 absolute size-2 rounded-full ring-(--background-color-surface) ring-2"

@@ -4,7 +4,7 @@ import { signedValueColour } from '../theme/priceColours';
 import { niceAxisScale } from './axisScale';
 import { LineChart } from './LineChart';
 
-const MOST_LABELS = 6;
+const MAX_LABELS = 6;
 
 interface ValueSeriesPoint {
   /** In the format "2025-06-01". */
@@ -24,7 +24,7 @@ interface ValueSeriesChartProps {
 export function ValueSeriesChart({ label, points, percent = false }: ValueSeriesChartProps) {
   if (points.length === 0) return <p className="grid h-40 place-items-center">--</p>;
   const values = points.map(({ value }) => tryParseDecimal(value)?.toNumber() ?? 0);
-  const every = Math.ceil(points.length / MOST_LABELS);
+  const daysPerLabel = Math.ceil(points.length / MAX_LABELS);
   const unit = percent ? '%' : '';
   return (
     <LineChart
@@ -37,7 +37,7 @@ export function ValueSeriesChart({ label, points, percent = false }: ValueSeries
           : formatDecimal(value, 2, { trimZeros: percent }) + unit
       }
       dayLabels={points.flatMap(({ date }, day) =>
-        day % every === 0 ? { day, text: date.slice(5).replaceAll('-', '/') } : [],
+        day % daysPerLabel === 0 ? { day, text: date.slice(5).replaceAll('-', '/') } : [],
       )}
       tooltip={(day) => {
         const { date, value } = points[day] ?? { date: '', value: '' };

@@ -19,11 +19,11 @@ function niceAxisStep(low: number, high: number): number {
 /** Returns an axis that holds all values, with some space above and below. */
 export function niceAxisScale(values: readonly number[]): AxisScale {
   const [low, high] = [Math.min(...values), Math.max(...values)];
-  const room = (high - low) * 0.12 || 1;
-  const step = niceAxisStep(low - room, high + room);
+  const margin = (high - low) * 0.12 || 1;
+  const step = niceAxisStep(low - margin, high + margin);
   return {
-    min: Math.floor((low - room) / step) * step,
-    max: Math.ceil((high + room) / step) * step,
+    min: Math.floor((low - margin) / step) * step,
+    max: Math.ceil((high + margin) / step) * step,
     step,
   };
 }
@@ -40,14 +40,14 @@ export function axisTickValues({ min, max, step }: AxisScale): number[] {
 /** Converts days and values to positions in the chart, as fractions of its width and height. */
 export interface DayValueScale {
   /** 0 is the left edge. */
-  across(day: number): number;
+  xOf(day: number): number;
   /** 0 is the top. */
-  down(value: number): number;
+  yOf(value: number): number;
 }
 
 export function createDayValueScale(days: number, { min, max }: AxisScale): DayValueScale {
   return {
-    across: (day) => (days > 1 ? day / (days - 1) : 0.5),
-    down: (value) => (max - value) / (max - min),
+    xOf: (day) => (days > 1 ? day / (days - 1) : 0.5),
+    yOf: (value) => (max - value) / (max - min),
   };
 }

@@ -3,7 +3,7 @@ import { splitAtLinks } from './splitAtLinks';
 
 const onClick = () => {};
 const link = (text: string) => ({ text, onClick });
-const show = (sentence: string, ...links: string[]) =>
+const split = (sentence: string, ...links: string[]) =>
   splitAtLinks(sentence, links.map(link)).map(({ text, onClick }) =>
     onClick ? `<${text}>` : text,
   );
@@ -19,5 +19,5 @@ test.each([
   ['they are in another order', ['B and A', 'A', 'B'], ['B and ', '<A>']],
   ['the text of one is empty', ['agree', ''], ['agree']],
 ])('splits a sentence at its links if %s', (_, [sentence = '', ...links], parts) => {
-  expect(show(sentence, ...links)).toEqual(parts);
+  expect(split(sentence, ...links)).toEqual(parts);
 });

@@ -7,30 +7,30 @@ import { RowListSkeleton } from '../Skeleton/RowListSkeleton';
 import { LoadState } from './LoadState';
 
 const act = () => {};
-const still = { error: null, refetch: act };
-const refused = Object.assign(new Error(), { msg: '系统繁忙，请稍后再试' });
+const idle = { error: null, refetch: act };
+const busyError = Object.assign(new Error(), { msg: '系统繁忙，请稍后再试' });
 
 const rows = (names: readonly string[]) => names.map((name) => <ListRow key={name} title={name} />);
 
-function AnotherTry() {
+function FailedOnce() {
   const [data, setData] = useState<string[]>();
   return (
-    <LoadState of={{ data, error: refused, refetch: () => setData(['USDT', 'BTC']) }}>
+    <LoadState of={{ data, error: busyError, refetch: () => setData(['USDT', 'BTC']) }}>
       {rows}
     </LoadState>
   );
 }
 
 const preview: Preview = {
-  'on its way': (
-    <LoadState of={{ ...still, data: undefined }} loading={<RowListSkeleton rows={2} />}>
+  'while loading': (
+    <LoadState of={{ ...idle, data: undefined }} loading={<RowListSkeleton rows={2} />}>
       {rows}
     </LoadState>
   ),
-  'failed, with another try': AnotherTry,
-  'nothing there': (
+  'failed, with a retry button': FailedOnce,
+  'without data': (
     <LoadState
-      of={{ ...still, data: [] }}
+      of={{ ...idle, data: [] }}
       empty={
         <EmptyState
           text="您还没有充值地址"
@@ -46,8 +46,8 @@ const preview: Preview = {
       {rows}
     </LoadState>
   ),
-  'a failed refresh keeps what is there': (
-    <LoadState of={{ ...still, data: ['USDT'], error: refused }}>{rows}</LoadState>
+  'after a failed refresh': (
+    <LoadState of={{ ...idle, data: ['USDT'], error: busyError }}>{rows}</LoadState>
   ),
 };
 

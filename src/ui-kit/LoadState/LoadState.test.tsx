@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { LoadState } from './LoadState';
 
-const refusal = Object.assign(new Error('500'), { msg: 'Maintenance until noon' });
+const maintenanceError = Object.assign(new Error('500'), { msg: 'Maintenance until noon' });
 
 function Coins({ load }: { load: () => Promise<string[]> }) {
   const coins = useQuery({ queryKey: ['coins'], queryFn: load, retry: false });
@@ -20,24 +20,24 @@ function Coins({ load }: { load: () => Promise<string[]> }) {
 }
 
 test('shows why a query failed, then its content, which stays after a failed refresh', async () => {
-  const answers = [
-    () => Promise.reject(refusal),
+  const responses = [
+    () => Promise.reject(maintenanceError),
     async () => ['BTC'],
-    () => Promise.reject(refusal),
+    () => Promise.reject(maintenanceError),
   ];
   const { getByRole, getByText, container } = await render(
     <QueryClientProvider client={new QueryClient()}>
-      <Coins load={() => (answers.shift() ?? (async () => []))()} />
+      <Coins load={() => (responses.shift() ?? (async () => []))()} />
     </QueryClientProvider>,
   );
-  await expect.element(getByText(refusal.msg)).toBeVisible();
+  await expect.element(getByText(maintenanceError.msg)).toBeVisible();
   await getByRole('button', { name: '重新加载' }).click();
   await expect.element(getByText('BTC')).toBeVisible();
 
   await getByRole('button', { name: 'Refresh' }).click();
-  await expect.poll(() => answers.length).toBe(0);
+  await expect.poll(() => responses.length).toBe(0);
   await expect.element(getByText('BTC')).toBeVisible();
-  expect(container.textContent).not.toContain(refusal.msg);
+  expect(container.textContent).not.toContain(maintenanceError.msg);
 
   await getByRole('button', { name: 'Refresh' }).click();
   await expect.element(getByText('None')).toBeVisible();

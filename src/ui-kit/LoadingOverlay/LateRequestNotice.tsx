@@ -7,29 +7,29 @@ import type { PageBlock } from './pageBlocks';
  * Additional delay on the first page, which is unblocked automatically if a request is late. The
  * back button would only flash up.
  */
-const SOON_MS = 300;
+const FIRST_PAGE_DELAY_MS = 300;
 
-function useHasCome(moment: number): boolean {
-  const [passed, setPassed] = useState(0);
+function useHasPassed(time: number): boolean {
+  const [passedTime, setPassedTime] = useState(0);
   useEffect(() => {
-    const timer = setTimeout(() => setPassed(moment), moment - Date.now());
+    const timer = setTimeout(() => setPassedTime(time), time - Date.now());
     return () => clearTimeout(timer);
-  }, [moment]);
-  return passed >= moment;
+  }, [time]);
+  return passedTime >= time;
 }
 
 interface LateRequestNoticeProps {
-  readonly held: readonly PageBlock[];
+  readonly blocks: readonly PageBlock[];
   /** Time from which the user can go back, in milliseconds. */
-  readonly freeAt: number;
+  readonly canLeaveAt: number;
   readonly onBack: () => void;
 }
 
 /** Shows what takes so long, and a back button, as not every phone has a back gesture. */
-export function LateRequestNotice({ held, freeAt, onBack }: LateRequestNoticeProps) {
+export function LateRequestNotice({ blocks, canLeaveAt, onBack }: LateRequestNoticeProps) {
   const t = useText();
-  const isFreeSoon = held.some(({ isOnFirstPage }) => isOnFirstPage);
-  const mayGo = useHasCome(isFreeSoon ? freeAt + SOON_MS : freeAt);
+  const isOnFirstPage = blocks.some(({ isOnFirstPage }) => isOnFirstPage);
+  const canLeave = useHasPassed(isOnFirstPage ? canLeaveAt + FIRST_PAGE_DELAY_MS : canLeaveAt);
   const goBack = (event: MouseEvent) => {
     event.stopPropagation();
     onBack();
@@ -38,9 +38,9 @@ export function LateRequestNotice({ held, freeAt, onBack }: LateRequestNoticePro
     <>
       {/* Always rendered, so that screen readers announce text that appears in it. */}
       <p role="status" className="not-empty:pt-3">
-        {mayGo && held.flatMap(({ about }) => about ?? []).join('\n')}
+        {canLeave && blocks.flatMap(({ lateText }) => lateText ?? []).join('\n')}
       </p>
-      {mayGo && (
+      {canLeave && (
         <Button
           kind="tonal"
           size="small"

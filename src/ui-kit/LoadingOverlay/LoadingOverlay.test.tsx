@@ -21,7 +21,7 @@ import { watchLateRequest } from './watchLateRequest';
 afterEach(() => pageBlocks.getState().forEach(endPageBlock));
 
 /** Stops the clock, so that the time limits don't depend on the speed of the browser. */
-function holdTheClock() {
+function stopClock() {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
 }
@@ -29,9 +29,9 @@ function holdTheClock() {
 /** Simulates an open page. Returns its layer, which receives the back gesture within the page. */
 function openPage() {
   const layer = new BackLayer();
-  const { page: before, shown } = frontLayers.getState();
-  frontLayers.setState({ page: layer, shown: layer });
-  onTestFinished(() => frontLayers.setState({ page: before, shown }));
+  const { page: previousPage, visible } = frontLayers.getState();
+  frontLayers.setState({ page: layer, visible: layer });
+  onTestFinished(() => frontLayers.setState({ page: previousPage, visible }));
   return layer;
 }
 
@@ -45,7 +45,7 @@ function Next({ onClick }: { readonly onClick: () => Promise<unknown> }) {
 }
 
 test('ignores touches, keys and the back gesture while the page is blocked', async () => {
-  holdTheClock();
+  stopClock();
   const onClick = vi.fn();
   await render(
     <>
@@ -62,7 +62,7 @@ test('ignores touches, keys and the back gesture while the page is blocked', asy
   first();
   await drag([centrePointOf(pay)]);
   await userEvent.keyboard('{Escape}{Escape}{Tab}{Enter}');
-  expect(appBackLayer.press()).toBe(true);
+  expect(appBackLayer.pressBack()).toBe(true);
   expect(onClick).not.toHaveBeenCalled();
 
   second();
@@ -93,7 +93,7 @@ describe('blocked page', () => {
       </>,
     );
     await page.getByLabelText('Amount').click();
-    const free = showLoading();
+    const unblock = showLoading();
     await expect.poll(cover).not.toBeNull();
     await userEvent.keyboard('1');
     const sheet = openSheet();
@@ -101,7 +101,7 @@ describe('blocked page', () => {
     await page.getByRole('button', { name: 'Send' }).click();
     await sheet;
     await expect.poll(cover).not.toBeNull();
-    free();
+    unblock();
     await expect.poll(cover).toBeNull();
     await expect.element(page.getByLabelText('Amount')).toHaveValue('5000');
   });
@@ -110,40 +110,40 @@ describe('blocked page', () => {
     ['stays blocked if the user can leave it', { isFirst: false, mayRepeat: false }, true],
     ["is unblocked if the user can't leave it", { isFirst: true, mayRepeat: false }, false],
     ['is unblocked if the request may be repeated', { isFirst: false, mayRepeat: true }, false],
-  ])('while a response is late, %s', async (_, { isFirst, mayRepeat }, staysHeld) => {
+  ])('while a response is late, %s', async (_, { isFirst, mayRepeat }, staysBlocked) => {
     frontLayers.setState({ isFirst });
     onTestFinished(() => frontLayers.setState({ isFirst: false }));
-    holdTheClock();
+    stopClock();
     await render(<OverlayHost />);
-    const answered = showLoading();
-    const isLate = watchLateRequest(mayRepeat);
+    const unblock = showLoading();
+    const reportLate = watchLateRequest(mayRepeat);
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
-    expect(isLate('Checking: Transfer')).toBe(staysHeld);
-    if (staysHeld) {
+    expect(reportLate('Checking: Transfer')).toBe(staysBlocked);
+    if (staysBlocked) {
       await expect.element(page.getByText('Checking: Transfer')).toBeVisible();
-      answered();
+      unblock();
     }
     await expect.poll(cover).toBeNull();
   });
 
   test('lets the user go back after three seconds, which cancels what they have started', async () => {
-    holdTheClock();
+    stopClock();
     openPage();
     await render(<OverlayHost />);
     const isHere = createStillHereCheck();
-    const answer = blockPageWhile(new Promise(() => {}));
-    const after = showLoading();
+    const response = blockPageWhile(new Promise(() => {}));
+    const unblock = showLoading();
     await expect.poll(cover).not.toBeNull();
-    expect(appBackLayer.press()).toBe(true);
+    expect(appBackLayer.pressBack()).toBe(true);
     expect(isHere()).toBe(true);
 
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     // The gesture now reaches the page.
-    expect(appBackLayer.press()).toBe(false);
+    expect(appBackLayer.pressBack()).toBe(false);
     await expect.poll(cover).toBeNull();
     expect(isHere()).toBe(false);
-    await expect(answer).rejects.toBeInstanceOf(UserLeftError);
-    after();
+    await expect(response).rejects.toBeInstanceOf(UserLeftError);
+    unblock();
   });
 
   test("lets the user leave with the page's own back arrow, or with a button on the overlay", async () => {
@@ -158,7 +158,7 @@ describe('blocked page', () => {
       </>,
     );
     const arrow = page.getByTestId('kpNavigationBar_iconButton').element();
-    const hold = async () => {
+    const blockPage = async () => {
       const isHere = createStillHereCheck();
       showLoading();
       await expect.poll(cover).not.toBeNull();
@@ -168,7 +168,7 @@ describe('blocked page', () => {
     };
     vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
     onTestFinished(() => void vi.useRealTimers());
-    const isHere = await hold();
+    const isHere = await blockPage();
     vi.advanceTimersByTime(LATE_AFTER_MS);
     await drag([centrePointOf(arrow)]);
     expect(leave).toHaveBeenCalledOnce();
@@ -176,7 +176,7 @@ describe('blocked page', () => {
     await expect.poll(cover).toBeNull();
 
     leave.mockClear();
-    await hold();
+    await blockPage();
     vi.advanceTimersByTime(LATE_AFTER_MS);
     await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
     expect(goBack).toHaveBeenCalledOnce();
@@ -190,10 +190,10 @@ describe('blocked page', () => {
     ['the button', 0],
     ['the back arrow of the page', 1],
   ])('lets the user cancel a step of a form with %s, and leaves %i pages', async (way, pages) => {
-    holdTheClock();
+    stopClock();
     openPage();
     const leavePage = vi.fn();
-    const pressBack = () => appBackLayer.press() || leavePage();
+    const pressBack = () => appBackLayer.pressBack() || leavePage();
     vi.spyOn(history, 'back').mockImplementation(leavePage);
     onTestFinished(() => void vi.restoreAllMocks());
     await render(
@@ -205,15 +205,15 @@ describe('blocked page', () => {
       </>,
     );
     const arrow = page.getByRole('button', { name: 'Arrow' }).element();
-    const step = blockPageWhile(new Promise<void>(() => {}), { isStep: true });
-    const isGivenUp = expect(step).rejects.toBeInstanceOf(UserLeftError);
+    const step = blockPageWhile(new Promise<void>(() => {}), { staysOnPage: true });
+    const rejection = expect(step).rejects.toBeInstanceOf(UserLeftError);
     await expect.poll(cover).not.toBeNull();
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     if (way === 'the button') {
       await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
     } else if (pages > 0) await drag([centrePointOf(arrow)]);
     else pressBack();
-    await isGivenUp;
+    await rejection;
     expect(leavePage).toHaveBeenCalledTimes(pages);
   });
 
@@ -233,29 +233,29 @@ describe('blocked page', () => {
           <OverlayHost />
         </>,
       );
-      const free = showLoading();
+      const unblock = showLoading();
       await expect.poll(cover).not.toBeNull();
       vi.advanceTimersByTime(LATE_AFTER_MS);
-      const wayBack = page.getByRole('dialog').getByRole('button', { name: '返回' });
-      await expect.element(wayBack).toBeVisible();
-      const place = centrePointOf(wayBack.element());
-      if (how.includes('double')) await drag([place]);
-      else free();
+      const backButton = page.getByRole('dialog').getByRole('button', { name: '返回' });
+      await expect.element(backButton).toBeVisible();
+      const buttonCentre = centrePointOf(backButton.element());
+      if (how.includes('double')) await drag([buttonCentre]);
+      else unblock();
       await expect.poll(cover).toBeNull();
-      const heard = vi.fn();
-      document.addEventListener('click', heard, { capture: true });
-      onTestFinished(() => document.removeEventListener('click', heard, { capture: true }));
-      await drag([place]);
-      await expect.poll(() => heard.mock.calls.length).toBe(1);
+      const onAnyClick = vi.fn();
+      document.addEventListener('click', onAnyClick, { capture: true });
+      onTestFinished(() => document.removeEventListener('click', onAnyClick, { capture: true }));
+      await drag([buttonCentre]);
+      await expect.poll(() => onAnyClick.mock.calls.length).toBe(1);
       expect(buy).not.toHaveBeenCalled();
       vi.advanceTimersByTime(DOUBLE_TAP_MS);
-      await drag([place]);
+      await drag([buttonCentre]);
       await expect.poll(() => buy.mock.calls.length).toBe(1);
     },
   );
 
   test('enables the tapped button when the user goes back, even while the request is in flight', async () => {
-    holdTheClock();
+    stopClock();
     openPage();
     const begin = vi.fn(() => new Promise(() => {}));
     await render(
@@ -269,7 +269,7 @@ describe('blocked page', () => {
     await expect.element(next).toHaveAttribute('aria-busy', 'true');
     await expect.poll(cover).not.toBeNull();
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
-    expect(appBackLayer.press()).toBe(false);
+    expect(appBackLayer.pressBack()).toBe(false);
     await expect.element(next).toHaveAttribute('aria-busy', 'false');
     await next.click();
     expect(begin).toHaveBeenCalledTimes(2);
@@ -278,22 +278,22 @@ describe('blocked page', () => {
 
   test('starts the three seconds only after a dialog above the page has closed', async () => {
     await render(<OverlayHost />);
-    holdTheClock();
+    stopClock();
     const isHere = createStillHereCheck();
-    const free = showLoading();
+    const unblock = showLoading();
     const question = openSheet();
-    const answer = page.getByRole('button', { name: 'Send' });
-    await expect.element(answer).toBeVisible();
+    const sendButton = page.getByRole('button', { name: 'Send' });
+    await expect.element(sendButton).toBeVisible();
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
-    await answer.click();
+    await sendButton.click();
     await question;
     await expect.poll(cover).not.toBeNull();
-    appBackLayer.press();
+    appBackLayer.pressBack();
     expect(isHere()).toBe(true);
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
-    appBackLayer.press();
+    appBackLayer.pressBack();
     expect(isHere()).toBe(false);
-    free();
+    unblock();
   });
 
   test('treats going back from a blocked sheet as leaving only that sheet', async () => {
@@ -318,60 +318,60 @@ describe('blocked page', () => {
     await render(<OverlayHost />);
     openPage();
     const advertisement = openSheet({ aboveAllPages: true });
-    let answer = (_: string) => {};
-    const opened = blockPageWhile(
+    let respond = (_: string) => {};
+    const response = blockPageWhile(
       new Promise<string>((resolve) => {
-        answer = resolve;
+        respond = resolve;
       }),
     );
     await page.getByRole('button', { name: 'Send' }).click();
     await advertisement;
     await expect.poll(cover).not.toBeNull();
-    answer('red packet');
-    expect(await opened).toBe('red packet');
+    respond('red packet');
+    expect(await response).toBe('red packet');
   });
 
   test('cancels the wait even if the user only goes back a step within the page', async () => {
-    holdTheClock();
+    stopClock();
     await render(<OverlayHost />);
     openPage().add(() => {});
     const isHere = createStillHereCheck();
-    const answer = blockPageWhile(new Promise<void>(() => {}));
+    const response = blockPageWhile(new Promise<void>(() => {}));
     await expect.poll(cover).not.toBeNull();
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
-    expect(appBackLayer.press()).toBe(false);
+    expect(appBackLayer.pressBack()).toBe(false);
     expect(isHere()).toBe(false);
-    await expect(answer).rejects.toBeInstanceOf(UserLeftError);
+    await expect(response).rejects.toBeInstanceOf(UserLeftError);
   });
 
   test("doesn't block the app lock, even if the request starts while the app is locked", async () => {
     await render(<OverlayHost />);
     openPage();
-    const { shown: below } = frontLayers.getState();
-    frontLayers.setState({ shown: new BackLayer() });
-    const answer = blockPageWhile(new Promise(() => {}));
+    const { visible: visiblePage } = frontLayers.getState();
+    frontLayers.setState({ visible: new BackLayer() });
+    const response = blockPageWhile(new Promise(() => {}));
     showLoading();
-    const isLate = watchLateRequest(false);
+    const reportLate = watchLateRequest(false);
     await new Promise(requestAnimationFrame);
     expect(cover()).toBeNull();
-    expect(isLate('Checking: Transfer')).toBe(true);
-    frontLayers.setState({ shown: below });
+    expect(reportLate('Checking: Transfer')).toBe(true);
+    frontLayers.setState({ visible: visiblePage });
     await expect.element(page.getByText('Checking: Transfer')).toBeVisible();
     cancelPageBlocks();
-    await expect(answer).rejects.toBeInstanceOf(UserLeftError);
+    await expect(response).rejects.toBeInstanceOf(UserLeftError);
   });
 
   test("ends only the wait on the back gesture on the first page, and doesn't leave the app", async () => {
-    holdTheClock();
+    stopClock();
     openPage();
     frontLayers.setState({ isFirst: true });
     onTestFinished(() => frontLayers.setState({ isFirst: false }));
     await render(<OverlayHost />);
-    const answer = blockPageWhile(new Promise<void>(() => {}));
+    const response = blockPageWhile(new Promise<void>(() => {}));
     await expect.poll(cover).not.toBeNull();
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
-    expect(appBackLayer.press()).toBe(true);
-    await expect(answer).rejects.toBeInstanceOf(UserLeftError);
+    expect(appBackLayer.pressBack()).toBe(true);
+    await expect(response).rejects.toBeInstanceOf(UserLeftError);
     await expect.poll(cover).toBeNull();
   });
 
@@ -384,23 +384,23 @@ describe('blocked page', () => {
     );
     const field = page.getByLabelText('Code');
     await field.click();
-    const free = showLoading();
+    const unblock = showLoading();
     const sheet = openSheet();
     await page.getByRole('button', { name: 'Send' }).click();
     await sheet;
     await expect.poll(cover).not.toBeNull();
     await expect.element(page.getByRole('dialog', { name: 'Codes' })).not.toBeInTheDocument();
-    free();
+    unblock();
     await expect.element(field).toHaveFocus();
   });
 
   test('returns the focus to the button that opened a dialog, if the tap has closed the dialog', async () => {
-    let free = () => {};
+    let unblock = () => {};
     const ask = async () => {
       // In many cases, the content of the dialog is first requested from the exchange.
       await blockPageWhile(expect.poll(cover).not.toBeNull());
       await openSheet();
-      free = showLoading();
+      unblock = showLoading();
     };
     await render(
       <>
@@ -415,7 +415,7 @@ describe('blocked page', () => {
     await page.getByRole('button', { name: 'Send' }).click();
     await expect.poll(cover).not.toBeNull();
     await expect.element(page.getByRole('dialog', { name: 'Codes' })).not.toBeInTheDocument();
-    free();
+    unblock();
     await expect.element(buy).toHaveFocus();
   });
 
@@ -436,7 +436,7 @@ describe('blocked page', () => {
       page.getByRole('button', { name, includeHidden: true }).element();
     await drag([centrePointOf(button('Buy'))]);
     await expect.poll(() => order.mock.calls.length).toBe(1);
-    const free = showLoading({ pause: 60_000 });
+    const unblock = showLoading({ pause: 60_000 });
     await expect.poll(cover).not.toBeNull();
     await drag([centrePointOf(button('25%'))]);
     await drag([centrePointOf(button('Buy'))]);
@@ -444,12 +444,12 @@ describe('blocked page', () => {
     expect(change).not.toHaveBeenCalled();
     // A check that runs before the action is sent doesn't show the loading indicator immediately,
     // either.
-    const answer = showLoading();
+    const finishCheck = showLoading();
     const delay = () => parseFloat(getComputedStyle(cover() as Element).animationDelay);
     await new Promise(requestAnimationFrame);
     expect(delay()).toBeGreaterThan(50);
-    answer();
-    free();
+    finishCheck();
+    unblock();
   });
 
   test('moves the focus to the page if the form was cleared after sending', async () => {
@@ -466,20 +466,20 @@ describe('blocked page', () => {
     );
     const { rerender } = await render(form(onSend));
     await page.getByRole('button', { name: 'Send' }).click();
-    const free = showLoading();
+    const unblock = showLoading();
     await expect.poll(cover).not.toBeNull();
     await rerender(form());
-    free();
+    unblock();
     await expect.poll(cover).toBeNull();
     expect(document.activeElement?.tagName).toBe('SECTION');
   });
 
   test('keeps the focus in a dialog that is still open, even if the tapped button has disappeared', async () => {
-    let free = () => {};
+    let unblock = () => {};
     const end = new AbortController();
     onTestFinished(() => end.abort());
     const remove = ({ currentTarget }: MouseEvent<HTMLElement>) => {
-      free = showLoading();
+      unblock = showLoading();
       currentTarget.remove();
     };
     const open = () =>
@@ -491,7 +491,7 @@ describe('blocked page', () => {
             </button>
           </Dialog>
         ),
-        { goesWith: end.signal },
+        { signal: end.signal },
       );
     await render(
       <>
@@ -505,7 +505,7 @@ describe('blocked page', () => {
     await userEvent.click(manage);
     await page.getByRole('button', { name: 'Delete' }).click();
     await expect.poll(cover).not.toBeNull();
-    free();
+    unblock();
     await expect.poll(cover).toBeNull();
     expect(document.activeElement).not.toBe(manage);
   });

@@ -14,83 +14,87 @@ import { useTopBlocks } from './useTopBlocks';
  * with `showLoading`.
  */
 export function LoadingOverlay() {
-  const held = useTopBlocks();
-  return held.length > 0 && <Cover held={held} />;
+  const blocks = useTopBlocks();
+  return blocks.length > 0 && <Cover blocks={blocks} />;
 }
 
 /** Delay of the loading indicator. Shorter waits don't show it. */
-const UNSEEN_MS = 500;
+const INDICATOR_DELAY_MS = 500;
 
 /** Not needed for the first screen, so it has a script of its own. */
 const LateRequestNotice = lazyComponent(
   async () => (await import('./LateRequestNotice')).LateRequestNotice,
 );
 
-function focusFirstOf(places: PageBlock['focused']) {
+function focusFirstOf(elements: PageBlock['focusTargets']) {
   // Elements behind a sheet that is still open are hidden, and can't have the focus.
-  const seen = places.find((one) => one?.isConnected && !one.closest('[aria-hidden=true]'));
+  const visibleElement = elements.find(
+    (element) => element?.isConnected && !element.closest('[aria-hidden=true]'),
+  );
   // If the form was cleared after sending, its button is disabled and can't have the focus, so the
   // page gets it.
-  const place = seen?.matches(':disabled') ? seen.closest('[tabindex]') : seen;
-  if (place instanceof HTMLElement) place.focus({ preventScroll: true });
+  const target = visibleElement?.matches(':disabled')
+    ? visibleElement.closest('[tabindex]')
+    : visibleElement;
+  if (target instanceof HTMLElement) target.focus({ preventScroll: true });
 }
 
-function Cover({ held }: { readonly held: readonly PageBlock[] }) {
+function Cover({ blocks }: { readonly blocks: readonly PageBlock[] }) {
   const t = useText();
   const [mountedAt] = useState(Date.now);
   /** Elements that had the focus, the latest first. */
-  const [last] = useState(held[0]?.focused ?? []);
+  const [focusTargets] = useState(blocks[0]?.focusTargets ?? []);
   const dialog = useRef<HTMLDialogElement>(null);
-  const pausesUntil = Math.max(...held.map((hold) => hold.pausesUntil));
+  const pausesUntil = Math.max(...blocks.map((block) => block.pausesUntil));
   // Time with a dialog above the page doesn't count, as the user wasn't waiting. If the request is
   // already known to be late, they have waited long enough.
-  const isLate = held.some(({ about }) => about !== null);
-  const begun = Math.max(mountedAt, pausesUntil);
-  const freeAt = begun + (isLate ? UNSEEN_MS : LATE_AFTER_MS);
+  const isLate = blocks.some(({ lateText }) => lateText !== null);
+  const waitStartedAt = Math.max(mountedAt, pausesUntil);
+  const canLeaveAt = waitStartedAt + (isLate ? INDICATOR_DELAY_MS : LATE_AFTER_MS);
   /** Unblocks the page if the user has waited long enough. Returns whether it did. */
-  const letGo = (): boolean => {
-    const mayGo = Date.now() >= freeAt;
-    if (mayGo) cancelPageBlocks();
-    return mayGo;
+  const unblockIfLate = (): boolean => {
+    const canLeave = Date.now() >= canLeaveAt;
+    if (canLeave) cancelPageBlocks();
+    return canLeave;
   };
   /**
    * Unblocks the page if the user has waited long enough. Returns whether they leave the page as
    * well. After a tap on the page's own back arrow, which has already unblocked it, they always do.
    */
-  const goStepBack = (): boolean => {
+  const unblockAndLeave = (): boolean => {
     // Going back from the first page would leave the app.
-    const staysHere = getTopBlocks().some((hold) => hold.isStep || hold.isOnFirstPage);
-    return letGo() && !staysHere;
+    const staysOnPage = getTopBlocks().some((block) => block.staysOnPage || block.isOnFirstPage);
+    return unblockIfLate() && !staysOnPage;
   };
-  useBackHandler(true, () => (goStepBack() ? PASSED_ON : undefined));
+  useBackHandler(true, () => (unblockAndLeave() ? PASSED_ON : undefined));
   useLayoutEffect(() => {
     const element = dialog.current;
     element?.showModal();
     return () => {
       // Catches a double tap on the back button, which would otherwise reach the page below.
-      const wayBack = element?.querySelector('button');
-      if (wayBack) blockTapsAt(wayBack);
+      const backButton = element?.querySelector('button');
+      if (backButton) blockTapsAt(backButton);
       element?.close();
       // A dialog above the blocked page couldn't return the focus to it.
-      const isLost = [document.body, element].includes(document.activeElement as HTMLElement);
-      if (isLost) focusFirstOf(last);
+      const isFocusLost = [document.body, element].includes(document.activeElement as HTMLElement);
+      if (isFocusLost) focusFirstOf(focusTargets);
     };
-  }, [last]);
+  }, [focusTargets]);
   /**
    * Browsers send Escape and their back gesture to the open `<dialog>`, so it has to pass them on
    * to the page.
    */
   const goBack = () => {
-    if (goStepBack()) history.back();
+    if (unblockAndLeave()) history.back();
   };
   return (
     <dialog
       ref={dialog}
       aria-label={t('kit_loading')}
       onClick={(event) => {
-        const wayOut = leaveButtonAt(event);
-        if (!wayOut) forwardTap(event);
-        else if (letGo()) wayOut.click();
+        const leaveButton = leaveButtonAt(event);
+        if (!leaveButton) forwardTap(event);
+        else if (unblockIfLate()) leaveButton.click();
       }}
       onKeyDown={(event) => {
         // Ignores all keys except on the overlay's own button.
@@ -106,10 +110,10 @@ function Cover({ held }: { readonly held: readonly PageBlock[] }) {
       onClose={({ currentTarget }) => currentTarget.showModal()}
       className="loading-overlay"
       // If a button waits for further taps, each of them extends this delay.
-      style={{ animationDelay: `${begun - mountedAt + UNSEEN_MS}ms` }}
+      style={{ animationDelay: `${waitStartedAt - mountedAt + INDICATOR_DELAY_MS}ms` }}
     >
       <BarLoadingIndicator size={32} />
-      <LateRequestNotice held={held} freeAt={freeAt} onBack={goBack} />
+      <LateRequestNotice blocks={blocks} canLeaveAt={canLeaveAt} onBack={goBack} />
     </dialog>
   );
 }

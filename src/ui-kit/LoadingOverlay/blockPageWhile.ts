@@ -10,16 +10,20 @@ export class UserLeftError extends Error {
 }
 
 /**
- * Blocks the page, sheet or dialog on top until `answer` settles or the user goes back. If they
- * have left by then, throws `UserLeftError`, so that nothing opens over the page where they are now.
- * Sign-ins, which open other pages themselves, use `showLoading` instead. With `isStep`, going back
- * cancels only the wait, and the user stays on the page: for a photo in a form, for example.
+ * Blocks the page, sheet or dialog on top until `response` settles or the user goes back. If they
+ * have left by then, throws `UserLeftError`, so that nothing opens over the page where they are
+ * now. Sign-ins, which open other pages themselves, use `showLoading` instead. With `staysOnPage`,
+ * going back cancels only the wait, and the user stays on the page: for a photo in a form, for
+ * example.
  */
-export async function blockPageWhile<T>(answer: Promise<T>, { isStep = false } = {}): Promise<T> {
+export async function blockPageWhile<T>(
+  response: Promise<T>,
+  { staysOnPage = false } = {},
+): Promise<T> {
   const isHere = createStillHereCheck();
   await new Promise<void>((onEnd) => {
-    void Promise.allSettled([answer]).then(showLoading({ isStep, onEnd }));
+    void Promise.allSettled([response]).then(showLoading({ staysOnPage, onEnd }));
   });
   if (!isHere()) throw new UserLeftError();
-  return answer;
+  return response;
 }

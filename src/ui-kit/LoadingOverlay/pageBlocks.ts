@@ -14,7 +14,7 @@ export interface PageBlock {
    * Keys of the page's sheets and dialogs that were already open, and are blocked as well. Overlays
    * above all pages never are.
    */
-  readonly open: readonly number[];
+  readonly blockedOverlays: readonly number[];
   /**
    * Until this time, no loading indicator is shown, and `button` still receives taps. 0 if it
    * doesn't wait for further taps.
@@ -25,16 +25,16 @@ export interface PageBlock {
    * Element that had the focus, followed by the openers of the open dialogs. The first one that
    * still exists gets the focus back, as the tap may have closed the dialog with its button.
    */
-  readonly focused: readonly (Element | null)[];
+  readonly focusTargets: readonly (Element | null)[];
   /** Whether only the first page is blocked. The user can't go back from there. */
   readonly isOnFirstPage: boolean;
   /**
    * Whether going back only cancels the wait. The page stays open, with everything that the user
    * has entered.
    */
-  readonly isStep: boolean;
-  /** Names the request that is late. Null until then. */
-  readonly about: string | null;
+  readonly staysOnPage: boolean;
+  /** Text that names the late request. Null while no request is late. */
+  readonly lateText: string | null;
   /**
    * Called once, when the page is unblocked: the response has arrived, the user goes back, or a
    * late request no longer needs the block.
@@ -48,13 +48,14 @@ export const pageBlocks = createStore<readonly PageBlock[]>(() => []);
 export function findTopBlocks(
   all: readonly PageBlock[],
   overlays: readonly OpenedOverlay[],
-  { shown }: { readonly shown: BackLayer },
+  { visible }: { readonly visible: BackLayer },
 ): readonly PageBlock[] {
-  const above = overlays.filter(
-    ({ open, layer }) => open && (layer === shown || layer === appBackLayer),
+  const overlaysOnTop = overlays.filter(
+    ({ open, layer }) => open && (layer === visible || layer === appBackLayer),
   );
   return all.filter(
-    ({ page, open }) => page === shown && above.every(({ key }) => open.includes(key)),
+    ({ page, blockedOverlays }) =>
+      page === visible && overlaysOnTop.every(({ key }) => blockedOverlays.includes(key)),
   );
 }
 
@@ -62,18 +63,18 @@ export const getTopBlocks = () =>
   findTopBlocks(pageBlocks.getState(), openedOverlays.getState(), frontLayers.getState());
 
 /**
- * Like `getTopBlocks`, but ignores the app lock: returns what blocks the page, sheet or dialog below
- * it.
+ * Like `getTopBlocks`, but ignores the app lock: returns what blocks the page, sheet or dialog
+ * below it.
  */
 export const getBlocksUnderLock = () =>
   findTopBlocks(pageBlocks.getState(), openedOverlays.getState(), {
-    shown: frontLayers.getState().page,
+    visible: frontLayers.getState().page,
   });
 
 export function endPageBlock({ id }: Pick<PageBlock, 'id'>) {
-  const ended = pageBlocks.getState().find((hold) => hold.id === id);
-  pageBlocks.setState((all) => all.filter((hold) => hold !== ended), true);
-  ended?.onEnd();
+  const endedBlock = pageBlocks.getState().find((block) => block.id === id);
+  pageBlocks.setState((all) => all.filter((block) => block !== endedBlock), true);
+  endedBlock?.onEnd();
 }
 
 /** Time after which the user can go back from a blocked page. */

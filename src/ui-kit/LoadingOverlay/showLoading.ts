@@ -18,35 +18,35 @@ let lastId = 0;
  * Blocks the page, sheet or dialog on top, and shows a loading indicator if that takes a while.
  * Returns the function that unblocks it.
  * - `pause`: time in milliseconds for which the tapped button waits for further taps
- * - `isStep`: going back only cancels the wait, and doesn't leave the page
+ * - `staysOnPage`: going back only cancels the wait, and doesn't leave the page
  * - `coversLock`: blocks the app lock if it is shown, for actions that start there
  * - `onEnd`: called when the page is unblocked, which can be earlier, as when the user goes back
  */
 export function showLoading({
   pause = 0,
-  isStep = false,
+  staysOnPage = false,
   coversLock = false,
   onEnd = () => {},
 } = {}) {
-  const { page: top, shown, isFirst } = frontLayers.getState();
-  const page = coversLock ? shown : top;
+  const { page: topPage, visible, isFirst } = frontLayers.getState();
+  const page = coversLock ? visible : topPage;
   const overlays = openedOverlays.getState();
-  const hold: PageBlock = {
+  const block: PageBlock = {
     id: ++lastId,
     page,
-    open: overlays.filter(({ layer }) => layer === page).map(({ key }) => key),
+    blockedOverlays: overlays.filter(({ layer }) => layer === page).map(({ key }) => key),
     pausesUntil: pause > 0 ? Date.now() + pause : 0,
     button: lastButton,
-    focused: [
+    focusTargets: [
       globalThis.document?.activeElement ?? null,
       ...overlays.map(({ opener }) => opener).toReversed(),
     ],
     isOnFirstPage:
-      isFirst && page === top && !overlays.some(({ open, layer }) => open && layer === page),
-    isStep,
-    about: null,
+      isFirst && page === topPage && !overlays.some(({ open, layer }) => open && layer === page),
+    staysOnPage,
+    lateText: null,
     onEnd,
   };
-  pageBlocks.setState((all) => [...all, hold], true);
-  return () => endPageBlock(hold);
+  pageBlocks.setState((all) => [...all, block], true);
+  return () => endPageBlock(block);
 }

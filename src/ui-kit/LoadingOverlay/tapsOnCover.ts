@@ -9,9 +9,9 @@ function isOn(button: Element, { clientX, clientY }: Tap): boolean {
 
 /** Passes a tap on the overlay to the button below it, if that waits for further taps. */
 export function forwardTap(tap: Tap) {
-  const isMeant = ({ button, pausesUntil }: PageBlock) =>
+  const waitsForTap = ({ button, pausesUntil }: PageBlock) =>
     button && Date.now() < pausesUntil && isOn(button, tap);
-  getTopBlocks().find(isMeant)?.button?.click();
+  getTopBlocks().find(waitsForTap)?.button?.click();
 }
 
 /**

@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { useTopBlocks } from './useTopBlocks';
 
 /**
- * Returns `shown` as it was at the tap while the page is blocked. For amounts that depend on a
+ * Returns `value` as it was at the tap while the page is blocked. For amounts that depend on a
  * balance, and texts about them: a request that was sent changes the balance before its response
  * arrives.
  */
-export function useValueAtTap<T>(shown: T): T {
-  const isHeld = useTopBlocks().length > 0;
-  const [last, setLast] = useState({ isHeld, shown });
-  if (isHeld !== last.isHeld) setLast({ isHeld, shown });
-  return isHeld && last.isHeld ? last.shown : shown;
+export function useValueAtTap<T>(value: T): T {
+  const isBlocked = useTopBlocks().length > 0;
+  const [previous, setPrevious] = useState({ isBlocked, value });
+  if (isBlocked !== previous.isBlocked) setPrevious({ isBlocked, value });
+  return isBlocked && previous.isBlocked ? previous.value : value;
 }

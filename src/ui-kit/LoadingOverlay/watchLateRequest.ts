@@ -4,23 +4,25 @@ import { endPageBlock, getBlocksUnderLock, type PageBlock, pageBlocks } from './
  * Returns the function to call if the request of a tap is late. Must be called in the event handler
  * of the tap, as it remembers what blocks the page at that moment.
  *
- * The returned function shows `about` on the blocked page, which the user can then leave. If a
+ * The returned function shows `lateText` on the blocked page, which the user can then leave. If a
  * further tap `mayRepeat` the action, or on the first page, which can't be left, it unblocks the
- * page instead. It returns whether the page is still blocked, and so shows `about`.
+ * page instead. It returns whether the page is still blocked, and so shows `lateText`.
  */
-export function watchLateRequest(mayRepeat: boolean): (about: string) => boolean {
-  const held = getBlocksUnderLock().map(({ id }) => id);
-  const isMine = ({ id }: PageBlock) => held.includes(id);
-  return (about) => {
+export function watchLateRequest(mayRepeat: boolean): (lateText: string) => boolean {
+  const blockIds = getBlocksUnderLock().map(({ id }) => id);
+  const belongsToTap = ({ id }: PageBlock) => blockIds.includes(id);
+  return (lateText) => {
     // Earlier ones may belong to other requests of the same tap, which have finished or report
     // their own delay.
-    const isLast = ({ id }: PageBlock) => id === held.at(-1);
+    const isLatest = ({ id }: PageBlock) => id === blockIds.at(-1);
     pageBlocks.setState(
-      (all) => all.map((hold) => (isLast(hold) ? { ...hold, about } : hold)),
+      (all) => all.map((block) => (isLatest(block) ? { ...block, lateText } : block)),
       true,
     );
-    const free = pageBlocks.getState().filter((hold) => mayRepeat || hold.isOnFirstPage);
-    free.filter(isMine).forEach(endPageBlock);
-    return getBlocksUnderLock().some(isMine);
+    const unneededBlocks = pageBlocks
+      .getState()
+      .filter((block) => mayRepeat || block.isOnFirstPage);
+    unneededBlocks.filter(belongsToTap).forEach(endPageBlock);
+    return getBlocksUnderLock().some(belongsToTap);
   };
 }

@@ -17,14 +17,14 @@ Bitcoin stands at **61,234.5 USDT**, *2.4 %* above yesterday. More in the [help 
 
 > Prices move while you read this.`;
 
-const draw = (text: string, isGrowing = false) => (
+const markdown = (text: string, isGrowing = false) => (
   <Markdown text={text} isGrowing={isGrowing} onLink={() => {}} className="text-14" />
 );
 
 const preview: Preview = {
-  answer: draw(ANSWER),
-  'half a table': draw(ANSWER.slice(0, ANSWER.indexOf('Change') + 3), true),
-  'half a link': draw(ANSWER.slice(0, ANSWER.indexOf('tembix.test') + 3), true),
+  answer: markdown(ANSWER),
+  'half a table': markdown(ANSWER.slice(0, ANSWER.indexOf('Change') + 3), true),
+  'half a link': markdown(ANSWER.slice(0, ANSWER.indexOf('tembix.test') + 3), true),
 };
 
 export default preview;

@@ -58,14 +58,14 @@ test('keeps the elements of finished blocks, and opens links only in these', asy
   const onLink = vi.fn();
   const first = 'Go [here](https://tembix.test/a).\n\nOr to https://tembix.te';
   const screen = await render(<Markdown text={first} isGrowing onLink={onLink} />);
-  const [whole, half] = screen.container.querySelectorAll('a');
-  half?.click();
+  const [completeLink, unfinishedLink] = screen.container.querySelectorAll('a');
+  unfinishedLink?.click();
   expect(onLink).not.toHaveBeenCalled();
-  whole?.click();
+  completeLink?.click();
   expect(onLink).toHaveBeenLastCalledWith('https://tembix.test/a');
 
   await screen.rerender(<Markdown text={`${first}st/b`} onLink={onLink} />);
-  expect(screen.container.querySelector('a')).toBe(whole);
+  expect(screen.container.querySelector('a')).toBe(completeLink);
   screen.container.querySelectorAll('a')[1]?.click();
   expect(onLink).toHaveBeenLastCalledWith('https://tembix.test/b');
 });

@@ -9,7 +9,7 @@ import './markdown.css';
 /**
  * Number of blocks that are rendered at a time. A long text would otherwise freeze a slow phone.
  */
-const AT_ONCE = 8;
+const BLOCKS_PER_STEP = 8;
 
 interface MarkdownProps {
   /**
@@ -31,24 +31,27 @@ export function Markdown({ text, isGrowing = false, onLink, className = '' }: Ma
   if (blocks.text !== text) setBlocks(splitBlocks(text, blocks));
   const { finished, last } = blocks;
   const count = finished.length + 1;
-  const [drawn, setDrawn] = useState(AT_ONCE);
+  const [renderedCount, setRenderedCount] = useState(BLOCKS_PER_STEP);
   useEffect(
-    () => (drawn < count ? renderInOwnTask(() => setDrawn(drawn + AT_ONCE)) : undefined),
-    [drawn, count],
+    () =>
+      renderedCount < count
+        ? renderInOwnTask(() => setRenderedCount(renderedCount + BLOCKS_PER_STEP))
+        : undefined,
+    [renderedCount, count],
   );
   const openLink = (event: MouseEvent) => {
     const link = event.target instanceof Element && event.target.closest('a');
     if (!link) return;
     event.preventDefault();
     // The last block may contain an incomplete address, which leads to another page.
-    const isWhole = !link.closest('[data-growing]');
-    if (isWhole && link.href) onLink(link.href);
+    const isComplete = !link.closest('[data-growing]');
+    if (isComplete && link.href) onLink(link.href);
   };
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: only the links inside react to taps
     // biome-ignore lint/a11y/useKeyWithClickEvents: Enter on a link triggers a click
     <div onClick={openLink} className={`markdown ${className}`}>
-      {[...finished, last].slice(0, drawn).map((block, index) => (
+      {[...finished, last].slice(0, renderedCount).map((block, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: blocks are only added, at the end
         <Block key={index} text={block} isGrowing={isGrowing && index === finished.length} />
       ))}

@@ -2,7 +2,7 @@ import remend from 'remend';
 
 const CODE = /^\s*(?:```|~~~)/;
 const ROW = /^ {0,3}\|./;
-const PART_OF_RULE = /^[\s|:-]*$/;
+const PART_OF_SEPARATOR = /^[\s|:-]*$/;
 
 /**
  * Completes the header of an unfinished table. Markdown recognises a table only by the line below
@@ -10,15 +10,15 @@ const PART_OF_RULE = /^[\s|:-]*$/;
  */
 function closeTable(text: string): string {
   const lines = text.trimEnd().split('\n');
-  const head = lines.findIndex((line) => ROW.test(line));
-  const [names, rule = '', ...rest] = lines.slice(head);
-  const isHalf = head >= 0 && rest.length === 0 && PART_OF_RULE.test(rule);
-  if (!names || !isHalf || CODE.test(text)) return text;
-  const columns = names
+  const headerIndex = lines.findIndex((line) => ROW.test(line));
+  const [header, separator = '', ...rest] = lines.slice(headerIndex);
+  const isUnfinished = headerIndex >= 0 && rest.length === 0 && PART_OF_SEPARATOR.test(separator);
+  if (!header || !isUnfinished || CODE.test(text)) return text;
+  const columns = header
     .trim()
     .replace(/^\||\|$/g, '')
     .split('|').length;
-  return [...lines.slice(0, head), names, `|${' --- |'.repeat(columns)}`].join('\n');
+  return [...lines.slice(0, headerIndex), header, `|${' --- |'.repeat(columns)}`].join('\n');
 }
 
 /** Completes unfinished syntax, such as "**bold", in a text that is still being written. */

@@ -12,18 +12,18 @@ export interface MarkdownBlocks {
 const NOTHING: MarkdownBlocks = { text: '', finished: [], last: '' };
 
 /**
- * Splits a text into blocks. If it has grown since `before`, only the text after the finished
+ * Splits a text into blocks. If it has grown since `previous`, only the text after the finished
  * blocks is parsed.
  */
-export function splitBlocks(text: string, before = NOTHING): MarkdownBlocks {
-  const { finished, last } = text.startsWith(before.text) ? before : NOTHING;
-  const known = finished.length > 0 ? before.text.length - last.length : 0;
+export function splitBlocks(text: string, previous = NOTHING): MarkdownBlocks {
+  const { finished, last } = text.startsWith(previous.text) ? previous : NOTHING;
+  const parsedLength = finished.length > 0 ? previous.text.length - last.length : 0;
   const blocks: string[] = [];
-  for (const { type, raw } of new Lexer().blockTokens(text.slice(known))) {
+  for (const { type, raw } of new Lexer().blockTokens(text.slice(parsedLength))) {
     // Blank lines belong to the block before them, as a list may continue after them.
     if (type === 'space') blocks.push((blocks.pop() ?? '') + raw);
     else blocks.push(raw);
   }
-  const open = blocks.pop() ?? '';
-  return { text, finished: [...finished, ...blocks], last: open };
+  const lastBlock = blocks.pop() ?? '';
+  return { text, finished: [...finished, ...blocks], last: lastBlock };
 }

@@ -7,14 +7,14 @@ const today = new Date();
 
 function Day({ day }: { day: Date }) {
   const profit = Math.sin(day.getTime() / 3e7) * 3000;
-  const isOpen = day > today;
+  const isFuture = day > today;
   const colour = profit > 0 ? 'bg-rise/15 text-rise' : 'bg-fall/15 text-fall';
   return (
     <div
-      className={`flex h-full flex-col items-center justify-center rounded-md ${isOpen ? '' : colour}`}
+      className={`flex h-full flex-col items-center justify-center rounded-md ${isFuture ? '' : colour}`}
     >
       <span className="font-medium text-12">{day.getDate()}</span>
-      {!isOpen && (
+      {!isFuture && (
         <span dir="ltr" className="max-w-full truncate text-10">
           {formatCompact(profit)}
         </span>
@@ -23,7 +23,7 @@ function Day({ day }: { day: Date }) {
   );
 }
 
-function Shown() {
+function ProfitCalendar() {
   const [month, setMonth] = useState(today);
   return (
     <MonthCalendar
@@ -36,6 +36,6 @@ function Shown() {
   );
 }
 
-const preview: Preview = { 'profit by day': Shown };
+const preview: Preview = { 'profit by day': ProfitCalendar };
 
 export default preview;

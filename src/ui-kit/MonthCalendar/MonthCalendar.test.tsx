@@ -18,7 +18,7 @@ test('lists all months between two dates, whatever their days', () => {
   expect(months.map((month) => month.getMonth())).toEqual([10, 11, 0, 1]);
 });
 
-function Owned() {
+function StatefulCalendar() {
   const [month, setMonth] = useState(new Date(2026, 1, 14));
   return (
     <MonthCalendar
@@ -32,7 +32,7 @@ function Owned() {
 }
 
 test('changes the month with arrows and swipes, up to the limits', async () => {
-  const screen = await render(<Owned />);
+  const screen = await render(<StatefulCalendar />);
   const earlier = screen.getByRole('button', { name: '上个月' });
   await expect.element(screen.getByRole('button', { name: '下个月' })).toBeDisabled();
   await earlier.click();

@@ -31,7 +31,7 @@ interface MonthCalendarProps {
   renderDay: (day: Date) => ReactNode;
 }
 
-const nameOf = (month: Date) => formatDate(month, 'yyyy-MM');
+const monthKey = (month: Date) => formatDate(month, 'yyyy-MM');
 
 /** Calendar of a month, with something to show for each day, such as a profit. */
 export function MonthCalendar({
@@ -44,12 +44,12 @@ export function MonthCalendar({
   const t = useText();
   const weekdays = weekdaysOf(useAppLocale());
   const months = monthsBetween(earliest, latest);
-  const index = months.findIndex((other) => nameOf(other) === nameOf(month));
+  const index = months.findIndex((other) => monthKey(other) === monthKey(month));
   const [previous, next] = [months[index - 1], months[index + 1]];
 
   const choose = async () => {
-    const chosen = await chooseMonth({ earliest, latest, initial: month });
-    if (chosen) onMonthChange(chosen);
+    const selectedMonth = await chooseMonth({ earliest, latest, initial: month });
+    if (selectedMonth) onMonthChange(selectedMonth);
   };
   return (
     <section>
@@ -63,7 +63,7 @@ export function MonthCalendar({
           onClick={choose}
           className="touch-target rounded-md px-2 font-medium text-16 tabular-nums"
         >
-          {nameOf(month)}
+          {monthKey(month)}
         </PressableSurface>
         <IconButton
           icon={ChevronRight}
@@ -77,17 +77,17 @@ export function MonthCalendar({
         ))}
       </div>
       <Tabs
-        tabs={months.map((other) => ({ value: nameOf(other), label: nameOf(other) }))}
-        value={nameOf(month)}
+        tabs={months.map((other) => ({ value: monthKey(other), label: monthKey(other) }))}
+        value={monthKey(month)}
         onChange={(name) => {
-          const wanted = months.find((other) => nameOf(other) === name);
-          if (wanted) onMonthChange(wanted);
+          const selectedMonth = months.find((other) => monthKey(other) === name);
+          if (selectedMonth) onMonthChange(selectedMonth);
         }}
       >
         <TabPages>
           {(name) => (
             <MonthGrid
-              month={months.find((other) => nameOf(other) === name) ?? month}
+              month={months.find((other) => monthKey(other) === name) ?? month}
               weekdays={weekdays}
               renderDay={renderDay}
             />

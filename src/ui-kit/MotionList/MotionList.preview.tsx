@@ -78,6 +78,6 @@ function Grid() {
   );
 }
 
-const preview: Preview = { 'by the handle': Rows, 'a grid, taken anywhere': Grid };
+const preview: Preview = { 'dragged by a handle': Rows, 'a grid, dragged anywhere': Grid };
 
 export default preview;

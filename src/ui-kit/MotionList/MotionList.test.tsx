@@ -37,7 +37,7 @@ function Coins({ grip }: { grip: Grip }) {
   );
 }
 
-async function open(grip: Grip) {
+async function renderList(grip: Grip) {
   const { getByRole, container } = await render(<Coins grip={grip} />);
   const row = (name: string) => getByRole('button', { name }).element() as HTMLElement;
   const rows = () => [...container.querySelectorAll('li')];
@@ -52,7 +52,7 @@ async function open(grip: Grip) {
 }
 
 test('moves an item with the finger, but never past a locked one', async () => {
-  const { row, order } = await open('press');
+  const { row, order } = await renderList('press');
   await drag([centrePointOf(row('BTC')), centrePointOf(row('SOL'), 0, 5)], { pause: 300 });
   await expect.poll(order).toBe('ETH SOL BTC XRP Reset');
   await drag([centrePointOf(row('ETH')), centrePointOf(row('Reset'), 0, 100)], { pause: 300 });
@@ -62,7 +62,7 @@ test('moves an item with the finger, but never past a locked one', async () => {
 });
 
 test('moves an item with the keyboard', async () => {
-  const { rows, order } = await open('hold');
+  const { rows, order } = await renderList('hold');
   rows()[0]?.focus();
   await userEvent.keyboard(' ');
   await new Promise((done) => setTimeout(done, 100));
@@ -73,7 +73,7 @@ test('moves an item with the keyboard', async () => {
 });
 
 test('fades out a removed item before the others move up, and animates a new order', async () => {
-  const { row, rows, order } = await open('hold');
+  const { row, rows, order } = await renderList('hold');
   /**
    * Clicks from within the page. On a busy machine, a tap by the test runner returns only after the
    * animation.
@@ -92,7 +92,7 @@ test('fades out a removed item before the others move up, and animates a new ord
 });
 
 test('shows an item again that returns while it is fading out', async () => {
-  const { row, order } = await open('hold');
+  const { row, order } = await renderList('hold');
   const opacity = () => getComputedStyle(row('ETH').closest('li') as Element).opacity;
   row('ETH').click();
   await expect.poll(opacity).not.toBe('1');

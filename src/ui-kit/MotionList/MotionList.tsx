@@ -56,50 +56,50 @@ export function MotionList<Item>({
   const t = useText();
   const list = useRef<HTMLUListElement>(null);
   const [motion] = useState(() => new RowMotion());
-  const { shown, forget } = useItemsWithRemoved(items, idOf);
+  const { entries, forgetRemoved } = useItemsWithRemoved(items, idOf);
   useLayoutEffect(() => {
-    if (list.current) motion.update(list.current, forget);
+    if (list.current) motion.update(list.current, forgetRemoved);
   });
 
-  const taken = grip === 'hold' ? { delay: 300, tolerance: 8 } : { distance: 4 };
+  const touchConstraint = grip === 'hold' ? { delay: 300, tolerance: 8 } : { distance: 4 };
   const sensors = useSensors(
-    useSensor(TouchSensor, { activationConstraint: taken }),
+    useSensor(TouchSensor, { activationConstraint: touchConstraint }),
     useSensor(MouseSensor, { activationConstraint: { distance: 4 } }),
     useSensor(KeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
   );
   const ids = items.map(idOf);
   const movable = items.filter((item) => !isLocked(item)).map(idOf);
-  const placeAt = (id: string | number) => Math.min(ids.indexOf(id), movable.length - 1);
-  const drop = ({ active, over }: DragEndEvent) => {
+  const dropIndexOf = (id: string | number) => Math.min(ids.indexOf(id), movable.length - 1);
+  const moveItem = ({ active, over }: DragEndEvent) => {
     const from = ids.indexOf(active.id);
-    const to = over ? placeAt(over.id) : from;
+    const to = over ? dropIndexOf(over.id) : from;
     if (from < 0 || to < 0 || from === to) return;
-    motion.isSorted = true;
+    motion.wasDragged = true;
     onMove?.(from, to);
   };
-  const placeOf = (id: string | number | undefined) =>
-    id === undefined ? undefined : `${placeAt(id) + 1} / ${movable.length}`;
-  const announcePlace = ({ active, over }: DragEndEvent) => placeOf((over ?? active).id);
+  const positionText = (id: string | number | undefined) =>
+    id === undefined ? undefined : `${dropIndexOf(id) + 1} / ${movable.length}`;
+  const announcePosition = ({ active, over }: DragEndEvent) => positionText((over ?? active).id);
 
   return (
     <DndContext
       sensors={sensors}
       collisionDetection={closestCenter}
       onDragStart={() => void vibrate(10)}
-      onDragEnd={drop}
+      onDragEnd={moveItem}
       accessibility={{
         screenReaderInstructions: { draggable: t('kit_moveHelp') },
         announcements: {
-          onDragStart: ({ active }) => placeOf(active.id),
-          onDragOver: announcePlace,
-          onDragEnd: announcePlace,
-          onDragCancel: ({ active }) => placeOf(active.id),
+          onDragStart: ({ active }) => positionText(active.id),
+          onDragOver: announcePosition,
+          onDragEnd: announcePosition,
+          onDragCancel: ({ active }) => positionText(active.id),
         },
       }}
     >
       <SortableContext items={movable} strategy={rectSortingStrategy} disabled={!onMove}>
         <ul ref={list} className={`relative ${className ?? ''}`}>
-          {shown.map(({ id, item, isLeaving }) => (
+          {entries.map(({ id, item, isLeaving }) => (
             <SortableRow
               key={id}
               id={id}

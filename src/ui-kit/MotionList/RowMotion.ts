@@ -2,38 +2,38 @@ import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 
 const DURATION_MS = 300;
 
-interface Place {
+interface Position {
   readonly left: number;
   readonly top: number;
 }
 
 /** Animates rows from their previous to their current places, and fades added and removed ones. */
 export class RowMotion {
-  private places: Map<string, Place> | null = null;
-  private readonly leaving = new WeakMap<Element, Animation>();
+  private positions: Map<string, Position> | null = null;
+  private readonly fadeOuts = new WeakMap<Element, Animation>();
   /** Whether the user has dragged the rows to their new places, so that they need no animation. */
-  isSorted = false;
+  wasDragged = false;
 
-  update(list: Element, onGone: (id: string) => void) {
+  update(list: Element, onRemoved: (id: string) => void) {
     const duration = prefersReducedMotion() ? 0 : DURATION_MS;
-    const last = this.places;
-    const places = new Map<string, Place>();
+    const previousPositions = this.positions;
+    const positions = new Map<string, Position>();
     let isAnyMoving = false;
-    const arrived: HTMLElement[] = [];
+    const newRows: HTMLElement[] = [];
     for (const row of list.children as HTMLCollectionOf<HTMLElement>) {
       const id = row.dataset.id ?? '';
       // Unlike `getBoundingClientRect()`, these ignore scrolling and running animations.
-      const place = { left: row.offsetLeft, top: row.offsetTop };
-      const before = last?.get(id);
-      places.set(id, place);
+      const position = { left: row.offsetLeft, top: row.offsetTop };
+      const previous = previousPositions?.get(id);
+      positions.set(id, position);
       if (row.inert) {
-        this.fadeOut(row, duration, () => onGone(id));
+        this.fadeOut(row, duration, () => onRemoved(id));
         continue;
       }
       this.fadeBack(row);
-      if (last && !before) arrived.push(row);
-      else if (before && !this.isSorted) {
-        const [x, y] = [before.left - place.left, before.top - place.top];
+      if (previousPositions && !previous) newRows.push(row);
+      else if (previous && !this.wasDragged) {
+        const [x, y] = [previous.left - position.left, previous.top - position.top];
         if (!x && !y) continue;
         isAnyMoving = true;
         row.animate(
@@ -44,25 +44,25 @@ export class RowMotion {
     }
     // New rows appear after the others have made space for them.
     const delay = isAnyMoving ? duration : 0;
-    for (const row of arrived) {
+    for (const row of newRows) {
       row.animate({ opacity: [0, 1] }, { duration, delay, fill: 'backwards' });
     }
-    this.places = places;
-    this.isSorted = false;
+    this.positions = positions;
+    this.wasDragged = false;
   }
 
-  private fadeOut(row: Element, duration: number, onGone: () => void) {
-    if (this.leaving.has(row)) return;
+  private fadeOut(row: Element, duration: number, onRemoved: () => void) {
+    if (this.fadeOuts.has(row)) return;
     const fading = row.animate({ opacity: 0 }, { duration, fill: 'forwards' });
-    fading.onfinish = onGone;
-    this.leaving.set(row, fading);
+    fading.onfinish = onRemoved;
+    this.fadeOuts.set(row, fading);
   }
 
   /** Fades a row in again, from its current opacity, if it returns before it has disappeared. */
   private fadeBack(row: Element) {
-    const fading = this.leaving.get(row);
+    const fading = this.fadeOuts.get(row);
     if (!fading) return;
-    this.leaving.delete(row);
+    this.fadeOuts.delete(row);
     fading.onfinish = () => fading.cancel();
     fading.reverse();
   }

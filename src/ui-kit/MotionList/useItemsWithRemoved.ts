@@ -9,12 +9,12 @@ interface Entry<Item> {
 }
 
 /** Returns the current items, and the removed ones behind their former neighbours. */
-function withLeaving<Item>(shown: readonly Entry<Item>[], now: readonly Entry<Item>[]) {
-  const ids = new Set(now.map(({ id }) => id));
-  const entries = [...now];
-  shown.forEach((entry, place) => {
+function addRemoved<Item>(previous: readonly Entry<Item>[], current: readonly Entry<Item>[]) {
+  const ids = new Set(current.map(({ id }) => id));
+  const entries = [...current];
+  previous.forEach((entry, index) => {
     if (ids.has(entry.id)) return;
-    const before = shown[place - 1]?.id;
+    const before = previous[index - 1]?.id;
     const after = entries.findIndex(({ id }) => id === before) + 1;
     entries.splice(after, 0, { ...entry, isLeaving: true });
   });
@@ -22,20 +22,23 @@ function withLeaving<Item>(shown: readonly Entry<Item>[], now: readonly Entry<It
 }
 
 /**
- * Returns the items to display while a list changes. Removed items stay until `forget` is called.
+ * Returns the items to display while a list changes. Removed items stay until `forgetRemoved` is
+ * called.
  */
 export function useItemsWithRemoved<Item>(items: readonly Item[], idOf: (item: Item) => Id) {
-  const now = items.map((item) => ({ id: idOf(item), item, isLeaving: false }));
-  const [last, setLast] = useState<{ items: unknown; shown: readonly Entry<Item>[] }>({
+  const current = items.map((item) => ({ id: idOf(item), item, isLeaving: false }));
+  const [last, setLast] = useState<{ items: unknown; entries: readonly Entry<Item>[] }>({
     items,
-    shown: now,
+    entries: current,
   });
-  const shown = last.items === items ? last.shown : withLeaving(last.shown, now);
-  if (last.items !== items) setLast({ items, shown });
-  const forget = (gone: string) =>
-    setLast((at) => ({
-      ...at,
-      shown: at.shown.filter(({ id, isLeaving }) => !isLeaving || String(id) !== gone),
+  const entries = last.items === items ? last.entries : addRemoved(last.entries, current);
+  if (last.items !== items) setLast({ items, entries });
+  const forgetRemoved = (removedId: string) =>
+    setLast((previous) => ({
+      ...previous,
+      entries: previous.entries.filter(
+        ({ id, isLeaving }) => !isLeaving || String(id) !== removedId,
+      ),
     }));
-  return { shown, forget };
+  return { entries, forgetRemoved };
 }

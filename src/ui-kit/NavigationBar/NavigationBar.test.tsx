@@ -11,7 +11,7 @@ beforeEach(() => vi.clearAllMocks());
 
 type BarProps = ComponentProps<typeof NavigationBar>;
 
-const show = (props: BarProps, back: (() => void) | null) =>
+const renderBar = (props: BarProps, back: (() => void) | null) =>
   render(
     <PageBackContext value={back}>
       <NavigationBar title="提现" {...props} />
@@ -24,15 +24,15 @@ test.each<[string, BarProps, (() => void) | null, typeof goBack | null]>([
   ['calls `onBack` even on the first page', { onBack }, null, onBack],
   ['calls `onBack` instead of going back', { onBack }, goBack, onBack],
   ['has no back button if `leading` is null', { onBack, leading: null }, goBack, null],
-])('%s', async (_, props, back, called) => {
-  const { getByRole } = await show(props, back);
+])('%s', async (_, props, back, expected) => {
+  const { getByRole } = await renderBar(props, back);
   const button = getByRole('button', { name: '返回' });
-  if (!called) {
+  if (!expected) {
     expect(button.query()).toBeNull();
     return;
   }
   await button.click();
-  expect([goBack, onBack].filter((action) => action.mock.calls.length)).toEqual([called]);
+  expect([goBack, onBack].filter((action) => action.mock.calls.length)).toEqual([expected]);
 });
 
 test('fades from the old title to the new one', async () => {
@@ -44,7 +44,7 @@ test('fades from the old title to the new one', async () => {
 });
 
 test('keeps the title in the middle beside a wide action', async () => {
-  const { getByRole } = await show({ trailing: <b style={{ width: 60 }}>Records</b> }, goBack);
+  const { getByRole } = await renderBar({ trailing: <b style={{ width: 60 }}>Records</b> }, goBack);
   const box = getByRole('heading').element().getBoundingClientRect();
   expect(box.x + box.width / 2).toBeCloseTo(195, 0);
 });

@@ -68,26 +68,30 @@ function BackButton({ onBack }: Pick<NavigationBarProps, 'onBack'>) {
 }
 
 /** Smallest font size in pixels. Beside wide actions, a long title shrinks before it is cut off. */
-const SMALLEST_TITLE = 14;
+const MIN_TITLE_SIZE = 14;
 
 /** Fades from the old to the new text if the title changes while the page is open. */
 function FadingTitle({ text }: { readonly text: string }) {
-  const [shown, setShown] = useState({ text, last: '' });
-  if (shown.text !== text) setShown({ text, last: shown.text });
-  const { last } = shown;
+  const [displayed, setDisplayed] = useState({ text, previous: '' });
+  if (displayed.text !== text) setDisplayed({ text, previous: displayed.text });
+  const { previous } = displayed;
   return (
     <h1 className="grid min-w-0 text-center font-bold text-18 *:col-start-1 *:row-start-1 *:flex *:min-w-0 *:justify-center">
-      <span key={text} className={last && 'animate-fade-in'} data-testid="kpNavigationBar_title">
-        <ShrinkText min={SMALLEST_TITLE}>{text}</ShrinkText>
+      <span
+        key={text}
+        className={previous && 'animate-fade-in'}
+        data-testid="kpNavigationBar_title"
+      >
+        <ShrinkText min={MIN_TITLE_SIZE}>{text}</ShrinkText>
       </span>
-      {last && (
+      {previous && (
         <span
-          key={last}
+          key={previous}
           aria-hidden="true"
           className="animate-fade-out"
-          onAnimationEnd={() => setShown({ text, last: '' })}
+          onAnimationEnd={() => setDisplayed({ text, previous: '' })}
         >
-          <ShrinkText min={SMALLEST_TITLE}>{last}</ShrinkText>
+          <ShrinkText min={MIN_TITLE_SIZE}>{previous}</ShrinkText>
         </span>
       )}
     </h1>

@@ -3,7 +3,7 @@ import { Dialog } from '../Dialog/Dialog';
 import type { ModalProps } from '../overlays/useModal';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 
-export type OfferAnswer = 'primary' | 'secondary' | 'link';
+export type OfferChoice = 'primary' | 'secondary' | 'link';
 
 export interface OfferDialogOptions {
   title: string;
@@ -15,7 +15,7 @@ export interface OfferDialogOptions {
 }
 
 interface OfferDialogProps extends OfferDialogOptions, ModalProps {
-  onAnswer: (answer: OfferAnswer) => void;
+  onChoose: (choice: OfferChoice) => void;
 }
 
 /**
@@ -28,12 +28,12 @@ export function OfferDialog({
   primaryText,
   secondaryText,
   linkText,
-  onAnswer,
+  onChoose,
   ...modal
 }: OfferDialogProps) {
   const button = 'flex-1 basis-0';
   return (
-    <Dialog {...modal} title={title} onCross={modal.onClose}>
+    <Dialog {...modal} title={title} onCloseButtonClick={modal.onClose}>
       <p className="min-h-0 overflow-y-auto whitespace-pre-line px-5 py-8 text-balance text-center text-14 text-secondary">
         {message}
       </p>
@@ -43,18 +43,18 @@ export function OfferDialog({
           size="medium"
           label={secondaryText}
           className={button}
-          onClick={() => onAnswer('secondary')}
+          onClick={() => onChoose('secondary')}
         />
         <Button
           size="medium"
           label={primaryText}
           className={button}
-          onClick={() => onAnswer('primary')}
+          onClick={() => onChoose('primary')}
         />
       </div>
       <PressableSurface
         className="m-2 h-11 rounded-lg font-medium text-14 text-secondary"
-        onClick={() => onAnswer('link')}
+        onClick={() => onChoose('link')}
       >
         {linkText}
       </PressableSurface>

@@ -1,12 +1,12 @@
 import { loadOverlay } from '../overlays/loadOverlay';
 import { openOverlay } from '../overlays/openOverlay';
-import type { OfferAnswer, OfferDialogOptions } from './OfferDialog';
+import type { OfferChoice, OfferDialogOptions } from './OfferDialog';
 
 /** Returns what the user has chosen, or undefined if they have closed the dialog. */
-export async function showOffer(offer: OfferDialogOptions): Promise<OfferAnswer | undefined> {
+export async function showOffer(offer: OfferDialogOptions): Promise<OfferChoice | undefined> {
   const parts = await loadOverlay(() => import('./OfferDialog'));
   if (!parts) return undefined;
-  return openOverlay<OfferAnswer>(({ close, ...control }) => (
-    <parts.OfferDialog {...offer} {...control} onAnswer={close} />
+  return openOverlay<OfferChoice>(({ close, ...control }) => (
+    <parts.OfferDialog {...offer} {...control} onChoose={close} />
   ));
 }

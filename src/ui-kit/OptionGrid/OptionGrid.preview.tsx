@@ -11,13 +11,13 @@ const layouts = [
 ];
 
 function Tiles() {
-  const [chosen, setChosen] = useState('K线');
+  const [selected, setSelected] = useState('K线');
   return (
     <OptionTileGrid
       items={layouts.map((layout) => ({
         ...layout,
-        selected: layout.label === chosen,
-        onClick: () => setChosen(layout.label),
+        selected: layout.label === selected,
+        onClick: () => setSelected(layout.label),
       }))}
     />
   );

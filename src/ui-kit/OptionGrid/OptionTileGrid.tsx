@@ -18,7 +18,7 @@ export const OptionTileGrid = ({ items }: { items: readonly OptionTile[] }) => (
     {items.map(({ icon, label, selected, onClick }) => (
       <ChoiceButton
         key={label}
-        chosen={selected}
+        selected={selected}
         onClick={onClick}
         className="flex min-h-16 flex-col items-center justify-center gap-1.5 rounded-[10px] border p-2 text-12"
       >

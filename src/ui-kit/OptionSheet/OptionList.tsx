@@ -28,7 +28,7 @@ export function OptionList({ options, selected, onSelect }: OptionListProps) {
         return (
           <li key={label} ref={isSelected ? scrollToMiddle : null}>
             <ChoiceButton
-              chosen={isSelected}
+              selected={isSelected}
               aria-label={content ? label : undefined}
               aria-describedby={content ? `${id}${index}` : undefined}
               onClick={() => onSelect(index)}

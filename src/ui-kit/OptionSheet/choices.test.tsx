@@ -65,7 +65,7 @@ const cities = Array.from({ length: 3000 }, (_, index) => ({
 
 test('opens a long list at the selected item, and searches it by name and code', async () => {
   await render(<OverlayHost />);
-  const chosen = chooseFromSearch({ items: cities, selected: 'C2500' });
+  const selection = chooseFromSearch({ items: cities, selected: 'C2500' });
   await expect.element(button('City 2500')).toBeInViewport();
   const search = page.getByRole('searchbox');
   await search.fill('sao');
@@ -74,7 +74,7 @@ test('opens a long list at the selected item, and searches it by name and code',
   await expect.element(page.getByText('暂无数据')).toBeVisible();
   await search.fill('c2999');
   await button('City 2999').click();
-  expect(await chosen).toBe(cities[2999]);
+  expect(await selection).toBe(cities[2999]);
 });
 
 test('saves a text only if it is neither empty nor too long', async () => {

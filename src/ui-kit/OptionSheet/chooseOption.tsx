@@ -24,9 +24,9 @@ export async function chooseOption({
     return undefined;
   }
   const rows = options.map((option) => (typeof option === 'string' ? { label: option } : option));
-  const chosen = await openSheet<number>({
+  const newIndex = await openSheet<number>({
     title,
     content: (close) => <OptionList options={rows} selected={selected} onSelect={close} />,
   });
-  return chosen === selected ? undefined : chosen;
+  return newIndex === selected ? undefined : newIndex;
 }

@@ -72,8 +72,8 @@ export const PagedItems = <Item,>({
 );
 
 /** The next page is requested when the end of the list is this far below the visible part. */
-const AHEAD = '600px';
-const AGAIN_MS = 300;
+const PRELOAD_DISTANCE = '600px';
+const RETRY_INTERVAL_MS = 300;
 
 interface ListEndProps {
   hasMore: boolean;
@@ -89,22 +89,22 @@ function ListEnd({ hasMore, loadMoreFailed, loadMore }: ListEndProps) {
   const isWaiting = hasMore && !loadMoreFailed;
   useEffect(() => {
     if (!end.current || !isWaiting) return;
-    let again = 0;
-    const view = new IntersectionObserver(
+    let timer = 0;
+    const observer = new IntersectionObserver(
       ([entry]) => {
-        clearInterval(again);
+        clearInterval(timer);
         if (!entry?.isIntersecting) return;
         load();
         // Try again regularly: after a short page the end is still visible, and the list ignores
         // calls during a refresh.
-        again = window.setInterval(() => load(), AGAIN_MS);
+        timer = window.setInterval(() => load(), RETRY_INTERVAL_MS);
       },
-      { root: findVerticalScroller(end.current), rootMargin: AHEAD },
+      { root: findVerticalScroller(end.current), rootMargin: PRELOAD_DISTANCE },
     );
-    view.observe(end.current);
+    observer.observe(end.current);
     return () => {
-      view.disconnect();
-      clearInterval(again);
+      observer.disconnect();
+      clearInterval(timer);
     };
   }, [isWaiting]);
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { Preview } from '../preview/Preview';
 import { PercentStepSlider } from './PercentStepSlider';
 
-function Shown() {
+function Sliders() {
   const [share, setShare] = useState(35);
   const [leverage, setLeverage] = useState(75);
   const [risk, setRisk] = useState(60);
@@ -49,7 +49,7 @@ function Shown() {
 }
 
 const preview: Preview = {
-  'share, with labels, leverage, few steps, own texts, disabled, right to left': Shown,
+  'share, with labels, leverage, few steps, own texts, disabled, right to left': Sliders,
 };
 
 export default preview;

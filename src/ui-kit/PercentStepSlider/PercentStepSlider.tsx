@@ -43,7 +43,7 @@ export function PercentStepSlider({
   max = 100,
   marks = quarters(min, max),
   unit = '%',
-  format = (shown) => `${shown}${unit}`,
+  format = (number) => `${number}${unit}`,
   markLabels = false,
   colour = 'accent',
   disabled = false,
@@ -52,16 +52,16 @@ export function PercentStepSlider({
   const track = useRef<HTMLDivElement>(null);
   const isDisabled = disabled || min >= max;
   const position = Math.min(Math.max(min, max), Math.max(min, value));
-  const whole = Math.floor(position);
+  const wholeValue = Math.floor(position);
   const stops = marks.length > 0 ? [...new Set([min, ...marks])] : [];
   const scale = { min, max, stops };
-  const placeOf = (at: number) => (max > min ? (at - min) / (max - min) : 0);
+  const fractionOf = (at: number) => (max > min ? (at - min) / (max - min) : 0);
 
   // Last selected value. Several moves can arrive before `value` is updated.
-  const chosen = useRef(whole);
-  const choose = (next: number) => {
-    if (next === chosen.current) return;
-    chosen.current = next;
+  const selected = useRef(wholeValue);
+  const select = (next: number) => {
+    if (next === selected.current) return;
+    selected.current = next;
     vibrateBriefly();
     onChange(next);
   };
@@ -72,21 +72,21 @@ export function PercentStepSlider({
   };
   const finger = useTrackFinger(track, {
     disabled: isDisabled,
-    at: placeOf(position),
-    onTap: (at) => choose(tappedValue(scale, min + at * (max - min))),
+    at: fractionOf(position),
+    onTap: (at) => select(tappedValue(scale, min + at * (max - min))),
     onDrag(at) {
       slider.current?.setAttribute('data-dragging', '');
       moveThumb(at);
-      choose(draggedValue(scale, min + at * (max - min)));
+      select(draggedValue(scale, min + at * (max - min)));
     },
     onRelease() {
       slider.current?.removeAttribute('data-dragging');
-      moveThumb(placeOf(position));
+      moveThumb(fractionOf(position));
     },
   });
   useLayoutEffect(() => {
-    chosen.current = whole;
-    if (!finger.isDragging()) moveThumb(placeOf(position));
+    selected.current = wholeValue;
+    if (!finger.isDragging()) moveThumb(fractionOf(position));
   });
 
   return (
@@ -104,8 +104,8 @@ export function PercentStepSlider({
           <div
             key={mark}
             className="slider-mark"
-            data-reached={whole >= mark || undefined}
-            style={{ insetInlineStart: `${placeOf(mark) * 100}%` }}
+            data-reached={wholeValue >= mark || undefined}
+            style={{ insetInlineStart: `${fractionOf(mark) * 100}%` }}
           >
             {markLabels && <span className="slider-mark-label">{format(mark)}</span>}
           </div>
@@ -114,17 +114,17 @@ export function PercentStepSlider({
           <input
             type="range"
             aria-label={label}
-            aria-valuetext={format(whole)}
+            aria-valuetext={format(wholeValue)}
             min={min}
             max={max}
-            value={whole}
+            value={wholeValue}
             disabled={isDisabled}
-            onChange={(event) => choose(event.target.valueAsNumber)}
+            onChange={(event) => select(event.target.valueAsNumber)}
             className="slider-input"
           />
           <span className="slider-thumb" />
           <span aria-hidden className="slider-bubble">
-            {format(whole)}
+            {format(wholeValue)}
           </span>
         </div>
       </div>

@@ -21,9 +21,11 @@ export const tappedValue = ({ stops }: SliderScale, position: number): number =>
  * can be selected, too.
  */
 export function draggedValue(scale: SliderScale, position: number): number {
-  const hold = (scale.max - scale.min) * 0.02;
+  const snapDistance = (scale.max - scale.min) * 0.02;
   const stop = tappedValue(scale, position);
-  const away = position - stop;
-  if (Math.abs(away) >= 2 * hold) return Math.round(position);
-  return Math.round(stop + Math.sign(away) * Math.max(0, Math.abs(away) - hold) * 2);
+  const distance = position - stop;
+  if (Math.abs(distance) >= 2 * snapDistance) return Math.round(position);
+  return Math.round(
+    stop + Math.sign(distance) * Math.max(0, Math.abs(distance) - snapDistance) * 2,
+  );
 }

@@ -1,6 +1,6 @@
 import { type PointerEvent, type RefObject, useRef } from 'react';
 
-interface TrackFinger {
+interface TrackFingerOptions {
   disabled: boolean;
   /** Position of the thumb, from 0 at the start of the track to 1 at its end. */
   at: number;
@@ -15,7 +15,7 @@ interface Track {
   readonly length: number;
 }
 
-interface Hold {
+interface Gesture {
   /** Measured only once per gesture, as measuring at every move would slow down rendering. */
   readonly track: Track;
   readonly x: number;
@@ -24,12 +24,12 @@ interface Hold {
    * Distance of the finger from the middle of the thumb, so that the thumb doesn't jump when the
    * user grabs it at its side.
    */
-  readonly besideThumb: number;
+  readonly thumbOffset: number;
   dragging: boolean;
 }
 
-const SLOP = 4;
-const REACH = 22;
+const DRAG_THRESHOLD = 4;
+const THUMB_REACH = 22;
 
 function measure(track: HTMLElement | null): Track {
   const { left = 0, right = 0, width = 1 } = track?.getBoundingClientRect() ?? {};
@@ -37,7 +37,7 @@ function measure(track: HTMLElement | null): Track {
   return { start: isRightToLeft ? right : left, length: isRightToLeft ? -width : width };
 }
 
-const placeOn = ({ start, length }: Track, x: number) =>
+const fractionAt = ({ start, length }: Track, x: number) =>
   Math.min(1, Math.max(0, (x - start) / length));
 
 /**
@@ -54,49 +54,49 @@ function leaveTextField() {
  */
 export function useTrackFinger(
   track: RefObject<HTMLElement | null>,
-  { disabled, at, onTap, onDrag, onRelease }: TrackFinger,
+  { disabled, at, onTap, onDrag, onRelease }: TrackFingerOptions,
 ) {
-  const hold = useRef<Hold | null>(null);
+  const gesture = useRef<Gesture | null>(null);
 
-  const letGo = () => {
-    const wasDragging = hold.current?.dragging;
-    hold.current = null;
+  const release = () => {
+    const wasDragging = gesture.current?.dragging;
+    gesture.current = null;
     if (wasDragging) onRelease();
   };
 
   return {
-    isDragging: () => hold.current?.dragging ?? false,
+    isDragging: () => gesture.current?.dragging ?? false,
     handlers: {
       onPointerDown(event: PointerEvent) {
         if (disabled || event.button !== 0 || !event.isPrimary) return;
         event.currentTarget.setPointerCapture(event.pointerId);
-        const measured = measure(track.current);
+        const trackBox = measure(track.current);
         const x = event.clientX;
-        const beside = x - measured.start - at * measured.length;
-        hold.current = {
-          track: measured,
+        const offset = x - trackBox.start - at * trackBox.length;
+        gesture.current = {
+          track: trackBox,
           x,
           y: event.clientY,
-          besideThumb: Math.abs(beside) <= REACH ? beside : 0,
+          thumbOffset: Math.abs(offset) <= THUMB_REACH ? offset : 0,
           dragging: false,
         };
       },
       onPointerMove({ clientX, clientY }: PointerEvent) {
-        const held = hold.current;
-        if (!held || disabled) return;
-        if (!held.dragging) {
-          const sideways = Math.abs(clientX - held.x);
-          if (sideways < SLOP || sideways < Math.abs(clientY - held.y)) return;
-          held.dragging = true;
+        const current = gesture.current;
+        if (!current || disabled) return;
+        if (!current.dragging) {
+          const sideways = Math.abs(clientX - current.x);
+          if (sideways < DRAG_THRESHOLD || sideways < Math.abs(clientY - current.y)) return;
+          current.dragging = true;
           leaveTextField();
         }
-        onDrag(placeOn(held.track, clientX - held.besideThumb));
+        onDrag(fractionAt(current.track, clientX - current.thumbOffset));
       },
       onPointerUp({ clientX }: PointerEvent) {
-        if (hold.current?.dragging === false) onTap(placeOn(hold.current.track, clientX));
-        letGo();
+        if (gesture.current?.dragging === false) onTap(fractionAt(gesture.current.track, clientX));
+        release();
       },
-      onPointerCancel: letGo,
+      onPointerCancel: release,
     },
   };
 }

@@ -29,8 +29,8 @@ function withoutDialCode(text: string, dialCode: string): string | null {
  * they may be two numbers, which together would be a stranger's.
  */
 function isOneNumber(text: string): boolean {
-  const [within = ''] = /\d.*\d/su.exec(toAsciiDigits(text)) ?? [];
-  return /^[\d\s\p{Cf}\p{Pd}()./+]*$/u.test(within);
+  const [betweenDigits = ''] = /\d.*\d/su.exec(toAsciiDigits(text)) ?? [];
+  return /^[\d\s\p{Cf}\p{Pd}()./+]*$/u.test(betweenDigits);
 }
 
 /**

@@ -7,7 +7,7 @@ interface PhotoTilesProps {
   /** Addresses of the photos. Each must be unique. */
   photos: readonly string[];
   /** Maximum number of photos. */
-  most: number;
+  maxPhotos: number;
   /** Name of the button that adds a photo. */
   addLabel: string;
   onAdd: () => void;
@@ -15,7 +15,7 @@ interface PhotoTilesProps {
 }
 
 /** Photos for a form, with a button to add another one. */
-export function PhotoTiles({ photos, most, addLabel, onAdd, onRemove }: PhotoTilesProps) {
+export function PhotoTiles({ photos, maxPhotos, addLabel, onAdd, onRemove }: PhotoTilesProps) {
   const t = useText();
   return (
     <ul className="flex flex-wrap gap-3">
@@ -31,7 +31,7 @@ export function PhotoTiles({ photos, most, addLabel, onAdd, onRemove }: PhotoTil
           </PressableSurface>
         </li>
       ))}
-      {photos.length < most && (
+      {photos.length < maxPhotos && (
         <li>
           <PressableSurface
             aria-label={addLabel}

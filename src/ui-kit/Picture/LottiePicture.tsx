@@ -6,15 +6,15 @@ import { fetchAnimation } from './fetchAnimation';
 import type { PictureViewProps } from './PictureViewProps';
 
 export default function LottiePicture({ source, fit, onFail }: PictureViewProps) {
-  const place = useRef<HTMLSpanElement>(null);
+  const container = useRef<HTMLSpanElement>(null);
   const fail = useEffectEvent(onFail);
   useEffect(() => {
-    const leaving = new AbortController();
+    const aborter = new AbortController();
     let player: AnimationItem | undefined;
     const play = (animationData: unknown) => {
-      if (!place.current || leaving.signal.aborted) return;
+      if (!container.current || aborter.signal.aborted) return;
       player = lottie.loadAnimation({
-        container: place.current,
+        container: container.current,
         animationData,
         autoplay: !prefersReducedMotion(),
         rendererSettings: {
@@ -22,14 +22,14 @@ export default function LottiePicture({ source, fit, onFail }: PictureViewProps)
         },
       });
     };
-    fetchAnimation(source, leaving.signal)
-      .then((answer) => answer.json())
+    fetchAnimation(source, aborter.signal)
+      .then((response) => response.json())
       .then(play)
-      .catch(() => leaving.signal.aborted || fail());
+      .catch(() => aborter.signal.aborted || fail());
     return () => {
-      leaving.abort();
+      aborter.abort();
       player?.destroy();
     };
   }, [source, fit]);
-  return <span ref={place} className="block size-full" />;
+  return <span ref={container} className="block size-full" />;
 }

@@ -14,17 +14,17 @@ const svg = (headers = {}) =>
   new Response(SVG, { headers: { 'content-type': 'image/svg+xml', ...headers } });
 
 /** Names of the pictures that were requested from the web. */
-let asked: string[];
+let requested: string[];
 let isDown: boolean;
 
 beforeEach(() => {
-  asked = [];
+  requested = [];
   isDown = false;
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation(async (address, options) => {
     const [, name] = /pictures\.test\/(.*)/.exec(String(address)) ?? [];
     if (!name) return fetch(address, options);
-    asked.push(name);
+    requested.push(name);
     options?.signal?.throwIfAborted();
     if (isDown) return new Response('', { status: 502 });
     return svg(name.endsWith('.svg') ? { 'content-type': 'text/plain' } : {});
@@ -49,9 +49,9 @@ test('caches pictures from the web, and loads them again when they have expired'
     </>,
   );
   await expect.poll(() => container.querySelectorAll('img[src^="blob:"]').length).toBe(4);
-  expect(asked.sort()).toEqual(['new', 'old']);
-  const kept = await store.match(web('new'));
-  expect(Number(kept?.headers.get('x-kept-at'))).toBeGreaterThan(Date.now() - DAY);
+  expect(requested.sort()).toEqual(['new', 'old']);
+  const cached = await store.match(web('new'));
+  expect(Number(cached?.headers.get('x-kept-at'))).toBeGreaterThan(Date.now() - DAY);
 });
 
 test('displays an SVG picture even if its server sends another content type', async () => {
@@ -63,7 +63,7 @@ test('displays an SVG picture even if its server sends another content type', as
 test('still caches pictures after one has timed out', async () => {
   vi.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(AbortSignal.abort());
   await render(<Picture source={web('slow')} store="coin" size={24} />);
-  await expect.poll(() => asked).toEqual(['slow']);
+  await expect.poll(() => requested).toEqual(['slow']);
   const { container } = await render(<Picture source={web('next')} store="coin" size={24} />);
   await expect.poll(() => container.querySelector('img[src^="blob:"]')).not.toBeNull();
 });
@@ -79,7 +79,7 @@ test.each([
   ],
 ])(
   'shows the fallback for a picture that fails to load, and retries when %s is back',
-  async (what, comeBack) => {
+  async (what, reconnect) => {
     isDown = true;
     const missing = <i>none</i>;
     const { container, getByText } = await render(
@@ -93,7 +93,7 @@ test.each([
     await expect.poll(() => container.querySelector('img')?.naturalWidth).toBe(8);
 
     isDown = false;
-    comeBack();
+    reconnect();
     await expect.poll(() => getByText('none').elements().length).toBe(1);
     await expect.poll(() => container.querySelector('img[src^="blob:"]')).not.toBeNull();
   },

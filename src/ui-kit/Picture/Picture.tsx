@@ -17,7 +17,7 @@ import { toPictureUrl, useWorkingSource } from './usePictureUrl';
  * Replaces the player of an animation if its script can't be loaded. The picture then fails like
  * any other, and the page stays.
  */
-function Unplayed({ source, onFail }: PictureViewProps) {
+function MissingPlayer({ source, onFail }: PictureViewProps) {
   const fail = useEffectEvent(onFail);
   // biome-ignore lint/correctness/useExhaustiveDependencies: reports a failure for every new source
   useEffect(() => fail(), [source]);
@@ -25,7 +25,7 @@ function Unplayed({ source, onFail }: PictureViewProps) {
 }
 
 const lazyPlayer = (load: () => Promise<{ default: ComponentType<PictureViewProps> }>) =>
-  lazy(() => load().catch(() => ({ default: Unplayed })));
+  lazy(() => load().catch(() => ({ default: MissingPlayer })));
 
 const LottiePicture = lazyPlayer(() => import('./LottiePicture'));
 const RivePicture = lazyPlayer(() => import('./RivePicture'));
@@ -70,8 +70,8 @@ export function Picture({
   size,
   className = '',
 }: PictureProps) {
-  const [working, onFail] = useWorkingSource(source ? [source, fallback] : []);
-  const view = { source: toPictureUrl(working ?? ''), fit, onFail };
+  const [workingSource, onFail] = useWorkingSource(source ? [source, fallback] : []);
+  const view = { source: toPictureUrl(workingSource ?? ''), fit, onFail };
   const isLottie = /\.json$/i.test(view.source);
   const isRive = /\.riv$/i.test(view.source);
   return (
@@ -80,13 +80,13 @@ export function Picture({
       style={size ? { width: size, height: size } : undefined}
       className={`relative inline-block shrink-0 overflow-clip align-middle ${className}`}
     >
-      {!working && missing}
+      {!workingSource && missing}
       {(isLottie || isRive) && (
         <Suspense fallback={loading}>
           {isLottie ? <LottiePicture {...view} /> : <RivePicture {...view} />}
         </Suspense>
       )}
-      {working && !isLottie && !isRive && (
+      {workingSource && !isLottie && !isRive && (
         <StillPicture {...view} store={store} loading={loading} />
       )}
     </span>

@@ -15,10 +15,10 @@ export default function RivePicture({ source, fit, onFail }: PictureViewProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const fail = useEffectEvent(onFail);
   useEffect(() => {
-    const leaving = new AbortController();
+    const aborter = new AbortController();
     let player: Rive | undefined;
     const play = (buffer: ArrayBuffer) => {
-      if (!canvas.current || leaving.signal.aborted) return;
+      if (!canvas.current || aborter.signal.aborted) return;
       player = new Rive({
         buffer,
         canvas: canvas.current,
@@ -29,12 +29,12 @@ export default function RivePicture({ source, fit, onFail }: PictureViewProps) {
         onLoadError: () => fail(),
       });
     };
-    fetchAnimation(source, leaving.signal)
-      .then((answer) => answer.arrayBuffer())
+    fetchAnimation(source, aborter.signal)
+      .then((response) => response.arrayBuffer())
       .then(play)
-      .catch(() => leaving.signal.aborted || fail());
+      .catch(() => aborter.signal.aborted || fail());
     return () => {
-      leaving.abort();
+      aborter.abort();
       player?.cleanup();
     };
   }, [source, fit]);

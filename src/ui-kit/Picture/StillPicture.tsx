@@ -9,7 +9,7 @@ const FITS = { contain: 'object-contain', cover: 'object-cover' };
  * Addresses of pictures that were displayed before. They appear without a loading indicator, as
  * when their row scrolls back into view.
  */
-const drawnBefore = new Set<string>();
+const displayedUrls = new Set<string>();
 
 interface StillPictureProps extends PictureViewProps {
   store: PictureStore;
@@ -22,25 +22,25 @@ export function StillPicture({ source, fit, store, loading, onFail }: StillPictu
    * Whether a picture has been displayed. From then on, the last one stays visible until the next
    * one has loaded.
    */
-  const [isDrawn, setDrawn] = useState(() => !!address && drawnBefore.has(address));
+  const [hasLoaded, setLoaded] = useState(() => !!address && displayedUrls.has(address));
   return (
     <>
-      {!isDrawn && loading}
+      {!hasLoaded && loading}
       {address && (
         <img
           src={address}
           alt=""
-          decoding={isDrawn ? 'sync' : 'async'}
+          decoding={hasLoaded ? 'sync' : 'async'}
           draggable={false}
           onLoad={() => {
-            drawnBefore.add(address);
-            setDrawn(true);
+            displayedUrls.add(address);
+            setLoaded(true);
           }}
           onError={() => {
             void deleteCachedPicture(source, store);
             onFail();
           }}
-          className={`relative size-full ${FITS[fit]} ${isDrawn ? '' : 'opacity-0'}`}
+          className={`relative size-full ${FITS[fit]} ${hasLoaded ? '' : 'opacity-0'}`}
         />
       )}
     </>

@@ -2,20 +2,20 @@ import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { cachedPictureUrl, loadPicture, type PictureStore } from '@/platform/images/pictureCache';
 
-const isOfTheWeb = (source: string) => source.startsWith('http');
+const isWebAddress = (source: string) => source.startsWith('http');
 
 /**
  * Returns the address from which the picture can be displayed. While it is loading, returns that of
  * the previous picture.
  */
 export function usePictureUrl(source: string, store: PictureStore): string | undefined {
-  const found = useSyncExternalStore(
-    (onFound) => (isOfTheWeb(source) ? loadPicture(source, store, onFound) : () => {}),
-    () => (isOfTheWeb(source) ? cachedPictureUrl(source) : source),
+  const url = useSyncExternalStore(
+    (onLoad) => (isWebAddress(source) ? loadPicture(source, store, onLoad) : () => {}),
+    () => (isWebAddress(source) ? cachedPictureUrl(source) : source),
   );
-  const [last, setLast] = useState(found);
-  if (found && found !== last) setLast(found);
-  return found ?? last;
+  const [lastUrl, setLastUrl] = useState(url);
+  if (url && url !== lastUrl) setLastUrl(url);
+  return url ?? lastUrl;
 }
 
 /** Removes line breaks from inline pictures, and adds the leading slash to files of the app. */
@@ -42,6 +42,6 @@ export function useWorkingSource(
       window.removeEventListener('online', retry);
     };
   }, [failed]);
-  const source = sources.find((one) => one && !failed.includes(one));
+  const source = sources.find((candidate) => candidate && !failed.includes(candidate));
   return [source, () => source && setFailed([...failed, source])];
 }

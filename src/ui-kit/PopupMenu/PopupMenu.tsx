@@ -29,7 +29,7 @@ interface PopupMenuProps {
 
 /** Menu with a few actions or options, beside the button that opens it. */
 export function PopupMenu({ trigger, entries, align = 'end', fitTrigger = false }: PopupMenuProps) {
-  const place = useOverlayContainer();
+  const container = useOverlayContainer();
   const [open, setOpen] = useState(false);
   const openedAt = useRef(0);
   useOverlayBackHandler(open, () => setOpen(false));
@@ -43,7 +43,7 @@ export function PopupMenu({ trigger, entries, align = 'end', fitTrigger = false 
   return (
     <Menu.Root open={open} onOpenChange={change}>
       <Menu.Trigger render={trigger} />
-      <Menu.Portal container={place}>
+      <Menu.Portal container={container}>
         <Menu.Positioner align={align} sideOffset={4} collisionPadding={8} className="popup-place">
           <Menu.Popup className={`menu ${fitTrigger ? 'w-(--anchor-width)' : 'min-w-30'}`}>
             {entries.map(({ label, onSelect, icon, leading, selected, danger, disabled }) => (

@@ -13,7 +13,7 @@ interface PressableSurfaceProps extends ButtonProps {
   lift?: boolean;
 }
 
-const fadesOn = (element: Element) =>
+const animationsOf = (element: Element) =>
   element
     .getAnimations({ subtree: true })
     .filter(({ effect }) => effect instanceof KeyframeEffect && effect.target === element);
@@ -22,13 +22,16 @@ const fadesOn = (element: Element) =>
  * Merges the caller's props with those for the feedback. The caller's event handlers run first. The
  * library's `mergeProps` can do more, but its script is too large.
  */
-function joined(feedback: ButtonProps, { className = '', ...props }: ButtonProps): ButtonProps {
-  const handlers = Object.entries(feedback).flatMap(([name, then]) => {
-    if (typeof then !== 'function') return [];
-    const first: unknown = props[name as keyof typeof props];
+function mergeButtonProps(
+  feedback: ButtonProps,
+  { className = '', ...props }: ButtonProps,
+): ButtonProps {
+  const handlers = Object.entries(feedback).flatMap(([name, feedbackHandler]) => {
+    if (typeof feedbackHandler !== 'function') return [];
+    const callerHandler: unknown = props[name as keyof typeof props];
     const both = (event: unknown) => {
-      if (typeof first === 'function') first(event);
-      then(event);
+      if (typeof callerHandler === 'function') callerHandler(event);
+      feedbackHandler(event);
     };
     return [[name, both]];
   });
@@ -45,27 +48,27 @@ function joined(feedback: ButtonProps, { className = '', ...props }: ButtonProps
  * quick tap: the highlight fades in completely before it fades out.
  */
 export function PressableSurface({ onLongPress, lift = false, ...props }: PressableSurfaceProps) {
-  const presses = useRef(0);
+  const pressCount = useRef(0);
   const longPress = useRef(0);
-  const wasLong = useRef(false);
+  const wasLongPress = useRef(false);
   useEffect(() => () => clearTimeout(longPress.current), []);
 
   const press = ({ currentTarget, button }: ButtonPointerEvent) => {
     if (button !== 0) return;
-    presses.current += 1;
-    wasLong.current = false;
+    pressCount.current += 1;
+    wasLongPress.current = false;
     currentTarget.dataset.pressed = '';
     if (!onLongPress) return;
     longPress.current = window.setTimeout(() => {
-      wasLong.current = true;
+      wasLongPress.current = true;
       onLongPress();
     }, LONG_PRESS_MS);
   };
   const release = async ({ currentTarget }: ButtonPointerEvent) => {
     clearTimeout(longPress.current);
-    const press = presses.current;
-    await Promise.allSettled(fadesOn(currentTarget).map(({ finished }) => finished));
-    if (press === presses.current) delete currentTarget.dataset.pressed;
+    const press = pressCount.current;
+    await Promise.allSettled(animationsOf(currentTarget).map(({ finished }) => finished));
+    if (press === pressCount.current) delete currentTarget.dataset.pressed;
   };
 
   const feedback: ButtonProps = {
@@ -78,7 +81,7 @@ export function PressableSurface({ onLongPress, lift = false, ...props }: Pressa
   };
   if (onLongPress) {
     feedback.onContextMenu = (event) => event.preventDefault();
-    feedback.onClickCapture = (event) => wasLong.current && event.stopPropagation();
+    feedback.onClickCapture = (event) => wasLongPress.current && event.stopPropagation();
   }
-  return <button {...joined(feedback, props)} />;
+  return <button {...mergeButtonProps(feedback, props)} />;
 }

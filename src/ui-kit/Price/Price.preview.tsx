@@ -9,7 +9,7 @@ import { PriceText } from './PriceText';
 function Live() {
   const [cents, setCents] = useState(6_425_018);
   useEffect(() => onEverySecond(() => setCents((now) => now + (now % 2 ? 317 : -214))), []);
-  return <PriceText price={String(cents / 100)} places={2} className="font-bold text-32" />;
+  return <PriceText price={String(cents / 100)} decimals={2} className="font-bold text-32" />;
 }
 
 const rows = [
@@ -25,7 +25,7 @@ const preview: Preview = {
   'market rows': rows.map(([name, price, rate, second]) => (
     <div key={name} className="flex h-14 items-center gap-3">
       <span className="flex-1 font-semibold">{name}</span>
-      <PriceColumn price={price} places={name === 'PEPE' ? 10 : 2} second={second} />
+      <PriceColumn price={price} decimals={name === 'PEPE' ? 10 : 2} secondLine={second} />
       <PriceChangeChip rate={rate} />
     </div>
   )),

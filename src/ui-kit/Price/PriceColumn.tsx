@@ -2,28 +2,28 @@ import { PriceText } from './PriceText';
 
 interface PriceColumnProps {
   price: string | null | undefined;
-  places: number | undefined;
+  decimals: number | undefined;
   /**
    * Second line, such as the price in the user's currency. Null is displayed as "--"; if omitted,
    * there is no second line.
    */
-  second?: string | null;
+  secondLine?: string | null;
 }
 
 /** Price in a market row, or "--" if it isn't known. */
-export function PriceColumn({ price, places, second }: PriceColumnProps) {
+export function PriceColumn({ price, decimals, secondLine }: PriceColumnProps) {
   return (
     // Not `text-end`: the numbers inside run from left to right in every language, so their end is
     // always on the right.
     <span className="min-w-0 text-right rtl:text-left">
       <PriceText
         price={price}
-        places={places}
+        decimals={decimals}
         className={`block font-semibold text-14 ${price ? '' : 'text-hint'}`}
       />
-      {second !== undefined && (
+      {secondLine !== undefined && (
         <span dir="ltr" className="mt-0.5 block h-4 truncate text-11 text-tertiary tabular-nums">
-          {second ?? '--'}
+          {secondLine ?? '--'}
         </span>
       )}
     </span>

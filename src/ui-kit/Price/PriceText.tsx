@@ -6,17 +6,17 @@ interface PriceTextProps {
   /** As the exchange sends it. */
   price: string | null | undefined;
   /** Number of decimals. Undefined keeps all decimals that were sent. */
-  places: number | undefined;
+  decimals: number | undefined;
   className?: string;
 }
 
 /** Live price, which flashes in the colour for rise or fall when it changes. */
-export function PriceText({ price, places, className = '' }: PriceTextProps) {
+export function PriceText({ price, decimals, className = '' }: PriceTextProps) {
   const text = useRef<HTMLSpanElement>(null);
   useFlash(text, price);
   return (
     <span ref={text} dir="ltr" className={`tabular-nums ${className}`}>
-      {price ? formatDecimal(price, places) : '--'}
+      {price ? formatDecimal(price, decimals) : '--'}
     </span>
   );
 }

@@ -9,7 +9,7 @@ interface Flash {
 }
 
 /** Latest flash of each element. Only that one may remove the colour. */
-const lit = new WeakMap<HTMLElement, Flash>();
+const latestFlashes = new WeakMap<HTMLElement, Flash>();
 
 let latest: Flash | null = null;
 
@@ -27,7 +27,7 @@ function flashOfFrame(): Flash {
     // timer.
     if (latest === flash) latest = null;
     for (const element of flash.elements) {
-      if (lit.get(element) === flash) element.style.color = '';
+      if (latestFlashes.get(element) === flash) element.style.color = '';
     }
   }, FLASH_MS);
   return flash;
@@ -40,7 +40,7 @@ function flashOfFrame(): Flash {
 function flash(element: HTMLElement, colour: string) {
   const now = flashOfFrame();
   now.elements.add(element);
-  lit.set(element, now);
+  latestFlashes.set(element, now);
   element.style.color = colour;
 }
 

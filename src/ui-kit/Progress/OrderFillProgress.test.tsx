@@ -8,9 +8,9 @@ test.each([
   ['0.999', '1', '99%部分成交'],
   ['12', '10', '100%完全成交'],
   ['3', '0', '0%'],
-])('displays %s of %s as "%s"', async (filled, total, shown) => {
+])('displays %s of %s as "%s"', async (filled, total, expected) => {
   const { container } = await render(
     <OrderFillProgress side="buy" filled={filled} total={total} />,
   );
-  expect(container.textContent).toBe(shown);
+  expect(container.textContent).toBe(expected);
 });

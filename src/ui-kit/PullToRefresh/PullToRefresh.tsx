@@ -15,7 +15,7 @@ import { Icon } from '../Icon';
 import { listenForPulls, PULL_DISTANCE } from './listenForPulls';
 
 /** Minimum duration of a refresh. A shorter one would go unnoticed. */
-const SHORTEST_MS = 500;
+const MIN_REFRESH_MS = 500;
 const FAILURE_MS = 1_000;
 
 const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
@@ -43,35 +43,35 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
   const t = useText();
   const scroller = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
-  const sign = useRef<HTMLDivElement>(null);
-  const drawn = useRef(0);
+  const indicator = useRef<HTMLDivElement>(null);
+  const pulledDistance = useRef(0);
   const running = useRef<Promise<void>>(null);
   const [phase, setPhase] = useState<'rest' | 'refreshing' | 'failed'>('rest');
 
-  const drawDown = (distance: number, followsFinger = false) => {
+  const moveContent = (distance: number, followsFinger = false) => {
     const style = content.current?.style;
     if (!style) return;
     style.transition = followsFinger ? 'none' : '';
     style.translate = distance ? `0 ${distance}px` : '';
     // Set on the indicator only: on `content`, the browser would recalculate the styles of all
     // rows.
-    sign.current?.style.setProperty('--pull', String(distance / PULL_DISTANCE));
-    drawn.current = distance;
+    indicator.current?.style.setProperty('--pull', String(distance / PULL_DISTANCE));
+    pulledDistance.current = distance;
   };
   const run = async () => {
-    drawDown(PULL_DISTANCE);
+    moveContent(PULL_DISTANCE);
     setPhase('refreshing');
     const refreshed = onRefresh().then(
-      (answer) => answer !== false,
+      (result) => result !== false,
       () => false,
     );
-    const [isDone] = await Promise.all([refreshed, wait(SHORTEST_MS)]);
+    const [isDone] = await Promise.all([refreshed, wait(MIN_REFRESH_MS)]);
     if (!isDone) {
       setPhase('failed');
       await wait(FAILURE_MS);
     }
     running.current = null;
-    drawDown(0);
+    moveContent(0);
     setPhase('rest');
   };
   const refresh = () => {
@@ -87,13 +87,13 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
 
   const pull = useEffectEvent((distance: number) => {
     if (running.current) return;
-    if (drawn.current < PULL_DISTANCE && distance >= PULL_DISTANCE) vibrateBriefly();
-    drawDown(distance, true);
+    if (pulledDistance.current < PULL_DISTANCE && distance >= PULL_DISTANCE) vibrateBriefly();
+    moveContent(distance, true);
   });
   const release = useEffectEvent((distance: number) => {
     if (running.current) return;
     if (distance >= PULL_DISTANCE) void refresh();
-    else drawDown(0);
+    else moveContent(0);
   });
   useEffect(() => {
     const element = scroller.current;
@@ -115,7 +115,7 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
       className="page-scroller pull-scroller"
     >
       <div ref={content} className="pull-content">
-        <div ref={sign} role="status" className="pull-sign">
+        <div ref={indicator} role="status" className="pull-sign">
           {phase === 'failed' ? (
             <>
               <Icon icon={CircleAlert} size={16} />

@@ -19,9 +19,9 @@ export function listenForPulls(scroller: HTMLElement, { onPull, onRelease }: Pul
    */
   let target: EventTarget | null = null;
 
-  const begin = (point: Point | undefined, on: EventTarget | null) => {
-    pull = point ? Pull.begin(point, on, scroller) : null;
-    target = on;
+  const begin = (point: Point | undefined, element: EventTarget | null) => {
+    pull = point ? Pull.begin(point, element, scroller) : null;
+    target = element;
   };
   const follow = (point: Point | undefined): boolean => {
     if (!pull) return false;
@@ -113,7 +113,7 @@ function listenForMouse(scroller: HTMLElement, steps: PullSteps, signal: AbortSi
  */
 export const PULL_DISTANCE = 56;
 /** Limit in pixels that the content approaches but never reaches, however far the finger moves. */
-const FURTHEST = 160;
+const MAX_CONTENT_OFFSET = 160;
 
 export interface Point {
   readonly clientX: number;
@@ -151,8 +151,8 @@ class Pull {
     const down = clientY - this.start.clientY;
     if (!this.begun && down <= Math.abs(clientX - this.start.clientX)) return false;
     this.begun = true;
-    const way = Math.max(down, 0);
-    this.distance = (way * FURTHEST) / (way + FURTHEST);
+    const pulled = Math.max(down, 0);
+    this.distance = (pulled * MAX_CONTENT_OFFSET) / (pulled + MAX_CONTENT_OFFSET);
     return true;
   }
 }

@@ -24,7 +24,7 @@ interface RollingDigitProps {
 }
 
 export function RollingDigit({ digit, falls, stepMs }: RollingDigitProps) {
-  const still = useRef<HTMLSpanElement>(null);
+  const staticDigit = useRef<HTMLSpanElement>(null);
   const wheel = useRef<HTMLSpanElement>(null);
   const last = useRef({ digit: 0, roll: null as Animation | null });
 
@@ -47,12 +47,12 @@ export function RollingDigit({ digit, falls, stepMs }: RollingDigitProps) {
       },
       timing,
     );
-    still.current?.animate({ visibility: ['hidden', 'hidden'] }, timing);
+    staticDigit.current?.animate({ visibility: ['hidden', 'hidden'] }, timing);
   }, [digit, falls, stepMs]);
 
   return (
     <span className="relative inline-block">
-      <span ref={still}>{digit}</span>
+      <span ref={staticDigit}>{digit}</span>
       <span className="absolute inset-0 overflow-clip">
         <span ref={wheel} className="invisible block whitespace-pre">
           {WHEEL.split('').join('\n')}

@@ -21,22 +21,22 @@ interface RollingNumberProps {
  * Number that rolls its digits when it changes: forwards when it grows, backwards when it shrinks.
  */
 export function RollingNumber({ text, stepMs = 80, className = '' }: RollingNumberProps) {
-  const [shown, setShown] = useState({ text, falls: false });
-  if (shown.text !== text) setShown({ text, falls: isLess(text, shown.text) });
+  const [displayed, setDisplayed] = useState({ text, falls: false });
+  if (displayed.text !== text) setDisplayed({ text, falls: isLess(text, displayed.text) });
   return (
     <span dir="ltr" className={`tabular-nums ${className}`}>
       <span className="sr-only">{text}</span>
       <span aria-hidden="true">
-        {placesOf(text).map(({ character, place }) =>
+        {positionsOf(text).map(({ character, position }) =>
           /\d/.test(character) ? (
             <RollingDigit
-              key={place}
+              key={position}
               digit={Number(character)}
-              falls={shown.falls}
+              falls={displayed.falls}
               stepMs={stepMs}
             />
           ) : (
-            <span key={place}>{character}</span>
+            <span key={position}>{character}</span>
           ),
         )}
       </span>
@@ -44,16 +44,16 @@ export function RollingNumber({ text, stepMs = 80, className = '' }: RollingNumb
   );
 }
 
-interface PlacedCharacter {
+interface PositionedCharacter {
   readonly character: string;
   /**
    * Distance from the decimal point, so that a digit keeps its wheel when the number gets longer.
    */
-  readonly place: number;
+  readonly position: number;
 }
 
-function placesOf(text: string): PlacedCharacter[] {
+function positionsOf(text: string): PositionedCharacter[] {
   const point = text.lastIndexOf(numberSymbols().decimalSeparator);
   const end = point < 0 ? text.length : point;
-  return Array.from(text, (character, index) => ({ character, place: index - end }));
+  return Array.from(text, (character, index) => ({ character, position: index - end }));
 }

@@ -7,7 +7,7 @@ import { TextField, type TextFieldProps } from '../TextField/TextField';
 
 type SearchFieldProps = Omit<TextFieldProps, 'type' | 'leading' | 'label'>;
 
-const Glass = () => <Icon icon={Search} size={18} className="text-secondary" />;
+const SearchIcon = () => <Icon icon={Search} size={18} className="text-secondary" />;
 
 export function SearchField(props: SearchFieldProps) {
   const t = useText();
@@ -18,7 +18,7 @@ export function SearchField(props: SearchFieldProps) {
       placeholder={t('common_homeSearch')}
       {...props}
       type="search"
-      leading={<Glass />}
+      leading={<SearchIcon />}
     />
   );
 }
@@ -37,7 +37,7 @@ export function SearchLink({ onClick, text }: SearchLinkProps) {
       onClick={onClick}
       className={`w-full min-w-0 flex-1 text-secondary ${fieldBoxClasses({ size: 'medium' })}`}
     >
-      <Glass />
+      <SearchIcon />
       <span className="truncate">{text ?? t('common_homeSearch')}</span>
     </PressableSurface>
   );

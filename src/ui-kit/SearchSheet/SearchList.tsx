@@ -41,7 +41,7 @@ export function SearchList<Item extends SearchItem>({
   const top = useRef<HTMLDivElement>(null);
   const list = useRef<ListHandle>(null);
   const matches = textMatcher(query);
-  const found = items.filter(({ code, label, detail = '', keywords = '' }) =>
+  const matchingItems = items.filter(({ code, label, detail = '', keywords = '' }) =>
     [code, label, detail, keywords].some(matches),
   );
 
@@ -58,17 +58,17 @@ export function SearchList<Item extends SearchItem>({
       <div ref={top} className="sticky top-0 z-1 bg-surface pb-2">
         <SearchField value={query} onChange={setQuery} />
       </div>
-      {found.length === 0 && <EmptyState compact />}
+      {matchingItems.length === 0 && <EmptyState compact />}
       <VirtualList
         ref={list}
-        items={found}
+        items={matchingItems}
         idOf={({ code, key }) => key ?? code}
         rowHeight={ROW_HEIGHT}
         renderItem={(item) => {
           const isSelected = item.code === selected;
           return (
             <ChoiceButton
-              chosen={isSelected}
+              selected={isSelected}
               onClick={() => onSelect(item)}
               className="flex min-h-11 w-full items-center gap-2 rounded-[10px] px-3 py-2 text-start text-14 text-primary"
             >
@@ -89,13 +89,14 @@ export function SearchList<Item extends SearchItem>({
 }
 
 /** Ignores case and accents, because users don't type them to search. */
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().trim();
+const toPlainText = (text: string) =>
+  text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().trim();
 
 /**
  * Returns a function that checks whether a text contains the query. An empty query matches every
  * text.
  */
 function textMatcher(query: string): (text: string) => boolean {
-  const wanted = plain(query);
-  return (text) => !wanted || plain(text).includes(wanted);
+  const plainQuery = toPlainText(query);
+  return (text) => !plainQuery || toPlainText(text).includes(plainQuery);
 }

@@ -10,8 +10,8 @@ const countries = ['新加坡', 'Deutschland', 'Bosnia and Herzegovina'];
 function Country({ disabled = false, start = -1 }) {
   const [index, setIndex] = useState(start);
   const choose = async () => {
-    const chosen = await chooseOption({ title: '国家', options: countries, selected: index });
-    if (chosen !== undefined) setIndex(chosen);
+    const newIndex = await chooseOption({ title: '国家', options: countries, selected: index });
+    if (newIndex !== undefined) setIndex(newIndex);
   };
   return (
     <SelectField

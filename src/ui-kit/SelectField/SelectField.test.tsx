@@ -15,15 +15,15 @@ test('is expanded while its sheet is open, and displays the option selected ther
   const { getByRole } = await render(<Owned choose={choose} />);
   const field = getByRole('combobox', { name: 'Country' });
 
-  for (const [chosen, shown] of [
+  for (const [selected, expected] of [
     [undefined, 'Choose'],
     ['Peru', 'Peru'],
     [undefined, 'Peru'],
   ]) {
     await field.click();
     await expect.element(field).toHaveAttribute('aria-expanded', 'true');
-    close(chosen);
+    close(selected);
     await expect.element(field).toHaveAttribute('aria-expanded', 'false');
-    await expect.element(field).toHaveTextContent(shown ?? '');
+    await expect.element(field).toHaveTextContent(expected ?? '');
   }
 });

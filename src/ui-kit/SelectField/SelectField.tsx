@@ -16,10 +16,10 @@ export function SelectField({
   note,
   className,
   onOpen,
-  ...look
+  ...buttonProps
 }: SelectFieldProps) {
   const [open, setOpen] = useState(false);
-  const choose = () => {
+  const openSheet = () => {
     setOpen(true);
     void onOpen().finally(() => setOpen(false));
   };
@@ -27,12 +27,12 @@ export function SelectField({
     <FieldFrame label={label} actions={actions} error={error} note={note} className={className}>
       {(control) => (
         <SelectButton
-          {...look}
+          {...buttonProps}
           {...control}
           error={error}
           aria-haspopup="dialog"
           aria-expanded={open}
-          onClick={choose}
+          onClick={openSheet}
         />
       )}
     </FieldFrame>

@@ -18,7 +18,7 @@ function Prices() {
   return <p>61,234.5</p>;
 }
 
-const draw = (open: boolean, isLow = false) => (
+const pageWithSheet = (open: boolean, isLow = false) => (
   <>
     <PausedBehindSheet>
       <Prices />
@@ -38,14 +38,14 @@ const draw = (open: boolean, isLow = false) => (
 
 test('pauses a page while a sheet covers it, but keeps the page visible above the sheet', async () => {
   await page.viewport(390, 844);
-  const screen = await render(draw(false));
+  const screen = await render(pageWithSheet(false));
   for (const [open, isLow, expected] of [
     [true, false, false],
     [true, true, true],
     [true, false, false],
     [false, false, true],
   ] as const) {
-    await screen.rerender(draw(open, isLow));
+    await screen.rerender(pageWithSheet(open, isLow));
     await expect.poll(() => isLive).toBe(expected);
     await expect.element(screen.getByText('61,234.5')).toBeVisible();
   }

@@ -18,7 +18,7 @@ export function usePausePageBehind(covers: boolean) {
  * Keeps a paused page visible. React hides it with `display: none`, and does so again whenever it
  * updates the page.
  */
-function keepInSight(page: HTMLElement) {
+function keepVisible(page: HTMLElement) {
   const show = () => {
     if (page.style.display === 'none') page.style.setProperty('display', 'block', 'important');
   };
@@ -39,15 +39,15 @@ interface PausedBehindSheetProps {
  * sheet's edge.
  */
 export function PausedBehindSheet({ className, children }: PausedBehindSheetProps) {
-  const isResting = useStore(isPageCovered);
-  const place = useRef<HTMLDivElement>(null);
+  const isPaused = useStore(isPageCovered);
+  const container = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
-    const page = place.current?.firstElementChild;
-    return isResting && page instanceof HTMLElement ? keepInSight(page) : undefined;
-  }, [isResting]);
+    const page = container.current?.firstElementChild;
+    return isPaused && page instanceof HTMLElement ? keepVisible(page) : undefined;
+  }, [isPaused]);
   return (
-    <div ref={place} className="contents">
-      <Activity mode={isResting ? 'hidden' : 'visible'}>
+    <div ref={container} className="contents">
+      <Activity mode={isPaused ? 'hidden' : 'visible'}>
         <div className={className}>{children}</div>
       </Activity>
     </div>

@@ -21,8 +21,8 @@ function FormSheet() {
   const [amount, setAmount] = useState('');
   const close = () => setOpen(false);
   const submit = async () => {
-    const agreed = await confirm({ message: 'Change the amount?', cancelText: 'No' });
-    if (agreed) close();
+    const isConfirmed = await confirm({ message: 'Change the amount?', cancelText: 'No' });
+    if (isConfirmed) close();
   };
   return (
     <>
@@ -45,7 +45,7 @@ function FormSheet() {
   );
 }
 
-const drawRows = (close: (row: string) => void) =>
+const renderRows = (close: (row: string) => void) =>
   rows.map((row) => <ListRow key={row} title={row} onClick={() => close(row)} />);
 
 async function choose() {
@@ -55,7 +55,7 @@ async function choose() {
       <Button kind="tonal" size="extraSmall" fit="loose" label="Elsewhere" onClick={leave} />
     ),
     padding: 'none',
-    content: drawRows,
+    content: renderRows,
   });
   showToast(row ?? 'Nothing chosen');
 }
@@ -66,7 +66,7 @@ const chooseFromTwo = () =>
     height: 'full',
     padding: 'none',
     scroll: false,
-    content: (close) => <TwoLists>{drawRows(close)}</TwoLists>,
+    content: (close) => <TwoLists>{renderRows(close)}</TwoLists>,
   });
 
 function TwoLists({ children }: { children: ReactNode }) {

@@ -12,8 +12,8 @@ import { type ModalProps, useModal } from '../overlays/useModal';
 import { usePausePageBehind } from './PausedBehindSheet';
 
 /** Heights of the sheet, as fractions of the available height. */
-const WHOLE = 1;
-const LOW = 0.62;
+const FULL_HEIGHT = 1;
+const LOW_HEIGHT = 0.62;
 
 /** From this width on, the page is visible beside the sheet. */
 const wide = matchMedia('(min-width: 560.1px)');
@@ -74,10 +74,10 @@ export function TwoHeightSheet({
         setSettled(isOpen);
         root.onOpenChangeComplete(isOpen);
       }}
-      snapPoints={[LOW, WHOLE]}
+      snapPoints={[LOW_HEIGHT, FULL_HEIGHT]}
       snapToSequentialPoints
-      snapPoint={isLow ? LOW : WHOLE}
-      onSnapPointChange={(point) => point !== null && onLowChange(point === LOW)}
+      snapPoint={isLow ? LOW_HEIGHT : FULL_HEIGHT}
+      onSnapPointChange={(point) => point !== null && onLowChange(point === LOW_HEIGHT)}
     >
       <Drawer.VirtualKeyboardProvider>
         <Drawer.Portal container={useOverlayContainer()}>
@@ -87,7 +87,7 @@ export function TwoHeightSheet({
               aria-label={label}
               finalFocus={opener}
               className={`sheet two-height-sheet ${origin ? 'two-height-grown' : ''} ${className}`}
-              style={{ transformOrigin: origin, '--low-part': LOW } as CSSProperties}
+              style={{ transformOrigin: origin, '--low-part': LOW_HEIGHT } as CSSProperties}
             >
               <div className="flex h-3 shrink-0 items-end justify-center">
                 <div className="h-1 w-10 rounded-full bg-fill-strong" />

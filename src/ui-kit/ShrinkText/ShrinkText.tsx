@@ -16,11 +16,11 @@ interface ShrinkTextProps {
 /** In pixels. */
 const TOLERANCE = 0.05;
 /** Minimum font size in pixels if `min` isn't set. If a text needs less, give it more space. */
-const SMALLEST = 6;
+const MIN_FONT_SIZE = 6;
 
 interface Fit {
   /** Font size in pixels. */
-  readonly smallest: number;
+  readonly minSize: number;
   readonly wraps: boolean;
 }
 
@@ -33,16 +33,16 @@ const linesOf = (line: Element) =>
 const isTooLong = (element: Element, line: Element, wraps: boolean) =>
   widthOf(line) > widthOf(element) + TOLERANCE || (wraps && linesOf(line) > 2);
 
-function shrink(element: HTMLElement, { smallest, wraps }: Fit) {
+function shrink(element: HTMLElement, { minSize, wraps }: Fit) {
   const line = element.firstElementChild;
   if (!line) return;
   element.style.fontSize = '';
   element.style.overflowWrap = '';
   if (!isTooLong(element, line, wraps)) return;
   let size = Math.ceil(Number.parseFloat(getComputedStyle(element).fontSize));
-  while (size > smallest && isTooLong(element, line, wraps)) {
+  while (size > minSize && isTooLong(element, line, wraps)) {
     const fitting = Math.floor(size * (widthOf(element) / widthOf(line)));
-    size = Math.max(Math.min(fitting, size - 1), smallest);
+    size = Math.max(Math.min(fitting, size - 1), minSize);
     element.style.fontSize = `${size}px`;
   }
   if (wraps && isTooLong(element, line, wraps)) element.style.overflowWrap = 'anywhere';
@@ -54,16 +54,18 @@ function shrink(element: HTMLElement, { smallest, wraps }: Fit) {
  */
 export function ShrinkText({ children, min, wraps = false, className = '' }: ShrinkTextProps) {
   const text = useRef<HTMLSpanElement>(null);
-  const smallest = min ?? SMALLEST;
+  const minSize = min ?? MIN_FONT_SIZE;
 
-  useTextWidthChange(text, (element) => shrink(element, { smallest, wraps }), { notFirst: true });
+  useTextWidthChange(text, (element) => shrink(element, { minSize: minSize, wraps }), {
+    skipsFirst: true,
+  });
   useLayoutEffect(() => {
     const element = text.current;
     const box = element?.parentElement;
     const line = element?.firstElementChild;
     if (!element || !box || !line) return;
     let frame = 0;
-    const refit = () => shrink(element, { smallest, wraps });
+    const refit = () => shrink(element, { minSize: minSize, wraps });
     const observe = (observer: ResizeObserver) => {
       for (const part of [box, element, line]) observer.observe(part);
     };
@@ -86,7 +88,7 @@ export function ShrinkText({ children, min, wraps = false, className = '' }: Shr
       sizes.disconnect();
       cancelAnimationFrame(frame);
     };
-  }, [smallest, wraps]);
+  }, [minSize, wraps]);
 
   const oneLine = min ? 'truncate' : 'whitespace-nowrap';
   // Only words of at least 12 letters are hyphenated. Shorter ones move to the next line.

@@ -1,9 +1,9 @@
 import { type CSSProperties, type ReactNode, use, useSyncExternalStore } from 'react';
 import { type SideDock, SideDockContext } from './SideDockContext';
 
-const COLUMN = 72;
+const COLUMN_WIDTH = 72;
 const MARGIN = 8;
-const SMALLEST_DOCK = 76;
+const MIN_DOCK_HEIGHT = 76;
 
 const watchWidth = (listener: () => void) => {
   window.addEventListener('resize', listener);
@@ -12,9 +12,9 @@ const watchWidth = (listener: () => void) => {
 
 /** Returns the top of the dock's column in pixels, below all obstacles. */
 function clearTop({ side, obstacles }: SideDock, width: number): number {
-  const left = side === 'left' ? MARGIN : width - MARGIN - COLUMN;
-  const inTheWay = obstacles.filter((box) => box.left < left + COLUMN && box.right > left);
-  return Math.max(0, ...inTheWay.map((box) => box.bottom + MARGIN));
+  const left = side === 'left' ? MARGIN : width - MARGIN - COLUMN_WIDTH;
+  const overlapping = obstacles.filter((box) => box.left < left + COLUMN_WIDTH && box.right > left);
+  return Math.max(0, ...overlapping.map((box) => box.bottom + MARGIN));
 }
 
 interface SideDockLayoutProps {
@@ -37,8 +37,8 @@ export function SideDockLayout({ page, dock }: SideDockLayoutProps) {
   const pageStyle: CSSProperties = isDocked ? { [side]: `max(88px, var(${inset}))` } : {};
   const columnStyle: CSSProperties = {
     [side]: MARGIN,
-    width: COLUMN,
-    top: `clamp(0px, max(var(--inset-top) + ${MARGIN}px, ${clearTop(settings, width)}px), max(0px, 100% - ${SMALLEST_DOCK}px))`,
+    width: COLUMN_WIDTH,
+    top: `clamp(0px, max(var(--inset-top) + ${MARGIN}px, ${clearTop(settings, width)}px), max(0px, 100% - ${MIN_DOCK_HEIGHT}px))`,
     bottom: 'max(12px, env(keyboard-inset-height, 0px))',
   };
   return (

@@ -6,17 +6,17 @@ import { SlopeChart } from './SlopeChart';
 const periods = ['7D', '30D', '90D', '180D', '365D'];
 
 function Periods() {
-  const [chosen, setChosen] = useState(2);
+  const [selected, setSelected] = useState(2);
   return (
     <>
-      <SlopeChart count={periods.length} chosen={chosen} />
+      <SlopeChart count={periods.length} selected={selected} />
       <div className="mt-2 flex justify-around">
         {periods.map((name, index) => (
           <Chip
             key={name}
             label={name}
-            selected={index === chosen}
-            onClick={() => setChosen(index)}
+            selected={index === selected}
+            onClick={() => setSelected(index)}
           />
         ))}
       </div>

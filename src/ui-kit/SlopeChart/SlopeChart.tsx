@@ -5,7 +5,7 @@ interface SlopeChartProps {
   /** Number of steps. */
   count: number;
   /** Index of the selected step, from 0. */
-  chosen: number;
+  selected: number;
   /** Sets the size and the colour. Replaces the default. */
   className?: string;
 }
@@ -14,12 +14,12 @@ interface SlopeChartProps {
  * Slope that rises with every step, with a dot at the selected one. The page that uses it displays
  * the steps below, for the user to select one.
  */
-export function SlopeChart({ count, chosen, className = 'h-48 text-accent' }: SlopeChartProps) {
+export function SlopeChart({ count, selected, className = 'h-48 text-accent' }: SlopeChartProps) {
   if (count <= 0) return null;
-  const part = (Math.min(Math.max(chosen, 0), count - 1) + 1) / count;
-  const left = `${part * 100}%`;
-  const top = `${(1 - TOP * part) * 100}%`;
-  const moving = 'absolute transition-all duration-800 ease-in-out';
+  const fraction = (Math.min(Math.max(selected, 0), count - 1) + 1) / count;
+  const left = `${fraction * 100}%`;
+  const top = `${(1 - TOP * fraction) * 100}%`;
+  const animated = 'absolute transition-all duration-800 ease-in-out';
   return (
     <div
       aria-hidden="true"
@@ -43,15 +43,15 @@ export function SlopeChart({ count, chosen, className = 'h-48 text-accent' }: Sl
       </svg>
       <span
         style={{ clipPath: `polygon(0 100%, ${left} ${top}, ${left} 100%)` }}
-        className={`inset-0 bg-linear-to-b from-current/50 to-current/5 ${moving}`}
+        className={`inset-0 bg-linear-to-b from-current/50 to-current/5 ${animated}`}
       />
       <span
         style={{ left, top }}
-        className={`-translate-x-1/2 bottom-0 border-current border-s-[1.5px] border-dashed ${moving}`}
+        className={`-translate-x-1/2 bottom-0 border-current border-s-[1.5px] border-dashed ${animated}`}
       />
       <span
         style={{ left, top }}
-        className={`-translate-1/2 size-2.5 rounded-full bg-current ring-[1.5px] ring-white ${moving}`}
+        className={`-translate-1/2 size-2.5 rounded-full bg-current ring-[1.5px] ring-white ${animated}`}
       />
     </div>
   );

@@ -3,7 +3,7 @@ import { SeriesCurve } from '../LineChart/SeriesCurve';
 /** Margin in pixels, so that the line and the dot at its end aren't cut off. */
 const INSET = 3;
 /** Free space above and below the line, as a fraction of the line's height. */
-const AIR = 0.15;
+const PADDING = 0.15;
 
 interface SparklineProps {
   /** Values at equal time intervals. */
@@ -24,19 +24,19 @@ interface SparklineProps {
  * number beside it.
  */
 export function Sparkline({
-  values: given,
+  values: allValues,
   signed = false,
   width = 80,
   height = 28,
   className = '',
 }: SparklineProps) {
-  const values = given.filter((value) => Number.isFinite(value) && (signed || value > 0));
+  const values = allValues.filter((value) => Number.isFinite(value) && (signed || value > 0));
   const [low, high] = [Math.min(...values), Math.max(...values)];
-  const room = (high - low) * AIR || 1;
+  const padding = (high - low) * PADDING || 1;
   const step = (width - 2 * INSET) / (values.length - 1);
-  const down = (value: number) =>
-    INSET + ((high + room - value) / (high - low + 2 * room)) * (height - 2 * INSET);
-  const points = values.map((value, index) => ({ x: INSET + index * step, y: down(value) }));
+  const yOf = (value: number) =>
+    INSET + ((high + padding - value) / (high - low + 2 * padding)) * (height - 2 * INSET);
+  const points = values.map((value, index) => ({ x: INSET + index * step, y: yOf(value) }));
   const [first, last] = [points[0], points.at(-1)];
   return (
     <svg
@@ -50,7 +50,7 @@ export function Sparkline({
           <SeriesCurve
             points={points}
             height={height}
-            zero={signed ? down(0) : undefined}
+            zero={signed ? yOf(0) : undefined}
             filled
             strokeWidth={1.25}
           />

@@ -1,15 +1,15 @@
-const SLOP = 8;
-const FLING_PER_SECOND = 200;
+const DRAG_THRESHOLD = 8;
+const MIN_FLING_SPEED = 200;
 /**
  * If the finger has stopped for longer than this before it is lifted, the movement isn't a fling.
  */
-const REST_MS = 80;
+const MAX_FLING_PAUSE_MS = 80;
 
 /**
  * Moves the row sideways by `offset` pixels, without a React render. The movement is animated,
  * except while the row follows a finger.
  */
-export function moveAside(row: HTMLElement, offset: number, followsFinger = false) {
+export function moveRow(row: HTMLElement, offset: number, followsFinger = false) {
   row.style.transition = followsFinger ? 'none' : '';
   row.style.transform = offset ? `translateX(${offset * openingDirection(row)}px)` : '';
 }
@@ -44,7 +44,7 @@ export class RowDrag {
     const dx = event.clientX - this.start.clientX;
     const dy = event.clientY - this.start.clientY;
     if (!this.isSideways) {
-      if (Math.abs(dx) < SLOP || Math.abs(dx) < Math.abs(dy)) return;
+      if (Math.abs(dx) < DRAG_THRESHOLD || Math.abs(dx) < Math.abs(dy)) return;
       this.isSideways = true;
       this.row.setPointerCapture(event.pointerId);
     }
@@ -55,15 +55,15 @@ export class RowDrag {
     }
     this.last = event;
     this.offset = Math.min(Math.max(this.startOffset + dx * opening, 0), this.width);
-    moveAside(this.row, this.offset, true);
+    moveRow(this.row, this.offset, true);
   }
 
   /** Returns whether the row stays open. */
   release({ timeStamp }: PointerEvent): boolean {
-    const rested = timeStamp - this.last.timeStamp > REST_MS;
-    const isFling = !rested && Math.abs(this.speed) > FLING_PER_SECOND;
+    const hasPaused = timeStamp - this.last.timeStamp > MAX_FLING_PAUSE_MS;
+    const isFling = !hasPaused && Math.abs(this.speed) > MIN_FLING_SPEED;
     const opens = isFling ? this.speed > 0 : this.offset > this.width / 2;
-    moveAside(this.row, opens ? this.width : 0);
+    moveRow(this.row, opens ? this.width : 0);
     return opens;
   }
 }

@@ -2,7 +2,7 @@ import type { LucideIcon } from 'lucide-react';
 import { type MouseEvent, type PointerEvent, type ReactNode, useLayoutEffect, useRef } from 'react';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
-import { moveAside, RowDrag } from './RowDrag';
+import { moveRow, RowDrag } from './RowDrag';
 
 const ACTION_WIDTH = 64;
 
@@ -24,7 +24,7 @@ export function SwipeActionRow(props: SwipeActionRowProps) {
   const drag = useRef<RowDrag>(null);
   const wasDragged = useRef(false);
   useLayoutEffect(() => {
-    if (row.current) moveAside(row.current, open ? ACTION_WIDTH : 0);
+    if (row.current) moveRow(row.current, open ? ACTION_WIDTH : 0);
   }, [open]);
 
   const begin = ({ currentTarget, nativeEvent, isPrimary }: PointerEvent<HTMLElement>) => {

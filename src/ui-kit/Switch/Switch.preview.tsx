@@ -5,7 +5,7 @@ import { ListRow } from '../ListRow/ListRow';
 import type { Preview } from '../preview/Preview';
 import { Switch } from './Switch';
 
-function Shown() {
+function Switches() {
   const [on, setOn] = useState(true);
   return (
     <>
@@ -30,6 +30,6 @@ function Shown() {
   );
 }
 
-const preview: Preview = { 'in a row, alone, with an icon, disabled': Shown };
+const preview: Preview = { 'in a row, alone, with an icon, disabled': Switches };
 
 export default preview;

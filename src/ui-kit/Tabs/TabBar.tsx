@@ -41,26 +41,31 @@ export function TabBar({
 }: TabBarProps) {
   const { tabId, tabs, index, position } = useTabs();
   const list = useRef<HTMLDivElement>(null);
-  const marks = useRef<TabHighlight>(null);
+  const highlight = useRef<TabHighlight>(null);
 
   useLayoutEffect(() => {
-    if (list.current) marks.current ??= new TabHighlight(list.current);
-    marks.current?.show(position.getState());
+    if (list.current) highlight.current ??= new TabHighlight(list.current);
+    highlight.current?.show(position.getState());
   });
-  useLayoutEffect(() => position.subscribe((at) => marks.current?.show(at)), [position]);
+  useLayoutEffect(
+    () => position.subscribe((newPosition) => highlight.current?.show(newPosition)),
+    [position],
+  );
   const values = tabs.map(({ value }) => value).join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: measures again when the tabs change
   useLayoutEffect(
-    () => marks.current?.watch(() => marks.current?.show(position.getState(), false)),
+    () => highlight.current?.watch(() => highlight.current?.show(position.getState(), false)),
     [position, values],
   );
   useLayoutEffect(() => {
     const bar = list.current;
     const tab = bar?.querySelectorAll('[role=tab]')[index];
-    if (bar && tab) return afterLayout(tab, () => keepInView(bar, tab));
+    if (bar && tab) return afterLayout(tab, () => scrollTabIntoView(bar, tab));
   }, [index]);
 
-  const share = fill ? { flexGrow: 1, minWidth: `${100 / Math.min(tabs.length, 3)}%` } : undefined;
+  const tabStyle = fill
+    ? { flexGrow: 1, minWidth: `${100 / Math.min(tabs.length, 3)}%` }
+    : undefined;
   return (
     <div className="flex min-w-0 items-center">
       <Tabs.List
@@ -68,12 +73,12 @@ export function TabBar({
         data-kind={kind}
         className={`tab-bar ${trailing ? 'fading-end' : ''} ${SIZES[size]} ${fill ? '[--tab-gap:0px] [&>.tab]:px-1.5' : ''} ${className}`}
       >
-        {tabs.map((tab, place) => (
+        {tabs.map((tab, tabIndex) => (
           <Tabs.Tab
             key={tab.value}
             value={tab.value}
-            id={tabId(place)}
-            style={share}
+            id={tabId(tabIndex)}
+            style={tabStyle}
             className="tab"
           >
             <span className="tab-label">{tab.label}</span>
@@ -99,7 +104,7 @@ const MARGIN = 20;
  * Scrolls the tab bar until the tab and a part of its neighbour are visible. `scrollIntoView` would
  * also scroll the page.
  */
-function keepInView(bar: Element, tab: Element) {
+function scrollTabIntoView(bar: Element, tab: Element) {
   const box = bar.getBoundingClientRect();
   const { left, right } = tab.getBoundingClientRect();
   const before = left - MARGIN - box.left;

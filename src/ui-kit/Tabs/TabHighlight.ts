@@ -1,4 +1,4 @@
-interface Place {
+interface TabBox {
   readonly left: number;
   readonly width: number;
 }
@@ -9,14 +9,14 @@ interface Place {
  */
 const UNDERLINE_WIDTH = 20;
 
-const between = (from: number, to: number, part: number) => from + (to - from) * part;
+const interpolate = (from: number, to: number, fraction: number) => from + (to - from) * fraction;
 
 /**
  * Moves the highlight of a tab bar and fades its labels, without a React render. The tabs are
  * measured whenever their sizes change, so that a tap doesn't have to wait for the measurement.
  */
 export class TabHighlight {
-  private places: readonly Place[] = [];
+  private tabBoxes: readonly TabBox[] = [];
 
   constructor(private readonly bar: HTMLElement) {}
 
@@ -40,7 +40,7 @@ export class TabHighlight {
 
   private measure() {
     const isUnderline = this.bar.dataset.kind === 'underline';
-    this.places = this.tabs.map(({ offsetLeft: left, offsetWidth: width }) =>
+    this.tabBoxes = this.tabs.map(({ offsetLeft: left, offsetWidth: width }) =>
       isUnderline
         ? { left: left + (width - UNDERLINE_WIDTH) / 2, width: UNDERLINE_WIDTH }
         : { left, width },
@@ -53,16 +53,16 @@ export class TabHighlight {
    */
   show(position: number, glides = Number.isInteger(position)) {
     this.bar.toggleAttribute('data-still', !glides);
-    this.tabs.forEach((tab, place) => {
-      tab.style.setProperty('--near', String(Math.max(1 - Math.abs(place - position), 0)));
+    this.tabs.forEach((tab, tabIndex) => {
+      tab.style.setProperty('--near', String(Math.max(1 - Math.abs(tabIndex - position), 0)));
     });
 
     const index = Math.max(Math.floor(position), 0);
-    const from = this.places[index] ?? this.places.at(-1);
-    const to = this.places[index + 1] ?? from;
+    const from = this.tabBoxes[index] ?? this.tabBoxes.at(-1);
+    const to = this.tabBoxes[index + 1] ?? from;
     const highlight = this.bar.querySelector<HTMLElement>('.tab-highlight');
     if (!highlight || !from || !to) return;
-    highlight.style.translate = `${between(from.left, to.left, position - index)}px`;
-    highlight.style.width = `${between(from.width, to.width, position - index)}px`;
+    highlight.style.translate = `${interpolate(from.left, to.left, position - index)}px`;
+    highlight.style.width = `${interpolate(from.width, to.width, position - index)}px`;
   }
 }

@@ -4,7 +4,7 @@ import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 const SLIDE = { duration: 250, easing: 'cubic-bezier(0.215, 0.61, 0.355, 1)' };
 
 /** Time after the last touch during which the pages may still slide into place. */
-const HAND_LASTS_MS = 1000;
+const USER_SCROLL_MS = 1000;
 
 /**
  * Controls the row of tab pages, which the browser scrolls sideways. Moves the pages without a
@@ -12,12 +12,12 @@ const HAND_LASTS_MS = 1000;
  */
 export class TabPager {
   private element: HTMLElement | null = null;
-  private tops: PageTops | null = null;
-  private handUntil = 0;
+  private scrollPositions: PageScrollPositions | null = null;
+  private userScrollUntil = 0;
 
   readonly attach = (element: HTMLElement | null) => {
     this.element = element;
-    if (element) this.tops ??= new PageTops(element);
+    if (element) this.scrollPositions ??= new PageScrollPositions(element);
   };
 
   /** Index of the visible page. 1.5 is halfway between the second and the third page. */
@@ -43,8 +43,8 @@ export class TabPager {
    * Called when the user scrolls anything inside the pages by touch or mouse wheel, possibly the
    * pages themselves.
    */
-  readonly feelHand = () => {
-    this.handUntil = performance.now() + HAND_LASTS_MS;
+  readonly onUserScroll = () => {
+    this.userScrollUntil = performance.now() + USER_SCROLL_MS;
   };
 
   /**
@@ -52,9 +52,9 @@ export class TabPager {
    * browsers also scroll the pages to show an element with the focus or a text found on the page,
    * even while the screen is still sliding in.
    */
-  keepUserScroll(index: number): boolean {
-    if (performance.now() < this.handUntil) {
-      this.feelHand();
+  acceptUserScroll(index: number): boolean {
+    if (performance.now() < this.userScrollUntil) {
+      this.onUserScroll();
       return true;
     }
     if (this.element && this.position !== index) {
@@ -64,7 +64,7 @@ export class TabPager {
   }
 
   /** Jumps to a page, unless the user is holding the row between two pages. */
-  stand(index: number) {
+  jumpTo(index: number) {
     if (this.element && Number.isInteger(this.position)) {
       this.element.scrollLeft = index * this.pageWidth;
     }
@@ -74,20 +74,21 @@ export class TabPager {
    * Moves a page that is being swiped into view up or down, so that it already shows the part that
    * it will show when it is selected.
    */
-  lineUp(index: number) {
+  alignPage(index: number) {
     const page = this.element?.children[index];
-    if (page instanceof HTMLElement) page.style.marginTop = `${this.tops?.shiftOf(index) ?? 0}px`;
+    if (page instanceof HTMLElement)
+      page.style.marginTop = `${this.scrollPositions?.shiftOf(index) ?? 0}px`;
   }
 
   /**
    * Switches to another page. Returns the running animations: none after a swipe, as the page is
    * already in place.
    */
-  turn(from: number, to: number): Animation[] {
-    const scrolled = this.tops?.change(from, to) ?? 0;
+  slideTo(from: number, to: number): Animation[] {
+    const scrolled = this.scrollPositions?.switchPage(from, to) ?? 0;
     for (const page of this.element?.children ?? []) (page as HTMLElement).style.marginTop = '';
     if (this.position === to) return [];
-    this.stand(to);
+    this.jumpTo(to);
     if (prefersReducedMotion()) return [];
 
     // Moves the two pages as if they were neighbours, without showing those in between.
@@ -124,13 +125,13 @@ function pinnedEdge(element: Element, scroller: Element): number {
  * the header is scrolled away, a page opens at its own position instead of that of the previous
  * page.
  */
-class PageTops {
-  private readonly left = new Map<number, number>();
+class PageScrollPositions {
+  private readonly hiddenHeights = new Map<number, number>();
 
   constructor(private readonly pages: HTMLElement) {}
 
   /** Returns the height of the part that is scrolled out of view at the top. */
-  private hiddenPart(): number {
+  private measureHiddenHeight(): number {
     const scroller = findVerticalScroller(this.pages.parentElement);
     if (!scroller) return 0;
     const edge = pinnedEdge(this.pages, scroller);
@@ -147,16 +148,16 @@ class PageTops {
    * selected.
    */
   shiftOf(page: number): number {
-    const hidden = this.hiddenPart();
-    return hidden && hidden - (this.left.get(page) ?? 0);
+    const hidden = this.measureHiddenHeight();
+    return hidden && hidden - (this.hiddenHeights.get(page) ?? 0);
   }
 
   /**
    * Scrolls to the position of the newly selected page. Returns the scrolled distance in pixels.
    */
-  change(from: number, to: number): number {
+  switchPage(from: number, to: number): number {
     const shift = this.shiftOf(to);
-    this.left.set(from, this.hiddenPart());
+    this.hiddenHeights.set(from, this.measureHiddenHeight());
     if (shift) findVerticalScroller(this.pages)?.scrollBy({ top: -shift, behavior: 'instant' });
     return -shift;
   }

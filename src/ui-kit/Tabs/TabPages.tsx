@@ -16,24 +16,24 @@ interface TabPagesProps<Value extends string> {
  * that scrolls as a whole, they are as high as the selected one.
  */
 export function TabPages<Value extends string>({ children: page }: TabPagesProps<Value>) {
-  const { tabId, tabs, index: chosen, onChange, position } = useTabs();
+  const { tabId, tabs, index: selectedIndex, onChange, position } = useTabs();
   const [pager] = useState(() => new TabPager());
-  const [{ from, index }, setTurn] = useState({ from: chosen, index: chosen });
+  const [{ from, index }, setTransition] = useState({ from: selectedIndex, index: selectedIndex });
   /** Index of the first of two pages, while the user holds the row between them. Otherwise null. */
-  const [held, setHeld] = useState<number | null>(null);
+  const [firstSwipedPage, setFirstSwipedPage] = useState<number | null>(null);
 
   useEffect(() => {
-    if (chosen === index) return;
+    if (selectedIndex === index) return;
     // Lets the tab bar respond to the tap before the page is rendered.
-    return renderInOwnTask(() => setTurn({ from: index, index: chosen }));
-  }, [chosen, index]);
+    return renderInOwnTask(() => setTransition({ from: index, index: selectedIndex }));
+  }, [selectedIndex, index]);
 
   useLayoutEffect(() => {
-    if (from === index) return pager.stand(index);
-    const slides = pager.turn(from, index);
+    if (from === index) return pager.jumpTo(index);
+    const slides = pager.slideTo(from, index);
     let stopWaiting = () => {};
     const finish = () => {
-      stopWaiting = renderInOwnTask(() => setTurn({ from: index, index }));
+      stopWaiting = renderInOwnTask(() => setTransition({ from: index, index }));
     };
     if (slides[0]) slides[0].onfinish = finish;
     else finish();
@@ -43,45 +43,49 @@ export function TabPages<Value extends string>({ children: page }: TabPagesProps
     };
   }, [pager, from, index]);
 
-  const follow = () => {
-    if (!pager.keepUserScroll(index)) return;
-    const at = pager.position;
-    position.setState(at, true);
-    const before = Number.isInteger(at) ? null : Math.floor(at);
-    if (before !== held) setHeld(before);
-    if (before === null) {
-      const tab = tabs[at];
-      if (!tab || at === index) return;
-      setTurn({ from: index, index: at });
+  const onScroll = () => {
+    if (!pager.acceptUserScroll(index)) return;
+    const pagerPosition = pager.position;
+    position.setState(pagerPosition, true);
+    const firstVisiblePage = Number.isInteger(pagerPosition) ? null : Math.floor(pagerPosition);
+    if (firstVisiblePage !== firstSwipedPage) setFirstSwipedPage(firstVisiblePage);
+    if (firstVisiblePage === null) {
+      const tab = tabs[pagerPosition];
+      if (!tab || pagerPosition === index) return;
+      setTransition({ from: index, index: pagerPosition });
       onChange(tab.value);
-    } else if (before !== held) {
-      for (const place of [before, before + 1]) if (place !== index) pager.lineUp(place);
+    } else if (firstVisiblePage !== firstSwipedPage) {
+      for (const pageIndex of [firstVisiblePage, firstVisiblePage + 1])
+        if (pageIndex !== index) pager.alignPage(pageIndex);
     }
   };
 
-  const isSeen = (place: number) =>
-    place === index || place === from || (held !== null && (place === held || place === held + 1));
+  const isVisible = (pageIndex: number) =>
+    pageIndex === index ||
+    pageIndex === from ||
+    (firstSwipedPage !== null &&
+      (pageIndex === firstSwipedPage || pageIndex === firstSwipedPage + 1));
   return (
     <div
       ref={pager.attach}
-      onTouchMove={pager.feelHand}
-      onTouchEnd={() => Number.isInteger(pager.position) || pager.feelHand()}
-      onWheel={pager.feelHand}
-      onScroll={follow}
+      onTouchMove={pager.onUserScroll}
+      onTouchEnd={() => Number.isInteger(pager.position) || pager.onUserScroll()}
+      onWheel={pager.onUserScroll}
+      onScroll={onScroll}
       className="tab-pages"
     >
-      {tabs.map(({ value }, place) => (
+      {tabs.map(({ value }, pageIndex) => (
         <div
           key={value}
           role="tabpanel"
-          aria-labelledby={tabId(place)}
+          aria-labelledby={tabId(pageIndex)}
           // Ignores taps on a page that is sliding away. With `inert` instead, the browser would
           // recalculate the styles of the whole page.
-          onClickCapture={(event) => place !== index && event.stopPropagation()}
+          onClickCapture={(event) => pageIndex !== index && event.stopPropagation()}
           className="tab-page"
         >
           <div className="size-full">
-            <TabPage isSeen={isSeen(place)} page={page} tab={value as Value} />
+            <TabPage isVisible={isVisible(pageIndex)} page={page} tab={value as Value} />
           </div>
         </div>
       ))}
@@ -90,16 +94,16 @@ export function TabPages<Value extends string>({ children: page }: TabPagesProps
 }
 
 interface TabPageProps<Value> {
-  isSeen: boolean;
+  isVisible: boolean;
   page: (tab: Value) => ReactNode;
   tab: Value;
 }
 
 /** Separate component, so that switching tabs doesn't re-render the pages. */
-function TabPage<Value>({ isSeen, page, tab }: TabPageProps<Value>) {
-  const [isMade, setMade] = useState(isSeen);
+function TabPage<Value>({ isVisible, page, tab }: TabPageProps<Value>) {
+  const [hasRendered, setRendered] = useState(isVisible);
   useEffect(() => {
-    if (isSeen && !isMade) return renderInOwnTask(() => setMade(true));
-  }, [isSeen, isMade]);
-  return isMade && <Activity mode={isSeen ? 'visible' : 'hidden'}>{page(tab)}</Activity>;
+    if (isVisible && !hasRendered) return renderInOwnTask(() => setRendered(true));
+  }, [isVisible, hasRendered]);
+  return hasRendered && <Activity mode={isVisible ? 'visible' : 'hidden'}>{page(tab)}</Activity>;
 }

@@ -13,9 +13,9 @@ export const TabRow = <Value extends string>({
   tabs,
   value,
   onChange,
-  ...look
+  ...barProps
 }: TabRowProps<Value>) => (
   <Tabs tabs={tabs} value={value} onChange={onChange}>
-    <TabBar {...look} />
+    <TabBar {...barProps} />
   </Tabs>
 );

@@ -19,12 +19,12 @@ const orders = [
 
 function Row({
   tabs = markets,
-  ...look
+  ...rowProps
 }: Omit<Parameters<typeof TabRow>[0], 'value' | 'onChange' | 'tabs'> & { tabs?: typeof markets }) {
   const [tab, setTab] = useState(tabs[1]?.value ?? '');
   return (
     <div className="-mx-4">
-      <TabRow tabs={tabs} value={tab} onChange={setTab} {...look} />
+      <TabRow tabs={tabs} value={tab} onChange={setTab} {...rowProps} />
     </div>
   );
 }

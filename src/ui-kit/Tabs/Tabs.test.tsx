@@ -12,13 +12,13 @@ import '../styles.css';
 const tabs = ['Open', 'History', 'Fills', 'Assets'].map((label) => ({ value: label, label }));
 
 const markets = Array.from({ length: 12 }, (_, index) => `Market ${index}`);
-const onShown = vi.fn();
-beforeEach(() => onShown.mockClear());
+const onVisibility = vi.fn();
+beforeEach(() => onVisibility.mockClear());
 
 function Page({ name }: { name: string }) {
   useEffect(() => {
-    onShown(`${name} shown`);
-    return () => onShown(`${name} left`);
+    onVisibility(`${name} shown`);
+    return () => onVisibility(`${name} left`);
   }, [name]);
   return (
     <div style={{ height: 1500 }}>
@@ -63,25 +63,25 @@ async function open() {
 
 test('renders a page when it is first visible, then keeps its state and pauses its effects while it is hidden', async () => {
   const { getByRole } = await open();
-  const shown = () => onShown.mock.calls.flat();
+  const changes = () => onVisibility.mock.calls.flat();
   await getByRole('textbox', { name: 'Open' }).fill('0.5');
   await getByRole('tab', { name: 'Assets' }).click();
   await expect.element(getByRole('tabpanel', { name: 'Assets' })).toBeInViewport();
-  await expect.poll(shown).toEqual(['Open shown', 'Assets shown', 'Open left']);
+  await expect.poll(changes).toEqual(['Open shown', 'Assets shown', 'Open left']);
   await getByRole('tab', { name: 'Open' }).click();
   await expect.element(getByRole('textbox', { name: 'Open' })).toHaveValue('0.5');
 });
 
 test('ignores taps on a page that is sliding away', async () => {
   const { getByRole } = await open();
-  const leaving = getByRole('textbox', { name: 'Open' }).element() as HTMLElement;
-  const tapped = vi.fn();
-  leaving.addEventListener('click', tapped);
-  leaving.click();
+  const slidingAway = getByRole('textbox', { name: 'Open' }).element() as HTMLElement;
+  const onTap = vi.fn();
+  slidingAway.addEventListener('click', onTap);
+  slidingAway.click();
   await getByRole('tab', { name: 'History' }).click();
   await expect.poll(() => getByRole('textbox', { name: 'History' }).elements().length).toBe(1);
-  leaving.click();
-  expect(tapped).toHaveBeenCalledTimes(1);
+  slidingAway.click();
+  expect(onTap).toHaveBeenCalledTimes(1);
 });
 
 test('changes the page on a swipe, while the tabs follow the finger', async () => {
@@ -154,11 +154,11 @@ test('keeps the highlight on the selected tab when the bar gets wider in a right
     const { left = 0, width = 0 } = element?.getBoundingClientRect() ?? {};
     return left + width / 2;
   };
-  const isMarked = () =>
+  const expectHighlightOnTab = () =>
     expect
       .poll(() => middleOf(container.querySelector('.tab-highlight')))
       .toBeCloseTo(middleOf(getByRole('tab', { name: 'History' }).element()), 0);
-  await isMarked();
+  await expectHighlightOnTab();
   await rerender(bar(360));
-  await isMarked();
+  await expectHighlightOnTab();
 });

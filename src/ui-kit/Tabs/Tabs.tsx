@@ -21,7 +21,7 @@ export function Tabs<Value extends string>({ tabs, value, onChange, children }: 
   const id = useId();
   const [position] = useState(() => createStore(() => index));
   useLayoutEffect(() => position.setState(index, true), [index, position]);
-  const tabId = (place: number) => `${id}-${place}`;
+  const tabId = (tabIndex: number) => `${id}-${tabIndex}`;
   const change = (next: string) => onChange(next as Value);
   return (
     <TabsContext value={{ tabId, tabs, index, onChange: change, position }}>
@@ -41,7 +41,7 @@ export interface Tab<Value extends string = string> {
 
 interface TabsContextValue {
   /** Returns the element id of a tab, for the `aria-labelledby` of its page. */
-  readonly tabId: (place: number) => string;
+  readonly tabId: (tabIndex: number) => string;
   readonly tabs: readonly Tab[];
   readonly index: number;
   readonly onChange: (value: string) => void;

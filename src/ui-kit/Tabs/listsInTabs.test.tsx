@@ -10,7 +10,7 @@ import { Tabs } from './Tabs';
 import '../styles.css';
 
 const tabs = ['Hot', 'New'].map((label) => ({ value: label, label }));
-const places = [...Array(600).keys()];
+const rows = [...Array(600).keys()];
 
 /**
  * Page of 400 pixels, with a header of 200 pixels that scrolls away, sticky tabs of 44 pixels, and
@@ -29,12 +29,12 @@ function Market() {
           <TabPages>
             {(name) => (
               <VirtualList
-                items={places}
-                idOf={(place) => place}
+                items={rows}
+                idOf={(row) => row}
                 rowHeight={50}
-                renderItem={(place) => (
+                renderItem={(row) => (
                   <p style={{ height: 50 }}>
-                    {name} {place}
+                    {name} {row}
                   </p>
                 )}
               />
@@ -50,24 +50,24 @@ test('keeps the scroll position of each long list, even while the user swipes it
   const { getByRole, container } = await render(<Market />);
   const scroller = container.querySelector('.pull-scroller') as Element;
   /** Returns the text of the row right below the tabs, at `x`. */
-  const seen = (x: number) =>
+  const rowTextAt = (x: number) =>
     [...container.querySelectorAll('li')].find((row) => {
       const { left, right, top, bottom } = row.getBoundingClientRect();
       return left <= x && x < right && top <= 50 && 50 < bottom;
     })?.textContent;
 
   scroller.scrollTop = 200 + 100 * 50;
-  await expect.poll(() => seen(20)).toBe('Hot 100');
+  await expect.poll(() => rowTextAt(20)).toBe('Hot 100');
   const middle = getByRole('main').element();
   const swipe = drag([centrePointOf(middle, 150), centrePointOf(middle, -80)], { pause: 500 });
-  await expect.poll(() => [seen(20), seen(370)]).toEqual(['Hot 100', 'New 0']);
+  await expect.poll(() => [rowTextAt(20), rowTextAt(370)]).toEqual(['Hot 100', 'New 0']);
   await swipe;
 
   await expect.poll(() => scroller.scrollTop).toBe(200);
-  expect(seen(20)).toBe('New 0');
+  expect(rowTextAt(20)).toBe('New 0');
 
   scroller.scrollTop = 200 + 30 * 50;
-  await expect.poll(() => seen(20)).toBe('New 30');
+  await expect.poll(() => rowTextAt(20)).toBe('New 30');
   await getByRole('tab', { name: 'Hot' }).click();
-  await expect.poll(() => seen(20)).toBe('Hot 100');
+  await expect.poll(() => rowTextAt(20)).toBe('Hot 100');
 });

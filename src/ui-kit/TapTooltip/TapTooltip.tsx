@@ -7,7 +7,7 @@ import { useOverlayContainer } from '../overlays/OverlayContainerContext';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { readingDirectionSign } from '../theme/readingDirectionSign';
 
-const SHOWN_MS = 3_000;
+const DISPLAY_MS = 3_000;
 const GAP = 10;
 
 type Side = 'top' | 'bottom' | 'left' | 'right';
@@ -32,7 +32,7 @@ export function TapTooltip({
   children = <Icon icon={Info} size={16} className="text-tertiary" />,
 }: TapTooltipProps) {
   const t = useText();
-  const place = useOverlayContainer();
+  const container = useOverlayContainer();
   /**
    * Number of taps since the tooltip was opened, 0 while it is closed. Every tap restarts the
    * timer.
@@ -42,7 +42,7 @@ export function TapTooltip({
 
   useEffect(() => {
     if (taps === 0 || isHovered) return;
-    const timer = setTimeout(() => setTaps(0), SHOWN_MS);
+    const timer = setTimeout(() => setTaps(0), DISPLAY_MS);
     return () => clearTimeout(timer);
   }, [taps, isHovered]);
 
@@ -65,7 +65,7 @@ export function TapTooltip({
       >
         {children}
       </Popover.Trigger>
-      <Popover.Portal container={place}>
+      <Popover.Portal container={container}>
         <Popover.Positioner
           side={side}
           align={align}

@@ -4,7 +4,7 @@ import { TextArea } from './TextArea';
 
 const long = 'TQn9Y2khEsLJW1ChVWFMSMeRDow5KcbLSE '.repeat(6);
 
-function Shown({ text = '', minLines = 3, maxLines = 3, error = '' }) {
+function Text({ text = '', minLines = 3, maxLines = 3, error = '' }) {
   const [value, setValue] = useState(text);
   return (
     <TextArea
@@ -20,9 +20,9 @@ function Shown({ text = '', minLines = 3, maxLines = 3, error = '' }) {
 }
 
 const preview: Preview = {
-  empty: <Shown />,
-  'longer than its three lines': <Shown text={long} error="Too long" />,
-  'grows from one line to five': <Shown minLines={1} maxLines={5} text={long.slice(0, 70)} />,
+  empty: <Text />,
+  'longer than its three lines': <Text text={long} error="Too long" />,
+  'grows from one line to five': <Text minLines={1} maxLines={5} text={long.slice(0, 70)} />,
 };
 
 export default preview;

@@ -42,11 +42,11 @@ function TextEditForm({
   const { isBusy, run } = useBusy();
   const [text, setText] = useState(initialText);
   const { length } = text.trim();
-  const isGood = length > 0 && length <= maxLength;
+  const isValid = length > 0 && length <= maxLength;
 
   function submit(event: FormEvent) {
     event.preventDefault();
-    if (isGood) void run(async () => (await save(text)) && onSaved(text));
+    if (isValid) void run(async () => (await save(text)) && onSaved(text));
   }
   return (
     <form onSubmit={submit}>
@@ -60,7 +60,7 @@ function TextEditForm({
         enterKeyHint="done"
         className="mt-2 mb-6"
       />
-      <Button type="submit" label={t('market_save')} disabled={!isGood} loading={isBusy} />
+      <Button type="submit" label={t('market_save')} disabled={!isValid} loading={isBusy} />
     </form>
   );
 }

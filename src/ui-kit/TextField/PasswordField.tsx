@@ -10,22 +10,22 @@ import { TextField, type TextFieldProps } from './TextField';
  */
 export function PasswordField(props: Omit<TextFieldProps, 'type'>) {
   const t = useText();
-  const [shown, setShown] = useState(false);
+  const [isVisible, setVisible] = useState(false);
   return (
     <TextField
       dir="ltr"
       {...props}
-      type={shown ? 'text' : 'password'}
+      type={isVisible ? 'text' : 'password'}
       trailing={
         <>
           {!props.disabled && (
             <IconButton
-              icon={shown ? Eye : EyeOff}
+              icon={isVisible ? Eye : EyeOff}
               size="small"
-              label={t(shown ? 'kit_hidePassword' : 'kit_showPassword')}
+              label={t(isVisible ? 'kit_hidePassword' : 'kit_showPassword')}
               // Keeps the focus in the field, so that the keyboard stays open.
               onMouseDown={(event) => event.preventDefault()}
-              onClick={() => setShown(!shown)}
+              onClick={() => setVisible(!isVisible)}
               className="-me-1 text-tertiary"
             />
           )}

@@ -6,14 +6,14 @@ import type { Preview } from '../preview/Preview';
 import { PasswordField } from './PasswordField';
 import { TextField, type TextFieldProps } from './TextField';
 
-type ShownProps = Partial<TextFieldProps> & { text?: string };
+type TextProps = Partial<TextFieldProps> & { text?: string };
 
-function Shown({ text = '', ...props }: ShownProps) {
+function Text({ text = '', ...props }: TextProps) {
   const [value, setValue] = useState(text);
   return <TextField {...props} value={value} onChange={setValue} />;
 }
 
-function Password({ text = '', ...props }: ShownProps) {
+function Password({ text = '', ...props }: TextProps) {
   const [value, setValue] = useState(text);
   return <PasswordField {...props} value={value} onChange={setValue} />;
 }
@@ -22,7 +22,7 @@ function Labelled() {
   const t = useText();
   const act = () => {};
   return (
-    <Shown
+    <Text
       label="提现地址"
       placeholder="长按粘贴地址"
       note="TRC20"
@@ -41,20 +41,20 @@ const preview: Preview = {
   sizes: (
     <div className="space-y-2">
       {(['extraLarge', 'large', 'medium', 'small'] as const).map((size) => (
-        <Shown key={size} size={size} placeholder={size} />
+        <Text key={size} size={size} placeholder={size} />
       ))}
     </div>
   ),
-  'filled, with a counter': <Shown label="Remark" text="Rent" maxLength={30} counter />,
-  'an error': <Shown label="Account" text="nobody" error="账号不存在，请检查后重新输入" />,
-  disabled: <Shown label="UID" text="20394857" disabled />,
+  'filled, with a counter': <Text label="Remark" text="Rent" maxLength={30} counter />,
+  'an error': <Text label="Account" text="nobody" error="账号不存在，请检查后重新输入" />,
+  disabled: <Text label="UID" text="20394857" disabled />,
   'a password': (
     <div className="space-y-2">
       <Password placeholder="请输入密码" />
       <Password text="correct horse" size="extraLarge" />
     </div>
   ),
-  'an error once it is left': <Shown label="First name" minLength={3} allowed={/[A-Za-z ]/} />,
+  'an error once it is left': <Text label="First name" minLength={3} allowed={/[A-Za-z ]/} />,
 };
 
 export default preview;

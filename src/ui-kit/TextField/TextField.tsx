@@ -33,17 +33,24 @@ export interface TextFieldProps extends FieldBoxProps, NativeInputProps {
 }
 
 /**
- * Drops characters that aren't allowed, then shortens the text to `most` characters. As in native
- * fields, this cuts the text that was just entered, not the text that was there before.
+ * Drops characters that aren't allowed, then shortens the text to `maxLength` characters. As in
+ * native fields, this cuts the text that was just entered, not the text that was there before.
  */
-function dropOthers(input: HTMLInputElement, allowed: RegExp, most = Number.POSITIVE_INFINITY) {
-  const keep = (text: string) =>
+function filterInput(
+  input: HTMLInputElement,
+  allowed: RegExp,
+  maxLength = Number.POSITIVE_INFINITY,
+) {
+  const filterText = (text: string) =>
     Array.from(toAsciiDigits(text))
       .filter((character) => allowed.test(character))
       .join('');
-  const place = input.selectionStart ?? input.value.length;
-  const after = keep(input.value.slice(place));
-  const before = keep(input.value.slice(0, place)).slice(0, Math.max(most - after.length, 0));
+  const caretBefore = input.selectionStart ?? input.value.length;
+  const after = filterText(input.value.slice(caretBefore));
+  const before = filterText(input.value.slice(0, caretBefore)).slice(
+    0,
+    Math.max(maxLength - after.length, 0),
+  );
   const caret = before.length;
   writeInput(input, { text: before + after, start: caret, end: caret });
 }
@@ -52,16 +59,16 @@ export function TextField(props: TextFieldProps) {
   const [box, field] = splitFieldProps(props);
   const { value, onChange, allowed, minLength = 0, minLengthError, counter, ...input } = field;
   const { disabled, maxLength } = input;
-  const isOpen = counter === 'open';
-  const limit = isOpen ? undefined : maxLength;
-  const { length } = isOpen ? value.trim() : value;
+  const allowsLongerText = counter === 'open';
+  const limit = allowsLongerText ? undefined : maxLength;
+  const { length } = allowsLongerText ? value.trim() : value;
   const t = useText();
-  const [left, setLeft] = useState(false);
-  const isShort = left && value.length < minLength;
+  const [hasBeenLeft, setHasBeenLeft] = useState(false);
+  const isTooShort = hasBeenLeft && value.length < minLength;
   const shortError = minLengthError ?? t('kit_minimumLength', { count: minLength });
 
-  const take = (element: HTMLInputElement, isComposing: boolean) => {
-    if (allowed && !isComposing) dropOthers(element, allowed, limit);
+  const handleInput = (element: HTMLInputElement, isComposing: boolean) => {
+    if (allowed && !isComposing) filterInput(element, allowed, limit);
     onChange(element.value);
   };
 
@@ -69,7 +76,7 @@ export function TextField(props: TextFieldProps) {
     <FieldBox
       {...box}
       disabled={disabled}
-      error={box.error || (isShort ? shortError : undefined)}
+      error={box.error || (isTooShort ? shortError : undefined)}
       counter={counter && maxLength ? { length, limit: maxLength } : undefined}
       trailing={
         <>
@@ -90,9 +97,9 @@ export function TextField(props: TextFieldProps) {
           {...control}
           maxLength={allowed ? undefined : limit}
           value={value}
-          {...correctedInputHandlers(take)}
+          {...correctedInputHandlers(handleInput)}
           onBlur={(event) => {
-            setLeft(true);
+            setHasBeenLeft(true);
             input.onBlur?.(event);
           }}
           className="field-input h-full"

@@ -15,12 +15,12 @@ interface Tip {
  * to false if they close the sheet.
  */
 export async function showTip({ title, message, confirmText }: Tip): Promise<boolean> {
-  const pressed = await openSheet<true>({
+  const result = await openSheet<true>({
     title,
     content: () => <div className="whitespace-pre-line text-14 text-secondary">{message}</div>,
     footer: (close) => (
       <Button label={confirmText ?? l10nTranslate('common_confirm')} onClick={() => close(true)} />
     ),
   });
-  return pressed === true;
+  return result === true;
 }

@@ -65,8 +65,8 @@ test('copies the text of a sheet even if the browser refuses access to the clipb
   const refused = new DOMException('', 'NotAllowedError');
   vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValueOnce(refused);
   const copied = vi.fn();
-  const hear = ({ target }: Event) => copied((target as HTMLTextAreaElement).value);
-  document.addEventListener('copy', hear, { once: true });
+  const onCopy = ({ target }: Event) => copied((target as HTMLTextAreaElement).value);
+  document.addEventListener('copy', onCopy, { once: true });
   await render(
     <>
       <Sheet open onClose={() => {}} title="Deposit">
@@ -88,12 +88,12 @@ test('hides messages while the app is locked', async () => {
   await expect.element(message('Sold 2 BTC')).toBeVisible();
   await rerender(<OverlayHost isLocked />);
   showToast('Sold 3 BTC');
-  const shown = () =>
+  const visibleElements = () =>
     page
       .getByText('Sold')
       .elements()
       .filter((element) => element.checkVisibility());
-  await expect.poll(shown).toEqual([]);
+  await expect.poll(visibleElements).toEqual([]);
 });
 
 test('keeps the outcome of an action until the app is unlocked', async () => {
@@ -113,7 +113,7 @@ test('keeps the outcome of an action until the app is unlocked', async () => {
 test('does not count a message as read while a loading overlay with a text covers it', async () => {
   await render(<OverlayHost />);
   const onRead = vi.fn();
-  const answered = showLoading();
+  const hideLoading = showLoading();
   watchLateRequest(false)('Checking: Transfer');
   await expect.element(page.getByText('Checking: Transfer')).toBeVisible();
   void showToastUntilRead('Sold 2 BTC', 'success').then(onRead);
@@ -121,13 +121,13 @@ test('does not count a message as read while a loading overlay with a text cover
   vi.advanceTimersByTime(9000);
   await expect.element(message('Sold 2 BTC')).toBeInTheDocument();
   expect(onRead).not.toHaveBeenCalled();
-  answered();
+  hideLoading();
   await expect.poll(() => page.getByText('Checking: Transfer').query()).toBeNull();
   vi.advanceTimersByTime(2000);
   await expect.poll(() => onRead.mock.calls.length).toBe(1);
 });
 
-const shownNow = () =>
+const visibleTexts = () =>
   page
     .getByRole('status')
     .getByRole('paragraph')
@@ -138,11 +138,11 @@ test('shows the three oldest unread messages and the latest one, and keeps the o
   await render(<OverlayHost />);
   for (const text of ['First', 'Second', 'Third', 'Fourth', 'Fifth']) void showToastUntilRead(text);
   showToast('Copied');
-  await expect.poll(shownNow).toEqual(['First', 'Second', 'Third', 'Copied']);
+  await expect.poll(visibleTexts).toEqual(['First', 'Second', 'Third', 'Copied']);
   vi.advanceTimersByTime(2000);
-  await expect.poll(shownNow).toEqual(['Fourth', 'Fifth']);
+  await expect.poll(visibleTexts).toEqual(['Fourth', 'Fifth']);
   vi.advanceTimersByTime(2000);
-  await expect.poll(shownNow).toEqual([]);
+  await expect.poll(visibleTexts).toEqual([]);
 });
 
 test('merges equal messages, unless they name what they are about', async () => {
@@ -151,7 +151,7 @@ test('merges equal messages, unless they name what they are about', async () => 
   void showToastUntilRead('Done', 'success').then(onRead);
   for (const _ of [1, 2]) void showToastUntilRead('Paid 5 USDT', 'success', { isNamed: true });
   void showToastUntilRead('Done', 'success').then(onRead);
-  await expect.poll(shownNow).toEqual(['Paid 5 USDT', 'Paid 5 USDT', 'Done']);
+  await expect.poll(visibleTexts).toEqual(['Paid 5 USDT', 'Paid 5 USDT', 'Done']);
   vi.advanceTimersByTime(2000);
   await expect.poll(() => onRead.mock.calls.length).toBe(2);
 });
@@ -168,14 +168,14 @@ test('restarts the time of a message when the app returns from the background', 
   vi.advanceTimersByTime(600);
   setHidden(true);
   vi.advanceTimersByTime(60_000);
-  expect(shownNow()).toEqual(['Sold 2 BTC']);
+  expect(visibleTexts()).toEqual(['Sold 2 BTC']);
   setHidden(false);
   vi.advanceTimersByTime(600);
   await Promise.resolve();
   expect(onRead).not.toHaveBeenCalled();
   vi.advanceTimersByTime(1300);
-  expect(shownNow()).toEqual(['Sold 2 BTC']);
+  expect(visibleTexts()).toEqual(['Sold 2 BTC']);
   vi.advanceTimersByTime(100);
-  await expect.poll(shownNow).toEqual([]);
+  await expect.poll(visibleTexts).toEqual([]);
   vi.restoreAllMocks();
 });

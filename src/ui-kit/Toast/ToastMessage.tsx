@@ -13,27 +13,28 @@ const ICONS: Record<ToastKind, LucideIcon | null> = {
   info: Info,
 };
 
-const SHOWN_MS = 2_000;
+const MIN_DISPLAY_MS = 2_000;
 /**
  * Returns for how long to display a text. The outcome of an order takes longer to read than "Done".
  */
-const timeFor = (text: string) => Math.min(Math.max(SHOWN_MS, text.length * 60), 2 * SHOWN_MS);
+const displayTimeOf = (text: string) =>
+  Math.min(Math.max(MIN_DISPLAY_MS, text.length * 60), 2 * MIN_DISPLAY_MS);
 
 export function ToastMessage({ toast }: { readonly toast: Toast }) {
-  const time = timeFor(toast.text);
+  const time = displayTimeOf(toast.text);
   const box = useRef<HTMLDivElement>(null);
-  const isCovered = useTopBlocks().some(({ about }) => about !== null);
+  const isCovered = useTopBlocks().some(({ lateText: about }) => about !== null);
   // The time runs only while the user can see the message: not while the app is in the background
   // or locked, or while a loading overlay with its own text covers the message.
   useEffect(() => {
     if (isCovered) return;
     const timers = new Set<ReturnType<typeof setTimeout>>();
     const stopTimers = () => timers.forEach(clearTimeout);
-    const stopWatching = watchForeground((isInFront) => {
+    const stopWatching = watchForeground((isForeground) => {
       stopTimers();
-      if (!isInFront) return;
-      for (const fading of box.current?.getAnimations() ?? []) fading.currentTime = 0;
-      timers.add(setTimeout(() => markToastRead(toast), SEEN_MS * (time / SHOWN_MS)));
+      if (!isForeground) return;
+      for (const animation of box.current?.getAnimations() ?? []) animation.currentTime = 0;
+      timers.add(setTimeout(() => markToastRead(toast), SEEN_MS * (time / MIN_DISPLAY_MS)));
       timers.add(setTimeout(() => hideToast(toast), time));
     });
     return () => {

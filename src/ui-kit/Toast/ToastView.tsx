@@ -14,7 +14,7 @@ const Message = lazyComponent(() =>
 );
 
 /** Maximum number of unread messages above the latest one. Others appear when these are gone. */
-const MOST_UNREAD = 3;
+const MAX_UNREAD = 3;
 
 interface ToastViewProps {
   readonly isLocked: boolean;
@@ -26,13 +26,13 @@ interface ToastViewProps {
  */
 export function ToastView({ isLocked }: ToastViewProps) {
   const { toast, unread } = useStore(toastStore);
-  const shown = [...unread.slice(0, MOST_UNREAD), ...(toast ? [toast] : [])];
+  const visibleToasts = [...unread.slice(0, MAX_UNREAD), ...(toast ? [toast] : [])];
   return createPortal(
     // `aria-atomic="false"` makes screen readers announce only the new message, not all of them.
     <div role="status" aria-live="polite" aria-atomic="false" className="toast-place">
       <Activity mode={isLocked ? 'hidden' : 'visible'}>
-        {shown.map((one) => (
-          <Message key={one.key} toast={one} />
+        {visibleToasts.map((visibleToast) => (
+          <Message key={visibleToast.key} toast={visibleToast} />
         ))}
       </Activity>
     </div>,

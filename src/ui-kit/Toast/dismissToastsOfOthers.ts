@@ -6,9 +6,9 @@ import { hideToast, markToastRead, toastStore } from './showToast';
  */
 export function dismissToastsOfOthers(uid: string) {
   const { toast, unread } = toastStore.getState();
-  for (const one of [...unread, toast]) {
-    if (!one?.owner || one.owner === uid) continue;
-    markToastRead(one);
-    hideToast(one);
+  for (const candidate of [...unread, toast]) {
+    if (!candidate?.owner || candidate.owner === uid) continue;
+    markToastRead(candidate);
+    hideToast(candidate);
   }
 }

@@ -2,70 +2,73 @@ import { createStore } from 'zustand/vanilla';
 
 export type ToastKind = 'plain' | 'success' | 'warning' | 'info';
 
-interface News {
+interface ToastOptions {
   /**
    * Whether the text names what it is about, such as a payment. Two equal texts then mean two
    * payments, and aren't merged.
    */
   readonly isNamed?: boolean;
   /**
-   * User id of the only user who may see the message. Null if everyone may. See `dismissToastsOfOthers`.
+   * User id of the only user who may see the message. Null if everyone may. See
+   * `dismissToastsOfOthers`.
    */
   readonly owner?: string | null;
 }
 
-export interface Toast extends News {
+export interface Toast extends ToastOptions {
   readonly key: number;
   readonly text: string;
   readonly kind: ToastKind;
   /**
-   * Only set by `showToastUntilRead`. The next message is then displayed below this one, instead of replacing
-   * it.
+   * Only set by `showToastUntilRead`. The next message is then displayed below this one, instead of
+   * replacing it.
    */
   readonly onRead?: () => void;
 }
 
 /** The latest message, and the unread ones that are displayed above it. */
-interface Shown {
+interface ToastState {
   readonly toast: Toast | null;
   readonly unread: readonly Toast[];
 }
 
-export const toastStore = createStore<Shown>(() => ({ toast: null, unread: [] }));
+export const toastStore = createStore<ToastState>(() => ({ toast: null, unread: [] }));
 /** Whether the user can see the app: it is in the foreground and not locked. */
-export const appVisibility = createStore(() => ({ isFree: true }));
+export const appVisibility = createStore(() => ({ isVisible: true }));
 
 let lastKey = 0;
-const read = new WeakSet<Toast>();
+const readToasts = new WeakSet<Toast>();
 
-function show(text: string, kind: ToastKind, onRead?: () => void, news?: News): Toast {
+function show(text: string, kind: ToastKind, onRead?: () => void, options?: ToastOptions): Toast {
   const { toast, unread } = toastStore.getState();
-  const above = toast?.onRead && !read.has(toast) ? [...unread, toast] : unread;
-  const isEqual = (one: Toast) => !news?.isNamed && one.text === text && one.kind === kind;
+  const unreadToasts = toast?.onRead && !readToasts.has(toast) ? [...unread, toast] : unread;
+  const isEqual = (one: Toast) => !options?.isNamed && one.text === text && one.kind === kind;
   // Merges equal messages, such as "Done". Once the new one is read, the old ones count as read,
   // too.
-  const readers = [...above.filter(isEqual), { onRead }].flatMap((one) => one.onRead ?? []);
+  const listeners = [...unreadToasts.filter(isEqual), { onRead }].flatMap(
+    (one) => one.onRead ?? [],
+  );
   const next: Toast = {
-    ...news,
+    ...options,
     key: ++lastKey,
     text,
     kind,
-    ...(readers[0] && { onRead: () => void readers.map((hear) => hear()) }),
+    ...(listeners[0] && { onRead: () => void listeners.map((onRead) => onRead()) }),
   };
-  toastStore.setState({ toast: next, unread: above.filter((one) => !isEqual(one)) });
+  toastStore.setState({ toast: next, unread: unreadToasts.filter((one) => !isEqual(one)) });
   return next;
 }
 
 /** Called by the view when the message has been visible for long enough. */
 export function markToastRead(toast: Toast) {
-  read.add(toast);
+  readToasts.add(toast);
   toast.onRead?.();
 }
 
-export const hideToast = (gone: Toast) =>
+export const hideToast = (hidden: Toast) =>
   toastStore.setState(({ toast, unread }) => ({
-    toast: toast === gone ? null : toast,
-    unread: unread.filter((one) => one !== gone),
+    toast: toast === hidden ? null : toast,
+    unread: unread.filter((one) => one !== hidden),
   }));
 
 /**
@@ -83,14 +86,14 @@ export function showToast(text: string | null | undefined, kind: ToastKind = 'pl
 export const showToastUntilRead = (
   text: string | undefined,
   kind: ToastKind = 'plain',
-  news?: News,
-) => new Promise<void>((onRead) => (text ? show(text, kind, onRead, news) : onRead()));
+  options?: ToastOptions,
+) => new Promise<void>((onRead) => (text ? show(text, kind, onRead, options) : onRead()));
 
 /**
  * Shows that the exchange's records are being checked for an action. Call the returned function to
  * hide the message when the result is known.
  */
 export function showCheckingToast(text: string): () => void {
-  const shown = show(text, 'info');
-  return () => hideToast(shown);
+  const toast = show(text, 'info');
+  return () => hideToast(toast);
 }

@@ -3,7 +3,7 @@ import { appVisibility } from './showToast';
 
 /** Resolves as soon as the user can see the app. */
 export const untilAppVisible = (): Promise<void> =>
-  waitForStore(appVisibility, ({ isFree }) => isFree);
+  waitForStore(appVisibility, ({ isVisible }) => isVisible);
 
 /** Time after which a short text, or a page, counts as seen. */
 export const SEEN_MS = 700;
@@ -13,8 +13,8 @@ export async function untilScreenSeen(): Promise<void> {
   for (let wasAway = true; wasAway; ) {
     await untilAppVisible();
     wasAway = false;
-    const stop = appVisibility.subscribe(({ isFree }) => {
-      wasAway ||= !isFree;
+    const stop = appVisibility.subscribe(({ isVisible }) => {
+      wasAway ||= !isVisible;
     });
     await new Promise((resolve) => setTimeout(resolve, SEEN_MS));
     stop();

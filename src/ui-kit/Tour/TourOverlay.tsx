@@ -22,34 +22,34 @@ const OPPOSITE: Record<TourSide, TourSide> = {
  * it.
  */
 export function TourOverlay() {
-  const shown = currentTourStep(useStore(tourStore));
+  const current = currentTourStep(useStore(tourStore));
   const dialog = useRef<HTMLDialogElement>(null);
   useOverlayBackHandler(true, finishTour);
   useLayoutEffect(() => dialog.current?.showModal(), []);
   // True when the page with the current step has been closed.
-  const isLost = !shown;
+  const hasNoStep = !current;
   useEffect(() => {
-    if (isLost) finishTour();
-  }, [isLost]);
+    if (hasNoStep) finishTour();
+  }, [hasNoStep]);
   return (
     <dialog ref={dialog} onCancel={finishTour} className="tour">
-      {shown && <ShownStep {...shown} />}
+      {current && <StepView {...current} />}
     </dialog>
   );
 }
 
-interface ShownStepProps {
+interface StepViewProps {
   step: TourStepEntry;
   control: TourControl;
 }
 
-function ShownStep({ step, control }: ShownStepProps) {
-  const place = useTargetBox(step);
-  if (!place) return null;
-  const { target, screen } = place;
+function StepView({ step, control }: StepViewProps) {
+  const position = useTargetBox(step);
+  if (!position) return null;
+  const { target, screen } = position;
   const { cardWidth = 275, gap = 8, radius = 4, hint, onTargetTap = control.finish } = step;
   const side = step.side ?? findTourSide(target, screen);
-  const hintPlace = { side: OPPOSITE[side], width: screen.width, gap };
+  const hintOptions = { side: OPPOSITE[side], width: screen.width, gap };
   return (
     <>
       {/* biome-ignore lint/a11y: the card has a button for it */}
@@ -74,7 +74,7 @@ function ShownStep({ step, control }: ShownStepProps) {
         {step.card(control)}
       </div>
       {hint && (
-        <div className="tour-remark" style={placeTourCard(target, screen, hintPlace)}>
+        <div className="tour-remark" style={placeTourCard(target, screen, hintOptions)}>
           {hint}
         </div>
       )}
@@ -87,14 +87,14 @@ function ShownStep({ step, control }: ShownStepProps) {
  * Scrolls the target into view.
  */
 function useTargetBox({ frame, padding = 0 }: TourStepEntry) {
-  const [place, setPlace] = useState<{ target: Box; screen: Size } | null>(null);
+  const [position, setPosition] = useState<{ target: Box; screen: Size } | null>(null);
   useLayoutEffect(() => {
     const element = frame.current?.firstElementChild;
     if (!element) return;
     const measure = () => {
       element.scrollIntoView({ block: 'nearest' });
       const { x, y, width, height } = element.getBoundingClientRect();
-      setPlace({
+      setPosition({
         target: {
           x: x - padding,
           y: y - padding,
@@ -110,5 +110,5 @@ function useTargetBox({ frame, padding = 0 }: TourStepEntry) {
     resize.observe(document.documentElement);
     return () => resize.disconnect();
   }, [frame, padding]);
-  return place;
+  return position;
 }

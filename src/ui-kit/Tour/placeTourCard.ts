@@ -19,9 +19,9 @@ export function findTourSide(target: Box, screen: Size): TourSide {
   const right = screen.width - target.x - target.width;
   const above = target.y;
   const below = screen.height - target.y - target.height;
-  const clearlyMore = 0.8 * Math.max(above, below);
-  if (right > clearlyMore && right > left) return 'right';
-  if (left > clearlyMore && left > right) return 'left';
+  const minSideSpace = 0.8 * Math.max(above, below);
+  if (right > minSideSpace && right > left) return 'right';
+  if (left > minSideSpace && left > right) return 'left';
   return above > below ? 'top' : 'bottom';
 }
 
@@ -35,8 +35,7 @@ interface CardOptions {
 /** Minimum distance from the edges of the screen, in pixels. */
 const MARGIN = 15;
 
-const clamp = (value: number, least: number, most: number) =>
-  Math.max(least, Math.min(value, most));
+const clamp = (value: number, min: number, max: number) => Math.max(min, Math.min(value, max));
 
 function leftEdge(target: Box, screen: Size, { side, width, gap }: CardOptions) {
   const end = target.x + target.width;

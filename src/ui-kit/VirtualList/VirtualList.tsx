@@ -68,15 +68,18 @@ export function VirtualList<Item>({
   'use no memo';
   const list = useRef<HTMLDivElement>(null);
   /** Items on the screen. New `items` replace them once most of their rows are rendered. */
-  const [shown, setShown] = useState(items);
-  const [{ scroller, top }, setPlace] = useState<ListPosition>({ scroller: null, top: 0 });
+  const [displayed, setDisplayed] = useState(items);
+  const [{ scroller, top }, setListPosition] = useState<ListPosition>({ scroller: null, top: 0 });
   // With a new function, the virtualizer recalculates the whole list. This must only happen for new
   // items, not while the user scrolls.
-  const getItemKey = useCallback((index: number) => idOf(shown[index] as Item), [shown, idOf]);
+  const getItemKey = useCallback(
+    (index: number) => idOf(displayed[index] as Item),
+    [displayed, idOf],
+  );
   const heightOf = (index: number) =>
-    typeof rowHeight === 'number' ? rowHeight : rowHeight(shown[index] as Item);
+    typeof rowHeight === 'number' ? rowHeight : rowHeight(displayed[index] as Item);
   const virtualizer = useVirtualizer<HTMLElement, HTMLElement>({
-    count: shown.length,
+    count: displayed.length,
     getItemKey,
     getScrollElement: () => scroller,
     estimateSize: heightOf,
@@ -90,32 +93,34 @@ export function VirtualList<Item>({
     directDomUpdatesMode: 'position',
   });
   const first = virtualizer.range?.startIndex ?? 0;
-  const { now, coming, isReady } = useGradualRows({
+  const { currentRows, preparedItems, isReady } = useGradualRows({
     rows: virtualizer.getVirtualItems(),
     first,
-    shown,
+    displayed: displayed,
     items,
     idOf,
   });
-  if (isReady && items !== shown) setShown(items);
-  useListOffset(list, shown, virtualizer.isScrolling, setPlace);
-  useRowAnimation(list, shown, animatesMoves ? now : []);
+  if (isReady && items !== displayed) setDisplayed(items);
+  useListOffset(list, displayed, virtualizer.isScrolling, setListPosition);
+  useRowAnimation(list, displayed, animatesMoves ? currentRows : []);
   useListHandle(ref, scroller, virtualizer);
   useEffect(() => onFirstChange?.(first), [first, onFirstChange]);
 
-  const takesTap = useIsRowSteady(isSteady ? shown.map((item) => String(idOf(item))) : NO_ROWS);
-  const holdBackTap = (tap: MouseEvent) => {
+  const isRowSteady = useIsRowSteady(
+    isSteady ? displayed.map((item) => String(idOf(item))) : NO_ROWS,
+  );
+  const ignoreTapOnMovedRow = (tap: MouseEvent) => {
     const row = (tap.target as Element).closest<HTMLElement>('li[data-index]');
-    const item = shown[Number(row?.dataset.index ?? -1)];
+    const item = displayed[Number(row?.dataset.index ?? -1)];
     // Clicks by keyboard have a `detail` of 0. They are always meant for this row, because the
     // focus moves along with it.
-    if (item === undefined || tap.detail === 0 || takesTap(String(idOf(item)))) return;
+    if (item === undefined || tap.detail === 0 || isRowSteady(String(idOf(item)))) return;
     tap.preventDefault();
     tap.stopPropagation();
   };
 
   /** With a fixed height, changes inside a row can't affect the layout of the others. */
-  const boxOf = (index: number) =>
+  const rowStyle = (index: number) =>
     isExact ? { height: heightOf(index), contain: 'size layout style' } : undefined;
   const width = `calc((100% - ${(columns - 1) * gap}px) / ${columns})`;
   const start = (lane: number) => `calc((100% + ${gap}px) * ${lane / columns})`;
@@ -123,24 +128,24 @@ export function VirtualList<Item>({
     <div ref={list}>
       <ul
         ref={virtualizer.containerRef}
-        onClickCapture={isSteady ? holdBackTap : undefined}
+        onClickCapture={isSteady ? ignoreTapOnMovedRow : undefined}
         className="relative"
       >
         {[
-          ...now.map(({ key, index, lane }) => (
+          ...currentRows.map(({ key, index, lane }) => (
             <li
               key={key}
               ref={virtualizer.measureElement}
               data-index={index}
-              aria-setsize={shown.length}
+              aria-setsize={displayed.length}
               aria-posinset={index + 1}
               className="absolute top-0"
-              style={{ width, insetInlineStart: start(lane), ...boxOf(index) }}
+              style={{ width, insetInlineStart: start(lane), ...rowStyle(index) }}
             >
-              <Row item={shown[index] as Item} index={index} render={renderItem} />
+              <Row item={displayed[index] as Item} index={index} render={renderItem} />
             </li>
           )),
-          ...coming.map((item) => (
+          ...preparedItems.map((item) => (
             <li key={idOf(item)} className="invisible absolute top-0" style={{ width }}>
               <Row item={item} index={items.indexOf(item)} render={renderItem} />
             </li>

@@ -5,22 +5,22 @@ import { renderInOwnTask } from '../frames/renderInOwnTask';
 type Key = VirtualItem['key'];
 
 /** Number of rows that are rendered at a time. A dozen at once would visibly block a slow phone. */
-const AT_ONCE = 2;
+const ROWS_PER_TASK = 2;
 
 interface GradualRowsOptions<Item> {
-  /** Rows of `shown` that are visible, or close to it. */
+  /** Rows of `displayed` that are visible, or close to it. */
   readonly rows: readonly VirtualItem[];
   readonly first: number;
-  readonly shown: readonly Item[];
+  readonly displayed: readonly Item[];
   readonly items: readonly Item[];
   readonly idOf: (item: Item) => Key;
 }
 
 interface GradualRows<Item> {
-  readonly now: readonly VirtualItem[];
+  readonly currentRows: readonly VirtualItem[];
   /** Items whose rows are rendered invisibly, so that they can all appear at the same time. */
-  readonly coming: readonly Item[];
-  /** Whether the rows of `items` are ready to replace those of `shown`. */
+  readonly preparedItems: readonly Item[];
+  /** Whether the rows of `items` are ready to replace those of `displayed`. */
   readonly isReady: boolean;
 }
 
@@ -28,7 +28,7 @@ interface GradualRows<Item> {
  * Returns the rows in the order in which they are rendered: from the first visible one downwards,
  * then upwards from it.
  */
-function inOrder(rows: readonly VirtualItem[], first: number): VirtualItem[] {
+function inRenderOrder(rows: readonly VirtualItem[], first: number): VirtualItem[] {
   const above = rows.filter(({ index }) => index < first);
   return [...rows.filter(({ index }) => index >= first), ...above.reverse()];
 }
@@ -41,34 +41,44 @@ const keysOf = (rows: readonly VirtualItem[]) => rows.map(({ key }) => key);
  * ones are rendered. A hidden list keeps only its first rows.
  */
 export function useGradualRows<Item>(options: GradualRowsOptions<Item>): GradualRows<Item> {
-  const { rows, first, shown, items, idOf } = options;
-  const [drawn, setDrawn] = useState<{ shown: unknown; keys: ReadonlySet<Key> }>({
-    shown,
+  const { rows, first, displayed, items, idOf } = options;
+  const [rendered, setRendered] = useState<{ displayed: unknown; keys: ReadonlySet<Key> }>({
+    displayed: displayed,
     keys: new Set(),
   });
-  const missing = inOrder(rows, first).filter(({ key }) => !drawn.keys.has(key));
-  const late = drawn.shown !== shown && missing.length <= AT_ONCE ? [] : missing;
-  const now = rows.filter((row) => !late.includes(row));
+  const missing = inRenderOrder(rows, first).filter(({ key }) => !rendered.keys.has(key));
+  const postponedRows =
+    rendered.displayed !== displayed && missing.length <= ROWS_PER_TASK ? [] : missing;
+  const currentRows = rows.filter((row) => !postponedRows.includes(row));
 
   const start = rows[0]?.index ?? 0;
-  const next = items === shown ? [] : items.slice(start, start + rows.length);
-  const awaited = next.filter((item) => !drawn.keys.has(idOf(item)));
-  const coming = next.filter((item) => {
+  const upcomingItems = items === displayed ? [] : items.slice(start, start + rows.length);
+  const itemsToPrepare = upcomingItems.filter((item) => !rendered.keys.has(idOf(item)));
+  const preparedItems = upcomingItems.filter((item) => {
     const key = idOf(item);
-    return drawn.keys.has(key) && !now.some((row) => row.key === key);
+    return rendered.keys.has(key) && !currentRows.some((row) => row.key === key);
   });
 
   useEffect(() => {
-    if (late.length + awaited.length === 0 && drawn.shown === shown) return;
-    const more = late.length > 0 ? keysOf(late) : awaited.map(idOf);
-    const keys = new Set([...keysOf(now), ...coming.map(idOf), ...more.slice(0, AT_ONCE)]);
-    return renderInOwnTask(() => setDrawn({ shown, keys }));
+    if (postponedRows.length + itemsToPrepare.length === 0 && rendered.displayed === displayed)
+      return;
+    const newKeys = postponedRows.length > 0 ? keysOf(postponedRows) : itemsToPrepare.map(idOf);
+    const keys = new Set([
+      ...keysOf(currentRows),
+      ...preparedItems.map(idOf),
+      ...newKeys.slice(0, ROWS_PER_TASK),
+    ]);
+    return renderInOwnTask(() => setRendered({ displayed: displayed, keys }));
   });
 
-  const rest = useEffectEvent(() => {
-    const keys = new Set(keysOf(inOrder(now, first)).slice(0, AT_ONCE));
-    setDrawn({ shown, keys });
+  const keepFirstRows = useEffectEvent(() => {
+    const keys = new Set(keysOf(inRenderOrder(currentRows, first)).slice(0, ROWS_PER_TASK));
+    setRendered({ displayed: displayed, keys });
   });
-  useEffect(() => () => rest(), []);
-  return { now, coming, isReady: Math.min(awaited.length, now.length) <= AT_ONCE };
+  useEffect(() => () => keepFirstRows(), []);
+  return {
+    currentRows: currentRows,
+    preparedItems: preparedItems,
+    isReady: Math.min(itemsToPrepare.length, currentRows.length) <= ROWS_PER_TASK,
+  };
 }

@@ -14,16 +14,16 @@ export function useListHandle(
   scroller: HTMLElement | null,
   virtualizer: Virtualizer<HTMLElement, HTMLElement>,
 ) {
-  const goal = useRef<number>(null);
+  const pendingIndex = useRef<number>(null);
   useImperativeHandle(ref, () => ({
     scrollToItem: (index, behavior = 'instant') => {
       if (scroller) virtualizer.scrollToIndex(index, { align: 'start', behavior });
-      else goal.current = index;
+      else pendingIndex.current = index;
     },
   }));
   useEffect(() => {
-    if (!scroller || goal.current === null) return;
-    virtualizer.scrollToIndex(goal.current, { align: 'start' });
-    goal.current = null;
+    if (!scroller || pendingIndex.current === null) return;
+    virtualizer.scrollToIndex(pendingIndex.current, { align: 'start' });
+    pendingIndex.current = null;
   }, [scroller, virtualizer]);
 }

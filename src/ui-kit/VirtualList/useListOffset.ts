@@ -8,7 +8,7 @@ export interface ListPosition {
   readonly top: number;
 }
 
-function placeOf(list: HTMLElement): ListPosition {
+function measurePosition(list: HTMLElement): ListPosition {
   const scroller = findVerticalScroller(list);
   if (!scroller) return { scroller, top: 0 };
   const distance = list.getBoundingClientRect().top - scroller.getBoundingClientRect().top;
@@ -16,23 +16,25 @@ function placeOf(list: HTMLElement): ListPosition {
 }
 
 /**
- * Calls `onPlace` with the position of the list in its scroll container. The content above the list
- * may grow at any time, so the position is measured again when the items change, and when scrolling
- * starts and ends.
+ * Calls `onPosition` with the position of the list in its scroll container. The content above the
+ * list may grow at any time, so the position is measured again when the items change, and when
+ * scrolling starts and ends.
  */
 export function useListOffset(
   list: RefObject<HTMLElement | null>,
   items: unknown,
   isScrolling: boolean,
-  onPlace: Dispatch<SetStateAction<ListPosition>>,
+  onPosition: Dispatch<SetStateAction<ListPosition>>,
 ) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: measures again after these changes
   useLayoutEffect(() => {
     const element = list.current;
     if (!element) return;
     return afterLayout(element, () => {
-      const next = placeOf(element);
-      onPlace((last) => (last.scroller === next.scroller && last.top === next.top ? last : next));
+      const next = measurePosition(element);
+      onPosition((last) =>
+        last.scroller === next.scroller && last.top === next.top ? last : next,
+      );
     });
-  }, [list, items, isScrolling, onPlace]);
+  }, [list, items, isScrolling, onPosition]);
 }

@@ -35,7 +35,7 @@ async function renderWheel(count: number) {
   return {
     select: screen.getByLabelText('Day'),
     wheel: screen.container.querySelector('.wheel') as HTMLElement,
-    standsAt: (text: string) =>
+    expectSelected: (text: string) =>
       expect
         .poll(() => {
           const rows = [...screen.container.querySelectorAll('.wheel-row')];
@@ -55,21 +55,21 @@ beforeEach(async () => {
 });
 
 test('wraps around from the first row to the last, and stops at a whole row', async () => {
-  const { wheel, select, standsAt } = await renderWheel(31);
-  await standsAt('2');
+  const { wheel, select, expectSelected } = await renderWheel(31);
+  await expectSelected('2');
   await userEvent.click(wheel, { position: row(-2) });
   expect(onChange.mock.calls).toEqual([[30]]);
-  await standsAt('31');
+  await expectSelected('31');
 
   await userEvent.selectOptions(select, '12');
-  await standsAt('12');
+  await expectSelected('12');
 });
 
 test('stops a short wheel at its last row', async () => {
-  const { wheel, standsAt } = await renderWheel(3);
+  const { wheel, expectSelected } = await renderWheel(3);
   await drag([centrePointOf(wheel, 0, 72), centrePointOf(wheel, 0, -72)]);
   expect(onChange.mock.calls).toEqual([[2]]);
-  await standsAt('3');
+  await expectSelected('3');
   await userEvent.click(wheel, { position: row(1) });
   expect(onChange).toHaveBeenCalledOnce();
 });

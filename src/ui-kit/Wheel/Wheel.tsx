@@ -2,12 +2,12 @@ import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 're
 import { useWheelFinger } from './useWheelFinger';
 import { WheelMotion } from './WheelMotion';
 
-const ROW = 36;
+const ROW_HEIGHT = 36;
 /**
  * Number of rows that are rendered above the middle, and below it. Includes a few that aren't
  * visible yet.
  */
-const DRAWN = 5;
+const RENDERED_ROWS = 5;
 
 interface WheelProps {
   /** Name of the value that is selected, for screen readers. */
@@ -31,28 +31,31 @@ export function Wheel({ label, items, index, onChange }: WheelProps) {
   const [motion] = useState(
     () =>
       new WheelMotion((position) => {
-        strip.current?.style.setProperty('translate', `0 ${-position * ROW}px`);
+        strip.current?.style.setProperty('translate', `0 ${-position * ROW_HEIGHT}px`);
         setMiddle(Math.round(position));
       }),
   );
   const count = items.length;
   // In a short list, the same item would be visible twice.
-  const goesRound = count > 2 * DRAWN;
-  const itemOf = (row: number) => (goesRound ? modulo(row, count) : row);
+  const isEndless = count > 2 * RENDERED_ROWS;
+  const itemOf = (row: number) => (isEndless ? modulo(row, count) : row);
 
-  const choose = (row: number) => {
+  const selectRow = (row: number) => {
     if (itemOf(row) !== index) onChange(itemOf(row));
   };
-  const finger = useWheelFinger(wheel, motion, ROW, choose);
+  const finger = useWheelFinger(wheel, motion, ROW_HEIGHT, selectRow);
 
   useLayoutEffect(() => {
-    motion.lastRow = goesRound ? null : count - 1;
-    const shown = goesRound ? modulo(motion.target, count) : motion.target;
-    if (shown !== index) motion.jumpTo(index);
-  }, [motion, goesRound, count, index]);
+    motion.lastRow = isEndless ? null : count - 1;
+    const currentIndex = isEndless ? modulo(motion.target, count) : motion.target;
+    if (currentIndex !== index) motion.jumpTo(index);
+  }, [motion, isEndless, count, index]);
   useEffect(() => () => motion.jumpTo(motion.target), [motion]);
 
-  const rows = Array.from({ length: 2 * DRAWN + 1 }, (_, place) => middle - DRAWN + place);
+  const rows = Array.from(
+    { length: 2 * RENDERED_ROWS + 1 },
+    (_, rowIndex) => middle - RENDERED_ROWS + rowIndex,
+  );
   return (
     <div ref={wheel} {...finger} data-base-ui-swipe-ignore="" className="wheel">
       <select
@@ -60,8 +63,8 @@ export function Wheel({ label, items, index, onChange }: WheelProps) {
         value={index}
         onChange={(event) => onChange(Number(event.target.value))}
       >
-        {items.map((item, place) => (
-          <option key={item} value={place}>
+        {items.map((item, rowIndex) => (
+          <option key={item} value={rowIndex}>
             {item}
           </option>
         ))}
@@ -70,7 +73,7 @@ export function Wheel({ label, items, index, onChange }: WheelProps) {
         {rows
           .filter((row) => items[itemOf(row)] !== undefined)
           .map((row) => (
-            <div key={row} className="wheel-row" style={{ translate: `0 ${row * ROW}px` }}>
+            <div key={row} className="wheel-row" style={{ translate: `0 ${row * ROW_HEIGHT}px` }}>
               {items[itemOf(row)]}
             </div>
           ))}

@@ -3,12 +3,12 @@ import { vibrateBriefly } from '@/platform/haptics';
 /**
  * Time constant of a spin in milliseconds: after this time, about a third of the distance is left.
  */
-const SPIN = 320;
+const SPIN_MS = 320;
 /**
  * In milliseconds. If the finger has stopped for longer than this before it is lifted, the wheel
  * doesn't spin.
  */
-const REST = 60;
+const MAX_PAUSE_MS = 60;
 
 /**
  * Motion of a wheel, measured in rows. The wheel follows the finger, then spins on with the
@@ -25,8 +25,8 @@ export class WheelMotion {
   #speed = 0;
   #movedAt = 0;
 
-  constructor(draw: (position: number) => void) {
-    this.#draw = draw;
+  constructor(render: (position: number) => void) {
+    this.#draw = render;
   }
 
   jumpTo(row: number) {
@@ -53,29 +53,29 @@ export class WheelMotion {
     const isBeyond = this.position !== this.#within(this.position);
     const moved = isBeyond ? rows / 3 : rows;
     const elapsed = Math.max(1, now - this.#movedAt);
-    this.#speed = elapsed > REST ? 0 : this.#speed * 0.3 + (moved / elapsed) * 0.7;
+    this.#speed = elapsed > MAX_PAUSE_MS ? 0 : this.#speed * 0.3 + (moved / elapsed) * 0.7;
     this.#movedAt = now;
     this.#moveTo(this.position + moved);
   }
 
   /** Called when the finger is lifted. Returns the row where the wheel will stop. */
   release(now: number): number {
-    const run = now - this.#movedAt > REST ? 0 : this.#speed * SPIN;
-    return this.turnTo(Math.round(this.position + run));
+    const spinDistance = now - this.#movedAt > MAX_PAUSE_MS ? 0 : this.#speed * SPIN_MS;
+    return this.turnTo(Math.round(this.position + spinDistance));
   }
 
   turnTo(row: number): number {
     this.#stop();
     this.target = this.#within(row);
-    const way = this.position - this.target;
+    const distance = this.position - this.target;
     // Short distances take less time. Otherwise the wheel would seem to creep.
-    const pace = Math.min(SPIN, 100 + 30 * Math.abs(way));
+    const timeConstant = Math.min(SPIN_MS, 100 + 30 * Math.abs(distance));
     const start = performance.now();
     const step = (now: number) => {
-      const left = way * Math.exp((start - now) / pace);
-      const isThere = Math.abs(left) < 0.01;
-      this.#frame = isThere ? 0 : requestAnimationFrame(step);
-      this.#moveTo(isThere ? this.target : this.target + left);
+      const remaining = distance * Math.exp((start - now) / timeConstant);
+      const hasArrived = Math.abs(remaining) < 0.01;
+      this.#frame = hasArrived ? 0 : requestAnimationFrame(step);
+      this.#moveTo(hasArrived ? this.target : this.target + remaining);
     };
     this.#frame = requestAnimationFrame(step);
     return this.target;

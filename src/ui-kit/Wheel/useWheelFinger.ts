@@ -1,13 +1,13 @@
 import { type PointerEvent, type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import type { WheelMotion } from './WheelMotion';
 
-interface Hold {
+interface Gesture {
   y: number;
   /** False while the touch may still be a tap on a row. */
   isTurning: boolean;
 }
 
-const SLOP = 4;
+const DRAG_THRESHOLD = 4;
 
 /**
  * Lets the user turn a wheel by touch or mouse. `onTargetRow` receives the row where the wheel will
@@ -19,7 +19,7 @@ export function useWheelFinger(
   rowHeight: number,
   onTargetRow: (row: number) => void,
 ) {
-  const hold = useRef<Hold | null>(null);
+  const gesture = useRef<Gesture | null>(null);
   const scrolled = useRef(0);
 
   const scroll = useEffectEvent((event: WheelEvent) => {
@@ -48,30 +48,30 @@ export function useWheelFinger(
     }: PointerEvent) {
       if (button !== 0 || !isPrimary) return;
       currentTarget.setPointerCapture(pointerId);
-      hold.current = { y: clientY, isTurning: motion.hold(timeStamp) };
+      gesture.current = { y: clientY, isTurning: motion.hold(timeStamp) };
     },
     onPointerMove({ clientY, timeStamp }: PointerEvent) {
-      const held = hold.current;
-      if (!held) return;
-      const way = held.y - clientY;
-      held.isTurning ||= Math.abs(way) >= SLOP;
-      if (!held.isTurning) return;
-      motion.pull(way / rowHeight, timeStamp);
-      held.y = clientY;
+      const current = gesture.current;
+      if (!current) return;
+      const distance = current.y - clientY;
+      current.isTurning ||= Math.abs(distance) >= DRAG_THRESHOLD;
+      if (!current.isTurning) return;
+      motion.pull(distance / rowHeight, timeStamp);
+      current.y = clientY;
     },
     onPointerUp({ currentTarget, clientY, timeStamp }: PointerEvent) {
-      const held = hold.current;
-      hold.current = null;
-      if (!held) return;
+      const current = gesture.current;
+      gesture.current = null;
+      if (!current) return;
       const { top, height } = currentTarget.getBoundingClientRect();
       const tapped = Math.round((clientY - top - height / 2) / rowHeight);
       onTargetRow(
-        held.isTurning ? motion.release(timeStamp) : motion.turnTo(motion.target + tapped),
+        current.isTurning ? motion.release(timeStamp) : motion.turnTo(motion.target + tapped),
       );
     },
     onPointerCancel({ timeStamp }: PointerEvent) {
-      if (hold.current) onTargetRow(motion.release(timeStamp));
-      hold.current = null;
+      if (gesture.current) onTargetRow(motion.release(timeStamp));
+      gesture.current = null;
     },
   };
 }

@@ -8,7 +8,7 @@ import { indicatorKeysCodec } from './config/IndicatorKey';
 import { createChart } from './createChart';
 import { randomCandles } from './testing/randomCandles';
 
-interface Content {
+interface ExampleChartProps {
   candles: CandleModel[];
   precision?: number;
   interval?: string;
@@ -16,31 +16,31 @@ interface Content {
   sub?: string[];
 }
 
-function Trial({
+function ExampleChart({
   candles,
   interval = '15m',
   main = ['ma'],
   precision = 2,
   sub = ['volMa'],
-}: Content) {
+}: ExampleChartProps) {
   const [chart] = useState(() => {
     const timeBar =
       buildKlineIntervalOptions().find(({ key }) => key === interval) ?? EMPTY_REQUEST.timeBar;
     const request = { ...EMPTY_REQUEST, instId: 'BTCUSDT', timeBar, precision };
-    const made = createChart();
-    const shown = { main: indicatorKeysCodec.read(main), sub: indicatorKeysCodec.read(sub) };
-    made.settings.apply({ ...made.settings.config, ...shown });
-    made.candles.switchTo(request);
-    made.candles.merge(request, candles);
-    return made;
+    const newChart = createChart();
+    const selected = { main: indicatorKeysCodec.read(main), sub: indicatorKeysCodec.read(sub) };
+    newChart.settings.apply({ ...newChart.settings.config, ...selected });
+    newChart.candles.switchTo(request);
+    newChart.candles.merge(request, candles);
+    return newChart;
   });
   return <Chart chart={chart} />;
 }
 
 const interval = 900_000;
 const from = Math.floor(Date.now() / interval) * interval;
-const candles = (count: number, price = 64_000, places = 2) =>
-  randomCandles({ count, interval, from: from - (count - 1) * interval, price, places });
+const candles = (count: number, price = 64_000, decimals = 2) =>
+  randomCandles({ count, interval, from: from - (count - 1) * interval, price, decimals });
 const flat = candles(50).map((candle) => ({
   ...candle,
   open: '0.00000001',
@@ -52,22 +52,22 @@ const flat = candles(50).map((candle) => ({
 const oscillators = ['rsi', 'kdj', 'macd'];
 
 const preview: Preview = {
-  candles: () => <Trial candles={candles(500)} />,
+  candles: () => <ExampleChart candles={candles(500)} />,
   'bands and stops, with oscillators': () => (
-    <Trial candles={candles(500)} main={['boll', 'sar']} sub={oscillators} />
+    <ExampleChart candles={candles(500)} main={['boll', 'sar']} sub={oscillators} />
   ),
   'averages of every kind': () => (
-    <Trial candles={candles(500)} main={['ma', 'ema', 'avl']} sub={['macd', 'volMa']} />
+    <ExampleChart candles={candles(500)} main={['ma', 'ema', 'avl']} sub={['macd', 'volMa']} />
   ),
   'small prices, with a gap': () => (
-    <Trial candles={candles(300, 0.00001234, 8).toSpliced(270, 12)} precision={8} />
+    <ExampleChart candles={candles(300, 0.00001234, 8).toSpliced(270, 12)} precision={8} />
   ),
-  'a line of closing prices': () => <Trial candles={candles(500)} interval="Time" />,
-  'one candle': () => <Trial candles={candles(1)} sub={oscillators} />,
+  'a line of closing prices': () => <ExampleChart candles={candles(500)} interval="Time" />,
+  'one candle': () => <ExampleChart candles={candles(1)} sub={oscillators} />,
   'a price that never moves': () => (
-    <Trial candles={flat} precision={8} main={['boll', 'sar']} sub={oscillators} />
+    <ExampleChart candles={flat} precision={8} main={['boll', 'sar']} sub={oscillators} />
   ),
-  'no candles': () => <Trial candles={[]} />,
+  'no candles': () => <ExampleChart candles={[]} />,
 };
 
 export default preview;

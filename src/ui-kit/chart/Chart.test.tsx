@@ -78,9 +78,9 @@ test('moves the prices of an enlarged chart only on a mostly vertical drag', asy
   const { chart, point } = await showChart();
   chart.movesPrices = true;
   await drag([point(-150, 0), point(50, 40)], { pause: 50 });
-  expect(chart.view.priceAxis).toBeNull();
+  expect(chart.view.manualPriceRange).toBeNull();
   await drag([point(-50, 0), point(-40, 60)], { pause: 50 });
-  expect(chart.view.priceAxis).not.toBeNull();
+  expect(chart.view.manualPriceRange).not.toBeNull();
 });
 
 test('zooms the candles around the midpoint of a pinch', async () => {
@@ -112,25 +112,25 @@ test('shows the price at the crosshair everywhere, but the time only where there
     ...chart.settings.config,
     tooltip: { ...chart.settings.config.tooltip, show: false },
   });
-  const write = vi.spyOn(CanvasRenderingContext2D.prototype, 'fillText');
-  const writtenAt = async (x: number) => {
+  const fillText = vi.spyOn(CanvasRenderingContext2D.prototype, 'fillText');
+  const textsAt = async (x: number) => {
     chart.view.showCross({ x, y: 100 });
     await wait(100);
-    write.mockClear();
+    fillText.mockClear();
     chart.view.showCross({ x, y: 101 });
     await wait(100);
-    return write.mock.calls.map(([text]) => text).join(' ');
+    return fillText.mock.calls.map(([text]) => text).join(' ');
   };
   const { newestEdge, slot } = chart.scene.time;
   const time = /\d\d:\d\d/;
-  expect(await writtenAt(newestEdge - slot / 2)).toMatch(time);
-  expect(await writtenAt(newestEdge + slot / 2)).not.toMatch(time);
+  expect(await textsAt(newestEdge - slot / 2)).toMatch(time);
+  expect(await textsAt(newestEdge + slot / 2)).not.toMatch(time);
   chart.view.setOffset(chart.scene.time.maxOffset);
   await wait(100);
   const oldest = chart.scene.time.xOf(0);
-  expect(await writtenAt(oldest)).toMatch(time);
-  expect(await writtenAt(oldest - slot)).not.toMatch(time);
-  write.mockRestore();
+  expect(await textsAt(oldest)).toMatch(time);
+  expect(await textsAt(oldest - slot)).not.toMatch(time);
+  fillText.mockRestore();
 });
 
 test('scrolls to the newest candle on a tap on the label of the latest price', async () => {
@@ -151,7 +151,7 @@ test('repaints only the layers that have changed, and none while nothing changes
   await wait(100);
   const clear = vi.spyOn(CanvasRenderingContext2D.prototype, 'clearRect');
   const layers = [...document.querySelectorAll('canvas')];
-  const drawn = () =>
+  const repaintedLayers = () =>
     clear.mock.contexts.map((context) =>
       layers.indexOf((context as CanvasRenderingContext2D).canvas),
     );
@@ -160,14 +160,14 @@ test('repaints only the layers that have changed, and none while nothing changes
   chart.redraw('picture');
   chart.redraw('picture');
   await wait(100);
-  expect(drawn()).toEqual([1]);
+  expect(repaintedLayers()).toEqual([1]);
   clear.mockClear();
   chart.view.showCross({ x: 100, y: 100 });
   await wait(100);
   clear.mockClear();
   chart.view.showCross({ x: 120, y: 100 });
   await wait(100);
-  expect(drawn()).toEqual([2]);
+  expect(repaintedLayers()).toEqual([2]);
   clear.mockRestore();
   expect(canvas.width).toBe(Math.ceil(chart.state.getState().size.width * devicePixelRatio));
   await unmount();
@@ -193,13 +193,13 @@ test('lets the user tap a button that is displayed over the candles', async () =
 });
 
 test('paints the same chart on a right-to-left page', async () => {
-  const texts = () => [...document.querySelectorAll('canvas')].at(1)?.toDataURL();
+  const chartImage = () => [...document.querySelectorAll('canvas')].at(1)?.toDataURL();
   const first = await showChart();
-  const usual = texts();
+  const leftToRight = chartImage();
   await first.unmount();
   document.documentElement.dir = 'rtl';
   await showChart();
-  const mirrored = texts();
+  const rightToLeft = chartImage();
   document.documentElement.dir = '';
-  expect(mirrored === usual).toBe(true);
+  expect(rightToLeft === leftToRight).toBe(true);
 });

@@ -22,14 +22,14 @@ interface ChartProps {
 /** Displays a chart. The candles, settings and scroll position are in the `ChartController`. */
 export function Chart({ background, chart, children, fill = false }: ChartProps) {
   const host = useRef<HTMLDivElement>(null);
-  const look = useTheme();
+  const theme = useTheme();
   const t = useText();
   const height = useStore(chart.state, ({ mainHeight }) => mainHeight);
 
   useEffect(() => chart.settings.reload(), [chart]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the colours are read from the page.
-  useEffect(() => chart.settings.applyTheme(currentChartTheme()), [chart, look]);
+  useEffect(() => chart.settings.applyTheme(currentChartTheme()), [chart, theme]);
 
   useEffect(() => {
     if (!host.current) return;

@@ -20,7 +20,7 @@ import {
   type ShownIndicators,
 } from './indicators/shownIndicators';
 
-interface Surroundings {
+interface ChartContext {
   readonly state: ChartStateStore;
   readonly storage: ChartStorage;
   readonly candles: () => CandleSeries;
@@ -32,13 +32,13 @@ export class ChartConfigManager {
   indicators: ShownIndicators;
   private isSaved = true;
   private candleSpec = candle;
-  private studies: IndicatorSettingsById = {};
+  private indicatorSettings: IndicatorSettingsById = {};
 
   constructor(
-    private readonly chart: Surroundings,
+    private readonly chart: ChartContext,
     private theme: ChartTheme,
   ) {
-    this.indicators = this.indicatorsFor(this.config, NO_INDICATORS);
+    this.indicators = this.buildIndicators(this.config, NO_INDICATORS);
   }
 
   get config(): ChartConfig {
@@ -49,32 +49,32 @@ export class ChartConfigManager {
   apply(config: ChartConfig) {
     this.isSaved = false;
     this.chart.state.setState({ config });
-    this.indicators = this.indicatorsFor(config, this.indicators);
+    this.indicators = this.buildIndicators(config, this.indicators);
     this.chart.redraw('all');
   }
 
-  private indicatorsFor(config: ChartConfig, before: ShownIndicators): ShownIndicators {
-    const choices = { candle: this.candleSpec, studies: this.studies };
-    return buildShownIndicators(config, this.theme, this.chart.candles(), before, choices);
+  private buildIndicators(config: ChartConfig, previous: ShownIndicators): ShownIndicators {
+    const options = { candle: this.candleSpec, indicatorSettings: this.indicatorSettings };
+    return buildShownIndicators(config, this.theme, this.chart.candles(), previous, options);
   }
 
   /**
    * Sets how the candles are painted, and recalculates all indicators. Called when the chart type
    * changes, which can also replace the candles.
    */
-  drawBy(spec: IndicatorSpec<CandleIndicatorConfig>) {
+  setCandleSpec(spec: IndicatorSpec<CandleIndicatorConfig>) {
     this.candleSpec = spec;
-    this.calculateAnew();
+    this.recalculate();
   }
 
   /** Applies the user's own periods and colours for indicators. */
-  applyStudies(studies: IndicatorSettingsById) {
-    this.studies = studies;
-    this.calculateAnew();
+  applyIndicatorSettings(indicatorSettings: IndicatorSettingsById) {
+    this.indicatorSettings = indicatorSettings;
+    this.recalculate();
   }
 
-  private calculateAnew() {
-    this.indicators = this.indicatorsFor(this.config, NO_INDICATORS);
+  private recalculate() {
+    this.indicators = this.buildIndicators(this.config, NO_INDICATORS);
     this.chart.redraw('all');
   }
 
@@ -94,16 +94,20 @@ export class ChartConfigManager {
 
   /** Adds an indicator. If there are too many, removes the indicator that was added first. */
   addIndicator(place: IndicatorPlace, key: IndicatorKey) {
-    const isAmong = (keys: readonly IndicatorKey[]) => keys.some((one) => isSameKey(one, key));
+    const isAmong = (keys: readonly IndicatorKey[]) => keys.some((other) => isSameKey(other, key));
     if (!isAmong(offeredIndicators(place)) || isAmong(this.config[place])) return;
     const { mainChartIndicatorMaxCount, subChartIndicatorMaxCount } = this.config.setting;
-    const most = { main: mainChartIndicatorMaxCount, sub: subChartIndicatorMaxCount, trade: 1 };
-    const shown = [...this.config[place], key];
-    this.change({ [place]: shown.slice(Math.max(shown.length - most[place], 0)) });
+    const maxCounts = {
+      main: mainChartIndicatorMaxCount,
+      sub: subChartIndicatorMaxCount,
+      trade: 1,
+    };
+    const selected = [...this.config[place], key];
+    this.change({ [place]: selected.slice(Math.max(selected.length - maxCounts[place], 0)) });
   }
 
   removeIndicator(place: IndicatorPlace, key: IndicatorKey) {
-    this.change({ [place]: this.config[place].filter((shown) => !isSameKey(shown, key)) });
+    this.change({ [place]: this.config[place].filter((other) => !isSameKey(other, key)) });
   }
 
   /**
@@ -128,14 +132,14 @@ export class ChartConfigManager {
     if (!isSameLook) this.save();
     this.theme = theme;
     this.indicators = NO_INDICATORS;
-    this.apply(isSameLook ? applyChartTheme(config, theme) : this.carriedOver(config));
+    this.apply(isSameLook ? applyChartTheme(config, theme) : this.loadConfigOfTheme(config));
   }
 
-  private carriedOver({ main, setting, sub, trade }: ChartConfig): ChartConfig {
+  private loadConfigOfTheme({ main, setting, sub, trade }: ChartConfig): ChartConfig {
     const { candleWidth, mainRect } = setting;
     const loaded = loadChartConfig(this.chart.storage, this.theme);
-    const sized = { ...loaded.setting, candleWidth, mainRect };
-    return { ...loaded, main, sub, trade, setting: sized };
+    const sizedSetting = { ...loaded.setting, candleWidth, mainRect };
+    return { ...loaded, main, sub, trade, setting: sizedSetting };
   }
 
   /**

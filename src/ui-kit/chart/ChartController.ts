@@ -24,10 +24,10 @@ export interface ChartOptions {
 }
 
 /** Width of a bold digit, as a fraction of the font size. */
-const FIGURE_WIDTH = 0.65;
+const DIGIT_WIDTH = 0.65;
 
 /** Size that is assumed until the element has been measured. */
-const FIRST_SIZE: Size = { width: 375, height: 360 };
+const INITIAL_SIZE: Size = { width: 375, height: 360 };
 
 /**
  * State of a chart, independent of its canvas: the candles, the user's settings and the visible
@@ -45,11 +45,11 @@ export class ChartController {
   /** Whether dragging the candles also moves the prices, as on an enlarged chart. */
   movesPrices = false;
   /** Called whenever something has to be repainted. */
-  onRedraw: (what: RedrawScope) => void = () => {};
+  onRedraw: (scope: RedrawScope) => void = () => {};
   overlay: ChartOverlay | null = null;
 
   private type: ChartType | null = null;
-  private built: Scene | null = null;
+  private cachedScene: Scene | null = null;
   private tradeMarks: readonly TradeMark[] = [];
   /**
    * Whether the newest loaded candle is up to date. If it isn't, its price must not be shown as the
@@ -57,8 +57,8 @@ export class ChartController {
    */
   private isLive = true;
   /** Size of the area that the chart fills. Null if the panes determine the height. */
-  private room: Size | null = null;
-  private passingHeight: Px | null = null;
+  private canvasSize: Size | null = null;
+  private temporaryHeight: Px | null = null;
 
   constructor(private readonly options: ChartOptions) {
     const { storage, theme } = options;
@@ -69,8 +69,8 @@ export class ChartController {
     this.state = createStore<ChartState>(() => ({
       config: loadChartConfig(storage, theme),
       request: this.candles.request,
-      size: FIRST_SIZE,
-      mainHeight: FIRST_SIZE.height,
+      size: INITIAL_SIZE,
+      mainHeight: INITIAL_SIZE.height,
       isScrolledBack: false,
     }));
     this.settings = new ChartConfigManager(
@@ -78,7 +78,7 @@ export class ChartController {
         state: this.state,
         storage,
         candles: () => this.series,
-        redraw: (what) => (what === 'all' ? this.relayout() : this.redraw(what)),
+        redraw: (scope) => (scope === 'all' ? this.relayout() : this.redraw(scope)),
       },
       theme,
     );
@@ -91,25 +91,25 @@ export class ChartController {
    * as bricks.
    */
   get series(): CandleSeries {
-    return this.type?.derivation?.series ?? this.candles.shown.series;
+    return this.type?.derivation?.series ?? this.candles.displayed.series;
   }
 
   /** Positions and values of everything that is painted. Cached until the next change. */
   get scene(): Scene {
-    this.built ??= buildScene({
-      request: this.candles.shown.request,
+    this.cachedScene ??= buildScene({
+      request: this.candles.displayed.request,
       candles: this.series,
-      market: this.candles.shown.series,
+      market: this.candles.displayed.series,
       config: this.settings.config,
       indicators: this.settings.indicators,
       time: this.time,
-      priceAxis: this.view.priceAxis,
+      manualPriceRange: this.view.manualPriceRange,
       tradeMarks: this.tradeMarks,
       isLive: this.isLive,
       size: this.state.getState().size,
       now: (this.options.now ?? Date.now)(),
     });
-    return this.built;
+    return this.cachedScene;
   }
 
   /** Horizontal positions of the candles. Available without building the whole scene. */
@@ -121,15 +121,15 @@ export class ChartController {
 
   get priceWidth(): Px {
     const { candle } = this.settings.config;
-    const { request, series } = this.candles.shown;
+    const { request, series } = this.candles.displayed;
     const price = formatNumberText(series.newest?.close, request.precision, { thousands: true });
-    const figure = FIGURE_WIDTH * (candle.latest.text.style.fontSize ?? 0);
-    return price.length * figure + 3 * candle.latest.spacing;
+    const digitWidth = DIGIT_WIDTH * (candle.latest.text.style.fontSize ?? 0);
+    return price.length * digitWidth + 3 * candle.latest.spacing;
   }
 
-  redraw(what: RedrawScope) {
-    if (what !== 'cross') this.built = null;
-    this.onRedraw(what);
+  redraw(scope: RedrawScope) {
+    if (scope !== 'cross') this.cachedScene = null;
+    this.onRedraw(scope);
   }
 
   setOverlay(overlay: ChartOverlay | null) {
@@ -154,21 +154,21 @@ export class ChartController {
    */
   overrideHeight(height: Px | null) {
     if (height !== null && height < this.settings.config.setting.mainMinSize.height) return;
-    this.passingHeight = height;
+    this.temporaryHeight = height;
     this.relayout();
   }
 
   /** Sets the width of a chart whose height is determined by its panes. Reverts `setCanvasSize`. */
   setChartWidth(width: Px) {
-    const hasFilled = this.room !== null;
-    this.room = null;
-    this.setMainSize({ width, height: this.usualHeight });
-    if (hasFilled) this.relayout();
+    const hadCanvasSize = this.canvasSize !== null;
+    this.canvasSize = null;
+    this.setMainSize({ width, height: this.savedHeight });
+    if (hadCanvasSize) this.relayout();
   }
 
   /** Height that the user has set for the candle pane. */
-  get usualHeight(): Px {
-    return this.settings.config.setting.mainRect.bottom || FIRST_SIZE.height;
+  get savedHeight(): Px {
+    return this.settings.config.setting.mainRect.bottom || INITIAL_SIZE.height;
   }
 
   /**
@@ -177,7 +177,7 @@ export class ChartController {
    */
   setCanvasSize(size: Size) {
     if (!this.isUsable(size)) return;
-    this.room = size;
+    this.canvasSize = size;
     this.relayout();
   }
 
@@ -193,36 +193,37 @@ export class ChartController {
   private relayout() {
     const { right } = this.settings.config.setting.mainRect;
     const { indicators } = this.settings;
-    const size = this.room ?? {
-      width: right || FIRST_SIZE.width,
-      height: (this.passingHeight ?? this.usualHeight) + heightBelowMain(indicators),
+    const size = this.canvasSize ?? {
+      width: right || INITIAL_SIZE.width,
+      height: (this.temporaryHeight ?? this.savedHeight) + heightBelowMain(indicators),
     };
     const mainHeight = paneHeights(indicators, size.height).main;
-    const known = this.state.getState();
-    if (!deepEquals(size, known.size) || mainHeight !== known.mainHeight)
+    const previous = this.state.getState();
+    if (!deepEquals(size, previous.size) || mainHeight !== previous.mainHeight)
       this.state.setState({ mainHeight, size });
     this.redraw('all');
-    if (size.width !== known.size.width && !known.isScrolledBack) this.view.resetChartPosition();
+    if (size.width !== previous.size.width && !previous.isScrolledBack)
+      this.view.resetChartPosition();
   }
 
   setType(type: ChartType) {
     const { length } = this.series;
-    const { request, series } = this.candles.shown;
+    const { request, series } = this.candles.displayed;
     this.type = type;
-    type.derivation?.update(series, 0, { request, isAnother: true });
-    this.settings.drawBy(type.spec);
+    type.derivation?.update(series, 0, { request, isNewSeries: true });
+    this.settings.setCandleSpec(type.spec);
     // The new candles, such as bricks, don't correspond to the previous ones, so the scroll
     // position no longer applies.
     if (this.series.length !== length) this.view.resetToLatest();
   }
 
   private onCandles(change: CandleUpdate) {
-    const { added, from, isAnother } = this.type?.derivation ? this.derive(change) : change;
+    const { added, from, isNewSeries } = this.type?.derivation ? this.derive(change) : change;
     const { series } = this;
     for (const indicator of Object.values(this.settings.indicators).flat())
       indicator.update(series, from);
     this.redraw('candles');
-    if (isAnother) {
+    if (isNewSeries) {
       this.view.clearCross();
       this.view.resetToLatest();
     } else if (added > 0) this.view.keepInPlace(added);
@@ -231,19 +232,20 @@ export class ChartController {
     else if (this.view.offset < this.time.minOffset) this.view.resetChartPosition();
   }
 
-  private derive({ from, isAnother }: CandleUpdate): CandleUpdate {
-    const { request, series } = this.candles.shown;
+  private derive({ from, isNewSeries }: CandleUpdate): CandleUpdate {
+    const { request, series } = this.candles.displayed;
     const newest = this.series.newest?.time;
     const changed =
-      this.type?.derivation?.update(series, isAnother ? 0 : from, { request, isAnother }) ?? from;
+      this.type?.derivation?.update(series, isNewSeries ? 0 : from, { request, isNewSeries }) ??
+      from;
     const added =
       newest === undefined ? 0 : this.series.length - this.series.firstAtOrAfter(newest + 1);
-    return { added, from: changed, isAnother };
+    return { added, from: changed, isNewSeries };
   }
 
   /** Latest price, as displayed on the chart. Null if it isn't known. */
   get newestPrice(): string | null {
-    return (this.isLive && this.candles.shown.series.newest?.close) || null;
+    return (this.isLive && this.candles.displayed.series.newest?.close) || null;
   }
 
   /** Sets whether the newest loaded candle is up to date with the market. */

@@ -16,13 +16,13 @@ import { containsPoint, type Point } from './units';
  * have changed.
  */
 export class ChartView {
-  private newestPrice: PriceLabel | null = null;
+  private latestPriceLabel: PriceLabel | null = null;
   private hadCross = false;
   private readonly grid: CanvasLayer;
   private readonly picture: CanvasLayer;
   /** Hidden unless the crosshair is shown or the overlay has something to paint in front. */
   private readonly front: CanvasLayer;
-  private readonly waiting = new Set<RedrawScope>();
+  private readonly pendingScopes = new Set<RedrawScope>();
   private frame = 0;
   private readonly stops: (() => void)[] = [];
 
@@ -59,23 +59,26 @@ export class ChartView {
    * Returns whether the point is on the price label that scrolls back to the newest candle when
    * tapped.
    */
-  isBackToLatest(point: Point): boolean {
-    return this.newestPrice?.isBackToLatest === true && containsPoint(this.newestPrice.rect, point);
+  isScrollToLatestLabel(point: Point): boolean {
+    return (
+      this.latestPriceLabel?.scrollsToLatest === true &&
+      containsPoint(this.latestPriceLabel.rect, point)
+    );
   }
 
   private watch() {
-    const size = new ResizeObserver(() => this.measure());
-    size.observe(this.host);
-    const onFonts = () => {
+    const resizeObserver = new ResizeObserver(() => this.measure());
+    resizeObserver.observe(this.host);
+    const onFontsLoaded = () => {
       for (const layer of this.layers) layer.forgetFonts();
       this.schedule('all');
     };
-    document.fonts.addEventListener('loadingdone', onFonts);
+    document.fonts.addEventListener('loadingdone', onFontsLoaded);
     this.stops.push(
       listenToPointers(this),
-      () => size.disconnect(),
-      () => document.fonts.removeEventListener('loadingdone', onFonts),
-      onEverySecond(() => this.countDown()),
+      () => resizeObserver.disconnect(),
+      () => document.fonts.removeEventListener('loadingdone', onFontsLoaded),
+      onEverySecond(() => this.updateCountdown()),
       // The system can end an app in the background without notice.
       watchForeground((foreground) => foreground || this.chart.settings.save()),
     );
@@ -87,30 +90,30 @@ export class ChartView {
     else this.chart.setChartWidth(width);
   }
 
-  private countDown() {
+  private updateCountdown() {
     const { candles, config, end } = this.chart.scene;
     const { latest, showCountDown } = config.candle;
     const isShown = latest.show && showCountDown && end === candles.length && end > 0;
     if (isShown) this.chart.redraw('picture');
   }
 
-  private readonly schedule = (what: RedrawScope) => {
-    this.waiting.add(what);
+  private readonly schedule = (scope: RedrawScope) => {
+    this.pendingScopes.add(scope);
     this.frame ||= requestAnimationFrame(() => this.draw());
   };
 
   private draw() {
     this.frame = 0;
     const { overlay, scene, view } = this.chart;
-    const changed = new Set(this.waiting);
-    this.waiting.clear();
+    const changed = new Set(this.pendingScopes);
+    this.pendingScopes.clear();
     if (changed.has('all')) this.layOut(scene);
     const hasCross = view.cross !== null;
-    const hasChanged = ['all', 'candles', 'picture'].some((what) =>
-      changed.has(what as RedrawScope),
+    const hasChanged = ['all', 'candles', 'picture'].some((scope) =>
+      changed.has(scope as RedrawScope),
     );
     if (hasChanged || hasCross !== this.hadCross)
-      this.newestPrice = paintChartContent(this.picture.pen, scene, { hasCross, overlay });
+      this.latestPriceLabel = paintChartContent(this.picture.pen, scene, { hasCross, overlay });
     this.hadCross = hasCross;
     const hasFront = overlay?.hasFront === true;
     this.front.hide(!hasCross && !hasFront);

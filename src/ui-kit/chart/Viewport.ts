@@ -4,7 +4,7 @@ import type { TimeScale } from './scene/TimeScale';
 import type { ManualPriceRange } from './scene/ValueScale';
 import { clamp, clampToRect, type Point, type Px } from './units';
 
-interface Surroundings {
+interface ChartContext {
   readonly state: ChartStateStore;
   readonly scene: Scene;
   readonly time: TimeScale;
@@ -17,10 +17,10 @@ interface Surroundings {
 export class Viewport {
   offset: Px = 0;
   /** Price range that the user has set. Null while the range follows the visible candles. */
-  priceAxis: ManualPriceRange | null = null;
+  manualPriceRange: ManualPriceRange | null = null;
   cross: Point | null = null;
 
-  constructor(private readonly chart: Surroundings) {}
+  constructor(private readonly chart: ChartContext) {}
 
   /**
    * Scrolls the chart. A positive offset shows older candles, a negative one leaves a gap to the
@@ -40,13 +40,13 @@ export class Viewport {
    */
   resetChartPosition() {
     const { setting } = this.chart.state.getState().config;
-    const blank = Math.max(setting.firstCandleInitOffset, this.chart.priceWidth);
-    this.setOffset(this.chart.time.firstOffset(blank));
+    const gap = Math.max(setting.firstCandleInitOffset, this.chart.priceWidth);
+    this.setOffset(this.chart.time.initialOffset(gap));
   }
 
   /** Scrolls to the newest candle, and lets the price range follow the visible candles again. */
   resetToLatest() {
-    this.priceAxis = null;
+    this.manualPriceRange = null;
     this.resetChartPosition();
   }
 
@@ -64,10 +64,10 @@ export class Viewport {
   movePrices(dy: Px) {
     const { area } = this.chart.scene.main;
     const height = area.bottom - area.top;
-    const axis = this.takePriceAxis();
-    if (!axis || dy === 0 || !(height > 0)) return;
+    const range = this.fixPriceRange();
+    if (!range || dy === 0 || !(height > 0)) return;
     const { max, min } = this.chart.scene.main.scale.range;
-    this.setPriceAxis({ ...axis, centre: (max + min) / 2 + (dy / height) * (max - min) });
+    this.setManualPriceRange({ ...range, centre: (max + min) / 2 + (dy / height) * (max - min) });
   }
 
   /**
@@ -76,16 +76,16 @@ export class Viewport {
   stretchPrices(dy: Px) {
     const { area } = this.chart.scene.main;
     const height = area.bottom - area.top;
-    const axis = this.takePriceAxis();
-    if (!axis || dy === 0 || !(height > 0)) return;
-    const factor = clamp(axis.factor * Math.exp((2 * dy) / height), 0.25, 6);
-    this.setPriceAxis({ ...axis, factor });
+    const range = this.fixPriceRange();
+    if (!range || dy === 0 || !(height > 0)) return;
+    const factor = clamp(range.factor * Math.exp((2 * dy) / height), 0.25, 6);
+    this.setManualPriceRange({ ...range, factor });
   }
 
   /** Switches between a fixed price range and a range that follows the visible candles. */
   toggleAutoScale() {
-    if (this.priceAxis) this.priceAxis = null;
-    else this.takePriceAxis();
+    if (this.manualPriceRange) this.manualPriceRange = null;
+    else this.fixPriceRange();
     this.chart.redraw('picture');
   }
 
@@ -93,15 +93,15 @@ export class Viewport {
    * Fixes the price range at its current values, unless it is already fixed. Returns null if there
    * are no prices yet.
    */
-  private takePriceAxis(): ManualPriceRange | null {
+  private fixPriceRange(): ManualPriceRange | null {
     const { max, min } = this.chart.scene.main.scale.range;
-    if (!this.priceAxis && max > min)
-      this.priceAxis = { centre: (max + min) / 2, span: max - min, factor: 1 };
-    return this.priceAxis;
+    if (!this.manualPriceRange && max > min)
+      this.manualPriceRange = { centre: (max + min) / 2, span: max - min, factor: 1 };
+    return this.manualPriceRange;
   }
 
-  private setPriceAxis(axis: ManualPriceRange) {
-    this.priceAxis = axis;
+  private setManualPriceRange(range: ManualPriceRange) {
+    this.manualPriceRange = range;
     this.chart.redraw('picture');
   }
 

@@ -7,11 +7,11 @@ export async function chartToDataUrl(chart: HTMLElement): Promise<string | null>
   await new Promise(requestAnimationFrame);
   const layers = [...chart.querySelectorAll('canvas')];
   const [first] = layers;
-  const whole = document.createElement('canvas');
-  const context = whole.getContext('2d');
+  const combined = document.createElement('canvas');
+  const context = combined.getContext('2d');
   if (!first?.width || !context) return null;
-  whole.width = first.width;
-  whole.height = first.height;
+  combined.width = first.width;
+  combined.height = first.height;
   for (const layer of layers) context.drawImage(layer, 0, 0);
-  return whole.toDataURL();
+  return combined.toDataURL();
 }

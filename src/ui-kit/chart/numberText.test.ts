@@ -18,13 +18,13 @@ test.each([
   [1234567, 0, { compact: true }, '1.23M'],
 ] as const)(
   'formats %s with %i decimals and the options %o',
-  (value, precision, options, shown) => {
-    expect(formatNumberText(value, precision, options)).toBe(shown);
+  (value, precision, options, expected) => {
+    expect(formatNumberText(value, precision, options)).toBe(expected);
   },
 );
 
 test('formats volumes and percentages', () => {
   expect(['1000', '1234567890', '999.999'].map(formatVolumeText)).toEqual(['1K', '1.23B', '1000']);
-  const shares = ['0.015', '-0.0025', '0'].map((rate) => formatPercentText(new Decimal(rate)));
-  expect(shares).toEqual(['1.50%', '-0.25%', '0%']);
+  const percentages = ['0.015', '-0.0025', '0'].map((rate) => formatPercentText(new Decimal(rate)));
+  expect(percentages).toEqual(['1.50%', '-0.25%', '0%']);
 });

@@ -15,23 +15,25 @@ export interface NumberTextOptions {
  * Relative rounding error of calculated values. It is added before rounding, because a half would
  * otherwise sometimes be rounded down.
  */
-const NOISE = 8 * Number.EPSILON;
+const ROUNDING_ERROR = 8 * Number.EPSILON;
 
 /** Number of digits up to which a floating-point number is exact. */
-const MOST_DIGITS = 15;
+const MAX_EXACT_DIGITS = 15;
 
 /**
  * Formats a calculated number. Dozens of them are painted in every frame, and rounding them as
  * decimals would take too long.
  */
-function calculatedText(value: number, precision: number, format: DecimalFormat) {
-  const known = MOST_DIGITS - 1 - Math.floor(Math.log10(Math.abs(value)));
-  const places = Math.max(0, Math.min(precision, known));
-  return formatDecimal((value * (1 + NOISE)).toFixed(places), precision, format);
+function formatCalculatedNumber(value: number, precision: number, format: DecimalFormat) {
+  const exactDecimals = MAX_EXACT_DIGITS - 1 - Math.floor(Math.log10(Math.abs(value)));
+  const decimals = Math.max(0, Math.min(precision, exactDecimals));
+  return formatDecimal((value * (1 + ROUNDING_ERROR)).toFixed(decimals), precision, format);
 }
 
-/** Smaller values are written with an exponent, because they would otherwise be a row of zeros. */
-const SMALLEST_PLAIN = '1e-15';
+/**
+ * Largest value that is written with an exponent, because it would otherwise be a row of zeros.
+ */
+const MAX_EXPONENTIAL = '1e-15';
 
 /** Formats a number on the chart, rounded half up. Returns `--` if there is none. */
 export function formatNumberText(
@@ -42,16 +44,16 @@ export function formatNumberText(
   const { compact = false, suffix = '', thousands = false, trimZeros = false } = options;
   const format = { trimZeros, group: thousands };
   if (typeof value === 'number' && Math.abs(value) > 0 && !compact)
-    return calculatedText(value, precision, format) + suffix;
+    return formatCalculatedNumber(value, precision, format) + suffix;
   const decimal = tryParseDecimal(value);
   if (!decimal) return '--';
   if (decimal.isZero()) return options.zeroText ?? `0${suffix}`;
-  if (!compact && decimal.abs().lte(SMALLEST_PLAIN)) {
+  if (!compact && decimal.abs().lte(MAX_EXPONENTIAL)) {
     return formatDecimal(decimal.toSignificantDigits(precision + 1), undefined) + suffix;
   }
   const [number, unit] = compact ? splitCompactUnit(decimal) : [decimal, ''];
-  const places = compact ? 2 : precision;
-  return formatDecimal(number, places, { ...format, mode: 'round' }) + unit + suffix;
+  const decimals = compact ? 2 : precision;
+  return formatDecimal(number, decimals, { ...format, mode: 'round' }) + unit + suffix;
 }
 
 /** Formats a fraction as a percentage: 0.015 becomes `1.50%`. */

@@ -27,8 +27,8 @@ export interface Rect {
   readonly bottom: Px;
 }
 
-export const clamp = (value: number, least: number, most: number) =>
-  Math.max(least, Math.min(most, value));
+export const clamp = (value: number, min: number, max: number) =>
+  Math.max(min, Math.min(max, value));
 
 export const containsPoint = (rect: Rect, { x, y }: Point) =>
   x >= rect.left && x < rect.right && y >= rect.top && y < rect.bottom;

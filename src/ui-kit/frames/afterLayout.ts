@@ -4,10 +4,10 @@
  */
 export function afterLayout(element: Element, run: () => void): () => void {
   // A `ResizeObserver` always reports an element that it starts to observe.
-  const laidOut = new ResizeObserver(() => {
-    laidOut.disconnect();
+  const observer = new ResizeObserver(() => {
+    observer.disconnect();
     run();
   });
-  laidOut.observe(element);
-  return () => laidOut.disconnect();
+  observer.observe(element);
+  return () => observer.disconnect();
 }

@@ -1,6 +1,6 @@
 import { flushSync } from 'react-dom';
 
-/** Maximum time for such changes between two frames. Further ones wait for the next frame. */
+/** Maximum time that these changes may take per frame. Further ones wait for the next frame. */
 const BUDGET_MS = 8;
 
 const spent = { frame: -1, ms: 0 };
@@ -19,16 +19,16 @@ function hasTimeLeft(): boolean {
 export function renderInOwnTask(change: () => void): () => void {
   let frame = 0;
   let task = 0;
-  const draw = () => {
+  const render = () => {
     const start = performance.now();
     flushSync(change);
     spent.ms += performance.now() - start;
   };
-  const wait = () => {
-    task = window.setTimeout(draw);
+  const schedule = () => {
+    task = window.setTimeout(render);
   };
-  if (hasTimeLeft()) wait();
-  else frame = requestAnimationFrame(wait);
+  if (hasTimeLeft()) schedule();
+  else frame = requestAnimationFrame(schedule);
   return () => {
     cancelAnimationFrame(frame);
     clearTimeout(task);

@@ -7,7 +7,7 @@ interface Options {
    * Whether the page is blocked while the action runs. False for slow actions that change nothing,
    * or whose effect is shown immediately.
    */
-  readonly holds?: boolean;
+  readonly blocksPage?: boolean;
 }
 
 /**
@@ -15,25 +15,25 @@ interface Options {
  * tap may arrive before the button is rendered as busy. By default the page is blocked as well (see
  * `showLoading`). If the user goes back from the blocked page, the button is free again.
  */
-export function useBusy({ holds = true }: Options = {}) {
+export function useBusy({ blocksPage = true }: Options = {}) {
   const [isBusy, setBusy] = useState(false);
-  const isUnderWay = useRef(false);
+  const isRunning = useRef(false);
   const run = async <T>(action: () => Promise<T>): Promise<T | undefined> => {
-    if (isUnderWay.current) return undefined;
-    isUnderWay.current = true;
+    if (isRunning.current) return undefined;
+    isRunning.current = true;
     setBusy(true);
     const onEnd = () => {
-      isUnderWay.current = false;
+      isRunning.current = false;
       setBusy(false);
     };
-    const free = holds ? showLoading({ onEnd }) : onEnd;
+    const unblock = blocksPage ? showLoading({ onEnd }) : onEnd;
     try {
       return await action();
     } catch (error) {
       if (error instanceof UserLeftError) return undefined;
       throw error;
     } finally {
-      free();
+      unblock();
     }
   };
   return { isBusy, run };

@@ -1,18 +1,18 @@
 import { useEffect, useState } from 'react';
 
 /** After this time, a user who waits for a response wants to know the reason. */
-const LONG_MS = 4000;
+const DEFAULT_DELAY_MS = 4000;
 
 /**
- * Returns true once `isSo` has been true for `milliseconds`. Keeps messages from flashing up during
- * short delays.
+ * Returns true once `condition` has been true for `milliseconds`. Keeps messages from flashing up
+ * during short delays.
  */
-export function useDelayedTrue(isSo: boolean, milliseconds = LONG_MS): boolean {
-  const [lasts, setLasts] = useState(false);
+export function useDelayedTrue(condition: boolean, milliseconds = DEFAULT_DELAY_MS): boolean {
+  const [hasLasted, setHasLasted] = useState(false);
   useEffect(() => {
-    if (!isSo) return setLasts(false);
-    const timer = setTimeout(() => setLasts(true), milliseconds);
+    if (!condition) return setHasLasted(false);
+    const timer = setTimeout(() => setHasLasted(true), milliseconds);
     return () => clearTimeout(timer);
-  }, [isSo, milliseconds]);
-  return isSo && lasts;
+  }, [condition, milliseconds]);
+  return condition && hasLasted;
 }

@@ -1,13 +1,16 @@
 import { useEffect, useState } from 'react';
 
-const PAUSE_MS = 500;
+const TYPING_PAUSE_MS = 500;
 
-/** Returns false while the user is typing, and true once `text` hasn't changed for `PAUSE_MS`. */
+/**
+ * Returns false while the user is typing, and true once `text` hasn't changed for
+ * `TYPING_PAUSE_MS`.
+ */
 export function useHasStoppedChanging(text: string): boolean {
-  const [settled, setSettled] = useState(text);
+  const [settledText, setSettledText] = useState(text);
   useEffect(() => {
-    const timer = setTimeout(() => setSettled(text), PAUSE_MS);
+    const timer = setTimeout(() => setSettledText(text), TYPING_PAUSE_MS);
     return () => clearTimeout(timer);
   }, [text]);
-  return settled === text;
+  return settledText === text;
 }

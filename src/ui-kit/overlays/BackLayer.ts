@@ -21,7 +21,7 @@ export class BackLayer {
   }
 
   /** Returns whether a handler has used the gesture. */
-  press(): boolean {
+  pressBack(): boolean {
     return this.handlers.toReversed().some((handle) => handle() !== PASSED_ON);
   }
 }

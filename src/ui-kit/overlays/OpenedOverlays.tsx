@@ -12,12 +12,12 @@ export function OpenedOverlays() {
   const layer = use(BackLayerContext);
   const overlays = useStore(openedOverlays).filter((overlay) => overlay.layer === layer);
   return overlays.map((overlay) => (
-    <OverlayErrorBoundary key={overlay.key} onFailure={overlay.drop}>
+    <OverlayErrorBoundary key={overlay.key} onFailure={overlay.remove}>
       <Suspense>
-        <Opened overlay={overlay} />
+        <OverlayContent overlay={overlay} />
       </Suspense>
     </OverlayErrorBoundary>
   ));
 }
 
-const Opened = ({ overlay }: { overlay: OpenedOverlay }) => overlay.draw(overlay.open);
+const OverlayContent = ({ overlay }: { overlay: OpenedOverlay }) => overlay.render(overlay.open);

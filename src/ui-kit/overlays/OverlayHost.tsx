@@ -20,7 +20,7 @@ export function OverlayHost({ isLocked = false }: OverlayHostProps) {
   const { TourHost } = useStore(tourHost);
   useEffect(
     () =>
-      watchForeground((isInFront) => appVisibility.setState({ isFree: isInFront && !isLocked })),
+      watchForeground((isInFront) => appVisibility.setState({ isVisible: isInFront && !isLocked })),
     [isLocked],
   );
   return (

@@ -12,16 +12,16 @@ interface OverlayLayerProps {
  * Wraps a page, so that its overlays move with it, and are covered and removed together with it.
  */
 export function OverlayLayer({ layer, children }: OverlayLayerProps) {
-  const [place, setPlace] = useState<HTMLElement | null>(null);
+  const [container, setContainer] = useState<HTMLElement | null>(null);
   return (
     <BackLayerContext value={layer}>
-      <OverlayContainerContext value={place}>
+      <OverlayContainerContext value={container}>
         {children}
         <OpenedOverlays />
         {/* React clears the ref while the page is covered. Keep the element anyway, otherwise the input in an open sheet would be lost. */}
         <div
           ref={(element) => {
-            if (element) setPlace(element);
+            if (element) setContainer(element);
           }}
         />
       </OverlayContainerContext>

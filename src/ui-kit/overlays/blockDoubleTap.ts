@@ -4,17 +4,17 @@
  */
 export const DOUBLE_TAP_MS = 500;
 /** Maximum distance of the second tap from the first, in pixels. */
-const REACH = 32;
+const REACH_PX = 32;
 /** In pixels. A finger often lands slightly beside the button. */
-const MARGIN = 8;
+const MARGIN_PX = 8;
 
-let last = { x: 0, y: 0 };
+let lastTap = { x: 0, y: 0 };
 
 // `addEventListener` is missing in Node.js, where some tests load this module.
 globalThis.addEventListener?.(
   'pointerdown',
   ({ clientX, clientY }) => {
-    last = { x: clientX, y: clientY };
+    lastTap = { x: clientX, y: clientY };
   },
   { capture: true, passive: true },
 );
@@ -30,13 +30,13 @@ export const isBlockedTap = ({ target }: Event): boolean => target !== null && c
  * Call this when a tap puts something else under the finger, such as a dialog. An invisible cover
  * catches further taps at the same place until there has been none for `DOUBLE_TAP_MS`.
  */
-export const blockDoubleTap = () => cover(new DOMRect(last.x, last.y), REACH);
+export const blockDoubleTap = () => cover(new DOMRect(lastTap.x, lastTap.y), REACH_PX);
 
 /**
  * Covers the place of a button that appears or disappears automatically, as the user may be about
  * to tap there.
  */
-export const blockTapsAt = (button: Element) => cover(button.getBoundingClientRect(), MARGIN);
+export const blockTapsAt = (button: Element) => cover(button.getBoundingClientRect(), MARGIN_PX);
 
 function cover({ left, top, width, height }: DOMRect, margin: number) {
   const cover = document.createElement('div');
@@ -52,10 +52,10 @@ function cover({ left, top, width, height }: DOMRect, margin: number) {
   covers.add(cover);
   document.body.append(cover);
   const uncover = () => cover.remove();
-  let end = setTimeout(uncover, DOUBLE_TAP_MS);
+  let timer = setTimeout(uncover, DOUBLE_TAP_MS);
   cover.addEventListener('pointerdown', () => {
-    clearTimeout(end);
-    end = setTimeout(uncover, DOUBLE_TAP_MS);
+    clearTimeout(timer);
+    timer = setTimeout(uncover, DOUBLE_TAP_MS);
   });
   // Keeps the focus, and with it the keyboard, in a field that has just opened.
   cover.addEventListener('mousedown', (event) => event.preventDefault());

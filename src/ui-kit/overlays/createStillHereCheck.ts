@@ -4,7 +4,7 @@ import { frontLayers, openedOverlays } from './openOverlay';
  * Returns where the user is: the page or tab, and the open sheet or dialog on it. Overlays above
  * all pages, such as the advert at start-up, don't count: the user is still on the page below.
  */
-function placeNow() {
+function getCurrentPlace() {
   const { page, visit } = frontLayers.getState();
   const sheet = openedOverlays
     .getState()
@@ -12,19 +12,19 @@ function placeNow() {
   return { visit, sheet, name: `${visit} ${sheet}` };
 }
 
-const isOpen = (sheet: number) =>
+const isSheetOpen = (sheet: number) =>
   openedOverlays.getState().some(({ key, open }) => open && key === sheet);
 
 /** How often the user has gone back from a blocked place, by the name of that place. */
-const departures = new Map<string, number>();
+const backCounts = new Map<string, number>();
 
 /**
  * Notes that the user has gone back from a blocked page. The response to the request may arrive
  * before the page has changed.
  */
 export function markPageLeft() {
-  const { name } = placeNow();
-  departures.set(name, (departures.get(name) ?? 0) + 1);
+  const { name } = getCurrentPlace();
+  backCounts.set(name, (backCounts.get(name) ?? 0) + 1);
 }
 
 /**
@@ -33,10 +33,10 @@ export function markPageLeft() {
  * open on top, including the app lock, don't matter. Another page does, until the user returns.
  */
 export function createStillHereCheck(): () => boolean {
-  const { visit, sheet, name } = placeNow();
-  const before = departures.get(name);
+  const { visit, sheet, name } = getCurrentPlace();
+  const backCountBefore = backCounts.get(name);
   return () =>
     frontLayers.getState().visit === visit &&
-    departures.get(name) === before &&
-    (sheet === undefined || isOpen(sheet));
+    backCounts.get(name) === backCountBefore &&
+    (sheet === undefined || isSheetOpen(sheet));
 }

@@ -6,41 +6,41 @@ import { createStillHereCheck } from './createStillHereCheck';
 import { createSameAccountCheck } from './openOverlay';
 
 /** A script that loads within this time needs no blocked page: nobody taps twice that quickly. */
-const PATIENCE_MS = 50;
+const BLOCK_DELAY_MS = 50;
 
-async function tellOfLoss(isWanted: () => boolean) {
-  const loading = import('./offerReload').then(({ offerReload }) => offerReload(isWanted));
+async function showLoadError(isUserWaiting: () => boolean) {
+  const loading = import('./offerReload').then(({ offerReload }) => offerReload(isUserWaiting));
   const isExplained = await loading.catch(() => false);
-  if (!isExplained && isWanted()) showToast(l10nTranslate('common_loadError'));
+  if (!isExplained && isUserWaiting()) showToast(l10nTranslate('common_loadError'));
 }
 
 /**
  * Loads the script of a sheet or dialog, which isn't part of the first screen's script. The page is
  * blocked meanwhile, so that a second tap doesn't open it twice. Returns undefined if the user has
  * left in the meantime, or if loading fails; the user is told about a failure.
- * - `isHeld`: the page is already blocked
+ * - `isPageBlocked`: the page is already blocked
  * - `followsUser`: opens even if the user has moved to another page, but not for another account
  * - `aboveAllPages`: opens whatever page or account is shown by then
  */
 export async function loadOverlay<T>(
   load: () => Promise<T>,
-  { isHeld = false, followsUser = false, aboveAllPages = false } = {},
+  { isPageBlocked = false, followsUser = false, aboveAllPages = false } = {},
 ): Promise<T | undefined> {
   const isHere = createStillHereCheck();
-  const isHisAccount = createSameAccountCheck();
-  const isWanted = () => aboveAllPages || (isHisAccount() && (followsUser || isHere()));
-  let hide: (() => void) | undefined;
+  const isSameAccount = createSameAccountCheck();
+  const isUserWaiting = () => aboveAllPages || (isSameAccount() && (followsUser || isHere()));
+  let unblock: (() => void) | undefined;
   const timer = setTimeout(() => {
-    if (!isHeld) hide = showLoading();
-  }, PATIENCE_MS);
+    if (!isPageBlocked) unblock = showLoading();
+  }, BLOCK_DELAY_MS);
   try {
     const parts = await load();
-    return isWanted() ? parts : undefined;
+    return isUserWaiting() ? parts : undefined;
   } catch (error) {
     log.error(`Loading an overlay failed: ${describeError(error)}`);
-    if (isWanted()) await tellOfLoss(isWanted);
+    if (isUserWaiting()) await showLoadError(isUserWaiting);
   } finally {
     clearTimeout(timer);
-    hide?.();
+    unblock?.();
   }
 }

@@ -4,11 +4,11 @@ import { l10nTranslate } from '@/texts';
 import { ConfirmDialog } from '../ConfirmDialog/ConfirmDialog';
 import { openOverlay } from './openOverlay';
 
-const PATIENCE_MS = 3_000;
+const CHECK_TIMEOUT_MS = 3_000;
 
 let isAsking = false;
 
-async function ask() {
+async function askToReload() {
   isAsking = true;
   const agreed = await openOverlay<true>(({ close, onClose, ...control }) => (
     <ConfirmDialog
@@ -27,11 +27,10 @@ async function ask() {
 /**
  * Offers to reload the app if it has been updated: the server may no longer have the scripts that
  * this page hasn't loaded yet, and retrying wouldn't help. Never reloads automatically, as typed
- * text would be lost. Returns whether there was an update. `isWanted` returns whether the user is
- * still waiting.
+ * text would be lost. Returns whether there was an update.
  */
-export async function offerReload(isWanted: () => boolean): Promise<boolean> {
-  if (!(await withTimeout(hasNewerBuild(), PATIENCE_MS).catch(() => false))) return false;
-  if (isWanted() && !isAsking) void ask();
+export async function offerReload(isUserWaiting: () => boolean): Promise<boolean> {
+  if (!(await withTimeout(hasNewerBuild(), CHECK_TIMEOUT_MS).catch(() => false))) return false;
+  if (isUserWaiting() && !isAsking) void askToReload();
   return true;
 }

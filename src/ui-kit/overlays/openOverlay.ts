@@ -23,9 +23,9 @@ export interface OpenedOverlay {
   readonly opener: Element | null;
   /** False during the closing animation. */
   readonly open: boolean;
-  readonly draw: (open: boolean) => ReactNode;
+  readonly render: (open: boolean) => ReactNode;
   /** Removes the overlay immediately, without an animation. */
-  readonly drop: () => void;
+  readonly remove: () => void;
 }
 
 /** The last one is on top. */
@@ -34,13 +34,13 @@ export const openedOverlays = createStore<readonly OpenedOverlay[]>(() => []);
 /**
  * What is currently in front:
  * - `page`: layer of the top page, on which `openOverlay` opens overlays
- * - `shown`: layer of the app lock if it is shown, otherwise the same as `page`
+ * - `visible`: layer of the app lock if it is shown, otherwise the same as `page`
  * - `visit`: identifies the visit to the page; switching tabs changes it, but not `page`
  * - `isFirst`: whether there is no page to go back to
  */
 export const frontLayers = createStore(() => ({
   page: appBackLayer,
-  shown: appBackLayer,
+  visible: appBackLayer,
   visit: '',
   isFirst: false,
 }));
@@ -54,18 +54,18 @@ export interface OverlayOptions {
    * Aborting this signal removes the overlay, and `openOverlay` resolves to `undefined`. Keeps one
    * user's overlay from being shown to the next.
    */
-  goesWith?: AbortSignal | undefined;
+  signal?: AbortSignal | undefined;
 }
 
 let lastKey = 0;
 
-/** Opens the overlay that `show` renders. Resolves to the value that it is closed with. */
+/** Opens the overlay that `renderOverlay` returns. Resolves to the value that it is closed with. */
 export function openOverlay<T>(
-  show: (control: OverlayControl<T>) => ReactNode,
-  { aboveAllPages = false, goesWith }: OverlayOptions = {},
+  renderOverlay: (control: OverlayControl<T>) => ReactNode,
+  { aboveAllPages = false, signal }: OverlayOptions = {},
 ): Promise<T | undefined> {
   // The signal may have been aborted while the overlay's script was loading.
-  if (goesWith?.aborted) return Promise.resolve(undefined);
+  if (signal?.aborted) return Promise.resolve(undefined);
   const key = ++lastKey;
   const layer = aboveAllPages ? appBackLayer : frontLayers.getState().page;
   const opener = globalThis.document?.activeElement ?? null;
@@ -81,34 +81,34 @@ export function openOverlay<T>(
       update((overlay) => [{ ...overlay, open: false }]);
     };
     const control = { close, onClose: () => close(), onClosed };
-    const drop = () => {
+    const remove = () => {
       resolve(undefined);
       onClosed();
     };
-    goesWith?.addEventListener('abort', drop);
-    const draw = (open: boolean) => show({ ...control, open });
+    signal?.addEventListener('abort', remove);
+    const render = (open: boolean) => renderOverlay({ ...control, open });
     openedOverlays.setState(
-      (overlays) => [...overlays, { key, layer, opener, open: true, draw, drop }],
+      (overlays) => [...overlays, { key, layer, opener, open: true, render, remove }],
       true,
     );
   });
 }
 
-let accountsGone = 0;
+let signOutCount = 0;
 
 /** Returns a function that checks whether the current account is still signed in. */
 export function createSameAccountCheck(): () => boolean {
-  const before = accountsGone;
-  return () => accountsGone === before;
+  const countBefore = signOutCount;
+  return () => signOutCount === countBefore;
 }
 
 /**
  * Removes the overlays of a closed page or, without `layer`, of all pages after a sign-out.
  * Overlays above all pages stay.
  */
-export function dropPageOverlays(layer?: BackLayer) {
-  if (!layer) accountsGone += 1;
+export function removePageOverlays(layer?: BackLayer) {
+  if (!layer) signOutCount += 1;
   for (const overlay of openedOverlays.getState()) {
-    if (layer ? overlay.layer === layer : overlay.layer !== appBackLayer) overlay.drop();
+    if (layer ? overlay.layer === layer : overlay.layer !== appBackLayer) overlay.remove();
   }
 }

@@ -13,18 +13,18 @@ import '../styles.css';
 import { appBackLayer } from './BackLayer';
 import { loadOverlay } from './loadOverlay';
 import { OverlayHost } from './OverlayHost';
-import { dropPageOverlays, openedOverlays } from './openOverlay';
+import { openedOverlays, removePageOverlays } from './openOverlay';
 
-const closed = vi.fn();
+const onClosed = vi.fn();
 afterEach(() => {
-  for (const overlay of openedOverlays.getState()) overlay.drop();
-  closed.mockClear();
+  for (const overlay of openedOverlays.getState()) overlay.remove();
+  onClosed.mockClear();
 });
 
 const dialog = (name: string) => page.getByRole('dialog', { name });
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 const pause = () => new Promise((done) => setTimeout(done, 450));
-const tapBeside = () => pause().then(() => drag([{ x: 195, y: 20 }]));
+const tapOutside = () => pause().then(() => drag([{ x: 195, y: 20 }]));
 const bottomOf = (name: string) => dialog(name).element().getBoundingClientRect().bottom;
 
 function Form({ closesOnTapOutside = true, closesOnBack = true }) {
@@ -39,7 +39,7 @@ function Form({ closesOnTapOutside = true, closesOnBack = true }) {
         title="Amount"
         open={open}
         onClose={() => setOpen(false)}
-        onClosed={closed}
+        onClosed={onClosed}
         closesOnTapOutside={closesOnTapOutside}
         closesOnBack={closesOnBack}
         footer={
@@ -61,22 +61,22 @@ const Bar = ({ name, onClick }: { readonly name: string; readonly onClick: () =>
   </button>
 );
 
-const ways: Record<string, () => unknown> = {
-  'a tap outside': tapBeside,
-  'the back gesture': () => appBackLayer.press(),
+const dismissals: Record<string, () => unknown> = {
+  'a tap outside': tapOutside,
+  'the back gesture': () => appBackLayer.pressBack(),
   'the Escape key': () => userEvent.keyboard('{Escape}'),
   'a drag down': () =>
     drag([centrePointOf(dialog('Amount').element(), 0, -60), { x: 195, y: 840 }]),
   'its close button': () => button('关闭').click(),
 };
 
-test.each(Object.entries(ways))('closes a sheet with %s', async (_, close) => {
+test.each(Object.entries(dismissals))('closes a sheet with %s', async (_, close) => {
   await render(<Form />);
   await button('Open').click();
   await expect.poll(() => bottomOf('Amount')).toBe(innerHeight);
   await close();
   await expect.element(dialog('Amount')).not.toBeInTheDocument();
-  expect(closed).toHaveBeenCalledOnce();
+  expect(onClosed).toHaveBeenCalledOnce();
   await expect.element(button('Open')).toHaveFocus();
 });
 
@@ -145,7 +145,7 @@ test('closes a sheet that requires an answer only with its own buttons', async (
   await button('Open').click();
   const sheet = dialog('Amount');
   await expect.poll(() => bottomOf('Amount')).toBe(innerHeight);
-  for (const [way, close] of Object.entries(ways)) {
+  for (const [way, close] of Object.entries(dismissals)) {
     if (way === 'its close button') continue;
     await close();
   }
@@ -163,7 +163,7 @@ test.each(['the Escape key', 'a tap outside', 'the back gesture'])(
     await button('Open').click();
     await button('Send').click();
     await expect.element(dialog('Really?')).toBeVisible();
-    await ways[way]?.();
+    await dismissals[way]?.();
     await expect.element(dialog('Really?')).not.toBeInTheDocument();
     await expect.element(dialog('Amount')).toBeVisible();
     await expect.element(button('Send')).toHaveFocus();
@@ -197,9 +197,9 @@ test('resolves `openSheet` to the value that the sheet is closed with', async ()
         </button>
       ),
     });
-  const chosen = open();
+  const result = open();
   await button('BTC').click();
-  expect(await chosen).toBe('BTC');
+  expect(await result).toBe('BTC');
 
   const dismissed = open();
   await button('关闭').click();
@@ -224,18 +224,18 @@ const Failing = () => {
 };
 
 test('removes a sheet that fails to render, and keeps the page', async () => {
-  const logged = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const consoleError = vi.spyOn(console, 'error').mockImplementation(() => {});
   await render(
     <>
       <p>The page</p>
       <OverlayHost />
     </>,
   );
-  const chosen = openSheet({ title: 'Broken', content: () => <Failing /> });
-  expect(await chosen).toBeUndefined();
+  const result = openSheet({ title: 'Broken', content: () => <Failing /> });
+  expect(await result).toBeUndefined();
   await expect.element(page.getByText('The page')).toBeVisible();
   await expect.element(page.getByRole('status')).not.toBeEmptyDOMElement();
-  logged.mockRestore();
+  consoleError.mockRestore();
 });
 
 test.each([
@@ -243,40 +243,40 @@ test.each([
   ['goes back', cancelPageBlocks, undefined],
 ])(
   'opens a sheet with a slow script only if the user is still waiting: the user %s',
-  async (_, leave, opened) => {
-    let arrive = (_: string) => {};
+  async (_, leave, expected) => {
+    let deliverScript = (_: string) => {};
     const script = new Promise<string>((resolve) => {
-      arrive = resolve;
+      deliverScript = resolve;
     });
     const loaded = loadOverlay(() => script);
     leave();
-    arrive('a sheet');
-    expect(await loaded).toBe(opened);
+    deliverScript('a sheet');
+    expect(await loaded).toBe(expected);
   },
 );
 
 test('blocks typing while it checks why a sheet failed to load, as a dialog may follow', async () => {
-  let answer = (_: Response) => {};
+  let respond = (_: Response) => {};
   const response = new Promise<Response>((resolve) => {
-    answer = resolve;
+    respond = resolve;
   });
-  const ask = vi.spyOn(globalThis, 'fetch').mockReturnValue(response);
-  const logged = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const fetchSpy = vi.spyOn(globalThis, 'fetch').mockReturnValue(response);
+  const consoleError = vi.spyOn(console, 'error').mockImplementation(() => {});
   await render(<OverlayHost />);
   void loadOverlay(() => Promise.reject(new TypeError('Failed to fetch')));
-  await expect.poll(() => ask.mock.calls.length).toBe(1);
+  await expect.poll(() => fetchSpy.mock.calls.length).toBe(1);
   await expect.element(dialog('加载中')).toBeInTheDocument();
-  answer(new Response('<script type="module" src="/assets/index-next.js"></script>'));
+  respond(new Response('<script type="module" src="/assets/index-next.js"></script>'));
   await expect.element(dialog('应用已更新')).toBeVisible();
-  ask.mockRestore();
-  logged.mockRestore();
+  fetchSpy.mockRestore();
+  consoleError.mockRestore();
 });
 
 test('keeps overlays above all pages open when the account changes', async () => {
   await render(<OverlayHost />);
   void confirm({ message: 'Reset your password', aboveAllPages: true });
   await expect.element(dialog('Reset your password')).toBeVisible();
-  dropPageOverlays();
+  removePageOverlays();
   await expect.element(dialog('Reset your password')).toBeVisible();
 });
 
@@ -286,7 +286,7 @@ test('opens only overlays above all pages if the account changes while their scr
   const question = confirm({ message: 'Paid 5 USDT' });
   void confirm({ message: 'Reset your password', aboveAllPages: true });
   // The scripts of all three are still loading.
-  dropPageOverlays();
+  removePageOverlays();
   expect(await Promise.all([passphrase, question])).toEqual([undefined, undefined]);
   await expect.element(dialog('Reset your password')).toBeVisible();
   expect(openedOverlays.getState()).toHaveLength(1);
@@ -295,7 +295,7 @@ test('opens only overlays above all pages if the account changes while their scr
 test("closes a dialog when the session that it belongs to ends, and doesn't open it afterwards", async () => {
   await render(<OverlayHost />);
   const session = new AbortController();
-  const ask = () => confirm({ message: 'Sent', aboveAllPages: true, goesWith: session.signal });
+  const ask = () => confirm({ message: 'Sent', aboveAllPages: true, signal: session.signal });
   const answer = ask();
   await expect.element(dialog('Sent')).toBeVisible();
   session.abort();

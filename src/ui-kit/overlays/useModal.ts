@@ -40,8 +40,8 @@ export function useModal({
   const layer = use(BackLayerContext);
   // The UI library animates only changes of `open`. So a sheet that is mounted open renders closed
   // first.
-  const [isThere, setThere] = useState(false);
-  useLayoutEffect(() => setThere(true), []);
+  const [isMounted, setMounted] = useState(false);
+  useLayoutEffect(() => setMounted(true), []);
   useOverlayBackHandler(open, () => closesOnBack && onClose());
   const openedAt = useRef(0);
   useEffect(() => {
@@ -57,11 +57,11 @@ export function useModal({
   const goBack = (event: Event) => {
     if (event.defaultPrevented) return;
     event.preventDefault();
-    if (!appBackLayer.press()) layer.press();
+    if (!appBackLayer.pressBack()) layer.pressBack();
   };
 
   return {
-    open: open && isThere,
+    open: open && isMounted,
     disablePointerDismissal: !closesOnTapOutside,
     onOpenChange(_: boolean, details: ChangeDetails) {
       const { reason, event } = details;

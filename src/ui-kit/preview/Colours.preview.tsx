@@ -18,7 +18,7 @@ const texts = [
   'text-off',
   'text-accent',
 ];
-const signs = ['text-rise', 'text-fall', 'text-danger', 'text-warning', 'text-success'];
+const semanticColours = ['text-rise', 'text-fall', 'text-danger', 'text-warning', 'text-success'];
 
 const preview: Preview = {
   surfaces: surfaces.map((name) => (
@@ -26,7 +26,7 @@ const preview: Preview = {
       {name}
     </p>
   )),
-  texts: [...texts, ...signs].map((name) => (
+  texts: [...texts, ...semanticColours].map((name) => (
     <p key={name} className={`${name} tabular-nums`}>
       {name} 64,250.18 涨跌幅 +2.41%
     </p>

@@ -16,10 +16,10 @@ const parts = Object.entries(files)
  */
 export function PreviewPage({ part }: { part: string | null }) {
   if (!part) return <PartList />;
-  const shown = parts.filter(({ name }) => name === part || part === 'all');
+  const displayedParts = parts.filter(({ name }) => name === part || part === 'all');
   return (
     <main className="mx-auto max-w-120 space-y-8 p-4 pb-20">
-      {shown.map(({ name, variants }) => (
+      {displayedParts.map(({ name, variants }) => (
         <section key={name}>
           <h1 className="mb-3 font-bold text-20">{name}</h1>
           {variants.map(([label, content]) => {

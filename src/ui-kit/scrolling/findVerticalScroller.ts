@@ -1,7 +1,7 @@
 /** Returns the element itself or its nearest ancestor that scrolls vertically. */
 export function findVerticalScroller(element: Element | null): HTMLElement | null {
-  for (let at = element; at instanceof HTMLElement; at = at.parentElement) {
-    if (/auto|scroll/.test(getComputedStyle(at).overflowY)) return at;
+  for (let ancestor = element; ancestor instanceof HTMLElement; ancestor = ancestor.parentElement) {
+    if (/auto|scroll/.test(getComputedStyle(ancestor).overflowY)) return ancestor;
   }
   return null;
 }
@@ -13,6 +13,6 @@ export function findVerticalScroller(element: Element | null): HTMLElement | nul
 export function scrollToMiddle(row: HTMLElement | null) {
   const list = findVerticalScroller(row);
   if (!row || !list) return;
-  const [place, view] = [row.getBoundingClientRect(), list.getBoundingClientRect()];
-  list.scrollTop += place.top + place.height / 2 - (view.top + view.height / 2);
+  const [rowBox, listBox] = [row.getBoundingClientRect(), list.getBoundingClientRect()];
+  list.scrollTop += rowBox.top + rowBox.height / 2 - (listBox.top + listBox.height / 2);
 }

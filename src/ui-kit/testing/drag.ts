@@ -9,7 +9,7 @@ export interface Point {
  * Converts a point in the test's frame to a point on the page around it, where the browser
  * dispatches input.
  */
-function onPage({ x, y }: Point): Point {
+function toPagePoint({ x, y }: Point): Point {
   const frame = window.frameElement;
   if (!frame) return { x, y };
   const box = frame.getBoundingClientRect();
@@ -18,21 +18,21 @@ function onPage({ x, y }: Point): Point {
 }
 
 /** Real timers, so that the finger keeps moving while a test uses fake ones. */
-const { setTimeout: later, Date: Clock } = globalThis;
-const wait = (ms: number) => new Promise((done) => later(done, ms));
+const { setTimeout: realSetTimeout, Date: RealDate } = globalThis;
+const wait = (ms: number) => new Promise((done) => realSetTimeout(done, ms));
 
 const STEP_MS = 10;
 
-function beginTouch(keepsTime = false) {
-  let timestamp = Clock.now() / 1000;
+function beginTouch(exactTimestamps = false) {
+  let timestamp = RealDate.now() / 1000;
   return {
     send: (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: readonly Point[]) =>
       cdp().send('Input.dispatchTouchEvent', {
         type,
         touchPoints: [...touchPoints],
-        ...(keepsTime && { timestamp }),
+        ...(exactTimestamps && { timestamp }),
       }),
-    async pass(ms: number) {
+    async waitFor(ms: number) {
       timestamp += ms / 1000;
       await wait(ms);
     },
@@ -46,27 +46,28 @@ export function centrePointOf(element: Element, dx = 0, dy = 0): Point {
 }
 
 /**
- * Simulates a finger on the touchscreen: down at the first point, along the others, up at the last.
+ * Simulates a finger on the touchscreen: down at the first point, along the others, up at the
+ * last.
  * - `pause`: milliseconds before the finger is lifted, for a slow drag instead of a fling
- * - `keepsTime`: gives the events the intended timestamps, otherwise a fling on a busy machine may
- *   look like a slow drag. The browser's own scrolling ignores them.
+ * - `exactTimestamps`: gives the events the intended timestamps, otherwise a fling on a busy
+ *   machine may look like a slow drag. The browser's own scrolling ignores them.
  */
-export async function drag(points: readonly Point[], { pause = 0, keepsTime = false } = {}) {
-  const finger = beginTouch(keepsTime);
+export async function drag(points: readonly Point[], { pause = 0, exactTimestamps = false } = {}) {
+  const finger = beginTouch(exactTimestamps);
   const [start, ...rest] = points;
-  await finger.send('touchStart', start ? [onPage(start)] : []);
-  let last = start;
+  await finger.send('touchStart', start ? [toPagePoint(start)] : []);
+  let previous = start;
   for (const point of rest) {
-    for (let step = 1; last && step <= 5; step += 1) {
-      const part = step / 5;
-      const x = last.x + (point.x - last.x) * part;
-      const y = last.y + (point.y - last.y) * part;
-      await finger.send('touchMove', [onPage({ x, y })]);
-      await finger.pass(STEP_MS);
+    for (let step = 1; previous && step <= 5; step += 1) {
+      const fraction = step / 5;
+      const x = previous.x + (point.x - previous.x) * fraction;
+      const y = previous.y + (point.y - previous.y) * fraction;
+      await finger.send('touchMove', [toPagePoint({ x, y })]);
+      await finger.waitFor(STEP_MS);
     }
-    last = point;
+    previous = point;
   }
-  await finger.pass(pause);
+  await finger.waitFor(pause);
   await finger.send('touchEnd', []);
 }
 
@@ -76,15 +77,15 @@ export async function drag(points: readonly Point[], { pause = 0, keepsTime = fa
  */
 export async function pinch(middle: Point, from: number, to: number, along = 0) {
   const fingers = beginTouch();
-  const placesAt = (part: number) =>
+  const fingersAt = (fraction: number) =>
     [-0.5, 0.5].map((side, id) => {
-      const x = middle.x + along * part + side * (from + (to - from) * part);
-      return { ...onPage({ x, y: middle.y }), id };
+      const x = middle.x + along * fraction + side * (from + (to - from) * fraction);
+      return { ...toPagePoint({ x, y: middle.y }), id };
     });
-  await fingers.send('touchStart', placesAt(0));
+  await fingers.send('touchStart', fingersAt(0));
   for (let step = 1; step <= 10; step += 1) {
-    await fingers.send('touchMove', placesAt(step / 10));
-    await fingers.pass(STEP_MS);
+    await fingers.send('touchMove', fingersAt(step / 10));
+    await fingers.waitFor(STEP_MS);
   }
   await fingers.send('touchEnd', []);
 }

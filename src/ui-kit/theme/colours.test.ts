@@ -23,7 +23,7 @@ test.each([
   ['-0.00', 'text-rise', 'text-secondary'],
   ['--', 'text-rise', 'text-secondary'],
   [null, undefined, 'text-secondary'],
-])('colours a price change and a profit of %s', (value, ofChange, ofValue) => {
-  expect(priceChangeColour(value)).toBe(ofChange);
-  expect(signedValueColour(value)).toBe(ofValue);
+])('colours a price change and a profit of %s', (value, changeColour, valueColour) => {
+  expect(priceChangeColour(value)).toBe(changeColour);
+  expect(signedValueColour(value)).toBe(valueColour);
 });

@@ -5,8 +5,8 @@ import { setTheme } from './theme';
 
 afterEach(() => localStorage.clear());
 
-/** Returns the theme that the page's inline script sets before any other script runs. */
-function lookOfFirstPaint() {
+/** Runs the page's inline script, which sets the theme before any other script runs. */
+function runThemeScript() {
   delete document.documentElement.dataset.look;
   const script = document.createElement('script');
   script.text = /<script>(.*?)<\/script>/s.exec(page)?.[1] ?? '';
@@ -16,9 +16,9 @@ function lookOfFirstPaint() {
 
 test('applies the chosen theme before the first paint', async () => {
   await initKvStore();
-  expect(lookOfFirstPaint()).toBe('dark');
+  expect(runThemeScript()).toBe('dark');
   setTheme({ mode: 'light' });
-  expect(lookOfFirstPaint()).toBe('light');
+  expect(runThemeScript()).toBe('light');
   setTheme({ mode: 'dark' });
-  expect(lookOfFirstPaint()).toBe('dark');
+  expect(runThemeScript()).toBe('dark');
 });

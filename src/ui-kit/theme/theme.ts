@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { readStored, writeStored } from '@/platform/storage';
-import { matchSystemBars } from '@/platform/systemBars';
+import { setSystemBarTheme } from '@/platform/systemBars';
 
 export type ThemeMode = 'system' | 'light' | 'dark';
 type Look = 'light' | 'dark';
@@ -33,17 +33,17 @@ export const theme = createStore<Theme>(() => ({
   priceStyle: 'greenUp',
 }));
 
-const deviceIsLight = () => matchMedia('(prefers-color-scheme: light)');
+const lightModeQuery = () => matchMedia('(prefers-color-scheme: light)');
 
 /** Called once at start-up, before the first screen is rendered. */
 export function initTheme() {
   const mode = readStored(KEYS.mode);
-  show({
+  applyTheme({
     mode: mode === 'system' || mode === 'light' ? mode : 'dark',
     style: readStored(KEYS.style) === 'cvd' ? 'cvd' : 'normal',
     priceStyle: readStored(KEYS.priceStyle) === 'redUp' ? 'redUp' : 'greenUp',
   });
-  deviceIsLight().addEventListener('change', () => show(theme.getState()));
+  lightModeQuery().addEventListener('change', () => applyTheme(theme.getState()));
 }
 
 /** Changes the theme immediately and stores the choice: `setTheme({ mode: 'light' })`. */
@@ -51,18 +51,18 @@ export function setTheme(choice: Partial<ThemeChoice>) {
   for (const name of ['mode', 'style', 'priceStyle'] as const) {
     if (choice[name]) writeStored(KEYS[name], choice[name]);
   }
-  show({ ...theme.getState(), ...choice });
+  applyTheme({ ...theme.getState(), ...choice });
 }
 
-function show({ mode, style, priceStyle }: ThemeChoice) {
-  const look = mode === 'system' ? (deviceIsLight().matches ? 'light' : 'dark') : mode;
+function applyTheme({ mode, style, priceStyle }: ThemeChoice) {
+  const look = mode === 'system' ? (lightModeQuery().matches ? 'light' : 'dark') : mode;
   const page = document.documentElement;
   page.dataset.look = look;
   page.dataset.vision = style;
   page.dataset.priceStyle = priceStyle;
   theme.setState({ mode, look, style, priceStyle });
   colourBrowserBar();
-  void matchSystemBars(look);
+  void setSystemBarTheme(look);
 }
 
 function colourBrowserBar() {

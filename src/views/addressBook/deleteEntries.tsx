@@ -49,9 +49,9 @@ const askFirst = (unwanted: readonly Unwanted[]) =>
   });
 
 /** Returns whether the entries were deleted. */
-async function forget(change: Action<unknown>, proof?: Verification): Promise<boolean> {
+async function forget(change: Action<unknown>, verification?: Verification): Promise<boolean> {
   const placed = l10nTranslate('assets_dwDeleteSuccess');
-  const outcome = await sendAndShowOutcome({ ...change, proof }, { placed });
+  const outcome = await sendAndShowOutcome({ ...change, verification }, { placed });
   return outcome?.kind === 'placed';
 }
 

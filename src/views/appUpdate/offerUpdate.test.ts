@@ -18,7 +18,7 @@ let offers = 0;
 openedOverlays.subscribe(([offer]) => {
   if (!offer?.open) return;
   offers += 1;
-  offer.drop();
+  offer.remove();
 });
 beforeEach(async () => {
   offers = 0;

@@ -74,7 +74,7 @@ test('closes the captcha on the back gesture, and nothing else', async () => {
   const closed = passCaptcha();
   const question = page.getByRole('button', { name: '点击完成验证' });
   await expect.element(question).toBeVisible();
-  expect(appBackLayer.press()).toBe(true);
+  expect(appBackLayer.pressBack()).toBe(true);
   expect(await closed).toMatchObject({ data: null });
   await expect.element(question).not.toBeInTheDocument();
   expect(appBackLayer.isEmpty).toBe(true);
@@ -96,7 +96,7 @@ test('shows that the captcha is loading, and lets the user cancel it', async () 
   const held = () => document.querySelector('[inert] dialog[open]');
   await expect.poll(held).not.toBeNull();
   vi.setSystemTime(Date.now() + LATE_AFTER_MS);
-  appBackLayer.press();
+  appBackLayer.pressBack();
   expect(await closed).toMatchObject({ data: null });
   await expect.poll(() => document.querySelector('[inert], dialog')).toBeNull();
 });
@@ -123,7 +123,7 @@ test('lets the user cancel a captcha that has no window of its own', async () =>
 
 test('shows no question if the user left while its script was loading', async () => {
   const signal = AbortSignal.abort();
-  expect(await runTurnstile({ siteKey: 'a', signal, onAsk() {} })).toBeNull();
+  expect(await runTurnstile({ siteKey: 'a', signal, onInteraction() {} })).toBeNull();
 });
 
 test('chooses a captcha at random if the exchange accepts both', async () => {

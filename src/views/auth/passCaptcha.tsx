@@ -68,14 +68,14 @@ async function solve(
   if (!geetest && !cloudflare) return failed('authentication_verificationFailed');
   if (geetest?.gt) {
     const { language } = currentAppLocale();
-    const proof = await runGeetest({ captchaId: geetest.gt, language, signal, onAsk });
+    const proof = await runGeetest({ captchaId: geetest.gt, language, signal, onDisplay: onAsk });
     if (!proof) return failed('common_geetestVerificationFailed');
     const fields = PROOF_FIELDS.map((name) => [name, proof[name] ?? null] as const);
     return passed({ ...Object.fromEntries(fields), verificationType: '2' });
   }
   if (cloudflare?.siteKey) {
     const { siteKey } = cloudflare;
-    const cloudFlareToken = await runTurnstile({ siteKey, signal, onAsk: onBareQuestion });
+    const cloudFlareToken = await runTurnstile({ siteKey, signal, onInteraction: onBareQuestion });
     return cloudFlareToken
       ? passed({ cloudFlareToken, verificationType: '3' })
       : failed('common_cloudflareVerificationFailed');

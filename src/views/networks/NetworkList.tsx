@@ -126,7 +126,7 @@ function NetworkRow({ network, chosen, note, onClick }: NetworkRowProps) {
   const { name, standard } = splitNetworkName(network);
   return (
     <ChoiceButton
-      chosen={chosen}
+      selected={chosen}
       onClick={onClick}
       disabled={!onClick}
       className="flex min-h-13 items-center gap-3 rounded-[10px] border px-3 py-2 text-start text-14 text-primary"

@@ -20,12 +20,12 @@ export async function uploadDocumentPhoto<Answer>(
 ): Promise<UploadedDocumentPhoto<Answer> | null> {
   const chosen = await choosePhoto(l10nTranslate('mine_identityAuthentication'));
   if (!chosen) return null;
-  const photo = await blockPageWhile(photoToUpload(chosen, LIMITS), { isStep: true });
+  const photo = await blockPageWhile(photoToUpload(chosen, LIMITS), { staysOnPage: true });
   if (!photo) {
     showToast(l10nTranslate('mine_photoUnusable'), 'warning');
     return null;
   }
-  const result = await blockPageWhile(upload(photo), { isStep: true });
+  const result = await blockPageWhile(upload(photo), { staysOnPage: true });
   if (responseIsSuccess(result) && result.data !== null) return { photo, answer: result.data };
   showToast(failureMessageOf(result, l10nTranslate('common_dataParseError')), 'warning');
   return null;

@@ -32,7 +32,10 @@ export function useChangeQuickEntries() {
     if (uid === null) return false;
     const outcome = await sendAndShowOutcome(
       { key: CHANGE, path, body, read: flagOrFalse, find },
-      { onRefused: (_refusal, { say }) => say(l10nTranslate('home_retryError'), 'warning') },
+      {
+        onRefused: (_refusal, { showMessage }) =>
+          showMessage(l10nTranslate('home_retryError'), 'warning'),
+      },
     );
     // If the response was lost and a look-up has confirmed the change, there is no `data`.
     const isDone = outcome?.kind === 'placed' && outcome.data !== false;

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { markSettled, trackScriptLoad } from '@/lib/markSettled';
+import { markSettled, trackScriptLoad } from '@/lib/scriptLoading';
 import type { RecordKind } from './recordKinds';
 
 export interface RecordPageProps {

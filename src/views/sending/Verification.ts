@@ -37,5 +37,5 @@ export interface VerifiableAction<T> extends Action<T> {
    * Verification that the exchange requires for this action, such as
    * `verifyForAction('withdrawOnChain')`.
    */
-  readonly proof?: Verification | undefined;
+  readonly verification?: Verification | undefined;
 }

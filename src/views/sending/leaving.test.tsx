@@ -39,16 +39,20 @@ test('sends nothing if the user goes back while `checkBeforeSending` runs, and i
   await render(<OverlayHost />);
   const back = vi.spyOn(history, 'back').mockImplementation(() => {});
   onTestFinished(() => back.mockRestore());
-  let endLook = (_: string) => {};
-  const look = new Promise<string>((resolve) => {
-    endLook = resolve;
+  let endCheck = (_: string) => {};
+  const check = new Promise<string>((resolve) => {
+    endCheck = resolve;
   });
-  const checkBeforeSending = () => showObjection(look);
-  const sent = sendAndShowOutcome({ ...transfer('order'), checkBeforeSending, hasSlowCheck: true });
+  const checkBeforeSending = () => showObjection(check);
+  const outcome = sendAndShowOutcome({
+    ...transfer('order'),
+    checkBeforeSending,
+    hasSlowCheck: true,
+  });
   await page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
-  expect(await sent).toBeNull();
-  endLook('Network error');
-  await look;
+  expect(await outcome).toBeNull();
+  endCheck('Network error');
+  await check;
   expect(toastStore.getState().toast?.text).toBe('Test：未提交');
 });
 
@@ -57,7 +61,7 @@ test('shows both outcomes that arrive while the app is locked', async () => {
   for (const key of ['First', 'Second']) {
     await sendAndShowOutcome(
       { ...transfer(key), body: {}, isTap: false },
-      { onRefused: (_refusal, { say }) => say(key) },
+      { onRefused: (_refusal, { showMessage }) => showMessage(key) },
     );
   }
   await rerender(<OverlayHost />);

@@ -17,8 +17,8 @@ export async function queueOutcomeDialog(
   // Retries until the dialog's code is loaded. If loading failed on a bad connection, the message
   // would count as seen.
   await loadWithRetry(preloadOverlays);
-  const showOwn = async () => ended?.aborted || show();
-  if (isHere) await showBeforePrompts(showOwn);
-  else if (isNear) await showBeforePrompts(showOwn, () => isNear() || canShowPrompt());
-  else await queuePrompt(showOwn);
+  const showUnlessSignedOut = async () => ended?.aborted || show();
+  if (isHere) await showBeforePrompts(showUnlessSignedOut);
+  else if (isNear) await showBeforePrompts(showUnlessSignedOut, () => isNear() || canShowPrompt());
+  else await queuePrompt(showUnlessSignedOut);
 }

@@ -37,7 +37,7 @@ test.each([
 ])(
   "doesn't mark an outcome as seen while the app isn't visible, even if the page displays it: %s",
   async (key, body, kind) => {
-    appVisibility.setState({ isFree: false });
+    appVisibility.setState({ isVisible: false });
     const outcome = await sendAndShowOutcome(
       {
         key,
@@ -51,7 +51,7 @@ test.each([
     expect(outcome).toMatchObject({ kind });
     await new Promise((resolve) => setTimeout(resolve, 200));
     expect(hasUnseenOutcome()).toBe(true);
-    appVisibility.setState({ isFree: true });
+    appVisibility.setState({ isVisible: true });
     await vi.waitFor(() => expect(hasUnseenOutcome()).toBe(false));
   },
 );
@@ -146,38 +146,45 @@ test('shows a result that differs from the request without a check mark, and in 
   const instead = () => 'Not all of it';
   await sendAndShowOutcome({ ...action, key: 'otherwise', instead }, { placed: 'Done' });
   expect(toastStore.getState().toast).toMatchObject({ text: instead(), kind: 'info' });
-  void sendAndShowOutcome({ ...action, key: 'proved', instead, proof: (send) => send({}) });
+  void sendAndShowOutcome({ ...action, key: 'proved', instead, verification: (send) => send({}) });
   await vi.waitFor(() => expect(openedOverlays.getState()).toHaveLength(1));
-  for (const { drop } of openedOverlays.getState()) drop();
+  for (const { remove } of openedOverlays.getState()) remove();
 });
 
 test.each([
   ['in the sheet for codes if that can ask again', true, undefined],
   ['with the name of the action if no sheet can ask again', false, 'Test'],
 ])('reports a wrong code %s', async (key, canAskAgain, title) => {
-  const proof: Verification = async (send) => {
+  const verification: Verification = async (send) => {
     expect(await send({}, canAskAgain)).toMatchObject({ isDone: title !== undefined });
   };
   const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key, path: '/spot/api/contract/co_transfer', body: {}, read: anything };
-  void sendAndShowOutcome({ ...action, find, proof });
+  void sendAndShowOutcome({ ...action, find, verification });
   const overlayCount = () => openedOverlays.getState().length;
   if (title) await vi.waitFor(() => expect(overlayCount()).toBe(1));
   else await new Promise((resolve) => setTimeout(resolve, 200));
   expect(overlayCount()).toBe(title ? 1 : 0);
-  for (const { drop } of openedOverlays.getState()) drop();
+  for (const { remove } of openedOverlays.getState()) remove();
 });
 
 test('keeps the sheet for codes open if there is no network, even if `isFinal` returns true', async () => {
   const unsent = Object.assign(new TypeError('no connection'), { neverLeft: true });
-  const fetching = vi.spyOn(globalThis, 'fetch').mockRejectedValue(unsent);
-  const proof: Verification = async (send) => {
+  const fetchMock = vi.spyOn(globalThis, 'fetch').mockRejectedValue(unsent);
+  const verification: Verification = async (send) => {
     expect(await send({}, true)).toEqual({ isDone: false, message: '网络请求失败' });
   };
   const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
-  const action = { key: 'offline', path: '/spot/api/any', body: {}, read: anything, find, proof };
+  const action = {
+    key: 'offline',
+    path: '/spot/api/any',
+    body: {},
+    read: anything,
+    find,
+    verification,
+  };
   await sendAndShowOutcome(action, { isFinal: () => true });
-  fetching.mockRestore();
+  fetchMock.mockRestore();
   expect.assertions(1);
 });
 
@@ -186,12 +193,14 @@ test("doesn't show a delayed message to a user who signs in meanwhile", async ()
   openOverlayCount.setState(1, true);
   const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key: 'waits', path: '/spot/api/contract/co_transfer', body: {}, read: anything };
-  const proof: Verification = (send) => {
+  const verification: Verification = (send) => {
     const sent = send({});
     frontLayers.setState({ visit: 'another' });
     return sent;
   };
-  expect(await sendAndShowOutcome({ ...action, find, proof })).toMatchObject({ kind: 'refused' });
+  expect(await sendAndShowOutcome({ ...action, find, verification })).toMatchObject({
+    kind: 'refused',
+  });
   await signInTo(server, '10000002');
   openOverlayCount.setState(0, true);
   await new Promise((resolve) => setTimeout(resolve, 200));
@@ -201,24 +210,26 @@ test("doesn't show a delayed message to a user who signs in meanwhile", async ()
 
 test.each(['the sheet for codes', 'the page'])(
   'sends nothing and shows a message if the user leaves %s while `checkBeforeSending` runs',
-  async (left) => {
+  async (leftPlace) => {
     toastStore.setState({ toast: null });
     const leave = () => {
-      if (left === 'the page') frontLayers.setState({ visit: left });
-      for (const { drop } of openedOverlays.getState()) drop();
+      if (leftPlace === 'the page') frontLayers.setState({ visit: leftPlace });
+      for (const { remove } of openedOverlays.getState()) remove();
     };
-    const proof: Verification = (send) => {
-      if (left !== 'the page') void openOverlay(() => null);
-      return send({}, left !== 'the page');
+    const verification: Verification = (send) => {
+      if (leftPlace !== 'the page') void openOverlay(() => null);
+      return send({}, leftPlace !== 'the page');
     };
     const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
     const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
-    const action = { key: left, path: '/spot/api/contract/co_transfer', body, read: anything };
+    const action = { key: leftPlace, path: '/spot/api/contract/co_transfer', body, read: anything };
     const checkBeforeSending = async () => {
       leave();
       return true;
     };
-    expect(await sendAndShowOutcome({ ...action, find, checkBeforeSending, proof })).toBeNull();
+    expect(
+      await sendAndShowOutcome({ ...action, find, checkBeforeSending, verification }),
+    ).toBeNull();
     expect(toastStore.getState().toast?.text).toBe('Test：未提交');
   },
 );
@@ -226,22 +237,22 @@ test.each(['the sheet for codes', 'the page'])(
 test('ends the verification of an action that may be repeated when the response is late, and reports the refusal later', async () => {
   server.exchange().conditions.latency = 3300;
   const onRefused = vi.fn();
-  const isAskedAgain = vi.fn();
-  const proof: Verification = async (send) => {
+  const askAgain = vi.fn();
+  const verification: Verification = async (send) => {
     const { isDone } = await send({});
-    if (!isDone) isAskedAgain();
+    if (!isDone) askAgain();
     expect(onRefused).not.toHaveBeenCalled();
   };
   const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key: 'late', path: '/spot/api/contract/co_transfer', body: {}, read: anything };
-  await sendAndShowOutcome({ ...action, find, mayRepeat: true, proof }, { onRefused });
+  await sendAndShowOutcome({ ...action, find, mayRepeat: true, verification }, { onRefused });
   expect(onRefused).toHaveBeenCalledOnce();
-  expect(isAskedAgain).not.toHaveBeenCalled();
+  expect(askAgain).not.toHaveBeenCalled();
 });
 
 test('shows no message about a corrected code just because the refusal of the first one was late', async () => {
   const transfer = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
-  const proof: Verification = async (send) => {
+  const verification: Verification = async (send) => {
     server.exchange().conditions.latency = 3300;
     expect(await send({}, true)).toMatchObject({ isDone: false });
     // “Checking: …” disappears with the response.
@@ -251,15 +262,20 @@ test('shows no message about a corrected code just because the refusal of the fi
   };
   const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key: 'retyped', path: '/spot/api/contract/co_transfer', read: anything };
-  const outcome = await sendAndShowOutcome({ ...action, body: {}, find, proof });
+  const outcome = await sendAndShowOutcome({
+    ...action,
+    body: {},
+    find,
+    verification,
+  });
   expect(outcome).toMatchObject({ kind: 'placed' });
   expect(toastStore.getState().toast).toBeNull();
 });
 
 test('sends nothing if the user moves to another page while their verification is being checked', async () => {
   toastStore.setState({ toast: null });
-  const fetching = vi.spyOn(globalThis, 'fetch');
-  const proof: Verification = (send) => {
+  const fetchMock = vi.spyOn(globalThis, 'fetch');
+  const verification: Verification = (send) => {
     frontLayers.setState({ visit: 'a notification' });
     return send({ token: '1' });
   };
@@ -270,9 +286,9 @@ test('sends nothing if the user moves to another page while their verification i
     body: {},
     read: anything,
   };
-  expect(await sendAndShowOutcome({ ...action, find, proof })).toBeNull();
-  expect(fetching).not.toHaveBeenCalled();
-  fetching.mockRestore();
+  expect(await sendAndShowOutcome({ ...action, find, verification })).toBeNull();
+  expect(fetchMock).not.toHaveBeenCalled();
+  fetchMock.mockRestore();
   expect(toastStore.getState().toast?.text).toBe('Test：未提交');
 });
 
@@ -281,18 +297,18 @@ test.each([
   ['the message of the page', { refused: 'No network' }, 'No network'],
 ])(
   'shows %s if the exchange refuses without a reason, with and without verification',
-  async (key, words, told) => {
-    const answer = () => Promise.resolve(new Response('{"code":"9"}'));
-    const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(answer);
+  async (key, words, expectedText) => {
+    const respond = () => Promise.resolve(new Response('{"code":"9"}'));
+    const fetchMock = vi.spyOn(globalThis, 'fetch').mockImplementation(respond);
     const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
     const action = { key, path: '/spot/api/any', body: {}, read: anything, find };
     await sendAndShowOutcome(action, words);
-    expect(toastStore.getState().toast?.text).toBe(told);
-    const proof: Verification = async (send) => {
-      expect(await send({}, true)).toEqual({ isDone: false, message: told });
+    expect(toastStore.getState().toast?.text).toBe(expectedText);
+    const verification: Verification = async (send) => {
+      expect(await send({}, true)).toEqual({ isDone: false, message: expectedText });
     };
-    await sendAndShowOutcome({ ...action, key: `${key} proven`, proof }, words);
-    fetching.mockRestore();
+    await sendAndShowOutcome({ ...action, key: `${key} proven`, verification }, words);
+    fetchMock.mockRestore();
     expect.assertions(2);
   },
 );

@@ -17,24 +17,24 @@ export async function sendAndShowOutcome<T>(
   action: VerifiableAction<T>,
   words: OutcomeMessages<T> = {},
 ): Promise<Outcome<T> | null> {
-  const { isTap = true, pause = 0, proof, key, awaits = [] } = action;
+  const { isTap = true, pause = 0, verification, key, awaits = [] } = action;
   // Check this first, so that the user doesn't enter codes in vain.
-  if (proof && !canSendOrNotify(key, ...awaits)) return { kind: 'busy' };
+  if (verification && !canSendOrNotify(key, ...awaits)) return { kind: 'busy' };
   const { uid: owner } = currentSession();
   const isHere = createStillHereCheck();
-  const free = isTap ? showLoading({ pause }) : () => {};
-  const leavesWhileOneTypes = !isTap && pause > 0;
-  const circumstances: SendingContext<T> = {
+  const unlockPage = isTap ? showLoading({ pause }) : () => {};
+  const isSentWhileTyping = !isTap && pause > 0;
+  const context: SendingContext<T> = {
     owner,
-    lateness: trackLateResponse(action, !leavesWhileOneTypes),
-    isWanted: leavesWhileOneTypes ? () => true : isHere,
-    tell(outcome, isLate) {
-      free();
+    lateMessage: trackLateResponse(action, !isSentWhileTyping),
+    shouldStillSend: isSentWhileTyping ? () => true : isHere,
+    showOutcome(outcome, isLate) {
+      unlockPage();
       return showActionOutcome(outcome, action, words, { owner, isLate, isHere });
     },
   };
-  const sent = proof
-    ? verifyAndSend(proof, action, words, circumstances)
-    : sendNow(action, circumstances);
-  return sent.finally(free);
+  const outcome = verification
+    ? verifyAndSend(verification, action, words, context)
+    : sendNow(action, context);
+  return outcome.finally(unlockPage);
 }

@@ -18,22 +18,22 @@ export function showActionNotSent(
 export interface SendingContext<T> {
   /** User who sent the action. Null for a guest. */
   readonly owner: string | null;
-  readonly lateness: ReturnType<typeof trackLateResponse>;
+  readonly lateMessage: ReturnType<typeof trackLateResponse>;
   /**
    * Returns false if the user has left the page or sheet where they tapped. Nothing is sent then.
    */
-  readonly isWanted: () => boolean;
+  readonly shouldStillSend: () => boolean;
   /** `isLate` is true if the user has seen the message that the action is being checked. */
-  readonly tell: (outcome: Outcome<T>, isLate: boolean) => unknown;
+  readonly showOutcome: (outcome: Outcome<T>, isLate: boolean) => unknown;
 }
 
 /** Sends an action that needs no verification, or already contains it. */
 export async function sendNow<T>(
   { checkBeforeSending, ...action }: Action<T>,
-  { owner, lateness, isWanted, tell }: SendingContext<T>,
+  { owner, lateMessage, shouldStillSend, showOutcome }: SendingContext<T>,
 ): Promise<Outcome<T> | null> {
   // The user may have left while the verification was being checked.
-  if (!isWanted()) {
+  if (!shouldStillSend()) {
     showActionNotSent(action, owner);
     return null;
   }
@@ -44,8 +44,8 @@ export async function sendNow<T>(
       async checkBeforeSending() {
         try {
           // `checkBeforeSending` itself shows the reason.
-          if (isWanted() && !(await checkBeforeSending())) return false;
-          if (isWanted()) return true;
+          if (shouldStillSend() && !(await checkBeforeSending())) return false;
+          if (shouldStillSend()) return true;
         } catch (error) {
           if (!(error instanceof UserLeftError)) throw error;
         }
@@ -53,20 +53,20 @@ export async function sendNow<T>(
         return false;
       },
     }),
-    onLate(makesRoom) {
+    onLate(canSendAgain) {
       isLate = true;
-      lateness.say(false);
-      action.onLate?.(makesRoom);
+      lateMessage.show(false);
+      action.onLate?.(canSendAgain);
     },
     onSearch() {
       isLate = true;
-      lateness.say(true);
+      lateMessage.show(true);
       action.onSearch?.();
     },
-    tell(outcome) {
-      lateness.end();
+    showOutcome(outcome) {
+      lateMessage.end();
       // Many pages display the outcome themselves, so wait until the user has had time to see it.
-      return Promise.all([tell(outcome, isLate), untilScreenSeen()]);
+      return Promise.all([showOutcome(outcome, isLate), untilScreenSeen()]);
     },
   });
 }

@@ -1,10 +1,10 @@
 import type { Action, Outcome, Refusal } from '@/data/sending';
 import {
+  droppedReasonText,
   joinTitleAndText,
   showBlockingAction,
   showMessageTo,
   showUnknownOutcome,
-  whyDropped,
 } from '@/data/sending';
 import { failureMessageOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
@@ -13,7 +13,7 @@ import type { ToastKind } from '@/ui-kit/Toast/showToast';
 import { queueOutcomeDialog } from './queueOutcomeDialog';
 import type { VerifiableAction } from './Verification';
 
-type Say = (text: string | undefined, kind?: ToastKind) => void;
+type ShowMessage = (text: string | undefined, kind?: ToastKind) => void;
 
 export interface OutcomeReporter {
   /**
@@ -22,9 +22,9 @@ export interface OutcomeReporter {
    */
   readonly isNamed: boolean;
   /** Shows a toast. The action is pending until the user has seen it. */
-  readonly say: Say;
-  /** Like `say`, but always names the action. */
-  readonly sayByName: Say;
+  readonly showMessage: ShowMessage;
+  /** Like `showMessage`, but always names the action. */
+  readonly showNamedMessage: ShowMessage;
   /** Adds the name of the action to the text of a dialog or page, if `isNamed`. */
   readonly named: (text: string | undefined) => string | undefined;
 }
@@ -38,29 +38,31 @@ export interface OutcomeMessages<T> {
    */
   readonly placed?: string;
   /** Replaces the success message. Must resolve when the user has seen the outcome. */
-  readonly onPlaced?: (outcome: PlacedOutcome<T>, telling: OutcomeReporter) => unknown;
+  readonly onPlaced?: (outcome: PlacedOutcome<T>, reporter: OutcomeReporter) => unknown;
   /**
    * Message if the exchange gives no reason for a refusal. By default it says that something went
    * wrong.
    */
   readonly refused?: string;
   /**
-   * Replaces the message about a refusal. With `proof`, it is called only if another code wouldn't
-   * help, or if the sheet for codes is closed.
+   * Replaces the message about a refusal. With `verification`, it is called only if another code
+   * wouldn't help, or if the sheet for codes is closed.
    */
-  readonly onRefused?: (refusal: Refusal, telling: OutcomeReporter) => unknown;
+  readonly onRefused?: (refusal: Refusal, reporter: OutcomeReporter) => unknown;
   /** Replaces the advice to check the records if the outcome is unknown. */
   readonly onUnknown?: () => unknown;
-  /** With `proof`: returns true if another code wouldn't help. `onRefused` is then called. */
+  /**
+   * With `verification`: returns true if another code wouldn't help. `onRefused` is then called.
+   */
   readonly isFinal?: (refusal: Refusal) => boolean | Promise<boolean>;
 }
 
-type Place = Parameters<typeof queueOutcomeDialog>[1];
+type DialogOptions = Parameters<typeof queueOutcomeDialog>[1];
 
-const insist = (title: string | undefined, message: string, place?: Place) =>
+const showOutcomeDialog = (title: string | undefined, message: string, options?: DialogOptions) =>
   queueOutcomeDialog(
     () => confirm({ title, message, confirmText: l10nTranslate('sending_iKnow') }),
-    place,
+    options,
   );
 
 /**
@@ -70,13 +72,14 @@ const insist = (title: string | undefined, message: string, place?: Place) =>
 export async function showRefusalDialog(
   { find }: Pick<Action<unknown>, 'find'>,
   reason: string,
-  place?: Place,
+  options?: DialogOptions,
 ) {
   // The reason is empty if the user has already seen it.
-  if (reason) await insist(find.title(), l10nTranslate('sending_refused', { reason }), place);
+  if (reason)
+    await showOutcomeDialog(find.title(), l10nTranslate('sending_refused', { reason }), options);
 }
 
-interface Teller {
+interface SenderContext {
   readonly owner: string | null;
   readonly isLate: boolean;
   readonly isHere: () => boolean;
@@ -86,56 +89,57 @@ interface Teller {
 export async function showActionOutcome<T>(
   outcome: Outcome<T>,
   action: VerifiableAction<T>,
-  words: OutcomeMessages<T>,
-  { owner, isLate, isHere }: Teller,
+  messages: OutcomeMessages<T>,
+  { owner, isLate, isHere }: SenderContext,
 ): Promise<void> {
-  const { find, key, awaits = [], proof, isTap = true } = action;
-  const { placed, refused } = words;
+  const { find, key, awaits = [], verification, isTap = true } = action;
+  const { placed, refused } = messages;
   const isNamed = isLate || !isHere();
-  const readings: unknown[] = [];
-  const sayByName: Say = (text, kind) =>
-    text && readings.push(showMessageTo(owner, text, { kind, title: find.title() }));
-  const say: Say = (text, kind) => {
+  const untilSeen: unknown[] = [];
+  const showNamedMessage: ShowMessage = (text, kind) =>
+    text && untilSeen.push(showMessageTo(owner, text, { kind, title: find.title() }));
+  const showMessage: ShowMessage = (text, kind) => {
     // After the first message, the user may have moved on to something else, so the next ones name
     // the action.
-    if (isNamed || readings.length > 0) sayByName(text, kind);
-    else if (text) readings.push(showMessageTo(owner, text, { kind }));
+    if (isNamed || untilSeen.length > 0) showNamedMessage(text, kind);
+    else if (text) untilSeen.push(showMessageTo(owner, text, { kind }));
   };
   const named: OutcomeReporter['named'] = (text) =>
     text && isNamed ? joinTitleAndText(find.title(), text) : text;
-  const telling = { isNamed, say, sayByName, named };
+  const reporter = { isNamed, showMessage, showNamedMessage, named };
   switch (outcome.kind) {
     case 'placed': {
-      if (words.onPlaced) {
-        await words.onPlaced(outcome, telling);
+      if (messages.onPlaced) {
+        await messages.onPlaced(outcome, reporter);
         break;
       }
       // The page displays the success itself. Users who have left it don't see that, and "Checking:
       // …" has to be followed by a message.
       const isUnseen = isLate || (isTap && !isHere());
-      const done = isUnseen ? (find.placed?.() ?? l10nTranslate('sending_done')) : undefined;
+      const doneText = isUnseen ? (find.placed?.() ?? l10nTranslate('sending_done')) : undefined;
       const { instead } = outcome;
-      if (instead && proof) await insist(find.title(), instead, { isHere: isHere() });
-      else say(instead ?? placed ?? done, instead ? 'info' : 'success');
+      if (instead && verification)
+        await showOutcomeDialog(find.title(), instead, { isHere: isHere() });
+      else showMessage(instead ?? placed ?? doneText, instead ? 'info' : 'success');
       break;
     }
     case 'refused': {
       const reason = failureMessageOf(outcome, refused);
-      if (words.onRefused) await words.onRefused(outcome, telling);
-      else if (proof) await showRefusalDialog(action, reason, { isHere: isHere() });
-      else say(reason);
+      if (messages.onRefused) await messages.onRefused(outcome, reporter);
+      else if (verification) await showRefusalDialog(action, reason, { isHere: isHere() });
+      else showMessage(reason);
       break;
     }
     case 'busy':
       return showBlockingAction([key, ...awaits]);
     case 'dropped':
-      return insist(
+      return showOutcomeDialog(
         l10nTranslate('sending_dropped'),
-        whyDropped(isNamed ? find.title() : undefined),
+        droppedReasonText(isNamed ? find.title() : undefined),
         { isHere: isHere() },
       );
     case 'unknown':
-      return void (await (words.onUnknown ? words.onUnknown() : showUnknownOutcome(find)));
+      return void (await (messages.onUnknown ? messages.onUnknown() : showUnknownOutcome(find)));
   }
-  await Promise.all(readings);
+  await Promise.all(untilSeen);
 }

@@ -8,22 +8,22 @@ import { showCheckingToast } from '@/ui-kit/Toast/showToast';
  * `end` is called. Must be called in the event handler of the tap.
  */
 export function trackLateResponse<T>(
-  { find, mayRepeat = false, needsAnswer = false }: Action<T>,
-  holds: boolean,
+  { find, mayRepeat = false, needsResponse = false }: Action<T>,
+  locksPage: boolean,
 ) {
-  const tellOnCover = holds ? watchLateRequest(mayRepeat && !needsAnswer) : () => false;
+  const showOnOverlay = locksPage ? watchLateRequest(mayRepeat && !needsResponse) : () => false;
   let end = () => {};
   return {
     end: () => end(),
-    /** `searches` is true if the response is missing and the records are being checked. */
-    say(searches: boolean) {
+    /** `isSearching` is true if the response is missing and the records are being checked. */
+    show(isSearching: boolean) {
       const title = find.title();
       const text = l10nTranslate('sending_stillSearching', { title });
       // If no record could show the outcome, it is reported as unknown immediately.
-      if (tellOnCover(text) || (searches && !find.find)) return;
+      if (showOnOverlay(text) || (isSearching && !find.find)) return;
       end();
       end = showCheckingToast(
-        searches ? joinTitleAndText(title, l10nTranslate('sending_searching')) : text,
+        isSearching ? joinTitleAndText(title, l10nTranslate('sending_searching')) : text,
       );
     },
   };

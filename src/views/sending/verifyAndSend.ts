@@ -15,22 +15,22 @@ import type {
  * have reached the exchange, no more codes are asked for and nothing is sent again.
  */
 export async function verifyAndSend<T>(
-  proof: Verification,
+  verify: Verification,
   action: VerifiableAction<T>,
   { refused, isFinal = () => false }: OutcomeMessages<T>,
-  { owner, lateness, isWanted, tell }: SendingContext<T>,
+  { owner, lateMessage, shouldStillSend, showOutcome }: SendingContext<T>,
 ): Promise<Outcome<T> | null> {
   let result: Promise<Outcome<T> | null> | null = null;
 
   const send: SendVerified = (fields, canAskAgain = false) =>
-    new Promise<VerificationResult>((answer, fail) => {
+    new Promise<VerificationResult>((resolve, reject) => {
       const isOpen = createStillHereCheck();
       let isAsking = canAskAgain;
-      const end = (spent: boolean) => {
+      const finish = (spent: boolean) => {
         isAsking = false;
-        answer({ isDone: true, data: null, spent });
+        resolve({ isDone: true, data: null, spent });
       };
-      const mayCorrect = () => isAsking && isOpen();
+      const canCorrectCode = () => isAsking && isOpen();
       result = sendNow(
         {
           ...action,
@@ -38,42 +38,42 @@ export async function verifyAndSend<T>(
           // verification fields.
           body: { ...fields, ...action.body },
           isTap: false,
-          onLate(makesRoom) {
-            if (makesRoom) end(false);
-            action.onLate?.(makesRoom);
+          onLate(canSendAgain) {
+            if (canSendAgain) finish(false);
+            action.onLate?.(canSendAgain);
           },
           onSearch() {
             // If the action may be repeated, the codes count as unused: either the request didn't
             // arrive and they are still valid, or it did and the action is done.
-            end(!action.mayRepeat);
+            finish(!action.mayRepeat);
             action.onSearch?.();
           },
         },
         {
           owner,
-          lateness,
+          lateMessage,
           // Closing the sheet for codes also cancels the action.
-          isWanted: () => isWanted() && isOpen(),
-          async tell(outcome, isLate) {
+          shouldStillSend: () => shouldStillSend() && isOpen(),
+          async showOutcome(outcome, isLate) {
             const isCorrectable =
               outcome.kind === 'refused' &&
-              mayCorrect() &&
+              canCorrectCode() &&
               (isUnsent(outcome) || !(await isFinal(outcome)));
-            if (isCorrectable && mayCorrect()) {
+            if (isCorrectable && canCorrectCode()) {
               result = null;
-              return answer({ isDone: false, message: failureMessageOf(outcome, refused) });
+              return resolve({ isDone: false, message: failureMessageOf(outcome, refused) });
             }
-            end(outcome.kind === 'placed');
-            return tell(outcome, isLate);
+            finish(outcome.kind === 'placed');
+            return showOutcome(outcome, isLate);
           },
         },
       );
-      // `tell` isn't called if nothing was sent, or if an earlier action is pending, whose outcome
-      // is shown separately. The sheet has to close all the same.
+      // `showOutcome` isn't called if nothing was sent, or if an earlier action is pending, whose
+      // outcome is shown separately. The sheet has to close all the same.
       void result.then((outcome) => {
-        if (!outcome || outcome.kind === 'busy') end(false);
-      }, fail);
+        if (!outcome || outcome.kind === 'busy') finish(false);
+      }, reject);
     });
-  await proof(send);
+  await verify(send);
   return result;
 }

@@ -3,7 +3,7 @@ import { TriangleAlert } from 'lucide-react';
 import { futuresAccountOf } from '@/data/assets/accounts';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { bonusLeft, isTradingBonus } from '@/lib/transfers';
+import { isTradingBonus, remainingBonus } from '@/lib/transfers';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -52,7 +52,7 @@ export async function findTrialFundsWarning(
       return null;
     };
   }
-  const left = bonusLeft(bonus, futuresAccountOf(futures?.accountList, coin));
+  const left = remainingBonus(bonus, futuresAccountOf(futures?.accountList, coin));
   if (left.isZero()) return null;
   return async () => {
     const agreed = await mayBeLost(

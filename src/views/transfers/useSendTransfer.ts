@@ -27,8 +27,8 @@ import { loadFuturesFunds } from './loadFuturesFunds';
 /** No error code is known for this case, so it is recognised by the exchange's message. */
 const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強制平倉|liquid/i.test(message);
 
-function tellRefusal(refusal: Refusal, { say, named }: OutcomeReporter, isHere: boolean) {
-  if (!isAboutLiquidation(refusal.message)) return say(failureMessageOf(refusal));
+function tellRefusal(refusal: Refusal, { showMessage, named }: OutcomeReporter, isHere: boolean) {
+  if (!isAboutLiquidation(refusal.message)) return showMessage(failureMessageOf(refusal));
   const show = () =>
     confirm({
       title: l10nTranslate('assets_reminder'),

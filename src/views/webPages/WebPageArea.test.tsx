@@ -7,10 +7,10 @@ test('passes messages on to a web page that covers the app, and delays news unti
   const page = { show: () => {}, say: vi.fn() };
   await render(<WebPageArea page={page} isOnTop />);
   showToast('Copied');
-  appVisibility.setState({ isFree: false });
+  appVisibility.setState({ isVisible: false });
   void showToastUntilRead('Sold 2 BTC');
   showToast('No network');
   expect(page.say.mock.calls).toEqual([['Copied']]);
-  appVisibility.setState({ isFree: true });
+  appVisibility.setState({ isVisible: true });
   expect(page.say.mock.calls).toEqual([['Copied'], ['Sold 2 BTC']]);
 });

@@ -17,7 +17,7 @@ export interface WebPageAreaProps {
  * the app is unlocked and in the foreground.
  */
 function passOnMessages(page: Pick<WebPageView, 'say'>): () => void {
-  const canLook = () => appVisibility.getState().isFree;
+  const canLook = () => appVisibility.getState().isVisible;
   const sayNews = () => {
     const { toast, unread } = toastStore.getState();
     const news = [...unread, toast].flatMap((one) => (one?.onRead ? one.text : []));

@@ -5,7 +5,7 @@ import type { Exchange } from '../../../Exchange';
 import type { LedgerRecord, WalletKind } from '../../../ledger/Ledger';
 import { priceInUsdt } from '../../../ledger/prices';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
-import { allDesks } from '../../futures/Desk';
+import { allFuturesAccounts } from '../../futures/FuturesAccount';
 import { defineAccountState, defineExchangeState } from '../../state';
 import { ledgerWalletsOf, openProfitWorth, roundMoneyDown, worthOf } from './worth';
 
@@ -48,7 +48,7 @@ const profitsOfDays = defineAccountState(
  */
 export function storeMidnightProfits(exchange: Exchange) {
   const day = toUtcDay(exchange.now());
-  for (const { account } of allDesks(exchange)) {
+  for (const { account } of allFuturesAccounts(exchange)) {
     const kept = profitsOfDays(exchange, account);
     if (!kept.has(day)) kept.set(day, openProfitWorth(exchange, account));
   }

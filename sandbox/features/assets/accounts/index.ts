@@ -38,7 +38,7 @@ export function giveFunds(exchange: Exchange, body: Record<string, unknown>) {
     kind: 'gift',
     isPayment: true,
   });
-  return { coin: place.coin, available: exchange.ledger.of(place).free.toString() };
+  return { coin: place.coin, available: exchange.ledger.balanceOf(place).free.toString() };
 }
 
 /** Only the demo accounts start with funds. New accounts are empty. */

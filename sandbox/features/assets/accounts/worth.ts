@@ -1,12 +1,12 @@
 import { Decimal, divideDecimals } from '@/lib/decimal';
 import type { Account } from '../../../accounts';
 import type { Exchange } from '../../../Exchange';
-import { type Holding, totalOf, type WalletKind } from '../../../ledger/Ledger';
+import { type Balance, totalOf, type WalletKind } from '../../../ledger/Ledger';
 import { type PriceOf, pricesAt } from '../../../ledger/prices';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
 import { isQuotedIn, unrealisedProfitOf } from '../../futures/account/money';
 import { MARGIN_COINS } from '../../futures/contracts';
-import { copyDesksOf, deskOf } from '../../futures/Desk';
+import { copyFuturesAccountsOf, futuresAccountOf } from '../../futures/FuturesAccount';
 
 const DECIMALS = 8;
 
@@ -24,7 +24,7 @@ export interface Worth {
   readonly usdt: Decimal;
 }
 
-export interface ValuedHolding extends Holding, Worth {}
+export interface ValuedHolding extends Balance, Worth {}
 
 const NOTHING: ValuedHolding = { free: ZERO, frozen: ZERO, btc: ZERO, usdt: ZERO };
 
@@ -39,11 +39,11 @@ export const sumWorth = (parts: Iterable<Worth>): Worth =>
  * lead trader.
  */
 function openProfit(exchange: Exchange, account: Account, coin: string): Decimal {
-  const desk = deskOf(exchange, account);
-  const profit = sumOf(desk.positions.filter(isQuotedIn(coin)), (position) =>
-    unrealisedProfitOf(desk, position),
+  const futuresAccount = futuresAccountOf(exchange, account);
+  const profit = sumOf(futuresAccount.positions.filter(isQuotedIn(coin)), (position) =>
+    unrealisedProfitOf(futuresAccount, position),
   );
-  return profit.minus(desk.setAside(coin));
+  return profit.minus(futuresAccount.owedAmountOf(coin));
 }
 
 /**
@@ -52,8 +52,8 @@ function openProfit(exchange: Exchange, account: Account, coin: string): Decimal
  */
 export const ledgerWalletsOf = (exchange: Exchange, account: Account, wallet: WalletKind) =>
   wallet === 'copying'
-    ? copyDesksOf(exchange, account).map((desk) => ({
-        account: desk.account,
+    ? copyFuturesAccountsOf(exchange, account).map((futuresAccount) => ({
+        account: futuresAccount.account,
         wallet: 'futures' as const,
       }))
     : [{ account, wallet }];
@@ -66,7 +66,7 @@ export const openProfitWorth = (exchange: Exchange, account: Account): Decimal =
   );
 };
 
-function valued(held: Holding, price: Decimal, priceOf: PriceOf): ValuedHolding {
+function valued(held: Balance, price: Decimal, priceOf: PriceOf): ValuedHolding {
   const usdt = totalOf(held).times(price);
   // Uses the unrounded value, so that a balance in BTC keeps its exact amount.
   return {

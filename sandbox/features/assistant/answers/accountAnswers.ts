@@ -4,7 +4,7 @@ import { totalOf, WALLETS } from '../../../ledger/Ledger';
 import { holdingsIn, sumWorth } from '../../assets/accounts/worth';
 import { unrealisedProfitOf } from '../../futures/account/money';
 import { multiplierOf } from '../../futures/contracts';
-import { deskOf } from '../../futures/Desk';
+import { futuresAccountOf } from '../../futures/FuturesAccount';
 import { spotOrdersOf } from '../../spot/SpotOrders';
 import type { Say } from '.';
 import { table } from './table';
@@ -37,13 +37,13 @@ export function balanceAnswer({ exchange, account }: SignedInCall, say: Say): st
 }
 
 export function positionAnswer({ exchange, account }: SignedInCall, say: Say): string {
-  const desk = deskOf(exchange, account);
-  if (desk.positions.length === 0) {
+  const futuresAccount = futuresAccountOf(exchange, account);
+  if (futuresAccount.positions.length === 0) {
     return say('You hold no positions at the moment.', '您当前没有持仓。');
   }
-  const rows = desk.positions.map((position) => {
+  const rows = futuresAccount.positions.map((position) => {
     const { contract, contracts, side, leverage } = position;
-    const profit = unrealisedProfitOf(desk, position);
+    const profit = unrealisedProfitOf(futuresAccount, position);
     return [
       `${contract.symbol} ${say(side === 'long' ? 'long' : 'short', side === 'long' ? '多' : '空')} ${leverage}X`,
       formatDecimal(contracts.times(multiplierOf(contract)), 8, trimmed),
@@ -68,7 +68,7 @@ export function orderAnswer({ exchange, account }: SignedInCall, say: Say): stri
       price ? formatDecimal(price, pair.priceDecimals) : say('Market', '市价'),
       volume ? formatDecimal(volume, 8, trimmed) : '--',
     ]);
-  const futures = deskOf(exchange, account)
+  const futures = futuresAccountOf(exchange, account)
     .openOrders()
     .map(({ contract, buys, price, contracts }) => [
       `${say('Futures', '合约')} ${contract.symbol}`,

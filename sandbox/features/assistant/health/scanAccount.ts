@@ -1,7 +1,7 @@
 import { liquidationDistance, riskLevel, riskPercent } from '@/lib/assistant';
 import type { ServerText } from '../../../http/inLanguage';
 import { markPriceOf } from '../../futures/contracts';
-import { type Desk, deskOf } from '../../futures/Desk';
+import { type FuturesAccount, futuresAccountOf } from '../../futures/FuturesAccount';
 import type { Position } from '../../futures/positions/Position';
 import { liquidationPriceOf, marginRatioOf } from '../../futures/positions/risk';
 import type { Adviser } from '../Adviser';
@@ -22,13 +22,14 @@ interface Source {
 }
 
 /** Returns the weaknesses of a position, weighted by how much they add to its risk. */
-function sourcesOf(desk: Desk, position: Position) {
-  const { isLarge, isLevered, isUnprotected } = weaknessesOf(desk, position);
+function sourcesOf(futuresAccount: FuturesAccount, position: Position) {
+  const { isLarge, isLevered, isUnprotected } = weaknessesOf(futuresAccount, position);
   const { symbol } = position.contract;
   const sources: Source[] = [];
   const add = (weight: number, en: string, zh: string) =>
     sources.push({ symbol, weight, text: { en, zh } });
-  if (isLarge) add(weightIn(desk, position).times(100).toNumber(), 'too large', '仓位过大');
+  if (isLarge)
+    add(weightIn(futuresAccount, position).times(100).toNumber(), 'too large', '仓位过大');
   if (isLevered) add(position.leverage, 'leverage too high', '杠杆过高');
   if (isUnprotected) add(10, 'no stop loss', '未设置止损');
   return sources;
@@ -36,9 +37,9 @@ function sourcesOf(desk: Desk, position: Position) {
 
 const MOST_SOURCES = 5;
 
-function breakdown(desk: Desk, write: (text: ServerText) => string) {
-  const sources = positionsWithoutBonus(desk)
-    .flatMap((position) => sourcesOf(desk, position))
+function breakdown(futuresAccount: FuturesAccount, write: (text: ServerText) => string) {
+  const sources = positionsWithoutBonus(futuresAccount)
+    .flatMap((position) => sourcesOf(futuresAccount, position))
     .sort((one, other) => other.weight - one.weight)
     .slice(0, MOST_SOURCES);
   const whole = sources.reduce((sum, { weight }) => sum + weight, 0);
@@ -51,9 +52,13 @@ function breakdown(desk: Desk, write: (text: ServerText) => string) {
 /** Distance to the liquidation price, in percent, below which the user is warned. */
 const NEAR = 5;
 
-function warningOf(desk: Desk, position: Position, write: (text: ServerText) => string) {
-  const mark = markPriceOf(position.contract, desk.now());
-  const liquidation = liquidationPriceOf(desk, position);
+function warningOf(
+  futuresAccount: FuturesAccount,
+  position: Position,
+  write: (text: ServerText) => string,
+) {
+  const mark = markPriceOf(position.contract, futuresAccount.now());
+  const liquidation = liquidationPriceOf(futuresAccount, position);
   const distance = liquidationDistance(mark, liquidation);
   if (liquidation.isZero() || !distance?.lt(NEAR)) return [];
   return [
@@ -72,12 +77,16 @@ function warningOf(desk: Desk, position: Position, write: (text: ServerText) => 
 
 /** Rates the current risk of the futures account. */
 export const scanAccount: Adviser = ({ exchange, account, write }) => {
-  const desk = deskOf(exchange, account);
-  const positions = positionsWithoutBonus(desk);
-  const score = Math.max(0, ...positions.map((one) => riskPercent(marginRatioOf(desk, one))));
-  const warnings = positions.flatMap((one) => warningOf(desk, one, write));
-  const sources = breakdown(desk, write);
-  const isHigh = warnings.length > 0 || positions.some((one) => weaknessesOf(desk, one).isLarge);
+  const futuresAccount = futuresAccountOf(exchange, account);
+  const positions = positionsWithoutBonus(futuresAccount);
+  const score = Math.max(
+    0,
+    ...positions.map((one) => riskPercent(marginRatioOf(futuresAccount, one))),
+  );
+  const warnings = positions.flatMap((one) => warningOf(futuresAccount, one, write));
+  const sources = breakdown(futuresAccount, write);
+  const isHigh =
+    warnings.length > 0 || positions.some((one) => weaknessesOf(futuresAccount, one).isLarge);
   const level = riskLevel(score);
   const isUnderstated = isHigh && (level === 'safe' || level === 'controllable');
   const opportunities = outlooksOf(exchange).filter((one) => one.score >= GOOD_SCORE);

@@ -4,7 +4,7 @@ import type { ServerText } from '../../../http/inLanguage';
 import type { Instrument } from '../../../markets/Instrument';
 import { availableOf } from '../../futures/account/money';
 import { lastPriceOf, multiplierOf } from '../../futures/contracts';
-import { type Desk, deskOf } from '../../futures/Desk';
+import { type FuturesAccount, futuresAccountOf } from '../../futures/FuturesAccount';
 import { maxLeverageOf } from '../../markets/futuresInfo';
 import type { Adviser } from '../Adviser';
 import { equityOf } from '../equity';
@@ -24,9 +24,9 @@ const priceAt = (contract: Instrument, price: Decimal, part: number) =>
   price.times(part).toDecimalPlaces(contract.priceDecimals, Decimal.ROUND_HALF_UP);
 
 /** Returns null if the user's funds or risk limit don't allow a single contract. */
-function tradePlan(desk: Desk, { contract, side }: Outlook) {
-  const { exchange, account } = desk;
-  const price = lastPriceOf(contract, desk.now());
+function tradePlan(futuresAccount: FuturesAccount, { contract, side }: Outlook) {
+  const { exchange, account } = futuresAccount;
+  const price = lastPriceOf(contract, futuresAccount.now());
   const sign = side === 'long' ? 1 : -1;
   const stopLoss = priceAt(contract, price, 1 - sign * STOP);
   const takeProfit = priceAt(contract, price, 1 + sign * STOP * GAIN);
@@ -35,13 +35,13 @@ function tradePlan(desk: Desk, { contract, side }: Outlook) {
     price,
     stopLoss,
     takeProfit,
-    equity: equityOf(desk),
+    equity: equityOf(futuresAccount),
     leverage: Math.min(USUAL_LEVERAGE, maxLeverageOf(contract)),
-    available: availableOf(desk, contract.quote),
+    available: availableOf(futuresAccount, contract.quote),
     multiplier: multiplierOf(contract),
   });
   if (!advised?.contracts.gte(1)) return null;
-  const { isCross, isSeparate } = desk.settingsOf(contract);
+  const { isCross, isSeparate } = futuresAccount.settingsOf(contract);
   return {
     direction: side,
     entry_price: price.toNumber(),
@@ -59,9 +59,13 @@ function tradePlan(desk: Desk, { contract, side }: Outlook) {
 
 export type PlanItem = ReturnType<typeof planItem>;
 
-function planItem(desk: Desk, outlook: Outlook, write: (text: ServerText) => string) {
+function planItem(
+  futuresAccount: FuturesAccount,
+  outlook: Outlook,
+  write: (text: ServerText) => string,
+) {
   const { contract, score, change } = outlook;
-  const plan = tradePlan(desk, outlook);
+  const plan = tradePlan(futuresAccount, outlook);
   const percent = Math.abs(change).toFixed(2);
   const [en, zh] = change < 0 ? ['fallen', '下跌'] : ['risen', '上涨'];
   const values = { symbol: contract.symbol, percent, gain: String(GAIN) };
@@ -85,8 +89,8 @@ function planItem(desk: Desk, outlook: Outlook, write: (text: ServerText) => str
 
 /** Recommends trades at current prices, sized by the user's risk preference. */
 export const advisePlans: Adviser = ({ exchange, account, write }) => {
-  const desk = deskOf(exchange, account);
-  const items = outlooksOf(exchange).map((outlook) => planItem(desk, outlook, write));
+  const futuresAccount = futuresAccountOf(exchange, account);
+  const items = outlooksOf(exchange).map((outlook) => planItem(futuresAccount, outlook, write));
   const isAny = items.some((item) => item.is_recommended);
   return {
     reply: isAny

@@ -28,8 +28,8 @@ export function outlooksOf({ markets, now }: Exchange): Outlook[] {
     .all('futures')
     .filter((contract) => WATCHED.includes(contract.symbol) && isOpen(contract, now()))
     .map((contract) => {
-      const before = contract.path.priceAt(now() - LOOKED_BACK);
-      return { contract, change: (contract.path.priceAt(now()) / before - 1) * 100 };
+      const before = contract.pricePath.priceAt(now() - LOOKED_BACK);
+      return { contract, change: (contract.pricePath.priceAt(now()) / before - 1) * 100 };
     })
     .sort((one, other) => Math.abs(other.change) - Math.abs(one.change));
   return moves.map(({ contract, change }, place) => ({

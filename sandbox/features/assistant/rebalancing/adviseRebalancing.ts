@@ -2,7 +2,7 @@ import { riskPercent } from '@/lib/assistant';
 import type { ServerText } from '../../../http/inLanguage';
 import { unrealisedProfitOf } from '../../futures/account/money';
 import { lastPriceOf, multiplierOf } from '../../futures/contracts';
-import { type Desk, deskOf } from '../../futures/Desk';
+import { type FuturesAccount, futuresAccountOf } from '../../futures/FuturesAccount';
 import { positionSettingCodes } from '../../futures/orders/orderRecord';
 import { marginRatioOf } from '../../futures/positions/risk';
 import { contractId } from '../../markets/futuresInfo';
@@ -12,12 +12,17 @@ import { weaknessesOf, weightIn } from './weaknesses';
 
 type Write = (text: ServerText) => string;
 
-function positionAdvice(desk: Desk, planned: Desk, advised: AdvisedPosition, write: Write) {
+function positionAdvice(
+  futuresAccount: FuturesAccount,
+  planned: FuturesAccount,
+  advised: AdvisedPosition,
+  write: Write,
+) {
   const { position, after, steps } = advised;
   const { contract, contracts, leverage, id, side } = position;
-  const last = lastPriceOf(contract, desk.now());
+  const last = lastPriceOf(contract, futuresAccount.now());
   const risks = {
-    before: riskPercent(marginRatioOf(desk, position)),
+    before: riskPercent(marginRatioOf(futuresAccount, position)),
     after: riskPercent(marginRatioOf(planned, after)),
   };
   return {
@@ -33,9 +38,9 @@ function positionAdvice(desk: Desk, planned: Desk, advised: AdvisedPosition, wri
       .toDecimalPlaces(2)
       .toNumber(),
     current_price: last.toNumber(),
-    unRealizedAmount: unrealisedProfitOf(desk, position).toDecimalPlaces(4).toNumber(),
-    concentration_pct: weightIn(desk, position).toDecimalPlaces(4).toNumber(),
-    has_stop_loss: !weaknessesOf(desk, position).isUnprotected,
+    unRealizedAmount: unrealisedProfitOf(futuresAccount, position).toDecimalPlaces(4).toNumber(),
+    concentration_pct: weightIn(futuresAccount, position).toDecimalPlaces(4).toNumber(),
+    has_stop_loss: !weaknessesOf(futuresAccount, position).isUnprotected,
     risk_before: risks.before,
     risk_after: risks.after,
     risk_change: `${risks.before}% → ${risks.after}%`,
@@ -50,10 +55,10 @@ function positionAdvice(desk: Desk, planned: Desk, advised: AdvisedPosition, wri
 
 /** Recommends steps that make the user's positions safer, at current prices. */
 export const adviseRebalancing: Adviser = ({ exchange, account, write }) => {
-  const desk = deskOf(exchange, account);
-  const all = advisePositions(desk);
-  const planned = deskAfter(desk, all);
-  const positions = all.map((advised) => positionAdvice(desk, planned, advised, write));
+  const futuresAccount = futuresAccountOf(exchange, account);
+  const all = advisePositions(futuresAccount);
+  const planned = deskAfter(futuresAccount, all);
+  const positions = all.map((advised) => positionAdvice(futuresAccount, planned, advised, write));
   return {
     reply: positions.some(({ steps }) => steps.length > 0)
       ? { en: 'This would make your account safer.', zh: '已为您生成再平衡方案。' }

@@ -3,7 +3,7 @@ import { badParameter, integerField, textField } from '../../../http/readBody';
 import { Refusal, type SignedInCall } from '../../../http/route';
 import { editLeverage } from '../../futures/account/settings';
 import { findRequestedContract } from '../../futures/contracts';
-import { deskOf } from '../../futures/Desk';
+import { futuresAccountOf } from '../../futures/FuturesAccount';
 import { createOrder } from '../../futures/orders/placingRoutes';
 import { sideOf } from '../../futures/positions/Position';
 import { createTargets } from '../../futures/targets/targetRoutes';
@@ -59,11 +59,11 @@ const byTurn = (steps: readonly Step[]) => [
 ];
 
 function withNewLeverage(call: SignedInCall, { body }: Step): Body {
-  const desk = deskOf(call.exchange, call.account);
+  const futuresAccount = futuresAccountOf(call.exchange, call.account);
   const side = sideOf({ opens: true, buys: body.side === 'BUY' });
   // A separate position can have a different leverage than its contract.
-  const held = desk.positions.find(({ id }) => String(id) === String(body.positionId));
-  const settings = desk.settingsOf(findRequestedContract(call.exchange, body));
+  const held = futuresAccount.positions.find(({ id }) => String(id) === String(body.positionId));
+  const settings = futuresAccount.settingsOf(findRequestedContract(call.exchange, body));
   return { ...body, leverageLevel: held?.leverage ?? settings.leverage[side] };
 }
 
@@ -95,11 +95,11 @@ export function executeRebalancing(call: SignedInCall) {
 
 /** Returns the leverage of several contracts. */
 export function contractLeverages({ exchange, account, body }: SignedInCall) {
-  const desk = deskOf(exchange, account);
+  const futuresAccount = futuresAccountOf(exchange, account);
   const { contractIds } = body;
   if (!Array.isArray(contractIds)) throw badParameter('contractIds');
   return contractIds.map((contractId) => {
-    const { long, short } = desk.settingsOf(
+    const { long, short } = futuresAccount.settingsOf(
       findRequestedContract(exchange, { contractId }),
     ).leverage;
     return { contractId, nowLevel: long, sellNowLevel: short };

@@ -1,38 +1,41 @@
 import type { Scenario } from '../../../scenarios/Scenario';
-import type { Desk } from '../../futures/Desk';
 import { runAndPushChanges } from '../../futures/deviceUpdates';
+import type { FuturesAccount } from '../../futures/FuturesAccount';
 import { OrderKind } from '../../futures/orders/FuturesOrder';
-import { place } from '../../futures/orders/placing';
+import { placeOrder } from '../../futures/orders/placing';
 import {
-  clearDesk,
   contractNamed,
   contractsFor,
   openPastPosition,
   relativePrice,
+  resetFuturesAccount,
 } from '../../futures/pastPositions';
 import { contractId } from '../../markets/futuresInfo';
 
-function setLeverage(desk: Desk, symbol: string, level: number) {
-  const contract = contractNamed(desk.exchange, symbol);
-  const settings = { ...desk.settingsOf(contract), leverage: { long: level, short: level } };
-  desk.settings.set(contractId(contract), settings);
+function setLeverage(futuresAccount: FuturesAccount, symbol: string, level: number) {
+  const contract = contractNamed(futuresAccount.exchange, symbol);
+  const settings = {
+    ...futuresAccount.settingsOf(contract),
+    leverage: { long: level, short: level },
+  };
+  futuresAccount.settings.set(contractId(contract), settings);
 }
 
 /**
  * Places an order far below the price: the leverage of a contract can't change while an order is
  * open.
  */
-function holdLeverage(desk: Desk, symbol: string) {
-  const contract = contractNamed(desk.exchange, symbol);
-  const { leverage, ...manner } = desk.settingsOf(contract);
-  place(desk, {
+function holdLeverage(futuresAccount: FuturesAccount, symbol: string) {
+  const contract = contractNamed(futuresAccount.exchange, symbol);
+  const { leverage, ...manner } = futuresAccount.settingsOf(contract);
+  placeOrder(futuresAccount, {
     ...manner,
     contract,
     opens: true,
     buys: true,
     kind: OrderKind.limit,
-    price: relativePrice(desk, contract, 0.8),
-    volume: contractsFor(desk, contract, 200),
+    price: relativePrice(futuresAccount, contract, 0.8),
+    volume: contractsFor(futuresAccount, contract, 200),
     leverage: leverage.long,
     positionId: null,
     targets: null,
@@ -47,13 +50,28 @@ export const rebalancingScenarios: readonly Scenario[] = [
     about:
       'The assistant suggests every type of rebalancing step for the demo account. The leverage of SOLUSDT can’t be changed, because there is an open order.',
     begin(exchange) {
-      const desk = clearDesk(exchange);
-      runAndPushChanges(desk, () => {
-        openPastPosition(desk, { ...ISOLATED, symbol: 'BTCUSDT', value: 60_000, at: 0.995 });
-        openPastPosition(desk, { ...ISOLATED, symbol: 'SOLUSDT', value: 3_000, at: 1.005 });
-        setLeverage(desk, 'ETHUSDT', 5);
-        openPastPosition(desk, { ...ISOLATED, symbol: 'ETHUSDT', value: 1_500, at: 0.97 });
-        holdLeverage(desk, 'SOLUSDT');
+      const futuresAccount = resetFuturesAccount(exchange);
+      runAndPushChanges(futuresAccount, () => {
+        openPastPosition(futuresAccount, {
+          ...ISOLATED,
+          symbol: 'BTCUSDT',
+          value: 60_000,
+          at: 0.995,
+        });
+        openPastPosition(futuresAccount, {
+          ...ISOLATED,
+          symbol: 'SOLUSDT',
+          value: 3_000,
+          at: 1.005,
+        });
+        setLeverage(futuresAccount, 'ETHUSDT', 5);
+        openPastPosition(futuresAccount, {
+          ...ISOLATED,
+          symbol: 'ETHUSDT',
+          value: 1_500,
+          at: 0.97,
+        });
+        holdLeverage(futuresAccount, 'SOLUSDT');
       });
     },
   },
@@ -61,10 +79,15 @@ export const rebalancingScenarios: readonly Scenario[] = [
     name: 'near liquidation',
     about: 'A large position of the demo account is close to liquidation.',
     begin(exchange) {
-      const desk = clearDesk(exchange);
-      runAndPushChanges(desk, () => {
-        setLeverage(desk, 'BTCUSDT', 50);
-        openPastPosition(desk, { ...ISOLATED, symbol: 'BTCUSDT', value: 90_000, at: 1.006 });
+      const futuresAccount = resetFuturesAccount(exchange);
+      runAndPushChanges(futuresAccount, () => {
+        setLeverage(futuresAccount, 'BTCUSDT', 50);
+        openPastPosition(futuresAccount, {
+          ...ISOLATED,
+          symbol: 'BTCUSDT',
+          value: 90_000,
+          at: 1.006,
+        });
       });
     },
   },

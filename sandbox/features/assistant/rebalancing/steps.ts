@@ -4,7 +4,7 @@ import type { ServerText } from '../../../http/inLanguage';
 import { ZERO } from '../../../ledger/sumOf';
 import { availableOf, unrealisedProfitOf } from '../../futures/account/money';
 import { lastPriceOf, marginAt, multiplierOf } from '../../futures/contracts';
-import type { Desk } from '../../futures/Desk';
+import type { FuturesAccount } from '../../futures/FuturesAccount';
 import type { Position } from '../../futures/positions/Position';
 import { liquidationPriceOf } from '../../futures/positions/risk';
 import { equityOf } from '../equity';
@@ -24,17 +24,20 @@ interface Step {
   readonly after: Position;
 }
 
-const replaced = (desk: Desk, position: Position, after: Position): Desk =>
-  deskAfter(desk, [{ position, after }]);
+const replaced = (
+  futuresAccount: FuturesAccount,
+  position: Position,
+  after: Position,
+): FuturesAccount => deskAfter(futuresAccount, [{ position, after }]);
 
 /** Returns a copy of the desk with the changed positions. */
 export function deskAfter(
-  desk: Desk,
+  futuresAccount: FuturesAccount,
   changes: readonly Pick<AdvisedPosition, 'position' | 'after'>[],
-): Desk {
+): FuturesAccount {
   const afterOf = new Map(changes.map(({ position, after }) => [position, after]));
-  const positions = desk.positions.map((one) => afterOf.get(one) ?? one);
-  return Object.assign(Object.create(desk) as Desk, { positions });
+  const positions = futuresAccount.positions.map((one) => afterOf.get(one) ?? one);
+  return Object.assign(Object.create(futuresAccount) as FuturesAccount, { positions });
 }
 
 const sign = ({ side }: Position) => (side === 'long' ? 1 : -1);
@@ -46,16 +49,16 @@ const roundPrice = ({ contract }: Position, price: Decimal) =>
  * Recommends lowering the leverage to `mostLeverageFor`, which respects the user's own limit, or as
  * close to that as the available margin allows.
  */
-function lessLeverage(desk: Desk, position: Position): Step | null {
+function lessLeverage(futuresAccount: FuturesAccount, position: Position): Step | null {
   const { contract, contracts, entryPrice, margin, leverage, isCross } = position;
-  const available = availableOf(desk, contract.quote);
-  for (let target = mostLeverageFor(desk); target < leverage; target++) {
+  const available = availableOf(futuresAccount, contract.quote);
+  for (let target = mostLeverageFor(futuresAccount); target < leverage; target++) {
     const needed = marginAt(contract, contracts, entryPrice, target);
     const next = isCross ? needed : maxDecimal(margin, needed);
     if (next.minus(margin).gt(available)) continue;
     const after = { ...position, leverage: target, margin: next };
-    const now = liquidationPriceOf(desk, position);
-    const then = liquidationPriceOf(replaced(desk, position, after), after);
+    const now = liquidationPriceOf(futuresAccount, position);
+    const then = liquidationPriceOf(replaced(futuresAccount, position, after), after);
     return {
       after,
       description: {
@@ -70,8 +73,8 @@ function lessLeverage(desk: Desk, position: Position): Step | null {
 
 const MOST_REDUCED = 50;
 
-function lessPosition(desk: Desk, position: Position): Step | null {
-  const weight = weightIn(desk, position).toNumber();
+function lessPosition(futuresAccount: FuturesAccount, position: Position): Step | null {
+  const weight = weightIn(futuresAccount, position).toNumber();
   const percent = Math.min(MOST_REDUCED, Math.ceil((1 - MOST_WEIGHT / weight) * 100));
   const reduced = contractsToReduce(position.contracts, new Decimal(percent).div(100)) ?? ZERO;
   if (reduced.lt(1)) return null;
@@ -92,12 +95,12 @@ const STOP = 0.03;
  * Recommends adding to the position with half the usual risk, at a price slightly better than the
  * current one.
  */
-function morePosition(desk: Desk, position: Position): Step | null {
+function morePosition(futuresAccount: FuturesAccount, position: Position): Step | null {
   const { contract, leverage } = position;
-  const { risk, leverageLimit } = riskLimitsOf(desk.exchange, desk.account);
+  const { risk, leverageLimit } = riskLimitsOf(futuresAccount.exchange, futuresAccount.account);
   const price = roundPrice(
     position,
-    lastPriceOf(contract, desk.now()).times(1 - sign(position) * ENTRY),
+    lastPriceOf(contract, futuresAccount.now()).times(1 - sign(position) * ENTRY),
   );
   const stopLoss = roundPrice(position, price.times(1 - sign(position) * STOP));
   const takeProfit = roundPrice(position, price.times(1 + sign(position) * STOP * 2));
@@ -107,9 +110,9 @@ function morePosition(desk: Desk, position: Position): Step | null {
     takeProfit,
     leverage,
     leverageLimit,
-    equity: equityOf(desk),
+    equity: equityOf(futuresAccount),
     risk: risk.div(2),
-    available: minDecimal(availableOf(desk, contract.quote), position.margin),
+    available: minDecimal(availableOf(futuresAccount, contract.quote), position.margin),
     multiplier: multiplierOf(contract),
   });
   // An order can only add to a position with the same leverage.
@@ -138,7 +141,7 @@ function morePosition(desk: Desk, position: Position): Step | null {
         r_value: advised.rValue.toDecimalPlaces(2).toNumber(),
         suggested_position_pct: advised.margin
           .times(100)
-          .div(equityOf(desk))
+          .div(equityOf(futuresAccount))
           .toDecimalPlaces(2)
           .toNumber(),
       },
@@ -152,12 +155,12 @@ const LEAST_DISTANCE = 0.005;
  * Recommends a stop loss where the user's risk per trade is used up, but at most halfway to the
  * liquidation price. It is at least `LEAST_DISTANCE` away from the current price.
  */
-function stopLoss(desk: Desk, position: Position): Step {
-  const last = lastPriceOf(position.contract, desk.now());
+function stopLoss(futuresAccount: FuturesAccount, position: Position): Step {
+  const last = lastPriceOf(position.contract, futuresAccount.now());
   const quantity = position.contracts.times(multiplierOf(position.contract));
-  const { risk } = riskLimitsOf(desk.exchange, desk.account);
-  const lost = equityOf(desk).times(risk).div(quantity);
-  const liquidation = liquidationPriceOf(desk, position);
+  const { risk } = riskLimitsOf(futuresAccount.exchange, futuresAccount.account);
+  const lost = equityOf(futuresAccount).times(risk).div(quantity);
+  const liquidation = liquidationPriceOf(futuresAccount, position);
   const room = liquidation.isZero() ? last.div(10) : last.minus(liquidation).abs().div(2);
   const distance = maxDecimal(minDecimal(lost, room), last.times(LEAST_DISTANCE));
   const price = roundPrice(position, last.minus(distance.times(sign(position))));
@@ -175,12 +178,12 @@ export interface AdvisedPosition {
   readonly steps: Step[];
 }
 
-type Make = (desk: Desk, position: Position) => Step | null;
+type Make = (futuresAccount: FuturesAccount, position: Position) => Step | null;
 
-function laterMakers(desk: Desk, position: Position): readonly Make[] {
-  const { isLarge, isLevered, isUnprotected } = weaknessesOf(desk, position);
-  const isGood = !isLarge && !isLevered && unrealisedProfitOf(desk, position).gt(0);
-  const hasRoom = weightIn(desk, position).lt(LITTLE);
+function laterMakers(futuresAccount: FuturesAccount, position: Position): readonly Make[] {
+  const { isLarge, isLevered, isUnprotected } = weaknessesOf(futuresAccount, position);
+  const isGood = !isLarge && !isLevered && unrealisedProfitOf(futuresAccount, position).gt(0);
+  const hasRoom = weightIn(futuresAccount, position).lt(LITTLE);
   return [
     ...(isLarge ? [lessPosition] : []),
     ...(isGood && hasRoom ? [morePosition] : []),
@@ -192,23 +195,25 @@ function laterMakers(desk: Desk, position: Position): readonly Make[] {
  * Leverage changes of all positions come first, as in execution: margin that later steps release
  * can't pay for them.
  */
-const TURNS: readonly ((desk: Desk, position: Position) => readonly Make[])[] = [
-  (desk, position) => (weaknessesOf(desk, position).isLevered ? [lessLeverage] : []),
-  laterMakers,
-];
+const TURNS: readonly ((futuresAccount: FuturesAccount, position: Position) => readonly Make[])[] =
+  [
+    (futuresAccount, position) =>
+      weaknessesOf(futuresAccount, position).isLevered ? [lessLeverage] : [],
+    laterMakers,
+  ];
 
 /**
  * Returns the steps that make the positions of a desk safer. Each step takes the previous ones into
  * account.
  */
-export function advisePositions(desk: Desk): readonly AdvisedPosition[] {
-  const all = positionsWithoutBonus(desk).map(
+export function advisePositions(futuresAccount: FuturesAccount): readonly AdvisedPosition[] {
+  const all = positionsWithoutBonus(futuresAccount).map(
     (position): AdvisedPosition => ({ position, after: position, steps: [] }),
   );
   for (const makersFor of TURNS) {
     for (const one of all) {
-      for (const make of makersFor(desk, one.position)) {
-        const step = make(deskAfter(desk, all), one.after);
+      for (const make of makersFor(futuresAccount, one.position)) {
+        const step = make(deskAfter(futuresAccount, all), one.after);
         if (!step) continue;
         one.steps.push(step);
         one.after = step.after;

@@ -5,7 +5,7 @@ import { realisedProfit } from '@/lib/futures';
 import type { Account } from '../../../accounts';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
 import { balanceOf, unrealisedProfitOf } from '../../futures/account/money';
-import { type Desk, openDeskWithoutUser } from '../../futures/Desk';
+import { type FuturesAccount, openFuturesAccountWithoutUser } from '../../futures/FuturesAccount';
 import type { Position } from '../../futures/positions/Position';
 import { defineAccountState, defineExchangeState } from '../../state';
 import type { Leader } from '../leaders/Leader';
@@ -39,7 +39,7 @@ const numbers = defineExchangeState('copy numbers', () => ({ last: 0 }));
  */
 export class Copy {
   readonly account: Account;
-  readonly desk: Desk;
+  readonly futuresAccount: FuturesAccount;
   readonly startedAt: number;
   endedAt: number | null = null;
   /**
@@ -62,8 +62,8 @@ export class Copy {
     const count = numbers(exchange);
     count.last += 1;
     this.account = { uid: `copy-${count.last}`, email: '', nickName: '', features: new Map() };
-    this.desk = openDeskWithoutUser(exchange, this.account, follower);
-    this.desk.setAside = (coin) => (coin === COIN ? this.pendingShare : ZERO);
+    this.futuresAccount = openFuturesAccountWithoutUser(exchange, this.account, follower);
+    this.futuresAccount.owedAmountOf = (coin) => (coin === COIN ? this.pendingShare : ZERO);
     leader.copies.push(this);
     copiesOf(exchange, follower).push(this);
   }
@@ -80,7 +80,7 @@ export class Copy {
    * Lead trader's share of all realised profits, minus what has been paid. Negative after losses.
    */
   get owedShare(): Decimal {
-    const { closed, positions } = this.desk;
+    const { closed, positions } = this.futuresAccount;
     const all = sumOf([...closed, ...positions], (position) =>
       leaderShareOf(realisedProfit(position) ?? ZERO, this.shares.get(position.id) ?? 0),
     );
@@ -93,15 +93,17 @@ export class Copy {
 
   /** Excludes the pending profit share of the lead trader. */
   get balance() {
-    return balanceOf(this.desk, COIN).minus(this.pendingShare);
+    return balanceOf(this.futuresAccount, COIN).minus(this.pendingShare);
   }
 
   get unrealised() {
-    return sumOf(this.desk.positions, (position) => unrealisedProfitOf(this.desk, position));
+    return sumOf(this.futuresAccount.positions, (position) =>
+      unrealisedProfitOf(this.futuresAccount, position),
+    );
   }
 
   get realised() {
-    const { closed, positions } = this.desk;
+    const { closed, positions } = this.futuresAccount;
     return sumOf([...closed, ...positions], (position) => realisedProfit(position) ?? ZERO);
   }
 
@@ -123,9 +125,9 @@ export class Copy {
  */
 export const copiesOf = defineAccountState('copies', () => [] as Copy[]);
 
-export const usdtEquityOf = (desk: Desk): Decimal => {
-  const positions = desk.positions.filter(({ contract }) => contract.quote === COIN);
-  return balanceOf(desk, COIN)
-    .minus(desk.setAside(COIN))
-    .plus(sumOf(positions, (position) => unrealisedProfitOf(desk, position)));
+export const usdtEquityOf = (futuresAccount: FuturesAccount): Decimal => {
+  const positions = futuresAccount.positions.filter(({ contract }) => contract.quote === COIN);
+  return balanceOf(futuresAccount, COIN)
+    .minus(futuresAccount.owedAmountOf(COIN))
+    .plus(sumOf(positions, (position) => unrealisedProfitOf(futuresAccount, position)));
 };

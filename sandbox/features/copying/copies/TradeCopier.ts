@@ -4,11 +4,16 @@ import { Refusal } from '../../../http/route';
 import { ZERO } from '../../../ledger/sumOf';
 import type { Instrument } from '../../../markets/Instrument';
 import { availableOf } from '../../futures/account/money';
-import { relever } from '../../futures/account/settings';
+import { changeLeverage } from '../../futures/account/settings';
 import { unusedAmountOf } from '../../futures/bonus/Bonus';
 import { activeBonusOf } from '../../futures/bonus/bonusMoney';
 import { marginAt } from '../../futures/contracts';
-import type { ContractSettings, Desk, TradedPart, TradeListener } from '../../futures/Desk';
+import type {
+  ContractSettings,
+  FuturesAccount,
+  TradedPart,
+  TradeListener,
+} from '../../futures/FuturesAccount';
 import { type FuturesOrder, OrderKind } from '../../futures/orders/FuturesOrder';
 import type { OrderEntry } from '../../futures/orders/newOrder';
 import type { Position } from '../../futures/positions/Position';
@@ -28,10 +33,12 @@ export class TradeCopier implements TradeListener {
   orderBegins(order: FuturesOrder) {
     const copies = this.leader.runningCopies();
     if (copies.length === 0 || order.contract.quote !== COIN) return;
-    const leader = usdtEquityOf(this.leader.desk).plus(bonusBehind(this.leader.desk, order));
+    const leader = usdtEquityOf(this.leader.futuresAccount).plus(
+      bonusBehind(this.leader.futuresAccount, order),
+    );
     this.equities.set(
       order,
-      new Map(copies.map((copy) => [copy, { leader, copy: usdtEquityOf(copy.desk) }])),
+      new Map(copies.map((copy) => [copy, { leader, copy: usdtEquityOf(copy.futuresAccount) }])),
     );
   }
 
@@ -63,13 +70,16 @@ export class TradeCopier implements TradeListener {
     }
   }
 
-  closed(position: Position, { contracts, price, held }: TradedPart & { held: Decimal }) {
+  closed(
+    position: Position,
+    { contracts, price, contractsBefore: held }: TradedPart & { contractsBefore: Decimal },
+  ) {
     for (const copy of this.leader.runningCopies()) {
       const part = copy.parts.get(position);
       if (!part) continue;
       const left = held.minus(contracts);
       part.toOpen = part.toOpen.times(left).div(held);
-      const own = copy.desk.positions.find(({ id }) => id === part.positionId);
+      const own = copy.futuresAccount.positions.find(({ id }) => id === part.positionId);
       if (own) {
         const portion = portionToClose(
           own.contracts,
@@ -77,17 +87,17 @@ export class TradeCopier implements TradeListener {
           part.toClose,
         );
         part.toClose = portion.rest;
-        closeAt(copy.desk, own, price, portion.contracts);
+        closeAt(copy.futuresAccount, own, price, portion.contracts);
       }
       if (left.isZero()) copy.parts.delete(position);
       endWhenRemoved(copy);
     }
   }
 
-  levered(contract: Instrument, leverage: ContractSettings['leverage']) {
-    for (const { desk } of this.leader.runningCopies()) {
+  leverageChanged(contract: Instrument, leverage: ContractSettings['leverage']) {
+    for (const { futuresAccount } of this.leader.runningCopies()) {
       try {
-        relever(desk, contract, leverage);
+        changeLeverage(futuresAccount, contract, leverage);
       } catch (error) {
         // A copy that can't pay the margin for the new leverage keeps its old leverage.
         if (!(error instanceof Refusal)) throw error;
@@ -100,8 +110,8 @@ export class TradeCopier implements TradeListener {
  * Returns what is left of the bonus if the order uses one. The bonus counts as equity of the lead
  * trader; otherwise the copies would open positions that are too large.
  */
-function bonusBehind(desk: Desk, { bonusShare }: FuturesOrder): Decimal {
-  const bonus = bonusShare && activeBonusOf(desk);
+function bonusBehind(futuresAccount: FuturesAccount, { bonusShare }: FuturesOrder): Decimal {
+  const bonus = bonusShare && activeBonusOf(futuresAccount);
   return bonus ? unusedAmountOf(bonus) : ZERO;
 }
 
@@ -109,13 +119,13 @@ function bonusBehind(desk: Desk, { bonusShare }: FuturesOrder): Decimal {
  * Returns whether the copy's own position is already closed: by its take profit or stop loss, by
  * the follower or by a liquidation.
  */
-const hasEnded = ({ desk }: Copy, { positionId }: PositionCopy) =>
-  positionId !== null && !desk.positions.some(({ id }) => id === positionId);
+const hasEnded = ({ futuresAccount }: Copy, { positionId }: PositionCopy) =>
+  positionId !== null && !futuresAccount.positions.some(({ id }) => id === positionId);
 
 function open(copy: Copy, part: PositionCopy, { order, price }: TradedPart, wanted: Decimal) {
-  const { desk } = copy;
+  const { futuresAccount } = copy;
   const { contract, leverage, isCross, buys } = order;
-  const affordable = availableOf(desk, COIN)
+  const affordable = availableOf(futuresAccount, COIN)
     .div(marginAt(contract, ONE_CONTRACT, price, leverage))
     .toDecimalPlaces(0);
   const contracts = minDecimal(wanted, affordable);
@@ -135,7 +145,7 @@ function open(copy: Copy, part: PositionCopy, { order, price }: TradedPart, want
     isSeparate: true,
     positionId: part.positionId,
   };
-  const opening = tradeAt(desk, entry, contracts, price);
+  const opening = tradeAt(futuresAccount, entry, contracts, price);
   part.positionId = opening.positionId;
   if (opening.positionId) copy.shares.set(opening.positionId, part.profitShare);
 }

@@ -25,7 +25,7 @@ test("copies the lead trader's trades, with profits, fees and a profit share tha
     total: 1,
     list: [{ volume: '100', openAvgPrice: '60000', leverage: 20, side: 'BUY', positionType: 1 }],
   });
-  day.price(61_500, { isMark: true });
+  day.setPrice(61_500, { isMark: true });
   expect(await brief()).toMatchObject({
     realizedPnl: '-0.3',
     unrealizedPnl: '15',
@@ -109,7 +109,7 @@ test('ignores positions that were opened before the copy, and closes the same pa
   // After the follower has closed the copied position, the copy waits for the lead trader's next
   // one.
   const [{ positionId, contractId }] = (await positions()).list;
-  const closed = await server.ask('futures/api/order/close_all_position', {
+  const closed = await server.request('futures/api/order/close_all_position', {
     positionId,
     contractId,
   });
@@ -122,16 +122,16 @@ test('closes positions at their take profit or stop loss, and applies changed ra
   letLead(0);
   await copy('1000', { takeProfitRatio: '50', stopLossRatio: '10' });
   await lead(60_000, '100');
-  day.price(61_499, { isMark: true });
+  day.setPrice(61_499, { isMark: true });
   expect((await positions()).total).toBe(1);
-  day.price(61_501, { isMark: true });
+  day.setPrice(61_501, { isMark: true });
   expect((await positions()).total).toBe(0);
   await sell(61_500, '100');
   await lead(60_000, '100');
-  day.price(59_800, { isMark: true });
+  day.setPrice(59_800, { isMark: true });
   expect((await positions()).total).toBe(1);
   await ask('follower/update', { ...COPY_TERMS, followAmount: '1,000.00', stopLossRatio: '5' });
-  day.price(59_799, { isMark: true });
+  day.setPrice(59_799, { isMark: true });
   expect((await positions()).total).toBe(0);
 });
 
@@ -144,7 +144,7 @@ test("pays the lead trader's profit share at midnight, in whole millionths of a 
   server.exchange().clock.moveOn(DAY / 2);
   expect(new Decimal(spotOf(LEADER)).minus(before).toString()).toBe('2.9385');
   expect(await brief()).toMatchObject({ profitShareAmount: '2.9385', netPnl: '26.4465' });
-  const total = await server.dataOf('spot/api/finance/total_account_balance', {}, FOLLOWER);
+  const total = await server.requestData('spot/api/finance/total_account_balance', {}, FOLLOWER);
   expect(total.followBalanceUsdt).toBe('1026.44650000');
 });
 
@@ -152,7 +152,7 @@ test("counts the profit of a new copy in the follower's daily profit", async () 
   letLead(0);
   await copy('1000');
   await lead(60_000, '1000');
-  day.price(61_500, { isMark: true });
+  day.setPrice(61_500, { isMark: true });
   const exchange = server.exchange();
   exchange.clock.moveOn(1);
   const follower = exchange.accounts.find(FOLLOWER);

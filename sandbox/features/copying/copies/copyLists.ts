@@ -103,11 +103,14 @@ const listOf =
   };
 
 export const listCopyPositions = listOf(
-  ({ desk }) => desk.positions.toReversed(),
-  (position, { desk }) => copiedPosition(desk, position),
+  ({ futuresAccount }) => futuresAccount.positions.toReversed(),
+  (position, { futuresAccount }) => copiedPosition(futuresAccount, position),
 );
 
-export const listCopyHistory = listOf(({ desk }) => positionsWithClosings(desk), copyHistoryRecord);
+export const listCopyHistory = listOf(
+  ({ futuresAccount }) => positionsWithClosings(futuresAccount),
+  copyHistoryRecord,
+);
 
 /** Code for profit shares. `TRANSACTION_TYPES` lacks it, because only copies pay them. */
 const PROFIT_SHARE = 14;
@@ -116,10 +119,12 @@ const PROFIT_SHARE_NAME = { en: 'Profit share', zh: '带单分润' };
 /** Lists all changes to the balance of a copy, newest first. */
 export const listCopyTransactions = listOf(
   ({ leader, account }) => leader.exchange.ledger.recordsOf(account).toReversed(),
-  (record, { desk }, call) => {
+  (record, { futuresAccount }, call) => {
     const { time, coin, amount, balance, reference } = record;
-    const order = desk.orders.find(({ id }) => id === reference);
-    const position = [...desk.positions, ...desk.closed].find(({ id }) => String(id) === reference);
+    const order = futuresAccount.orders.find(({ id }) => id === reference);
+    const position = [...futuresAccount.positions, ...futuresAccount.closed].find(
+      ({ id }) => String(id) === reference,
+    );
     const senceType = record.kind === 'profit share' ? PROFIT_SHARE : transactionCodeOf(record);
     const name = senceType === PROFIT_SHARE ? PROFIT_SHARE_NAME : TRANSACTION_TYPES[senceType]?.[1];
     return {

@@ -5,7 +5,7 @@ import type { Account } from '../../../accounts';
 import { badParameter, integerField, textField } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
-import { deskOf } from '../../futures/Desk';
+import { futuresAccountOf } from '../../futures/FuturesAccount';
 import { type Leader, leaderByAccount, Review } from '../leaders/Leader';
 import { findLeader } from '../leaders/traders';
 import { Copy, type CopySettings } from './Copy';
@@ -25,7 +25,7 @@ function checkFollower({ exchange, account }: SignedInCall, leader: Leader) {
   if (!leader.isActive) throw refusals.noLongerLeads();
   const own = leaderByAccount(exchange, account);
   if (own?.isActive || own?.application === Review.waiting) throw refusals.leadersDontCopy();
-  if (!deskOf(exchange, account).isOpened) throw refusals.futuresNotOpened();
+  if (!futuresAccountOf(exchange, account).isOpened) throw refusals.futuresNotOpened();
   const removedAt = leader.removed.get(account.uid) ?? Number.NEGATIVE_INFINITY;
   if (exchange.now() - removedAt < DAY) throw refusals.removedByLeader();
   if (leader.isFull) throw refusals.leaderIsFull();
@@ -50,9 +50,9 @@ export function startCopy(call: SignedInCall) {
 
 export function createCopy(leader: Leader, follower: Account, settings: CopySettings): Copy {
   const copy = new Copy(leader, follower, settings);
-  leader.desk.companion ??= new TradeCopier(leader);
-  copy.desk.companion = liquidationNotifier(copy);
-  copy.desk.watch = () => {
+  leader.futuresAccount.tradeListener ??= new TradeCopier(leader);
+  copy.futuresAccount.tradeListener = liquidationNotifier(copy);
+  copy.futuresAccount.onUpdate = () => {
     closeAtTargets(copy);
     endWhenRemoved(copy);
   };
@@ -73,13 +73,13 @@ export function changeAmount(call: SignedInCall) {
   const type = integerField(call.body, 'updateType');
   if (type !== 1 && type !== 2) throw badParameter('updateType');
   if (type === 2) {
-    if (copy.desk.positions.length > 0) throw refusals.copyHasPositions();
+    if (copy.futuresAccount.positions.length > 0) throw refusals.copyHasPositions();
     if (amount.gt(copy.balance)) throw refusals.insufficientBalance();
     transferToCopy(copy, amount.neg());
     return true;
   }
   if (copy.isRemoved) throw refusals.copyIsEnding();
-  if (copy.balance.plus(amount).gt(COPY_LIMITS.most)) {
+  if (copy.balance.plus(amount).gt(COPY_LIMITS.max)) {
     throw refusals.copyAmountOutside(COPY_LIMITS);
   }
   transferToCopy(copy, amount);

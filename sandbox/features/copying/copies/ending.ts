@@ -1,8 +1,8 @@
 import { payableShare, reachedTarget } from '@/lib/copying';
 import type { Decimal } from '@/lib/decimal';
 import { returnOnMargin } from '@/lib/futures';
-import { balanceOf, gainsFirst, unrealisedProfitOf } from '../../futures/account/money';
-import { closeDeskWithoutUser } from '../../futures/Desk';
+import { balanceOf, sortByProfit, unrealisedProfitOf } from '../../futures/account/money';
+import { closeFuturesAccountWithoutUser } from '../../futures/FuturesAccount';
 import type { Leader } from '../leaders/Leader';
 import { closeNow } from '../tradeAt';
 import { COIN, type Copy } from './Copy';
@@ -46,20 +46,21 @@ export function transferToCopy({ leader, follower, account }: Copy, amount: Deci
  * follower.
  */
 export function endCopy(copy: Copy) {
-  const { desk, leader } = copy;
+  const { futuresAccount, leader } = copy;
   copy.parts.clear();
-  for (const position of gainsFirst(desk, desk.positions)) closeNow(desk, position);
+  for (const position of sortByProfit(futuresAccount, futuresAccount.positions))
+    closeNow(futuresAccount, position);
   payShare(copy);
   copy.endedAt = leader.exchange.now();
-  const left = balanceOf(desk, COIN);
+  const left = balanceOf(futuresAccount, COIN);
   if (left.gt(0)) transferToCopy(copy, left.neg());
-  desk.watch = null;
-  closeDeskWithoutUser(desk);
+  futuresAccount.onUpdate = null;
+  closeFuturesAccountWithoutUser(futuresAccount);
 }
 
 /** Ends the copy of a removed follower once its last position is closed. */
 export function endWhenRemoved(copy: Copy) {
-  if (!copy.isRunning || !copy.isRemoved || copy.desk.positions.length > 0) return;
+  if (!copy.isRunning || !copy.isRemoved || copy.futuresAccount.positions.length > 0) return;
   endCopy(copy);
   notifyFollower(copy, {
     en: 'the trader has ended it. Its money is in your spot account.',
@@ -77,12 +78,12 @@ const TARGETS = {
  * loss.
  */
 export function closeAtTargets(copy: Copy) {
-  const { desk, settings } = copy;
-  for (const position of [...desk.positions]) {
-    const share = returnOnMargin(unrealisedProfitOf(desk, position), position.margin);
+  const { futuresAccount, settings } = copy;
+  for (const position of [...futuresAccount.positions]) {
+    const share = returnOnMargin(unrealisedProfitOf(futuresAccount, position), position.margin);
     const target = share && reachedTarget(share, settings.ratios);
     if (!target) continue;
-    closeNow(desk, position);
+    closeNow(futuresAccount, position);
     notifyPositionClosed(copy, position.contract.symbol, TARGETS[target]);
   }
 }

@@ -1,5 +1,5 @@
 import type { ServerText } from '../../../http/inLanguage';
-import type { TradeListener } from '../../futures/Desk';
+import type { TradeListener } from '../../futures/FuturesAccount';
 import { OrderKind } from '../../futures/orders/FuturesOrder';
 import { addInboxMessage } from '../../messages/messages';
 import type { Copy } from './Copy';
@@ -26,7 +26,7 @@ export const notifyPositionClosed = (copy: Copy, symbol: string, reason: ServerT
 export const liquidationNotifier = (copy: Copy): TradeListener => ({
   orderBegins() {},
   opened() {},
-  levered() {},
+  leverageChanged() {},
   closed({ contract }, { order }) {
     if (order.kind !== OrderKind.forced) return;
     notifyPositionClosed(copy, contract.symbol, { en: 'a liquidation', zh: '强制平仓' });

@@ -9,7 +9,7 @@ import { type Copy, type CopySettings, copiesOf } from './Copy';
 type Body = Record<string, unknown>;
 
 /** Smallest and largest amount of a copy, in USDT. */
-export const COPY_LIMITS = { least: new Decimal(10), most: new Decimal(200_000) } as const;
+export const COPY_LIMITS = { min: new Decimal(10), max: new Decimal(200_000) } as const;
 
 export function amountField(body: Body, name: string): Decimal {
   const amount = decimalField(body, name);

@@ -1,7 +1,7 @@
 import { DAY } from '@/lib/dates';
 import type { Account } from '../../../accounts';
 import type { Exchange } from '../../../Exchange';
-import { type Desk, deskOf } from '../../futures/Desk';
+import { type FuturesAccount, futuresAccountOf } from '../../futures/FuturesAccount';
 import { profileOf } from '../../session';
 import { defineExchangeState } from '../../state';
 import type { Copy } from '../copies/Copy';
@@ -56,14 +56,14 @@ export class Leader {
   /** Time of removal by follower UID. Removed followers can't copy this trader again for a day. */
   readonly removed = new Map<string, number>();
   formerFollowers: readonly SimulatedFollower[] = [];
-  readonly desk: Desk;
+  readonly futuresAccount: FuturesAccount;
 
   constructor(
     readonly exchange: Exchange,
     readonly account: Account,
     public profile: Profile,
   ) {
-    this.desk = deskOf(exchange, account);
+    this.futuresAccount = futuresAccountOf(exchange, account);
     this.pairs = copyablePairs(exchange);
   }
 

@@ -24,8 +24,8 @@ export function homeBrief({ exchange }: SignedInCall) {
 }
 
 export const copyLimits = () => ({
-  followCapitalMin: COPY_LIMITS.least.toString(),
-  followCapitalMax: COPY_LIMITS.most.toString(),
+  followCapitalMin: COPY_LIMITS.min.toString(),
+  followCapitalMax: COPY_LIMITS.max.toString(),
 });
 
 const SORTED_BY = {

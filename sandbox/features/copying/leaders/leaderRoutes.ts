@@ -64,7 +64,7 @@ export function leaderProfile(call: SignedInCall) {
 
 export function leaderPositions(call: SignedInCall) {
   const leader = leaderNamed(call, call.body);
-  const positions = leader.desk.positions.toReversed();
+  const positions = leader.futuresAccount.positions.toReversed();
   const showsSize = canSeeFigure(call, leader, 'positionSize');
   return {
     total: positions.length,
@@ -76,7 +76,7 @@ export function leaderPositions(call: SignedInCall) {
 
 export function leaderHistory(call: SignedInCall) {
   const leader = leaderNamed(call, call.body);
-  const positions = positionsWithClosings(leader.desk);
+  const positions = positionsWithClosings(leader.futuresAccount);
   const showsSize = canSeeFigure(call, leader, 'positionSize');
   return {
     total: positions.length,
@@ -115,7 +115,7 @@ export function leaderFollowers(call: SignedInCall) {
   const followers = [...copies, ...former].toSorted((one, other) => other.profit.cmp(one.profit));
   return {
     total: followers.length,
-    list: readPage(body, { usualSize: 20 })
+    list: readPage(body, { defaultSize: 20 })
       .of(followers)
       .map(({ uid, nickName, avatar, since, principal, profit }) => ({
         uid,

@@ -36,8 +36,8 @@ const lastOf = (curve: readonly Decimal[]) => curve.at(-1) ?? ZERO;
 export const profitRate = ({ rates }: Performance) => lastOf(rates);
 export const profitSum = ({ profits }: Performance) => lastOf(profits);
 
-const closedSince = ({ desk }: Leader, since: number) =>
-  desk.closed.filter(({ closedAt }) => closedAt !== null && closedAt >= since);
+const closedSince = ({ futuresAccount }: Leader, since: number) =>
+  futuresAccount.closed.filter(({ closedAt }) => closedAt !== null && closedAt >= since);
 
 export const figuresSince = (leader: Leader, since: number) =>
   tradeFigures(closedSince(leader, since).map((one) => realisedProfit(one) ?? ZERO));
@@ -84,8 +84,8 @@ function followersProfit(leader: Leader, performance: Performance): Decimal {
  * Returns the orders that count as trades: opening orders that were filled completely or, at market
  * price, at least in part.
  */
-const leadOrders = ({ desk }: Leader) =>
-  desk.orders.filter(
+const leadOrders = ({ futuresAccount }: Leader) =>
+  futuresAccount.orders.filter(
     (order) =>
       order.opens &&
       order.filled.gt(0) &&

@@ -4,7 +4,7 @@ import type { Account } from '../../../accounts';
 import type { Exchange } from '../../../Exchange';
 import { type Random, randomFrom, seedOf } from '../../../markets/random';
 import { lastPriceOf } from '../../futures/contracts';
-import { type Desk, openDeskWithoutUser } from '../../futures/Desk';
+import { type FuturesAccount, openFuturesAccountWithoutUser } from '../../futures/FuturesAccount';
 import { OrderKind } from '../../futures/orders/FuturesOrder';
 import type { OrderEntry } from '../../futures/orders/newOrder';
 import { defineExchangeState } from '../../state';
@@ -62,7 +62,7 @@ function makeTrader(exchange: Exchange, nickName: string, index: number): Trader
   const uid = String(FIRST_UID + index);
   const random = randomFrom(seedOf('trader', uid));
   const account: Account = { uid, email: '', nickName, features: new Map() };
-  const desk = openDeskWithoutUser(exchange, account);
+  const futuresAccount = openFuturesAccountWithoutUser(exchange, account);
   const begin = exchange.now() - HISTORY;
   const money = new Decimal(Math.round(2 + random() * 48) * 1000);
   const gift = { kind: 'gift', isPayment: true, time: begin - DAY } as const;
@@ -88,7 +88,7 @@ function makeTrader(exchange: Exchange, nickName: string, index: number): Trader
     boldness: 0.2 + random(),
     next: exchange.now() + random() * PAUSE_MS,
   };
-  playHistory(trader, desk, begin);
+  playHistory(trader, futuresAccount, begin);
   return trader;
 }
 
@@ -106,43 +106,43 @@ function formerFollower(exchange: Exchange, random: Random, number: string): Sim
 }
 
 /** Fills the trade history with positions that lasted hours or days, one after the other. */
-function playHistory(trader: Trader, desk: Desk, begin: number) {
+function playHistory(trader: Trader, futuresAccount: FuturesAccount, begin: number) {
   const { random, skill } = trader;
-  const { now } = desk;
+  const { now } = futuresAccount;
   const end = now();
   try {
     for (let time = begin + below(random, 3 * DAY); ; ) {
       const length = Math.ceil(2 + random() * 60) * HOUR;
       if (time + length >= end) break;
-      const contract = contractNamed(desk, pick(random, SYMBOLS));
-      const rises = contract.path.priceAt(time + length) > contract.path.priceAt(time);
-      desk.now = () => time;
+      const contract = contractNamed(futuresAccount, pick(random, SYMBOLS));
+      const rises = contract.pricePath.priceAt(time + length) > contract.pricePath.priceAt(time);
+      futuresAccount.now = () => time;
       openOne(trader, contract, random() < skill ? rises : !rises);
       time += length;
-      for (const position of [...desk.positions]) closeNow(desk, position);
+      for (const position of [...futuresAccount.positions]) closeNow(futuresAccount, position);
       time += Math.ceil(random() * 120) * HOUR;
     }
   } finally {
-    desk.now = now;
+    futuresAccount.now = now;
   }
 }
 
-function contractNamed({ exchange }: Desk, symbol: string) {
+function contractNamed({ exchange }: FuturesAccount, symbol: string) {
   const contract = exchange.markets.find('futures', symbol);
   if (!contract) throw new Error(`Unknown contract: ${symbol}`);
   return contract;
 }
 
 function openOne({ leader, boldness }: Trader, contract: OrderEntry['contract'], buys: boolean) {
-  const { desk } = leader;
-  const price = lastPriceOf(contract, desk.now());
-  const contracts = usdtEquityOf(desk)
+  const { futuresAccount } = leader;
+  const price = lastPriceOf(contract, futuresAccount.now());
+  const contracts = usdtEquityOf(futuresAccount)
     .times(boldness)
     .div(price)
     .div(contract.unit)
     .toDecimalPlaces(0);
   if (contracts.lt(1)) return;
-  const { leverage, ...manner } = desk.settingsOf(contract);
+  const { leverage, ...manner } = futuresAccount.settingsOf(contract);
   const entry: OrderEntry = {
     contract,
     opens: true,
@@ -155,16 +155,17 @@ function openOne({ leader, boldness }: Trader, contract: OrderEntry['contract'],
     positionId: null,
     targets: null,
   };
-  tradeAt(desk, entry, contracts, price);
+  tradeAt(futuresAccount, entry, contracts, price);
 }
 
 /** Opens a position or closes the open one, so that followers see some activity. */
 function act(trader: Trader) {
   const { leader, random } = trader;
-  const { desk } = leader;
-  const position = desk.positions[0];
-  if (!position) openOne(trader, contractNamed(desk, pick(random, SYMBOLS)), random() < 0.5);
-  else if (random() < 0.7) closeNow(desk, position);
+  const { futuresAccount } = leader;
+  const position = futuresAccount.positions[0];
+  if (!position)
+    openOne(trader, contractNamed(futuresAccount, pick(random, SYMBOLS)), random() < 0.5);
+  else if (random() < 0.7) closeNow(futuresAccount, position);
 }
 
 /**

@@ -4,7 +4,7 @@ import { refusals } from '../../../http/refusals';
 import { Refusal, type SignedInCall } from '../../../http/route';
 import { WALLETS } from '../../../ledger/Ledger';
 import { worthOf } from '../../assets/accounts/worth';
-import { deskOf } from '../../futures/Desk';
+import { futuresAccountOf } from '../../futures/FuturesAccount';
 import { addInboxMessage } from '../../messages/messages';
 import { isAvatarUrl, storeAvatar } from '../../profile/avatars';
 import { profileOf } from '../../session';
@@ -36,7 +36,7 @@ function checkRole({ exchange, account }: SignedInCall) {
   if (own?.isActive) throw refusals.leadsAlready();
   if (own?.application === Review.waiting) throw refusals.leadReviewRuns();
   if (copiesOf(exchange, account).some(({ isRunning }) => isRunning)) throw refusals.copiesOthers();
-  if (!deskOf(exchange, account).isOpened) throw refusals.futuresNotOpened();
+  if (!futuresAccountOf(exchange, account).isOpened) throw refusals.futuresNotOpened();
 }
 
 /** Doesn't check the balance and the positions: `apply` does. */
@@ -98,14 +98,14 @@ function proofsField(call: SignedInCall): SentPhoto[] {
 export function apply(call: SignedInCall) {
   const { exchange, account } = call;
   checkRole(call);
-  const desk = deskOf(exchange, account);
+  const futuresAccount = futuresAccountOf(exchange, account);
   if (worthInAll(call).lt(LEAST_WORTH)) throw refusals.tooLittleToLead(LEAST_WORTH);
   const separate = exchange.markets
     .all('futures')
     .filter(
       (contract) =>
-        desk.settingsOf(contract).isSeparate ||
-        desk.positions.some((one) => one.contract === contract && one.isSeparate),
+        futuresAccount.settingsOf(contract).isSeparate ||
+        futuresAccount.positions.some((one) => one.contract === contract && one.isSeparate),
     );
   if (separate.length > 0) {
     throw refusals.mergePositionsFirst(separate.map(({ symbol }) => symbol));

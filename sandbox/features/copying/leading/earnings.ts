@@ -35,7 +35,7 @@ function listOf(call: SignedInCall, leader: Leader | null, amountOf: (copy: Copy
     .toSorted((one, other) => other.amount.cmp(one.amount));
   return {
     total: found.length,
-    list: readPage(call.body, { usualSize: 20 })
+    list: readPage(call.body, { defaultSize: 20 })
       .of(found)
       .map(({ copy, amount }) => ({
         ...followerProfile(copy),

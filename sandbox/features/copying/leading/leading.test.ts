@@ -21,7 +21,7 @@ const PNG = Buffer.from('89504e470d0a1a0a', 'hex');
 async function upload() {
   const form = new FormData();
   form.append('file', new Blob([PNG], { type: 'image/png' }), 'me.png');
-  const { base_image_url, filenameStr } = await server.dataOf(
+  const { base_image_url, filenameStr } = await server.requestData(
     'spot/api/common/upload_img',
     form,
     LEADER,
@@ -36,7 +36,7 @@ test('lets users copy a trader only after the application was accepted', async (
   const from = (address: string) => asLeader('apply', { ...application, avatar: address });
   expect((await from('https://example.com/me.png')).code).toBe('10001');
   const merging = (mergeSplitFlag: number) =>
-    server.ask(
+    server.request(
       'futures/api/user/margin_model_edit_v2',
       { contractId: 1, marginModel: 1, mergeSplitFlag },
       LEADER,
@@ -115,7 +115,7 @@ test('shows a profit share as pending, then in the records of its day and of the
     total: 1,
     list: [{ uid: FOLLOWER, profitAmount: '2.9385' }],
   });
-  const { records } = await server.dataOf(
+  const { records } = await server.requestData(
     'spot/api/user/assets/spot/getRecordList',
     { startTime: '2026-05-21', endTime: '2026-05-21', pageNum: 1, pageSize: 10 },
     LEADER,

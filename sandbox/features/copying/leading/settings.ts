@@ -19,7 +19,7 @@ function setPairs(leader: Leader, led: readonly string[]) {
   leader.pairs = led;
   for (const copy of leader.copies) {
     const { pairs, followsNew } = copy.settings;
-    copy.settings.pairs = pairsAfterChange(pairs, { before, led }, followsNew);
+    copy.settings.pairs = pairsAfterChange(pairs, { before, offered: led }, followsNew);
   }
 }
 
@@ -115,7 +115,7 @@ export function removeFollowerOf(copy: Copy) {
 
 export function giveUpLeading(call: SignedInCall) {
   const leader = activeLeader(call);
-  if (leader.desk.positions.length > 0) throw refusals.leaderHasPositions();
+  if (leader.futuresAccount.positions.length > 0) throw refusals.leaderHasPositions();
   stopLeading(leader);
   return true;
 }

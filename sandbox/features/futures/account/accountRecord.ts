@@ -2,7 +2,7 @@ import { accountNormal, availableForOpen } from '@/lib/futures';
 import { sumOf } from '../../../ledger/sumOf';
 import { activeBonusOf, freeBonusOf } from '../bonus/bonusMoney';
 import { MARGIN_COINS } from '../contracts';
-import type { Desk } from '../Desk';
+import type { FuturesAccount } from '../FuturesAccount';
 import { shareText, textOrZero } from '../orders/orderRecord';
 import { positionRecord } from '../positions/positionRecord';
 import { crossRatioOf } from '../positions/risk';
@@ -11,11 +11,11 @@ import { coinAccountOf, isQuotedIn, unrealisedProfitOf } from './money';
 const FULL_NAMES = { USDT: 'Tether', USDC: 'USD Coin' } as const;
 
 /** Returns the record of the futures account in one margin coin. */
-function accountRecord(desk: Desk, coin: (typeof MARGIN_COINS)[number]) {
-  const account = coinAccountOf(desk, coin);
+function accountRecord(futuresAccount: FuturesAccount, coin: (typeof MARGIN_COINS)[number]) {
+  const account = coinAccountOf(futuresAccount, coin);
   const { walletBalance, isolatedMargin, crossMargin, frozen } = account;
-  const positions = desk.positions.filter(isQuotedIn(coin));
-  const profit = sumOf(positions, (position) => unrealisedProfitOf(desk, position));
+  const positions = futuresAccount.positions.filter(isQuotedIn(coin));
+  const profit = sumOf(positions, (position) => unrealisedProfitOf(futuresAccount, position));
   const available = textOrZero(availableForOpen(account));
   const margin = isolatedMargin.plus(crossMargin);
   return {
@@ -38,13 +38,17 @@ function accountRecord(desk: Desk, coin: (typeof MARGIN_COINS)[number]) {
     totalMargin: textOrZero(margin),
     lockAmount: textOrZero(frozen),
     occupiedAmount: textOrZero(margin.plus(frozen)),
-    totalMarginRate: shareText(crossRatioOf(desk, coin)),
-    availableBonus: textOrZero(activeBonusOf(desk)?.coin === coin ? freeBonusOf(desk) : null),
+    totalMarginRate: shareText(crossRatioOf(futuresAccount, coin)),
+    availableBonus: textOrZero(
+      activeBonusOf(futuresAccount)?.coin === coin ? freeBonusOf(futuresAccount) : null,
+    ),
     superTrialUnbookedAmount: '0',
   };
 }
 
-export const futuresAccountRecords = (desk: Desk) => ({
-  accountList: MARGIN_COINS.map((coin) => accountRecord(desk, coin)),
-  allPositionList: desk.positions.map((position) => positionRecord(desk, position)),
+export const futuresAccountRecords = (futuresAccount: FuturesAccount) => ({
+  accountList: MARGIN_COINS.map((coin) => accountRecord(futuresAccount, coin)),
+  allPositionList: futuresAccount.positions.map((position) =>
+    positionRecord(futuresAccount, position),
+  ),
 });

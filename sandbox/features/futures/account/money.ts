@@ -14,7 +14,7 @@ import { sumOf, ZERO } from '../../../ledger/sumOf';
 import type { Instrument } from '../../../markets/Instrument';
 import { contractId } from '../../markets/futuresInfo';
 import { marginAt, markPriceOf, multiplierOf, partOf, termsOf } from '../contracts';
-import type { Desk } from '../Desk';
+import type { FuturesAccount } from '../FuturesAccount';
 import type { FuturesOrder } from '../orders/FuturesOrder';
 import type { TriggerOrder } from '../orders/TriggerOrder';
 import type { Position } from '../positions/Position';
@@ -29,28 +29,32 @@ export function holdingOf(position: Position): Holding {
   return { side, quantity, entryPrice, margin, ...termsOf(contract, quantity.times(entryPrice)) };
 }
 
-export const unrealisedProfitOf = (desk: Desk, position: Position): Decimal =>
-  unrealisedProfit(holdingOf(position), markPriceOf(position.contract, desk.now())) ?? ZERO;
+export const unrealisedProfitOf = (futuresAccount: FuturesAccount, position: Position): Decimal =>
+  unrealisedProfit(holdingOf(position), markPriceOf(position.contract, futuresAccount.now())) ??
+  ZERO;
 
 /**
  * Sorts positions by profit, highest first. If all are closed in this order, the profits are booked
  * before the losses, which can't exceed the balance.
  */
-export const gainsFirst = (desk: Desk, positions: readonly Position[]): Position[] =>
+export const sortByProfit = (
+  futuresAccount: FuturesAccount,
+  positions: readonly Position[],
+): Position[] =>
   [...positions].sort((one, other) =>
-    unrealisedProfitOf(desk, other).cmp(unrealisedProfitOf(desk, one)),
+    unrealisedProfitOf(futuresAccount, other).cmp(unrealisedProfitOf(futuresAccount, one)),
   );
 
 /**
  * Returns the margin that the user can remove from a position. The part that a bonus has paid must
  * stay.
  */
-export const spareMarginOf = (desk: Desk, position: Position): Decimal =>
+export const spareMarginOf = (futuresAccount: FuturesAccount, position: Position): Decimal =>
   minDecimal(
-    position.margin.minus(position.byBonus ?? 0),
+    position.margin.minus(position.bonusMargin ?? 0),
     removableMargin(
       holdingOf(position),
-      markPriceOf(position.contract, desk.now()),
+      markPriceOf(position.contract, futuresAccount.now()),
       new Decimal(position.leverage),
     ) ?? ZERO,
   );
@@ -58,11 +62,11 @@ export const spareMarginOf = (desk: Desk, position: Position): Decimal =>
 export const isQuotedIn = (coin: string) => (one: { readonly contract: Instrument }) =>
   one.contract.quote === coin;
 
-const placeOf = ({ account }: Desk, coin: string) =>
+const walletCoinOf = ({ account }: FuturesAccount, coin: string) =>
   ({ account, wallet: 'futures', coin }) as const;
 
-export const balanceOf = (desk: Desk, coin: string): Decimal =>
-  totalOf(desk.exchange.ledger.of(placeOf(desk, coin)));
+export const balanceOf = (futuresAccount: FuturesAccount, coin: string): Decimal =>
+  totalOf(futuresAccount.exchange.ledger.balanceOf(walletCoinOf(futuresAccount, coin)));
 
 /**
  * Returns the margin of a trigger order. Without a price, `volume` is a value in the quote coin.
@@ -79,49 +83,54 @@ export const triggerOrderMargin = ({
  * Returns the margin that open orders and trigger orders reserve. In one-way mode, the part of an
  * order that closes a position needs none.
  */
-export function frozenOf(desk: Desk, coin: string): Decimal {
-  const toClose = new Map<string, Decimal>();
+export function frozenOf(futuresAccount: FuturesAccount, coin: string): Decimal {
+  const closableContracts = new Map<string, Decimal>();
   const openingPart = ({ contract, buys, ...order }: FuturesOrder) => {
     const remaining = order.contracts.minus(order.filled);
-    if (!desk.isOneWay) return remaining;
-    const against: Side = buys ? 'short' : 'long';
-    const key = `${contractId(contract)} ${against}`;
-    const left =
-      toClose.get(key) ?? sumOf(desk.positionsOn(contract, against), (one) => one.contracts);
-    const closes = minDecimal(left, remaining);
-    toClose.set(key, left.minus(closes));
+    if (!futuresAccount.isOneWay) return remaining;
+    const closedSide: Side = buys ? 'short' : 'long';
+    const key = `${contractId(contract)} ${closedSide}`;
+    const closable =
+      closableContracts.get(key) ??
+      sumOf(futuresAccount.positionsOn(contract, closedSide), (one) => one.contracts);
+    const closes = minDecimal(closable, remaining);
+    closableContracts.set(key, closable.minus(closes));
     return remaining.minus(closes);
   };
-  const orders = desk.openOrders().filter((order) => order.opens && isQuotedIn(coin)(order));
-  const plans = desk.waitingTriggers().filter((plan) => plan.opens && isQuotedIn(coin)(plan));
+  const orders = futuresAccount
+    .openOrders()
+    .filter((order) => order.opens && isQuotedIn(coin)(order));
+  const triggerOrders = futuresAccount
+    .waitingTriggers()
+    .filter((order) => order.opens && isQuotedIn(coin)(order));
   const orderMargin = (order: FuturesOrder) =>
     marginAt(order.contract, openingPart(order), order.price ?? ZERO, order.leverage);
   return sumOf(orders, (order) => ownPart(orderMargin(order), order)).plus(
-    sumOf(plans, (plan) => ownPart(triggerOrderMargin(plan), plan)),
+    sumOf(triggerOrders, (order) => ownPart(triggerOrderMargin(order), order)),
   );
 }
 
-const ownMarginOf = ({ margin, byBonus }: Position) => margin.minus(byBonus ?? ZERO);
+const ownMarginOf = ({ margin, bonusMargin }: Position) => margin.minus(bonusMargin ?? ZERO);
 
-export function coinAccountOf(desk: Desk, coin: string): CoinAccount {
-  const positions = desk.positions.filter(isQuotedIn(coin));
+export function coinAccountOf(futuresAccount: FuturesAccount, coin: string): CoinAccount {
+  const positions = futuresAccount.positions.filter(isQuotedIn(coin));
   const cross = positions.filter((position) => position.isCross);
   const isolated = positions.filter((position) => !position.isCross);
   return {
-    walletBalance: balanceOf(desk, coin).minus(desk.setAside(coin)),
+    walletBalance: balanceOf(futuresAccount, coin).minus(futuresAccount.owedAmountOf(coin)),
     isolatedMargin: sumOf(isolated, ownMarginOf),
     crossMargin: sumOf(cross, ownMarginOf),
-    crossProfit: sumOf(cross, (position) => unrealisedProfitOf(desk, position)),
-    frozen: frozenOf(desk, coin),
+    crossProfit: sumOf(cross, (position) => unrealisedProfitOf(futuresAccount, position)),
+    frozen: frozenOf(futuresAccount, coin),
   };
 }
 
-export const availableOf = (desk: Desk, coin: string): Decimal =>
-  availableForOpen(coinAccountOf(desk, coin));
+export const availableOf = (futuresAccount: FuturesAccount, coin: string): Decimal =>
+  availableForOpen(coinAccountOf(futuresAccount, coin));
 
 /** Returns whether losses have used up margin that is reserved for open orders. */
-export function isOverdrawn(desk: Desk, coin: string): boolean {
-  const account = coinAccountOf(desk, coin);
+export function isOverdrawn(futuresAccount: FuturesAccount, coin: string): boolean {
+  const account = coinAccountOf(futuresAccount, coin);
   return accountNormal(account)
     .plus(minDecimal(account.crossProfit, ZERO))
     .lt(account.crossMargin.plus(account.frozen));
@@ -129,22 +138,22 @@ export function isOverdrawn(desk: Desk, coin: string): boolean {
 
 /** Books a profit, a loss or a fee. A loss can't exceed the balance. Returns the booked amount. */
 export function bookToBalance(
-  desk: Desk,
+  futuresAccount: FuturesAccount,
   coin: string,
   amount: Decimal,
   kind: FuturesMoveKind,
   reference: string,
 ): Decimal {
-  const booked = maxDecimal(amount, balanceOf(desk, coin).neg());
+  const booked = maxDecimal(amount, balanceOf(futuresAccount, coin).neg());
   if (booked.isZero()) return ZERO;
   const fee = kind === 'openingFee' || kind === 'closingFee' ? { fee: booked.neg() } : {};
-  desk.exchange.ledger.move({
-    ...placeOf(desk, coin),
+  futuresAccount.exchange.ledger.move({
+    ...walletCoinOf(futuresAccount, coin),
     amount: booked,
     kind,
     reference,
     from: 'free',
-    time: desk.now(),
+    time: futuresAccount.now(),
     ...fee,
   });
   return booked;

@@ -7,8 +7,8 @@ import type { Instrument } from '../../../markets/Instrument';
 import { mustMergePositions } from '../../copying/leaders/Leader';
 import { contractId, maxLeverageOf } from '../../markets/futuresInfo';
 import { findRequestedContract, ladderOf, marginAt, maxCoinsByLeverage } from '../contracts';
-import { type ContractSettings, type Desk, deskOf } from '../Desk';
 import { runAndPushChanges } from '../deviceUpdates';
+import { type ContractSettings, type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
 import { isGiven } from '../orders/readOrder';
 import type { Position } from '../positions/Position';
 import { pushSetting, SettingEvent } from '../pushes';
@@ -18,42 +18,47 @@ import { availableOf } from './money';
  * Returns whether there are positions or orders, in one contract or in any. Those in a contract
  * block changes of its margin mode; any at all block changes of the position mode.
  */
-const isBusy = (desk: Desk, contract?: Instrument) =>
-  [...desk.positions, ...desk.openOrders(), ...desk.waitingTriggers()].some(
-    (one) => !contract || one.contract === contract,
-  );
+const hasPositionsOrOrders = (futuresAccount: FuturesAccount, contract?: Instrument) =>
+  [
+    ...futuresAccount.positions,
+    ...futuresAccount.openOrders(),
+    ...futuresAccount.waitingTriggers(),
+  ].some((one) => !contract || one.contract === contract);
 
-const hasOpeningOrders = (desk: Desk, contract: Instrument) =>
-  [...desk.openOrders(), ...desk.waitingTriggers()].some(
+const hasOpeningOrders = (futuresAccount: FuturesAccount, contract: Instrument) =>
+  [...futuresAccount.openOrders(), ...futuresAccount.waitingTriggers()].some(
     (one) => one.opens && one.contract === contract,
   );
 
 const flag = (value: boolean) => (value ? 1 : 0);
 
 export function userConfig({ exchange, account, body }: SignedInCall) {
-  const desk = deskOf(exchange, account);
+  const futuresAccount = futuresAccountOf(exchange, account);
   const contract = findRequestedContract(exchange, body);
-  const { isCross, isSeparate, leverage } = desk.settingsOf(contract);
+  const { isCross, isSeparate, leverage } = futuresAccount.settingsOf(contract);
   return {
     marginModel: isCross ? 1 : 2,
     mergeSplitFlag: isSeparate ? 2 : 1,
-    marginModelCanSwitch: flag(!isBusy(desk, contract)),
+    marginModelCanSwitch: flag(!hasPositionsOrOrders(futuresAccount, contract)),
     nowLevel: leverage.long,
     sellNowLevel: leverage.short,
     minLevel: 1,
     maxLevel: maxLeverageOf(contract),
     leverCeiling: Object.fromEntries(
-      [...maxCoinsByLeverage(contract)].map(([level, most]) => [String(level), most.toString()]),
+      [...maxCoinsByLeverage(contract)].map(([level, maxCoins]) => [
+        String(level),
+        maxCoins.toString(),
+      ]),
     ),
-    levelCanSwitch: flag(!hasOpeningOrders(desk, contract)),
-    positionModel: desk.isOneWay ? 1 : 2,
-    positionModelCanSwitch: flag(!isBusy(desk)),
+    levelCanSwitch: flag(!hasOpeningOrders(futuresAccount, contract)),
+    positionModel: futuresAccount.isOneWay ? 1 : 2,
+    positionModelCanSwitch: flag(!hasPositionsOrOrders(futuresAccount)),
     pcSecondConfirm: 1,
     coUnit: 1,
-    openContract: flag(desk.isOpened),
+    openContract: flag(futuresAccount.isOpened),
     multiplierCoin: contract.coin.name,
     transStatus: 1,
-    expireTime: desk.expireDays,
+    expireTime: futuresAccount.expireDays,
     couponTag: 0,
     authLevel: 1,
     kycStatus: 1,
@@ -75,7 +80,7 @@ export function ladder(contract: Instrument) {
 }
 
 export function feeRates({ exchange, account }: SignedInCall) {
-  const { taker, maker } = deskOf(exchange, account).fees;
+  const { taker, maker } = futuresAccountOf(exchange, account).fees;
   return {
     openTakerFee: Number(taker),
     openMakerFee: Number(maker),
@@ -84,12 +89,19 @@ export function feeRates({ exchange, account }: SignedInCall) {
   };
 }
 
-function change(desk: Desk, contract: Instrument, changes: Partial<ContractSettings>) {
-  desk.settings.set(contractId(contract), { ...desk.settingsOf(contract), ...changes });
+function updateSettings(
+  futuresAccount: FuturesAccount,
+  contract: Instrument,
+  changes: Partial<ContractSettings>,
+) {
+  futuresAccount.settings.set(contractId(contract), {
+    ...futuresAccount.settingsOf(contract),
+    ...changes,
+  });
 }
 
 export function editLeverage({ exchange, account, body }: SignedInCall) {
-  const desk = deskOf(exchange, account);
+  const futuresAccount = futuresAccountOf(exchange, account);
   const contract = findRequestedContract(exchange, body);
   const long = integerField(body, 'nowLevel');
   const short = integerField(body, 'sellLeverage', long);
@@ -97,41 +109,52 @@ export function editLeverage({ exchange, account, body }: SignedInCall) {
   for (const level of [long, short]) {
     if (level < 1 || level > maxLeverageOf(contract)) throw refusals.leverageNotAllowed();
   }
-  if (hasOpeningOrders(desk, contract)) throw refusals.leverageHeldByOrders();
+  if (hasOpeningOrders(futuresAccount, contract)) throw refusals.leverageLockedByOrders();
   const positionId = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
-  const apart = desk.positions.filter(({ id, isSeparate }) => isSeparate && id === positionId);
+  const separatePositions = futuresAccount.positions.filter(
+    ({ id, isSeparate }) => isSeparate && id === positionId,
+  );
   // Separate positions each have their own leverage.
-  if (apart.length > 0) return runAndPushChanges(desk, () => releverAll(desk, apart, leverage));
-  runAndPushChanges(desk, () => relever(desk, contract, leverage));
-  change(desk, contract, { leverage });
-  pushSetting(desk, SettingEvent.leverage, long, contract, short);
+  if (separatePositions.length > 0)
+    return runAndPushChanges(futuresAccount, () =>
+      changeLeverageOf(futuresAccount, separatePositions, leverage),
+    );
+  runAndPushChanges(futuresAccount, () => changeLeverage(futuresAccount, contract, leverage));
+  updateSettings(futuresAccount, contract, { leverage });
+  pushSetting(futuresAccount, SettingEvent.leverage, long, contract, short);
 }
 
-export function relever(desk: Desk, contract: Instrument, leverage: ContractSettings['leverage']) {
-  const positions = desk.positions.filter((one) => one.contract === contract);
-  releverAll(desk, positions, leverage);
-  desk.companion?.levered(contract, leverage);
+export function changeLeverage(
+  futuresAccount: FuturesAccount,
+  contract: Instrument,
+  leverage: ContractSettings['leverage'],
+) {
+  const positions = futuresAccount.positions.filter((one) => one.contract === contract);
+  changeLeverageOf(futuresAccount, positions, leverage);
+  futuresAccount.tradeListener?.leverageChanged(contract, leverage);
 }
 
 /**
  * Changes the leverage of positions. Lower leverage needs more margin; higher leverage frees margin
  * of cross positions only.
  */
-function releverAll(
-  desk: Desk,
+function changeLeverageOf(
+  futuresAccount: FuturesAccount,
   positions: readonly Position[],
   leverage: ContractSettings['leverage'],
 ) {
-  const neededBy = ({ contract, side, contracts, entryPrice, margin, isCross }: Position) => {
+  const marginFor = ({ contract, side, contracts, entryPrice, margin, isCross }: Position) => {
     const needed = marginAt(contract, contracts, entryPrice, leverage[side]);
     return isCross ? needed : maxDecimal(margin, needed);
   };
-  const more = sumOf(positions, (position) => neededBy(position).minus(position.margin));
+  const addedMargin = sumOf(positions, (position) => marginFor(position).minus(position.margin));
   const [{ contract } = {}] = positions;
-  if (contract && more.gt(availableOf(desk, contract.quote))) throw refusals.insufficientMargin();
+  if (contract && addedMargin.gt(availableOf(futuresAccount, contract.quote)))
+    throw refusals.insufficientMargin();
   for (const position of positions) {
-    position.margin = neededBy(position);
-    if (position.byBonus) position.byBonus = minDecimal(position.byBonus, position.margin);
+    position.margin = marginFor(position);
+    if (position.bonusMargin)
+      position.bonusMargin = minDecimal(position.bonusMargin, position.margin);
     position.leverage = leverage[position.side];
   }
 }
@@ -143,37 +166,40 @@ function oneOf(body: Record<string, unknown>, name: string, allowed: readonly nu
 }
 
 export function editMarginMode({ exchange, account, body }: SignedInCall) {
-  const desk = deskOf(exchange, account);
+  const futuresAccount = futuresAccountOf(exchange, account);
   const contract = findRequestedContract(exchange, body);
   const marginMode = oneOf(body, 'marginModel', [1, 2]);
   const merging = oneOf(body, 'mergeSplitFlag', [1, 2]);
   if (merging === 2 && mustMergePositions(exchange, account)) throw refusals.noSeparatePositions();
-  if (isBusy(desk, contract)) throw refusals.modeInUse();
-  change(desk, contract, { isCross: marginMode === 1, isSeparate: merging === 2 });
-  pushSetting(desk, SettingEvent.marginMode, marginMode, contract);
-  pushSetting(desk, SettingEvent.merging, merging, contract);
+  if (hasPositionsOrOrders(futuresAccount, contract)) throw refusals.modeInUse();
+  updateSettings(futuresAccount, contract, {
+    isCross: marginMode === 1,
+    isSeparate: merging === 2,
+  });
+  pushSetting(futuresAccount, SettingEvent.marginMode, marginMode, contract);
+  pushSetting(futuresAccount, SettingEvent.merging, merging, contract);
 }
 
-const VALIDITIES = [1, 7, 14, 30];
+const EXPIRY_DAYS = [1, 7, 14, 30];
 
 /** The request always contains all settings. Only those that differ are changed. */
 export function editPageConfig({ exchange, account, body }: SignedInCall) {
-  const desk = deskOf(exchange, account);
+  const futuresAccount = futuresAccountOf(exchange, account);
   const positionMode = oneOf(body, 'positionModel', [1, 2]);
-  const days = oneOf(body, 'expireTime', VALIDITIES);
-  if ((positionMode === 1) !== desk.isOneWay) {
-    if (isBusy(desk)) throw refusals.modeInUse();
-    desk.isOneWay = positionMode === 1;
-    pushSetting(desk, SettingEvent.positionMode, positionMode);
+  const days = oneOf(body, 'expireTime', EXPIRY_DAYS);
+  if ((positionMode === 1) !== futuresAccount.isOneWay) {
+    if (hasPositionsOrOrders(futuresAccount)) throw refusals.modeInUse();
+    futuresAccount.isOneWay = positionMode === 1;
+    pushSetting(futuresAccount, SettingEvent.positionMode, positionMode);
   }
-  if (days !== desk.expireDays) {
-    desk.expireDays = days;
-    pushSetting(desk, SettingEvent.expiry, days);
+  if (days !== futuresAccount.expireDays) {
+    futuresAccount.expireDays = days;
+    pushSetting(futuresAccount, SettingEvent.expiry, days);
   }
 }
 
 export function editDisplayMode({ exchange, account, body }: SignedInCall) {
-  const desk = deskOf(exchange, account);
-  desk.displayMode = oneOf(body, 'positionDisplayMode', [0, 1]);
-  pushSetting(desk, SettingEvent.displayMode, desk.displayMode);
+  const futuresAccount = futuresAccountOf(exchange, account);
+  futuresAccount.displayMode = oneOf(body, 'positionDisplayMode', [0, 1]);
+  pushSetting(futuresAccount, SettingEvent.displayMode, futuresAccount.displayMode);
 }

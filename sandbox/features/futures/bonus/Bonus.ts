@@ -21,14 +21,14 @@ export interface Bonus {
   /** Symbols such as `BTCUSDT`, or "ALL". */
   readonly contracts: readonly string[];
   readonly maxLeverage: number;
-  readonly begunAt: number;
+  readonly startedAt: number;
   readonly expiresAt: number;
   used: Decimal;
   /**
    * Part that counts as in use from the start. Scenarios set it to show a bonus in use without a
    * position.
    */
-  readonly bound?: Decimal;
+  readonly alwaysFrozen?: Decimal;
 }
 
 /** Coupon that pays a part of the trading fees until it is used up. */
@@ -42,7 +42,7 @@ export interface Deduction {
   readonly couponId: string;
   readonly total: Decimal;
   readonly amount: Decimal;
-  readonly left: Decimal;
+  readonly remaining: Decimal;
   readonly positionId: number | null;
   /** Such as "E-BTC-USDT"; empty if no contract is involved. */
   readonly contractName: string;
@@ -64,19 +64,19 @@ export const canPayFees = ({ kind }: Bonus) => kind !== 'COUPON_TRIAL_FUNDS';
 
 export interface Cause extends Pick<Deduction, 'type' | 'positionId' | 'contractName' | 'time'> {}
 
-/** Pays a cost from a bonus or coupon, up to `most`. Returns the amount that it has paid. */
+/** Pays a cost from a bonus or coupon, up to `max`. Returns the amount that it has paid. */
 export function deduct(
   exchange: Exchange,
   account: Account,
   from: 'active' | 'coupon',
   cost: Decimal,
   cause: Cause,
-  most = cost,
+  max = cost,
 ): Decimal {
   const state = bonusesOf(exchange, account);
   const source = state[from];
   if (!source) return ZERO;
-  const amount = minDecimal(minDecimal(cost, most), unusedAmountOf(source));
+  const amount = minDecimal(minDecimal(cost, max), unusedAmountOf(source));
   if (!amount.gt(0)) return ZERO;
   source.used = source.used.plus(amount);
   recordDeduction(exchange, account, from, amount, cause);
@@ -95,5 +95,5 @@ export function recordDeduction(
   if (!source) return;
   const { couponId, total } = source;
   const list = from === 'active' ? state.byBonus : state.byCoupon;
-  list.push({ ...cause, couponId, total, amount, left: unusedAmountOf(source) });
+  list.push({ ...cause, couponId, total, amount, remaining: unusedAmountOf(source) });
 }

@@ -1,8 +1,8 @@
 import type { Account } from '../../../accounts';
 import type { Exchange } from '../../../Exchange';
 import { refusals } from '../../../http/refusals';
-import { type Desk, deskOf } from '../Desk';
 import { runAndPushChanges } from '../deviceUpdates';
+import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
 import { endOrder } from '../orders/matching';
 import { TriggerStatus } from '../orders/TriggerOrder';
 import { closeAtMarket } from '../positions/positionRoutes';
@@ -11,7 +11,7 @@ import { type Bonus, bonusesOf, type FeeCoupon, recordDeduction, unusedAmountOf 
 import { activeBonusOf, freeBonusOf, frozenBonusOf } from './bonusMoney';
 
 /** Reason why a bonus has ended, as the records call it. */
-type Ending =
+type BonusEnd =
   'TRIAL_EXPIRE_CLEAR' | 'TRIAL_RECOVER_BY_TRANSFER' | 'TRIAL_RECOVER_BY_NEW' | 'MANUAL_RECOVER';
 
 /** Replaces the active bonus: a user can have only one. */
@@ -24,24 +24,27 @@ export function beginBonus(exchange: Exchange, account: Account, bonus: Bonus) {
  * Cancels the orders and closes the positions that the bonus pays for. The rest of the bonus goes
  * back to the exchange.
  */
-export function endBonus(exchange: Exchange, account: Account, type: Ending) {
+export function endBonus(exchange: Exchange, account: Account, type: BonusEnd) {
   const state = bonusesOf(exchange, account);
   if (!state.active) return;
-  const desk = deskOf(exchange, account);
-  runAndPushChanges(desk, () => releaseAll(desk));
+  const futuresAccount = futuresAccountOf(exchange, account);
+  runAndPushChanges(futuresAccount, () => closeBonusTrades(futuresAccount));
   const cause = { type, positionId: null, contractName: '', time: exchange.now() };
-  const left = unusedAmountOf(state.active);
+  const unused = unusedAmountOf(state.active);
   state.active.used = state.active.total;
-  if (left.gt(0)) recordDeduction(exchange, account, 'active', left, cause);
+  if (unused.gt(0)) recordDeduction(exchange, account, 'active', unused, cause);
   state.active = null;
 }
 
-function releaseAll(desk: Desk) {
-  for (const order of desk.openOrders()) if (order.bonusShare) endOrder(desk, order);
-  for (const plan of desk.waitingTriggers()) {
-    if (plan.usesBonus) endTrigger(desk, plan, TriggerStatus.cancelled, EndReason.noMoney);
+function closeBonusTrades(futuresAccount: FuturesAccount) {
+  for (const order of futuresAccount.openOrders())
+    if (order.bonusShare) endOrder(futuresAccount, order);
+  for (const trigger of futuresAccount.waitingTriggers()) {
+    if (trigger.usesBonus)
+      endTrigger(futuresAccount, trigger, TriggerStatus.cancelled, EndReason.noMoney);
   }
-  for (const position of [...desk.positions]) if (position.byBonus) closeAtMarket(desk, position);
+  for (const position of [...futuresAccount.positions])
+    if (position.bonusMargin) closeAtMarket(futuresAccount, position);
 }
 
 /**
@@ -51,7 +54,7 @@ function releaseAll(desk: Desk) {
 export function checkTrialFunds(exchange: Exchange, account: Account) {
   const { active } = bonusesOf(exchange, account);
   if (!active || active.kind === 'COUPON_TRADING_BONUS') return { end() {} };
-  if (frozenBonusOf(deskOf(exchange, account)).gt(0)) throw refusals.trialFundsInUse();
+  if (frozenBonusOf(futuresAccountOf(exchange, account)).gt(0)) throw refusals.trialFundsInUse();
   return { end: () => endBonus(exchange, account, 'TRIAL_RECOVER_BY_TRANSFER') };
 }
 
@@ -70,18 +73,18 @@ const percent = (share: Bonus['share']) => share.times(100).toString();
 
 /** Returns the active bonus as the app receives it, or null. */
 export function bonusRecord(exchange: Exchange, account: Account) {
-  const desk = deskOf(exchange, account);
-  const bonus = activeBonusOf(desk);
+  const futuresAccount = futuresAccountOf(exchange, account);
+  const bonus = activeBonusOf(futuresAccount);
   if (!bonus) return null;
-  const free = freeBonusOf(desk).toString();
+  const free = freeBonusOf(futuresAccount).toString();
   return {
     ...couponRecord(bonus),
     couponType: bonus.kind,
     symbol: bonus.coin,
     availableAmount: free,
     availableBonus: free,
-    frozenAmount: frozenBonusOf(desk).toString(),
-    createdAt: new Date(bonus.begunAt).toISOString(),
+    frozenAmount: frozenBonusOf(futuresAccount).toString(),
+    createdAt: new Date(bonus.startedAt).toISOString(),
     symbolConfig: JSON.stringify(
       bonus.contracts.map((contract) => (contract === 'ALL' ? contract : `E_${contract}`)),
     ),

@@ -4,7 +4,7 @@ import { refusals } from '../../../http/refusals';
 import { ZERO } from '../../../ledger/sumOf';
 import type { Instrument } from '../../../markets/Instrument';
 import { cutTo12Decimals, marginAt, partOf } from '../contracts';
-import type { Desk } from '../Desk';
+import type { FuturesAccount } from '../FuturesAccount';
 import { type FuturesOrder, remainingOf } from '../orders/FuturesOrder';
 import {
   type Bonus,
@@ -15,13 +15,13 @@ import {
   unusedAmountOf,
 } from './Bonus';
 
-export const activeBonusOf = ({ exchange, account }: Desk): Bonus | null =>
+export const activeBonusOf = ({ exchange, account }: FuturesAccount): Bonus | null =>
   bonusesOf(exchange, account).active;
 
 export const isTradingBonus = (bonus: Bonus | null) => bonus?.kind === 'COUPON_TRADING_BONUS';
 
 /** Returns the part of the bonus that an open order reserves. */
-const heldBy = (order: FuturesOrder): Decimal =>
+const reservedBonusOf = (order: FuturesOrder): Decimal =>
   order.bonusShare && order.price
     ? partOf(
         marginAt(order.contract, remainingOf(order), order.price, order.leverage),
@@ -30,21 +30,23 @@ const heldBy = (order: FuturesOrder): Decimal =>
     : ZERO;
 
 /** Returns the part of the bonus that positions and open orders use. */
-export const frozenBonusOf = (desk: Desk): Decimal =>
+export const frozenBonusOf = (futuresAccount: FuturesAccount): Decimal =>
   [
-    ...desk.positions.map(({ byBonus }) => byBonus ?? ZERO),
-    ...desk.openOrders().map(heldBy),
-    activeBonusOf(desk)?.bound ?? ZERO,
+    ...futuresAccount.positions.map(({ bonusMargin }) => bonusMargin ?? ZERO),
+    ...futuresAccount.openOrders().map(reservedBonusOf),
+    activeBonusOf(futuresAccount)?.alwaysFrozen ?? ZERO,
   ].reduce((sum, part) => sum.plus(part), ZERO);
 
-export function isBonusOverdrawn(desk: Desk): boolean {
-  const bonus = activeBonusOf(desk);
-  return bonus !== null && frozenBonusOf(desk).gt(unusedAmountOf(bonus));
+export function isBonusOverdrawn(futuresAccount: FuturesAccount): boolean {
+  const bonus = activeBonusOf(futuresAccount);
+  return bonus !== null && frozenBonusOf(futuresAccount).gt(unusedAmountOf(bonus));
 }
 
-export function freeBonusOf(desk: Desk): Decimal {
-  const bonus = activeBonusOf(desk);
-  return bonus ? maxDecimal(unusedAmountOf(bonus).minus(frozenBonusOf(desk)), ZERO) : ZERO;
+export function freeBonusOf(futuresAccount: FuturesAccount): Decimal {
+  const bonus = activeBonusOf(futuresAccount);
+  return bonus
+    ? maxDecimal(unusedAmountOf(bonus).minus(frozenBonusOf(futuresAccount)), ZERO)
+    : ZERO;
 }
 
 /**
@@ -52,13 +54,13 @@ export function freeBonusOf(desk: Desk): Decimal {
  * it.
  */
 export function bonusMarginPart(
-  desk: Desk,
+  futuresAccount: FuturesAccount,
   contract: Instrument,
   leverage: number,
   margin: Decimal,
 ): Decimal | null {
-  const bonus = activeBonusOf(desk);
-  const free = freeBonusOf(desk);
+  const bonus = activeBonusOf(futuresAccount);
+  const free = freeBonusOf(futuresAccount);
   // Refuse the order: the user expects the bonus to pay a part of it.
   if (!bonus) throw refusals.bonusNotAllowed();
   const isAllowed =
@@ -66,7 +68,7 @@ export function bonusMarginPart(
     bonus.contracts.some((one) => one === 'ALL' || one === contract.symbol) &&
     (leverage <= bonus.maxLeverage || !isTradingBonus(bonus));
   if (!isAllowed) throw refusals.bonusNotAllowed();
-  const fee = margin.times(leverage).times(desk.fees.taker);
+  const fee = margin.times(leverage).times(futuresAccount.fees.taker);
   if (isTradingBonus(bonus)) return tradingBonusCovers(margin, fee, free) ? margin : null;
   return splitWithBonus(margin, canPayFees(bonus) ? fee : ZERO, bonus.share, free).byBonus;
 }
@@ -76,17 +78,17 @@ export function bonusMarginPart(
  * bonus.
  */
 export function bonusShareOf(
-  desk: Desk,
+  futuresAccount: FuturesAccount,
   contract: Instrument,
   leverage: number,
   margin: Decimal,
 ): Decimal | null {
-  const part = bonusMarginPart(desk, contract, leverage, margin);
+  const part = bonusMarginPart(futuresAccount, contract, leverage, margin);
   if (!part) throw refusals.insufficientMargin();
   return part.gt(0) ? part.div(margin) : null;
 }
 
-const namesOf = (contract: Instrument) => `E-${contract.coin.name}-${contract.quote}`;
+const contractNameOf = (contract: Instrument) => `E-${contract.coin.name}-${contract.quote}`;
 
 const COSTS = {
   tradeFee: 'TRADE_FEE',
@@ -106,7 +108,7 @@ interface Cost {
    * Most that the bonus pays: its part of the margin. By default, all that is left unused of the
    * bonus.
    */
-  readonly most?: Decimal;
+  readonly max?: Decimal;
   readonly reference: string;
 }
 
@@ -114,28 +116,28 @@ interface Cost {
  * Pays a part of a cost from the bonus or coupon. This adds money to the balance, from which the
  * caller then books the full cost.
  */
-export function payFromBonus(desk: Desk, cost: Cost) {
-  const { exchange, account } = desk;
+export function payFromBonus(futuresAccount: FuturesAccount, cost: Cost) {
+  const { exchange, account } = futuresAccount;
   const { active, coupon } = bonusesOf(exchange, account);
   const { contract, kind, amount, isOfBonus, positionId, reference } = cost;
   if (!amount.gt(0)) return;
   const cause = {
     type: COSTS[kind],
     positionId,
-    contractName: namesOf(contract),
-    time: desk.now(),
+    contractName: contractNameOf(contract),
+    time: futuresAccount.now(),
   };
   const isLoss = kind === 'loss' || kind === 'liquidation';
   let paid = ZERO;
   if (isOfBonus && active && (isLoss || canPayFees(active))) {
-    const most = cost.most ?? freeBonusOf(desk);
+    const max = cost.max ?? freeBonusOf(futuresAccount);
     paid = deduct(
       exchange,
       account,
       'active',
       cutTo12Decimals(amount.times(active.share)),
       cause,
-      most,
+      max,
     );
   } else if (!isOfBonus && coupon && kind === 'tradeFee') {
     paid = deduct(exchange, account, 'coupon', cutTo12Decimals(amount.times(coupon.share)), cause);
@@ -148,26 +150,26 @@ export function payFromBonus(desk: Desk, cost: Cost) {
     amount: paid,
     reference,
     kind: 'bonus grant',
-    time: desk.now(),
+    time: futuresAccount.now(),
   });
 }
 
 /** Records that an open order reserves a part of the bonus, or releases it. */
 export function recordBonusLock(
-  desk: Desk,
+  futuresAccount: FuturesAccount,
   order: FuturesOrder,
   type: 'ORDER_LOCK' | 'ORDER_UNLOCK',
 ) {
-  const amount = heldBy(order);
+  const amount = reservedBonusOf(order);
   if (!amount.gt(0)) return;
-  recordDeduction(desk.exchange, desk.account, 'active', amount, {
+  recordDeduction(futuresAccount.exchange, futuresAccount.account, 'active', amount, {
     type,
     positionId: null,
-    contractName: namesOf(order.contract),
-    time: desk.now(),
+    contractName: contractNameOf(order.contract),
+    time: futuresAccount.now(),
   });
 }
 
 /** Returns what the bonus has paid for `part` of the contracts in a position. */
-export const partPaidByBonus = (byBonus: Decimal, part: Decimal, whole: Decimal) =>
-  part.gte(whole) ? byBonus : cutTo12Decimals(byBonus.times(part).div(whole));
+export const bonusPartOf = (paid: Decimal, part: Decimal, whole: Decimal) =>
+  part.gte(whole) ? paid : cutTo12Decimals(paid.times(part).div(whole));

@@ -2,26 +2,27 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { DAY } from '@/lib/dates';
 import { beginScenario } from '../../../scenarios';
 import { payFunding } from '../positions/funding';
-import { pulse } from '../pulse';
 import { startFuturesTestExchange } from '../testing';
+import { updateFuturesAccounts } from '../updateFuturesAccounts';
 import { endExpired } from './activeBonus';
 
-const day = await startFuturesTestExchange();
+const testExchange = await startFuturesTestExchange();
 beforeEach(() => {
-  day.reset();
-  day.price(60_000);
+  testExchange.reset();
+  testExchange.setPrice(60_000);
 });
-afterAll(() => day.server.close());
+afterAll(() => testExchange.server.close());
 
-const begin = (name: string, options = {}) => beginScenario(day.server.exchange(), name, options);
+const begin = (name: string, options = {}) =>
+  beginScenario(testExchange.server.exchange(), name, options);
 
-async function told(path: string) {
-  const response = await fetch(`${day.server.url}/futures/api/api/${path}`, {
-    headers: { 'raduvaza-token': day.server.signIn() },
+async function fetchData(path: string) {
+  const response = await fetch(`${testExchange.server.url}/futures/api/api/${path}`, {
+    headers: { 'raduvaza-token': testExchange.server.signIn() },
   });
   return (await response.json()).data;
 }
-const bonus = () => told('bonus/get_active_bonus');
+const fetchActiveBonus = () => fetchData('bonus/get_active_bonus');
 
 /** Order with a margin of 48 USDT and a maker fee of 0.192 USDT. */
 const ORDER = { price: 60_000, volume: '160' };
@@ -30,28 +31,31 @@ const ORDER = { price: 60_000, volume: '160' };
  * Places a limit order and moves the market price across it, so that the order is filled at its own
  * price.
  */
-async function filled(order: { price: number; side?: string; [field: string]: unknown }) {
+async function placeAndFill(order: { price: number; side?: string; [field: string]: unknown }) {
   const above = order.side === 'SELL' ? -10 : 10;
-  day.price(order.price + above);
-  const answer = await day.order(order);
-  day.price(order.price - above);
-  return answer;
+  testExchange.setPrice(order.price + above);
+  const response = await testExchange.placeOrder(order);
+  testExchange.setPrice(order.price - above);
+  return response;
 }
 
 test("pays the bonus's share of a margin, and releases it when the order is cancelled", async () => {
   begin('trial funds', { amount: '100' });
   const order = { ...ORDER, price: 50_000, marginSource: 'TRIAL_AND_PRINCIPAL' };
-  const { data } = await day.order(order);
-  expect(await day.money()).toMatchObject({ lockAmount: '20', availableForOpen: '2980' });
-  expect(await bonus()).toMatchObject({ availableAmount: '80', frozenAmount: '20' });
-  await day.ask('order/order_cancel_v2', {
+  const { data } = await testExchange.placeOrder(order);
+  expect(await testExchange.usdtAccount()).toMatchObject({
+    lockAmount: '20',
+    availableForOpen: '2980',
+  });
+  expect(await fetchActiveBonus()).toMatchObject({ availableAmount: '80', frozenAmount: '20' });
+  await testExchange.request('order/order_cancel_v2', {
     orderId: data.orderId,
     isConditionOrder: true,
     isStandardOrder: true,
   });
-  expect(await bonus()).toMatchObject({ availableAmount: '100', frozenAmount: '0' });
-  expect((await day.money()).availableForOpen).toBe('3000');
-  const { list } = await told('bonus/get_deduction_summary');
+  expect(await fetchActiveBonus()).toMatchObject({ availableAmount: '100', frozenAmount: '0' });
+  expect((await testExchange.usdtAccount()).availableForOpen).toBe('3000');
+  const { list } = await fetchData('bonus/get_deduction_summary');
   expect(list.map(({ deductType }: { deductType: string }) => deductType)).toEqual([
     'ORDER_UNLOCK',
     'ORDER_LOCK',
@@ -59,7 +63,9 @@ test("pays the bonus's share of a margin, and releases it when the order is canc
 });
 
 test('refuses an order that relies on a bonus if there is none', async () => {
-  expect((await day.order({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' })).code).toBe('32015');
+  expect(
+    (await testExchange.placeOrder({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' })).code,
+  ).toBe('32015');
 });
 
 test.each([
@@ -70,88 +76,99 @@ test.each([
   ['trading bonus', { marginSource: 'PRINCIPAL_ONLY' }, '2983.6192', '100'],
 ])(
   'divides fees and losses between the bonus (%s) and own money, with %o',
-  async (name, source, balance, left) => {
+  async (name, source, balance, remainingBonus) => {
     begin(name, { amount: '100' });
-    await filled({ ...ORDER, ...source });
-    expect(await day.positions()).toMatchObject([{ positionVolume: '160', openAmount: '48' }]);
-    const [{ id }] = await day.positions();
-    await filled({ open: 'CLOSE', side: 'SELL', price: 59_000, volume: '160', positionId: id });
-    expect(await day.positions()).toEqual([]);
-    expect((await day.money()).walletBalance).toBe(balance);
-    expect((await bonus()).availableAmount).toBe(left);
+    await placeAndFill({ ...ORDER, ...source });
+    expect(await testExchange.positions()).toMatchObject([
+      { positionVolume: '160', openAmount: '48' },
+    ]);
+    const [{ id }] = await testExchange.positions();
+    await placeAndFill({
+      open: 'CLOSE',
+      side: 'SELL',
+      price: 59_000,
+      volume: '160',
+      positionId: id,
+    });
+    expect(await testExchange.positions()).toEqual([]);
+    expect((await testExchange.usdtAccount()).walletBalance).toBe(balance);
+    expect((await fetchActiveBonus()).availableAmount).toBe(remainingBonus);
   },
 );
 
 test('uses trial funds completely, to the last digit, at any leverage', async () => {
   begin('trial funds', { amount: '10', leverage: '10' });
-  await filled({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' });
-  expect(await bonus()).toMatchObject({ availableAmount: '0', frozenAmount: '10' });
+  await placeAndFill({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' });
+  expect(await fetchActiveBonus()).toMatchObject({ availableAmount: '0', frozenAmount: '10' });
 });
 
 test("refuses orders that the bonus doesn't allow", async () => {
   begin('trading bonus', { contracts: 'ETHUSDT' });
   const source = { marginSource: 'TRADING_BONUS' };
-  expect((await day.order({ ...ORDER, ...source })).code).toBe('32015');
+  expect((await testExchange.placeOrder({ ...ORDER, ...source })).code).toBe('32015');
   begin('trading bonus', { leverage: '10' });
-  expect((await day.order({ ...ORDER, ...source })).code).toBe('32015');
+  expect((await testExchange.placeOrder({ ...ORDER, ...source })).code).toBe('32015');
   begin('trading bonus', { amount: '48.4' });
-  expect((await day.order({ ...ORDER, ...source })).code).toBe('10001');
-  expect(await day.positions()).toEqual([]);
+  expect((await testExchange.placeOrder({ ...ORDER, ...source })).code).toBe('10001');
+  expect(await testExchange.positions()).toEqual([]);
 });
 
 test("keeps a bonus position apart from the user's own, and finds the right one for each order", async () => {
   begin('trial funds', { amount: '100' });
-  await filled({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' });
-  await filled({ ...ORDER, marginSource: 'PRINCIPAL_ONLY' });
-  const [byBonus, own] = await day.positions();
-  expect([byBonus.mergeSplitMode, own.mergeSplitMode]).toEqual([2, 1]);
+  await placeAndFill({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' });
+  await placeAndFill({ ...ORDER, marginSource: 'PRINCIPAL_ONLY' });
+  const [ofBonus, own] = await testExchange.positions();
+  expect([ofBonus.mergeSplitMode, own.mergeSplitMode]).toEqual([2, 1]);
   const volumes = async () =>
-    (await day.positions()).map(({ positionVolume }: typeof own) => positionVolume);
+    (await testExchange.positions()).map(({ positionVolume }: typeof own) => positionVolume);
 
-  await filled({ ...ORDER, open: 'CLOSE', side: 'SELL', volume: '60' });
+  await placeAndFill({ ...ORDER, open: 'CLOSE', side: 'SELL', volume: '60' });
   expect(await volumes()).toEqual(['160', '100']);
   const beyond = { ...ORDER, open: 'CLOSE', side: 'SELL', volume: '101' };
-  expect((await day.order(beyond)).code).toBe('32006');
-  await filled({ ...ORDER, positionId: byBonus.id, volume: '40' });
+  expect((await testExchange.placeOrder(beyond)).code).toBe('32006');
+  await placeAndFill({ ...ORDER, positionId: ofBonus.id, volume: '40' });
   expect(await volumes()).toEqual(['200', '100']);
   const target = { isBatch: 0, triggerType: 1, type: 2, price: 0, volume: '100' };
-  await day.ask('order/condition_create', {
+  await testExchange.request('order/condition_create', {
     contractId: 1,
     side: 'SELL',
     orderList: [{ ...target, triggerPrice: '59000' }],
   });
-  expect(await day.triggers()).toMatchObject([{ positionId: own.id }]);
+  expect(await testExchange.triggers()).toMatchObject([{ positionId: own.id }]);
 });
 
 test("charges funding to the user's part of the margin, and never turns bonus money into balance", async () => {
   begin('trial funds', { amount: '3000' });
-  await day.setMode(2);
+  await testExchange.setMode(2);
   const order = { ...ORDER, positionType: 2, marginSource: 'TRIAL_AND_PRINCIPAL' };
-  await filled({ ...order, volume: '19500' });
+  await placeAndFill({ ...order, volume: '19500' });
   const funding = Date.UTC(2026, 4, 20, 16);
-  for (let round = 0; round < 1000; round++) payFunding(day.desk(), funding);
-  expect(await day.money()).toMatchObject({ walletBalance: '0', availableForOpen: '0' });
+  for (let round = 0; round < 1000; round++) payFunding(testExchange.futuresAccount(), funding);
+  expect(await testExchange.usdtAccount()).toMatchObject({
+    walletBalance: '0',
+    availableForOpen: '0',
+  });
 });
 
 test('closes the positions of a bonus when it expires', async () => {
   begin('trading bonus', { amount: '100', days: '1' });
-  await filled({ ...ORDER, marginSource: 'TRADING_BONUS' } as typeof ORDER);
-  expect(await day.positions()).toHaveLength(1);
-  day.setTime(Date.UTC(2026, 4, 20, 12) + DAY);
-  day.price(60_000);
-  pulse(day.server.exchange());
-  endExpired(day.server.exchange());
-  expect(await bonus()).toBeNull();
-  expect(await day.positions()).toEqual([]);
-  const { list } = await told('bonus/get_deduction_summary');
+  await placeAndFill({ ...ORDER, marginSource: 'TRADING_BONUS' } as typeof ORDER);
+  expect(await testExchange.positions()).toHaveLength(1);
+  testExchange.setTime(Date.UTC(2026, 4, 20, 12) + DAY);
+  testExchange.setPrice(60_000);
+  updateFuturesAccounts(testExchange.server.exchange());
+  endExpired(testExchange.server.exchange());
+  expect(await fetchActiveBonus()).toBeNull();
+  expect(await testExchange.positions()).toEqual([]);
+  const { list } = await fetchData('bonus/get_deduction_summary');
   expect(list[0]).toMatchObject({ deductType: 'TRIAL_EXPIRE_CLEAR' });
 });
 
 test('pays a part of the fees from a coupon until it is used up', async () => {
   begin('fee coupon', { amount: '0.15' });
-  for (let order = 0; order < 2; order++) await filled(ORDER);
-  expect((await day.money()).walletBalance).toBe('2999.766');
-  const { list } = await told('coupon_deduction/get_deduction_summary');
+  for (let order = 0; order < 2; order++) await placeAndFill(ORDER);
+  expect((await testExchange.usdtAccount()).walletBalance).toBe('2999.766');
+  const { list } = await fetchData('coupon_deduction/get_deduction_summary');
   expect(list[0]).toMatchObject({ deductType: 'TRADE_FEE', bonusRemaining: '0' });
-  expect(await told('coupon_deduction/get_active_coupon')).toBeNull();
+  expect(await fetchData('coupon_deduction/get_active_coupon')).toBeNull();
 });

@@ -5,13 +5,13 @@ import { bonusRecord, couponRecord, endExpired } from './activeBonus';
 import { bonusesOf, type Deduction, unusedAmountOf } from './Bonus';
 import { bonusScenarios } from './scenarios';
 
-const recordOf = ({ time, type, amount, left, total, ...deduction }: Deduction) => ({
+const recordOf = ({ time, type, amount, remaining, total, ...deduction }: Deduction) => ({
   ...deduction,
   deductType: type,
   amountTotal: total.toString(),
   lossAmount: amount.toString(),
   amountDeducted: amount.toString(),
-  bonusRemaining: left.toString(),
+  bonusRemaining: remaining.toString(),
   createdAt: time,
 });
 
@@ -19,7 +19,7 @@ const recordOf = ({ time, type, amount, left, total, ...deduction }: Deduction) 
 const deductions =
   (list: 'byBonus' | 'byCoupon') =>
   ({ exchange, account, query }: SignedInCall) => {
-    const page = readPage(query, { size: 'size', isTold: true });
+    const page = readPage(query, { size: 'size', hasPageInfo: true });
     const all = bonusesOf(exchange, account)[list].toReversed();
     return {
       total: all.length,
@@ -30,19 +30,19 @@ const deductions =
     };
   };
 
-const told = (path: string, handle: (call: SignedInCall) => unknown) =>
+const signedIn = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('GET', `/futures/api/api/${path}`, handle);
 
 /** Money from the exchange to trade with, and coupons that pay fees. */
 export const bonuses: SandboxFeature = {
   routes: [
-    told('bonus/get_active_bonus', ({ exchange, account }) => bonusRecord(exchange, account)),
-    told('coupon_deduction/get_active_coupon', ({ exchange, account }) => {
+    signedIn('bonus/get_active_bonus', ({ exchange, account }) => bonusRecord(exchange, account)),
+    signedIn('coupon_deduction/get_active_coupon', ({ exchange, account }) => {
       const { coupon } = bonusesOf(exchange, account);
       return coupon && unusedAmountOf(coupon).gt(0) ? couponRecord(coupon) : null;
     }),
-    told('bonus/get_deduction_summary', deductions('byBonus')),
-    told('coupon_deduction/get_deduction_summary', deductions('byCoupon')),
+    signedIn('bonus/get_deduction_summary', deductions('byBonus')),
+    signedIn('coupon_deduction/get_deduction_summary', deductions('byCoupon')),
   ],
   scenarios: bonusScenarios,
   everySecond: endExpired,

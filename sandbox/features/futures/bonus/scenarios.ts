@@ -9,15 +9,15 @@ import { type Bonus, type BonusKind, bonusesOf } from './Bonus';
 
 type Options = Record<string, unknown>;
 
-const amountIn = (options: Options, name: string, usual: string) =>
-  new Decimal(optionalText(options, name) ?? usual);
+const amountIn = (options: Options, name: string, defaultAmount: string) =>
+  new Decimal(optionalText(options, name) ?? defaultAmount);
 
-const TERMS =
+const OPTIONS =
   '{ "amount": "50", "percent": "50", "days": "7", "contracts": "BTCUSDT,ETHUSDT", "leverage": "50", "frozen": "0", "email": "demo@tembix.test" }';
 
 const bonusScenario = (name: string, kind: BonusKind, percent: string): Scenario => ({
   name,
-  about: `Adds a bonus of the type "${name}" to an account: ${TERMS}.`,
+  about: `Adds a bonus of the type "${name}" to an account: ${OPTIONS}.`,
   begin(exchange, options) {
     const account = accountFromOptions(exchange, options);
     const now = exchange.now();
@@ -29,10 +29,10 @@ const bonusScenario = (name: string, kind: BonusKind, percent: string): Scenario
       share: amountIn(options, 'percent', percent).div(100),
       contracts: (optionalText(options, 'contracts') ?? 'ALL').split(','),
       maxLeverage: Number(optionalText(options, 'leverage') ?? 50),
-      begunAt: now,
+      startedAt: now,
       expiresAt: now + Number(optionalText(options, 'days') ?? 7) * DAY,
       used: ZERO,
-      bound: amountIn(options, 'frozen', '0'),
+      alwaysFrozen: amountIn(options, 'frozen', '0'),
     } satisfies Bonus);
   },
 });

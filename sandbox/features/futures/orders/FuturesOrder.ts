@@ -44,7 +44,7 @@ export interface FuturesOrder extends PositionSettings {
   targets: AttachedTargets | null;
   filled: Decimal;
   /** Value of the filled part in the quote coin. */
-  money: Decimal;
+  filledValue: Decimal;
   fee: Decimal;
   profit: Decimal;
   isOpen: boolean;

@@ -26,8 +26,8 @@ export interface TrailingStop {
 }
 
 /**
- * Order that waits for its trigger price: either a trigger order that the user placed (`plan…` in
- * this code), or a take profit, stop loss or trailing stop of a position (`target…`).
+ * Order that waits for its trigger price: either a trigger order that the user placed (`planAbove`
+ * or `planBelow`), or a target: a take profit, stop loss or trailing stop of a position.
  */
 export interface TriggerOrder extends PositionSettings {
   readonly id: string;
@@ -56,7 +56,7 @@ export interface TriggerOrder extends PositionSettings {
   readonly isOfOrder: boolean;
   readonly trail: TrailingStop | null;
   status: TriggerStatus;
-  /** Reason why it has ended, as a code (see `Memo`). */
+  /** Reason why it has ended, as a code (see `EndReason`). */
   memo: number;
   changedAt: number;
 }

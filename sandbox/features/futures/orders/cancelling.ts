@@ -2,8 +2,8 @@ import { badParameter, optionalText } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
 import { findRequestedContract } from '../contracts';
-import { type Desk, deskOf } from '../Desk';
 import { runAndPushChanges } from '../deviceUpdates';
+import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
 import { EndReason, endTrigger } from '../targets/targets';
 import { endOrder } from './matching';
 import { isGiven, textOrNumber } from './readOrder';
@@ -15,38 +15,44 @@ import { TriggerStatus } from './TriggerOrder';
  * carries.
  */
 export function cancelOrders({ exchange, account, body }: SignedInCall) {
-  const desk = deskOf(exchange, account);
-  const master = textOrNumber(body, 'masterOrderId');
+  const futuresAccount = futuresAccountOf(exchange, account);
+  const orderWithTargets = textOrNumber(body, 'masterOrderId');
   const id = textOrNumber(body, 'orderId');
-  runAndPushChanges(desk, () => {
-    if (master) return removeTargets(desk, master, optionalText(body, 'triggerTypes') ?? '');
-    if (id) return cancelOne(desk, id);
+  runAndPushChanges(futuresAccount, () => {
+    if (orderWithTargets)
+      return removeTargets(
+        futuresAccount,
+        orderWithTargets,
+        optionalText(body, 'triggerTypes') ?? '',
+      );
+    if (id) return cancelOne(futuresAccount, id);
     const contract = isGiven(body.contractId) ? findRequestedContract(exchange, body) : null;
-    const isMeant = (one: { contract: unknown }) => !contract || one.contract === contract;
+    const matches = (one: { contract: unknown }) => !contract || one.contract === contract;
     if (body.isStandardOrder === true) {
-      for (const order of desk.openOrders().filter(isMeant)) endOrder(desk, order);
+      for (const order of futuresAccount.openOrders().filter(matches))
+        endOrder(futuresAccount, order);
     }
     if (body.isConditionOrder === true) {
-      for (const trigger of desk.waitingTriggers().filter(isMeant)) {
-        endTrigger(desk, trigger, TriggerStatus.cancelled, EndReason.byUser);
+      for (const trigger of futuresAccount.waitingTriggers().filter(matches)) {
+        endTrigger(futuresAccount, trigger, TriggerStatus.cancelled, EndReason.byUser);
       }
     }
   });
 }
 
-function cancelOne(desk: Desk, id: string) {
-  const order = desk.orders.find((one) => one.id === id);
-  const trigger = desk.triggers.find((one) => one.id === id);
-  if (order?.isOpen) return endOrder(desk, order);
+function cancelOne(futuresAccount: FuturesAccount, id: string) {
+  const order = futuresAccount.orders.find((one) => one.id === id);
+  const trigger = futuresAccount.triggers.find((one) => one.id === id);
+  if (order?.isOpen) return endOrder(futuresAccount, order);
   if (trigger?.status === TriggerStatus.waiting) {
-    return endTrigger(desk, trigger, TriggerStatus.cancelled, EndReason.byUser);
+    return endTrigger(futuresAccount, trigger, TriggerStatus.cancelled, EndReason.byUser);
   }
   throw order || trigger ? refusals.orderDone() : refusals.noSuchOrder();
 }
 
 /** Succeeds even if the order carries no such targets. */
-function removeTargets(desk: Desk, id: string, kinds: string) {
-  const order = desk.orders.find((one) => one.id === id);
+function removeTargets(futuresAccount: FuturesAccount, id: string, kinds: string) {
+  const order = futuresAccount.orders.find((one) => one.id === id);
   if (!order) throw refusals.noSuchOrder();
   const removed = kinds.split(',');
   if (!removed.every((kind) => kind === '1' || kind === '2')) throw badParameter('triggerTypes');

@@ -7,15 +7,15 @@ import { defineExchangeState } from '../../state';
 import { isOverdrawn } from '../account/money';
 import { recordBonusLock } from '../bonus/bonusMoney';
 import { lastPriceOf } from '../contracts';
-import { type Desk, newNumber } from '../Desk';
+import { type FuturesAccount, newNumber } from '../FuturesAccount';
 import { opposite, type Position, sideOf } from '../positions/Position';
 import {
   closePart,
   openPart,
   positionsClosedBy,
-  type Result,
   reservedForClosing,
   type Trade,
+  type TradeResult,
 } from '../positions/positions';
 import { attachTargets, endTargetsOf } from '../targets/targets';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
@@ -25,103 +25,125 @@ import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
  */
 const STEPS = 3;
 
-const offered = defineExchangeState('futures offers', () => new RemainingOrderBook());
+const remainingOrderBookOf = defineExchangeState('futures offers', () => new RemainingOrderBook());
 
 /**
  * Fills an order from the order book, as far as its kind allows. The rest of a limit or post-only
  * order stays open.
  */
-export function trade(desk: Desk, order: FuturesOrder) {
-  const offers = offersFor(desk, order);
-  if (order.kind === OrderKind.postOnly && offers.length > 0) return endOrder(desk, order);
+export function fillFromOrderBook(futuresAccount: FuturesAccount, order: FuturesOrder) {
+  const offers = offersFor(futuresAccount, order);
+  if (order.kind === OrderKind.postOnly && offers.length > 0)
+    return endOrder(futuresAccount, order);
   if (order.kind === OrderKind.fok && volumeOf(offers).lt(remainingOf(order))) {
-    return endOrder(desk, order);
+    return endOrder(futuresAccount, order);
   }
   for (const { price, quantity, take } of offers) {
     const part = minDecimal(remainingOf(order), quantity);
     if (part.isZero()) break;
     take(part);
-    fill(desk, { order, price, contracts: part, feeRate: desk.fees.taker });
+    fill(futuresAccount, { order, price, contracts: part, feeRate: futuresAccount.fees.taker });
   }
-  const mayWait = order.kind === OrderKind.limit || order.kind === OrderKind.postOnly;
-  if (remainingOf(order).isZero() || !mayWait) endOrder(desk, order);
+  const canStayOpen = order.kind === OrderKind.limit || order.kind === OrderKind.postOnly;
+  if (remainingOf(order).isZero() || !canStayOpen) endOrder(futuresAccount, order);
   else showInBook(order);
 }
 
 const volumeOf = (offers: readonly Offer[]) => sumOf(offers, ({ quantity }) => quantity);
 
 /** Returns the offers in the order book that are within the order's price limit. */
-function offersFor(desk: Desk, { contract, buys, price: limit }: FuturesOrder): Offer[] {
-  return offered(desk.exchange)
-    .forSide(buys ? 'BUY' : 'SELL', contract, desk.now())
+function offersFor(
+  futuresAccount: FuturesAccount,
+  { contract, buys, price: limit }: FuturesOrder,
+): Offer[] {
+  return remainingOrderBookOf(futuresAccount.exchange)
+    .forSide(buys ? 'BUY' : 'SELL', contract, futuresAccount.now())
     .filter(({ quantity }) => quantity.gt(0))
     .filter(({ price }) => !limit || (buys ? price.lte(limit) : price.gte(limit)));
 }
 
 /** Fills a part of each open order whose price the market has reached. */
-export function fillReachedOrders(desk: Desk) {
-  for (const order of desk.openOrders()) {
+export function fillReachedOrders(futuresAccount: FuturesAccount) {
+  for (const order of futuresAccount.openOrders()) {
     const { price, buys, contract } = order;
-    const last = lastPriceOf(contract, desk.now());
+    const last = lastPriceOf(contract, futuresAccount.now());
     if (!price || (buys ? last.gt(price) : last.lt(price))) continue;
-    fillOpenOrder(desk, order, order.contracts.div(STEPS).toDecimalPlaces(0, Decimal.ROUND_UP));
+    fillOpenOrder(
+      futuresAccount,
+      order,
+      order.contracts.div(STEPS).toDecimalPlaces(0, Decimal.ROUND_UP),
+    );
   }
 }
 
 /** Fills up to `contracts` of an open order, at its own price and with the maker fee. */
-export function fillOpenOrder(desk: Desk, order: FuturesOrder, contracts: Decimal) {
+export function fillOpenOrder(
+  futuresAccount: FuturesAccount,
+  order: FuturesOrder,
+  contracts: Decimal,
+) {
   const { price } = order;
   if (!price || !order.isOpen) return;
   const part = minDecimal(contracts, remainingOf(order));
   // Losses of cross positions may have used up the margin that was reserved for the order.
-  if (order.opens && isOverdrawn(desk, order.contract.quote)) return endOrder(desk, order);
-  fill(desk, { order, price, contracts: part, feeRate: desk.fees.maker });
-  if (remainingOf(order).isZero()) endOrder(desk, order);
+  if (order.opens && isOverdrawn(futuresAccount, order.contract.quote))
+    return endOrder(futuresAccount, order);
+  fill(futuresAccount, { order, price, contracts: part, feeRate: futuresAccount.fees.maker });
+  if (remainingOf(order).isZero()) endOrder(futuresAccount, order);
   else showInBook(order);
 }
 
-export function fill(desk: Desk, trade: Trade) {
+export function fill(futuresAccount: FuturesAccount, trade: Trade) {
   const { order, price, contracts, feeRate } = trade;
-  if (order.filled.isZero()) desk.companion?.orderBegins(order);
+  if (order.filled.isZero()) futuresAccount.tradeListener?.orderBegins(order);
   order.filled = order.filled.plus(contracts);
-  let left = contracts;
+  let remaining = contracts;
   let fee = ZERO;
   let profit = ZERO;
-  const add = (result: Result) => {
+  const addResult = (result: TradeResult) => {
     fee = fee.plus(result.fee);
     profit = profit.plus(result.profit);
   };
-  for (const position of endedBy(desk, order)) {
-    const part = minDecimal(left, position.contracts);
+  for (const position of positionsReducedBy(futuresAccount, order)) {
+    const part = minDecimal(remaining, position.contracts);
     if (part.isZero()) break;
-    const held = position.contracts;
-    add(closePart(desk, position, { ...trade, contracts: part }));
-    desk.companion?.closed(position, { order, price, contracts: part, held });
-    if (position.contracts.isZero()) endTargetsOf(desk, position);
-    left = left.minus(part);
+    const contractsBefore = position.contracts;
+    addResult(closePart(futuresAccount, position, { ...trade, contracts: part }));
+    futuresAccount.tradeListener?.closed(position, {
+      order,
+      price,
+      contracts: part,
+      contractsBefore,
+    });
+    if (position.contracts.isZero()) endTargetsOf(futuresAccount, position);
+    remaining = remaining.minus(part);
   }
-  if (order.opens && left.gt(0)) {
-    const opened = openPart(desk, { ...trade, contracts: left });
-    add(opened);
-    attachTargets(desk, order, opened.position);
-    desk.companion?.opened(opened.position, { order, price, contracts: left });
+  if (order.opens && remaining.gt(0)) {
+    const opened = openPart(futuresAccount, { ...trade, contracts: remaining });
+    addResult(opened);
+    attachTargets(futuresAccount, order, opened.position);
+    futuresAccount.tradeListener?.opened(opened.position, { order, price, contracts: remaining });
   }
-  order.money = order.money.plus(contracts.times(price).times(order.contract.unit));
+  order.filledValue = order.filledValue.plus(contracts.times(price).times(order.contract.unit));
   order.fee = order.fee.plus(fee);
   order.profit = order.profit.plus(profit);
-  order.changedAt = desk.now();
-  desk.fills.push({
-    id: newNumber(desk),
+  order.changedAt = futuresAccount.now();
+  futuresAccount.fills.push({
+    id: newNumber(futuresAccount),
     order,
     price,
     contracts,
     fee,
     profit,
-    isMaker: feeRate === desk.fees.maker,
-    time: desk.now(),
+    isMaker: feeRate === futuresAccount.fees.maker,
+    time: futuresAccount.now(),
   });
-  if (left.lt(contracts)) {
-    trimClosings(desk, order.contract, order.opens ? opposite(sideOf(order)) : sideOf(order));
+  if (remaining.lt(contracts)) {
+    cancelExcessClosingOrders(
+      futuresAccount,
+      order.contract,
+      order.opens ? opposite(sideOf(order)) : sideOf(order),
+    );
   }
 }
 
@@ -129,22 +151,24 @@ export function fill(desk: Desk, trade: Trade) {
  * Returns the positions that an order closes. In one-way mode, an opening order first closes
  * positions on the opposite side.
  */
-function endedBy(desk: Desk, order: FuturesOrder): Position[] {
-  if (!order.opens) return positionsClosedBy(desk, order);
-  return desk.isOneWay ? desk.positionsOn(order.contract, opposite(sideOf(order))) : [];
+function positionsReducedBy(futuresAccount: FuturesAccount, order: FuturesOrder): Position[] {
+  if (!order.opens) return positionsClosedBy(futuresAccount, order);
+  return futuresAccount.isOneWay
+    ? futuresAccount.positionsOn(order.contract, opposite(sideOf(order)))
+    : [];
 }
 
-export function endOrder(desk: Desk, order: FuturesOrder) {
+export function endOrder(futuresAccount: FuturesAccount, order: FuturesOrder) {
   if (!order.isOpen) return;
-  recordBonusLock(desk, order, 'ORDER_UNLOCK');
+  recordBonusLock(futuresAccount, order, 'ORDER_UNLOCK');
   order.isOpen = false;
-  order.changedAt = desk.now();
-  order.contract.waiting.delete(order.id);
+  order.changedAt = futuresAccount.now();
+  order.contract.openOrders.delete(order.id);
 }
 
 function showInBook({ contract, id, buys, price, contracts, filled }: FuturesOrder) {
   if (!price) return;
-  contract.waiting.set(id, {
+  contract.openOrders.set(id, {
     side: buys ? 'BUY' : 'SELL',
     price: price.toString(),
     quantity: contracts.minus(filled).toString(),
@@ -152,13 +176,19 @@ function showInBook({ contract, id, buys, price, contracts, filled }: FuturesOrd
 }
 
 /** Cancels closing orders, newest first, until the rest closes no more than the positions hold. */
-function trimClosings(desk: Desk, contract: Instrument, side: Side) {
-  const closings = desk
+function cancelExcessClosingOrders(
+  futuresAccount: FuturesAccount,
+  contract: Instrument,
+  side: Side,
+) {
+  const closingOrders = futuresAccount
     .openOrders()
     .filter((order) => !order.opens && order.contract === contract && sideOf(order) === side);
-  for (const order of closings.reverse()) {
-    const positions = positionsClosedBy(desk, order);
-    const isTooMuch = positions.some((one) => reservedForClosing(desk, one).gt(one.contracts));
-    if (positions.length === 0 || isTooMuch) endOrder(desk, order);
+  for (const order of closingOrders.reverse()) {
+    const positions = positionsClosedBy(futuresAccount, order);
+    const isTooMuch = positions.some((one) =>
+      reservedForClosing(futuresAccount, one).gt(one.contracts),
+    );
+    if (positions.length === 0 || isTooMuch) endOrder(futuresAccount, order);
   }
 }

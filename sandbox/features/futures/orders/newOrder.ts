@@ -1,7 +1,7 @@
 import type { Decimal } from '@/lib/decimal';
 import { ZERO } from '../../../ledger/sumOf';
 import type { Instrument } from '../../../markets/Instrument';
-import { type Desk, newOrderId } from '../Desk';
+import { type FuturesAccount, newOrderId } from '../FuturesAccount';
 import type { Position, PositionSettings } from '../positions/Position';
 import type { AttachedTargets, FuturesOrder, OrderKind } from './FuturesOrder';
 
@@ -22,15 +22,15 @@ export interface OrderEntry extends PositionSettings {
   readonly targets: AttachedTargets | null;
 }
 
-/** Adds an order to the desk, without filling it. */
+/** Adds an order to the futures account, without filling it. */
 export function newOrder(
-  desk: Desk,
+  futuresAccount: FuturesAccount,
   entry: OrderEntry,
   contracts: Decimal,
   bonusShare: Decimal | null = null,
 ): FuturesOrder {
   const order: FuturesOrder = {
-    id: newOrderId(desk),
+    id: newOrderId(futuresAccount),
     contract: entry.contract,
     opens: entry.opens,
     buys: entry.buys,
@@ -39,21 +39,21 @@ export function newOrder(
     contracts,
     value: entry.opens && !entry.price ? entry.volume : null,
     leverage: entry.leverage,
-    fees: desk.fees,
+    fees: futuresAccount.fees,
     isCross: entry.isCross,
     isSeparate: entry.isSeparate,
     bonusShare,
     positionId: entry.positionId,
     targets: entry.targets,
-    time: desk.now(),
-    changedAt: desk.now(),
+    time: futuresAccount.now(),
+    changedAt: futuresAccount.now(),
     filled: ZERO,
-    money: ZERO,
+    filledValue: ZERO,
     fee: ZERO,
     profit: ZERO,
     isOpen: true,
   };
-  desk.orders.push(order);
+  futuresAccount.orders.push(order);
   return order;
 }
 

@@ -39,14 +39,14 @@ function statusOf(order: FuturesOrder): number {
   return remainingOf(order).isZero() ? OrderStatus.filled : OrderStatus.cancelled;
 }
 
-function averagePriceOf({ money, filled, contract }: FuturesOrder): Decimal | null {
+function averagePriceOf({ filledValue, filled, contract }: FuturesOrder): Decimal | null {
   if (filled.isZero()) return null;
-  return cutPrice(contract, money.div(filled.times(contract.unit)));
+  return cutPrice(contract, filledValue.div(filled.times(contract.unit)));
 }
 
 /** Returns an order as the lists and the stream send it. */
 export function orderRecord(order: FuturesOrder): JsonObject {
-  const { id, contract, kind, leverage, price, contracts, value, filled, money } = order;
+  const { id, contract, kind, leverage, price, contracts, value, filled, filledValue } = order;
   return {
     id,
     orderId: id,
@@ -59,7 +59,7 @@ export function orderRecord(order: FuturesOrder): JsonObject {
     price: textOrZero(price),
     volume: textOrZero(value ?? contracts),
     dealVolume: textOrZero(filled),
-    dealMoney: textOrZero(money),
+    dealMoney: textOrZero(filledValue),
     avgPrice: textOrZero(averagePriceOf(order)),
     tradeFee: textOrZero(order.fee),
     realizedAmount: textOrZero(order.profit),

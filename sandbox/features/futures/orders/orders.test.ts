@@ -1,70 +1,72 @@
 import { afterAll, beforeEach, describe, expect, test } from 'vitest';
 import { startFuturesTestExchange } from '../testing';
 
-const day = await startFuturesTestExchange();
-const { order, ask } = day;
+const testExchange = await startFuturesTestExchange();
+const { placeOrder, request } = testExchange;
 beforeEach(() => {
-  day.reset();
-  day.price(60_000);
+  testExchange.reset();
+  testExchange.setPrice(60_000);
 });
-afterAll(() => day.server.close());
+afterAll(() => testExchange.server.close());
 
 const lastOrder = async () =>
-  (await ask('order/history_order_list', { page: 1, limit: 1 })).data.orderList[0];
+  (await request('order/history_order_list', { page: 1, limit: 1 })).data.orderList[0];
 
 test('buys one contract less if a market order for the whole balance would otherwise fail', async () => {
-  await day.setMode(2);
-  day.price(60_003);
-  await order({ positionType: 2, type: 2, volume: String(3000 * 20) });
-  const [position] = await day.positions();
-  const { availableForOpen, walletBalance } = await day.money();
+  await testExchange.setMode(2);
+  testExchange.setPrice(60_003);
+  await placeOrder({ positionType: 2, type: 2, volume: String(3000 * 20) });
+  const [position] = await testExchange.positions();
+  const { availableForOpen, walletBalance } = await testExchange.usdtAccount();
   expect(position).toMatchObject({ positionVolume: '9999', openAmount: walletBalance });
   expect(availableForOpen).toBe('0');
 });
 
 test('fills orders from the order book, and keeps or cancels the rest depending on their kind', async () => {
-  const waiting = { price: 59_990, volume: '100' };
-  await order(waiting);
-  await order({ ...waiting, type: 3 });
+  const belowMarket = { price: 59_990, volume: '100' };
+  await placeOrder(belowMarket);
+  await placeOrder({ ...belowMarket, type: 3 });
   expect(await lastOrder()).toMatchObject({ type: 3, status: 4, dealVolume: '0' });
-  await order({ ...waiting, type: 4 });
+  await placeOrder({ ...belowMarket, type: 4 });
   expect(await lastOrder()).toMatchObject({ type: 4, status: 4, dealVolume: '0' });
-  await order({ price: 60_100, volume: '10', type: 5 });
+  await placeOrder({ price: 60_100, volume: '10', type: 5 });
   expect(await lastOrder()).toMatchObject({ type: 5, status: 4, dealVolume: '0' });
-  await order({ price: 60_100, volume: '10', type: 4 });
+  await placeOrder({ price: 60_100, volume: '10', type: 4 });
   expect(await lastOrder()).toMatchObject({ type: 4, status: 2, dealVolume: '10' });
-  expect(await day.openOrders()).toMatchObject([{ type: 1, volume: '100', status: 1 }]);
+  expect(await testExchange.openOrders()).toMatchObject([{ type: 1, volume: '100', status: 1 }]);
 });
 
 test('places no second order when a request is repeated', async () => {
   const body = { contractId: 1, positionType: 1, open: 'OPEN', side: 'BUY', leverageLevel: 20 };
-  const request = () =>
-    ask(
+  const sendOrder = () =>
+    request(
       'order/order_create',
       { ...body, price: 59_000, volume: '10', type: 1 },
       { timestamp: '1', 'raduvaza-token': token },
     );
-  const token = day.server.signIn();
-  const [first, second] = [await request(), await request()];
+  const token = testExchange.server.signIn();
+  const [first, second] = [await sendOrder(), await sendOrder()];
   expect(second.data).toEqual(first.data);
-  expect(await day.openOrders()).toHaveLength(1);
+  expect(await testExchange.openOrders()).toHaveLength(1);
 });
 
 test('reserves margin for a trigger order until it fires or expires', async () => {
-  await order({ price: 61_000, volume: '100', triggerPrice: '60500' });
-  await order({ type: 2, volume: '600', triggerPrice: '59000' });
-  expect(await day.money()).toMatchObject({ lockAmount: '60.5' });
-  day.price(60_510);
-  expect(await day.positions()).toMatchObject([{ positionVolume: '100' }]);
-  expect(await day.triggers()).toMatchObject([{ triggerPrice: '59000', triggerType: 4, type: 2 }]);
-  day.setTime(Date.UTC(2026, 5, 4));
-  day.price(60_510);
-  expect(await day.triggers()).toEqual([]);
-  expect(await day.money()).toMatchObject({ lockAmount: '0' });
+  await placeOrder({ price: 61_000, volume: '100', triggerPrice: '60500' });
+  await placeOrder({ type: 2, volume: '600', triggerPrice: '59000' });
+  expect(await testExchange.usdtAccount()).toMatchObject({ lockAmount: '60.5' });
+  testExchange.setPrice(60_510);
+  expect(await testExchange.positions()).toMatchObject([{ positionVolume: '100' }]);
+  expect(await testExchange.triggers()).toMatchObject([
+    { triggerPrice: '59000', triggerType: 4, type: 2 },
+  ]);
+  testExchange.setTime(Date.UTC(2026, 5, 4));
+  testExchange.setPrice(60_510);
+  expect(await testExchange.triggers()).toEqual([]);
+  expect(await testExchange.usdtAccount()).toMatchObject({ lockAmount: '0' });
 });
 
 test("passes an order's targets on to its position, and cancels them when the position is closed", async () => {
-  await order({
+  await placeOrder({
     price: 59_900,
     volume: '90',
     isOto: true,
@@ -72,37 +74,40 @@ test("passes an order's targets on to its position, and cancels them when the po
     takerProfitTrigger: '61000',
     stopLossTrigger: '59000',
   });
-  const [{ orderId, otoOrder }] = await day.openOrders();
+  const [{ orderId, otoOrder }] = await testExchange.openOrders();
   expect(otoOrder).toMatchObject({ takerProfitTrigger: '61000', stopLossTrigger: '59000' });
   const remove = { masterOrderId: orderId, isConditionOrder: true, triggerTypes: '2' };
-  expect((await ask('order/order_cancel_v2', remove)).code).toBe('0');
-  expect((await ask('order/order_cancel_v2', remove)).code).toBe('0');
+  expect((await request('order/order_cancel_v2', remove)).code).toBe('0');
+  expect((await request('order/order_cancel_v2', remove)).code).toBe('0');
 
-  day.price(59_890);
-  const [position] = await day.positions();
+  testExchange.setPrice(59_890);
+  const [position] = await testExchange.positions();
   expect(position).toMatchObject({ positionVolume: '90', triggerMaxPrice: '59000' });
-  expect(await day.triggers()).toMatchObject([
+  expect(await testExchange.triggers()).toMatchObject([
     { triggerType: 1, positionId: position.id, side: 'SELL', open: 'CLOSE', isBatch: 0 },
   ]);
-  await ask('order/close_all_position', { contractId: 1, positionId: position.id });
-  expect(await day.triggers()).toEqual([]);
+  await request('order/close_all_position', { contractId: 1, positionId: position.id });
+  expect(await testExchange.triggers()).toEqual([]);
 });
 
 test('cancels one order, all orders of a contract, or all orders', async () => {
   const both = { isConditionOrder: true, isStandardOrder: true };
-  for (const price of [59_000, 58_000, 57_000]) await order({ price, volume: '10' });
-  await order({ price: 62_000, volume: '10', triggerPrice: '62000' });
-  const [{ orderId }] = await day.openOrders();
-  const cancel = (body: object) => ask('order/order_cancel_v2', { ...both, ...body });
+  for (const price of [59_000, 58_000, 57_000]) await placeOrder({ price, volume: '10' });
+  await placeOrder({ price: 62_000, volume: '10', triggerPrice: '62000' });
+  const [{ orderId }] = await testExchange.openOrders();
+  const cancel = (body: object) => request('order/order_cancel_v2', { ...both, ...body });
   expect((await cancel({ orderId })).code).toBe('0');
   expect((await cancel({ orderId })).code).toBe('31006');
   expect((await cancel({ orderId: '5' })).code).toBe('31005');
-  expect(await day.openOrders()).toHaveLength(2);
+  expect(await testExchange.openOrders()).toHaveLength(2);
   await cancel({ contractId: 2 });
-  expect(await day.openOrders()).toHaveLength(2);
+  expect(await testExchange.openOrders()).toHaveLength(2);
   await cancel({});
-  expect([await day.openOrders(), await day.triggers()]).toEqual([[], []]);
-  expect(await day.money()).toMatchObject({ lockAmount: '0', availableForOpen: '3000' });
+  expect([await testExchange.openOrders(), await testExchange.triggers()]).toEqual([[], []]);
+  expect(await testExchange.usdtAccount()).toMatchObject({
+    lockAmount: '0',
+    availableForOpen: '3000',
+  });
 });
 
 const TO_BUY = { price: 59_000, volume: '10', isOto: true };
@@ -155,8 +160,11 @@ describe('refuses', () => {
     ],
     ['a contract that is not trading yet', { contractId: 42, price: 1, volume: '10' }, '31001'],
   ])('%s', async (_what, body, code) => {
-    expect(await order(body)).toMatchObject({ code, succ: false });
-    expect(await day.openOrders()).toEqual([]);
-    expect(await day.money()).toMatchObject({ walletBalance: '3000', lockAmount: '0' });
+    expect(await placeOrder(body)).toMatchObject({ code, succ: false });
+    expect(await testExchange.openOrders()).toEqual([]);
+    expect(await testExchange.usdtAccount()).toMatchObject({
+      walletBalance: '3000',
+      lockAmount: '0',
+    });
   });
 });

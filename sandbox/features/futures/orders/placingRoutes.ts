@@ -6,43 +6,47 @@ import { ZERO } from '../../../ledger/sumOf';
 import { availableOf, triggerOrderMargin } from '../account/money';
 import { bonusShareOf } from '../bonus/bonusMoney';
 import { lastPriceOf, partOf } from '../contracts';
-import { type Desk, deskOf, newOrderId } from '../Desk';
 import { runAndPushChanges } from '../deviceUpdates';
+import { type FuturesAccount, futuresAccountOf, newOrderId } from '../FuturesAccount';
 import type { OrderEntry } from './newOrder';
-import { place } from './placing';
+import { placeOrder } from './placing';
 import { readOrder } from './readOrder';
 import { TriggerKind, type TriggerOrder, TriggerStatus } from './TriggerOrder';
 
 export function createOrder({ exchange, account, body }: SignedInCall) {
-  const desk = deskOf(exchange, account);
-  if (!desk.isOpened) throw refusals.futuresNotOpened();
-  const planned = readOrder(desk, body);
-  const { id } = runAndPushChanges(desk, () =>
-    planned.trigger
-      ? placeTriggerOrder(desk, planned.entry, planned.trigger)
-      : place(desk, planned.entry),
+  const futuresAccount = futuresAccountOf(exchange, account);
+  if (!futuresAccount.isOpened) throw refusals.futuresNotOpened();
+  const request = readOrder(futuresAccount, body);
+  const { id } = runAndPushChanges(futuresAccount, () =>
+    request.trigger
+      ? placeTriggerOrder(futuresAccount, request.entry, request.trigger)
+      : placeOrder(futuresAccount, request.entry),
   );
   return { orderId: id };
 }
 
 /** Creates a trigger order, which waits until the last price reaches the trigger price. */
-export function placeTriggerOrder(desk: Desk, entry: OrderEntry, trigger: Decimal): TriggerOrder {
+export function placeTriggerOrder(
+  futuresAccount: FuturesAccount,
+  entry: OrderEntry,
+  trigger: Decimal,
+): TriggerOrder {
   const { contract, opens, leverage, kind: orderKind } = entry;
   let bonusShare: Decimal | null = null;
   if (opens) {
     const margin = triggerOrderMargin(entry);
-    bonusShare = entry.usesBonus ? bonusShareOf(desk, contract, leverage, margin) : null;
+    bonusShare = entry.usesBonus ? bonusShareOf(futuresAccount, contract, leverage, margin) : null;
     const byBonus = partOf(margin, bonusShare ?? ZERO);
-    if (margin.minus(byBonus).gt(availableOf(desk, contract.quote))) {
+    if (margin.minus(byBonus).gt(availableOf(futuresAccount, contract.quote))) {
       throw refusals.insufficientMargin();
     }
   }
-  const now = desk.now();
+  const now = futuresAccount.now();
   const isAbove = trigger.gte(lastPriceOf(contract, now));
   const order: TriggerOrder = {
     ...entry,
     bonusShare,
-    id: newOrderId(desk),
+    id: newOrderId(futuresAccount),
     kind: isAbove ? TriggerKind.planAbove : TriggerKind.planBelow,
     orderKind,
     trigger,
@@ -52,10 +56,10 @@ export function placeTriggerOrder(desk: Desk, entry: OrderEntry, trigger: Decima
     trail: null,
     time: now,
     changedAt: now,
-    expiresAt: now + desk.expireDays * DAY,
+    expiresAt: now + futuresAccount.expireDays * DAY,
     status: TriggerStatus.waiting,
     memo: 0,
   };
-  desk.triggers.push(order);
+  futuresAccount.triggers.push(order);
   return order;
 }

@@ -5,9 +5,9 @@ import { type Instrument, isOpen } from '../../../markets/Instrument';
 import { contractLimits } from '../../markets/futuresInfo';
 import { activeBonusOf, isTradingBonus } from '../bonus/bonusMoney';
 import { findRequestedContract, lastPriceOf } from '../contracts';
-import type { Desk } from '../Desk';
+import type { FuturesAccount } from '../FuturesAccount';
 import { sideOf } from '../positions/Position';
-import { checkAttached } from '../targets/targets';
+import { checkAttachedTargets } from '../targets/targets';
 import { type AttachedTargets, OrderKind, type Target } from './FuturesOrder';
 import type { OrderEntry } from './newOrder';
 
@@ -17,7 +17,7 @@ type Body = Record<string, unknown>;
  * A limit price may be at most this many times the last price, and at least the last price divided
  * by this.
  */
-const BAND = 5;
+const MAX_PRICE_FACTOR = 5;
 
 export const isGiven = (value: unknown) => value !== undefined && value !== null && value !== '';
 
@@ -41,11 +41,11 @@ export interface RequestedOrder {
 
 /**
  * Reads and validates the body of `order_create`. Whether the balance and the positions suffice is
- * checked later, by `place` and `plan`.
+ * checked later, by `placeOrder` and `placeTriggerOrder`.
  */
-export function readOrder(desk: Desk, body: Body): RequestedOrder {
-  const contract = findRequestedContract(desk.exchange, body);
-  if (!isOpen(contract, desk.now())) throw refusals.notTradingYet();
+export function readOrder(futuresAccount: FuturesAccount, body: Body): RequestedOrder {
+  const contract = findRequestedContract(futuresAccount.exchange, body);
+  if (!isOpen(contract, futuresAccount.now())) throw refusals.notTradingYet();
   const opens = flagField(body, 'open', 'OPEN', 'CLOSE');
   const buys = flagField(body, 'side', 'BUY', 'SELL');
   const kind = integerField(body, 'type') as OrderKind;
@@ -54,14 +54,18 @@ export function readOrder(desk: Desk, body: Body): RequestedOrder {
   const price = kind === OrderKind.market ? null : priceField(contract, body, 'price');
   const volume = decimalField(body, 'volume');
   if (price || !opens) checkContractCount(contract, volume, price !== null);
-  if (price && !trigger) checkBand(price, lastPriceOf(contract, desk.now()));
+  if (price && !trigger) checkPriceRange(price, lastPriceOf(contract, futuresAccount.now()));
   const usesBonus = opens && BONUS_SOURCES.includes(body.marginSource);
   const positionId = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
-  const manner = mannerOf(desk, contract, body, { opens, buys, positionId });
+  const orderSettings = orderSettingsOf(futuresAccount, contract, body, {
+    opens,
+    buys,
+    positionId,
+  });
   // Isolated margin limits the loss to the trading bonus itself.
-  if (usesBonus && isTradingBonus(activeBonusOf(desk))) manner.isCross = false;
+  if (usesBonus && isTradingBonus(activeBonusOf(futuresAccount))) orderSettings.isCross = false;
   const targets = opens && body.isOto === true ? readAttached(contract, body) : null;
-  if (!trigger) checkAttached(desk, { contract, buys, price }, targets);
+  if (!trigger) checkAttachedTargets(futuresAccount, { contract, buys, price }, targets);
   const entry = {
     contract,
     opens,
@@ -72,7 +76,7 @@ export function readOrder(desk: Desk, body: Body): RequestedOrder {
     positionId,
     targets,
     usesBonus,
-    ...manner,
+    ...orderSettings,
   };
   return { entry, trigger };
 }
@@ -90,36 +94,41 @@ export function checkContractCount(contract: Instrument, contracts: Decimal, isL
     throw refusals.tooManyDecimals('The number of contracts', '张数', 0);
   }
   const { maxLimitVolume, maxMarketVolume } = contractLimits(contract);
-  const most = isLimit ? maxLimitVolume : maxMarketVolume;
-  if (contracts.gt(most)) throw refusals.moreThanAllowed(most);
+  const max = isLimit ? maxLimitVolume : maxMarketVolume;
+  if (contracts.gt(max)) throw refusals.moreThanAllowed(max);
 }
 
-export function checkBand(price: Decimal, last: Decimal) {
-  if (price.gt(last.times(BAND)) || price.lt(last.div(BAND))) throw refusals.farFromMarket();
+export function checkPriceRange(price: Decimal, last: Decimal) {
+  if (price.gt(last.times(MAX_PRICE_FACTOR)) || price.lt(last.div(MAX_PRICE_FACTOR)))
+    throw refusals.farFromMarket();
 }
 
 /**
  * Returns the margin mode and leverage for an order. Throws if an opening order was sent with other
  * settings: the figures that the user has seen were calculated with those.
  */
-function mannerOf(
-  desk: Desk,
+function orderSettingsOf(
+  futuresAccount: FuturesAccount,
   contract: Instrument,
   body: Body,
   { opens, buys, positionId }: Pick<OrderEntry, 'opens' | 'buys' | 'positionId'>,
 ) {
-  const settings = desk.settingsOf(contract);
+  const settings = futuresAccount.settingsOf(contract);
   const side = sideOf({ opens, buys });
   // Orders that add to a position use its mode and leverage.
-  const held = desk.positionsOn(contract, side).find(({ id }) => id === positionId);
-  const { isCross, isSeparate } = held ?? settings;
-  const manner = { isCross, isSeparate, leverage: held?.leverage ?? settings.leverage[side] };
-  if (!opens) return manner;
+  const position = futuresAccount.positionsOn(contract, side).find(({ id }) => id === positionId);
+  const { isCross, isSeparate } = position ?? settings;
+  const orderSettings = {
+    isCross,
+    isSeparate,
+    leverage: position?.leverage ?? settings.leverage[side],
+  };
+  if (!opens) return orderSettings;
   const isSame =
     (integerField(body, 'positionType') === 1) === isCross &&
-    integerField(body, 'leverageLevel') === manner.leverage;
+    integerField(body, 'leverageLevel') === orderSettings.leverage;
   if (!isSame) throw refusals.settingsChanged();
-  return manner;
+  return orderSettings;
 }
 
 function readAttached(contract: Instrument, body: Body): AttachedTargets {

@@ -23,7 +23,7 @@ export interface Position extends PositionSettings {
   entrySum: Decimal;
   margin: Decimal;
   /** Part of the margin that a bonus has paid. Null for positions of the user's own money. */
-  byBonus: Decimal | null;
+  bonusMargin: Decimal | null;
   /** Realised profit, trading fees and funding. Negative if the user has paid. */
   closeProfit: Decimal;
   tradeFee: Decimal;

@@ -6,7 +6,7 @@ import { FUNDING_HOURS, fundingOf } from '../../../markets/funding';
 import { defineExchangeState } from '../../state';
 import { availableOf, bookToBalance, holdingOf } from '../account/money';
 import { payFromBonus } from '../bonus/bonusMoney';
-import type { Desk } from '../Desk';
+import type { FuturesAccount } from '../FuturesAccount';
 import type { Position } from './Position';
 
 const schedule = defineExchangeState('futures funding', (exchange) => ({
@@ -24,32 +24,38 @@ export function dueFundings(exchange: Exchange): number[] {
   return due;
 }
 
-export function payFunding(desk: Desk, time: number) {
-  for (const position of desk.positions) {
-    if (position.openedAt < time) settle(desk, position, time);
+export function payFunding(futuresAccount: FuturesAccount, time: number) {
+  for (const position of futuresAccount.positions) {
+    if (position.openedAt < time) settle(futuresAccount, position, time);
   }
 }
 
 /** Uses the rate that was displayed until the funding time. */
-function settle(desk: Desk, position: Position, time: number) {
+function settle(futuresAccount: FuturesAccount, position: Position, time: number) {
   const { contract } = position;
   const mark = new Decimal(fundingOf(contract, time).markPrice);
   const rate = new Decimal(fundingOf(contract, time - 1).rate);
   const payment = fundingPayment(holdingOf(position), mark, rate) ?? ZERO;
-  payFromBonus(desk, {
+  payFromBonus(futuresAccount, {
     contract,
-    isOfBonus: position.byBonus !== null,
+    isOfBonus: position.bonusMargin !== null,
     positionId: position.id,
     kind: 'capitalFee',
     amount: payment.neg(),
     reference: String(position.id),
   });
-  const missing = payment.neg().minus(availableOf(desk, contract.quote));
-  const paid = bookToBalance(desk, contract.quote, payment, 'capitalFee', String(position.id));
+  const missing = payment.neg().minus(availableOf(futuresAccount, contract.quote));
+  const paid = bookToBalance(
+    futuresAccount,
+    contract.quote,
+    payment,
+    'capitalFee',
+    String(position.id),
+  );
   position.capitalFee = position.capitalFee.plus(paid);
   if (!position.isCross && missing.gt(0)) {
     // The bonus's part of the margin can't be used to pay.
-    position.margin = maxDecimal(position.margin.minus(missing), position.byBonus ?? ZERO);
+    position.margin = maxDecimal(position.margin.minus(missing), position.bonusMargin ?? ZERO);
   }
 }
 

@@ -1,7 +1,7 @@
 import type { Decimal } from '@/lib/decimal';
-import { gainsFirst } from '../account/money';
+import { sortByProfit } from '../account/money';
 import { markPriceOf } from '../contracts';
-import type { Desk } from '../Desk';
+import type { FuturesAccount } from '../FuturesAccount';
 import { OrderKind } from '../orders/FuturesOrder';
 import { endOrder, fill } from '../orders/matching';
 import { closingEntry, newOrder } from '../orders/newOrder';
@@ -12,20 +12,20 @@ import { isCrossExhausted, liquidationPriceOf } from './risk';
  * Closes positions that have used up their margin, at the liquidation price that the user was
  * shown.
  */
-export function liquidate(desk: Desk) {
-  for (const position of [...desk.positions]) {
-    if (!desk.positions.includes(position)) continue;
-    const price = liquidationPriceOf(desk, position);
-    if (price.isZero() || !isReached(desk, position, price)) continue;
-    if (position.isCross) liquidateCross(desk, position, price);
-    else takeOver(desk, position, price);
+export function liquidate(futuresAccount: FuturesAccount) {
+  for (const position of [...futuresAccount.positions]) {
+    if (!futuresAccount.positions.includes(position)) continue;
+    const price = liquidationPriceOf(futuresAccount, position);
+    if (price.isZero() || !isReached(futuresAccount, position, price)) continue;
+    if (position.isCross) liquidateCross(futuresAccount, position, price);
+    else forceClose(futuresAccount, position, price);
   }
 }
 
-function isReached(desk: Desk, position: Position, price: Decimal): boolean {
+function isReached(futuresAccount: FuturesAccount, position: Position, price: Decimal): boolean {
   const { contract, side, isCross } = position;
-  if (isCross) return isCrossExhausted(desk, contract.quote);
-  const mark = markPriceOf(contract, desk.now());
+  if (isCross) return isCrossExhausted(futuresAccount, contract.quote);
+  const mark = markPriceOf(contract, futuresAccount.now());
   return side === 'long' ? mark.lte(price) : mark.gte(price);
 }
 
@@ -33,27 +33,31 @@ function isReached(desk: Desk, position: Position, price: Decimal): boolean {
  * Cross positions share their margin, so all those with the same quote coin are liquidated
  * together.
  */
-function liquidateCross(desk: Desk, { contract }: Position, price: Decimal) {
-  const positions = desk.positions.filter(
+function liquidateCross(futuresAccount: FuturesAccount, { contract }: Position, price: Decimal) {
+  const positions = futuresAccount.positions.filter(
     (one) => one.isCross && one.contract.quote === contract.quote,
   );
   const prices = new Map(
     positions.map((one) => [
       one,
-      one.contract === contract ? price : markPriceOf(one.contract, desk.now()),
+      one.contract === contract ? price : markPriceOf(one.contract, futuresAccount.now()),
     ]),
   );
-  for (const order of desk.openOrders()) {
-    if (order.contract.quote === contract.quote) endOrder(desk, order);
+  for (const order of futuresAccount.openOrders()) {
+    if (order.contract.quote === contract.quote) endOrder(futuresAccount, order);
   }
-  for (const position of gainsFirst(desk, positions)) {
-    takeOver(desk, position, prices.get(position) ?? price);
+  for (const position of sortByProfit(futuresAccount, positions)) {
+    forceClose(futuresAccount, position, prices.get(position) ?? price);
   }
 }
 
-function takeOver(desk: Desk, position: Position, price: Decimal) {
+function forceClose(futuresAccount: FuturesAccount, position: Position, price: Decimal) {
   const { contracts } = position;
-  const order = newOrder(desk, closingEntry(position, OrderKind.forced, price), contracts);
-  fill(desk, { order, price, contracts, feeRate: desk.fees.taker });
-  endOrder(desk, order);
+  const order = newOrder(
+    futuresAccount,
+    closingEntry(position, OrderKind.forced, price),
+    contracts,
+  );
+  fill(futuresAccount, { order, price, contracts, feeRate: futuresAccount.fees.taker });
+  endOrder(futuresAccount, order);
 }

@@ -5,7 +5,7 @@ import type { Instrument } from '../../../markets/Instrument';
 import { contractId } from '../../markets/futuresInfo';
 import { availableOf, holdingOf, spareMarginOf, unrealisedProfitOf } from '../account/money';
 import { MAX_FEE_RATE, markPriceOf } from '../contracts';
-import type { Desk } from '../Desk';
+import type { FuturesAccount } from '../FuturesAccount';
 import { contractFields, positionSettingCodes, shareText, textOrZero } from '../orders/orderRecord';
 import { isTriggeredAbove, targetsOf } from '../targets/targets';
 import type { Position } from './Position';
@@ -13,11 +13,11 @@ import { closableOf } from './positions';
 import { liquidationPriceOf, marginRatioOf } from './risk';
 
 /** Returns an open position as the lists and the stream send it. */
-export function positionRecord(desk: Desk, position: Position): JsonObject {
+export function positionRecord(futuresAccount: FuturesAccount, position: Position): JsonObject {
   const { contract, contracts, margin, entryPrice, leverage } = position;
-  const mark = markPriceOf(contract, desk.now());
+  const mark = markPriceOf(contract, futuresAccount.now());
   const holding = holdingOf(position);
-  const profit = unrealisedProfitOf(desk, position);
+  const profit = unrealisedProfitOf(futuresAccount, position);
   const realised = textOrZero(realisedProfit(position));
   return {
     id: position.id,
@@ -26,20 +26,22 @@ export function positionRecord(desk: Desk, position: Position): JsonObject {
     orderSide: position.side === 'long' ? 'BUY' : 'SELL',
     leverageLevel: leverage,
     positionVolume: textOrZero(contracts),
-    canCloseVolume: textOrZero(closableOf(desk, position)),
+    canCloseVolume: textOrZero(closableOf(futuresAccount, position)),
     closeVolume: textOrZero(position.closedContracts),
     openAvgPrice: textOrZero(entryPrice),
     indexPrice: textOrZero(mark),
-    reducePrice: textOrZero(liquidationPriceOf(desk, position)),
+    reducePrice: textOrZero(liquidationPriceOf(futuresAccount, position)),
     openAmount: textOrZero(margin),
     holdAmount: textOrZero(margin),
-    marginRate: shareText(marginRatioOf(desk, position)),
+    marginRate: shareText(marginRatioOf(futuresAccount, position)),
     unRealizedAmount: textOrZero(profit),
     openRealizedAmount: textOrZero(profit),
     returnRate: shareText(returnOnMargin(profit, margin)),
     positionBalance: textOrZero(positionValue(holding, mark)),
-    canUseAmount: textOrZero(availableOf(desk, contract.quote)),
-    canSubMarginAmount: textOrZero(position.isCross ? null : spareMarginOf(desk, position)),
+    canUseAmount: textOrZero(availableOf(futuresAccount, contract.quote)),
+    canSubMarginAmount: textOrZero(
+      position.isCross ? null : spareMarginOf(futuresAccount, position),
+    ),
     keepRate: textOrZero(keepRateOf(holding)),
     maxFeeRate: textOrZero(MAX_FEE_RATE),
     closeProfit: textOrZero(position.closeProfit),
@@ -52,7 +54,7 @@ export function positionRecord(desk: Desk, position: Position): JsonObject {
     profitRealizedAmount: realised,
     adlLevel: adlLevelOf(Number(returnOnMargin(profit, margin) ?? 0)),
     orderUnitType: 2,
-    ...nearestTargets(desk, position),
+    ...nearestTargets(futuresAccount, position),
   };
 }
 
@@ -66,11 +68,11 @@ const adlLevelOf = (roi: number) => Math.min(5, Math.max(1, 2 + Math.floor(roi *
  * The exchange calls the nearest trigger price above the market `triggerMinPrice`, and the nearest
  * one below it `triggerMaxPrice`.
  */
-function nearestTargets(desk: Desk, position: Position): JsonObject {
-  const targets = targetsOf(desk, position).filter(({ trail }) => !trail);
-  const [above, below] = [true, false].map((wanted) =>
+function nearestTargets(futuresAccount: FuturesAccount, position: Position): JsonObject {
+  const targets = targetsOf(futuresAccount, position).filter(({ trail }) => !trail);
+  const [above, below] = [true, false].map((isAbove) =>
     targets
-      .filter(({ kind, buys }) => isTriggeredAbove(kind, buys) === wanted)
+      .filter(({ kind, buys }) => isTriggeredAbove(kind, buys) === isAbove)
       .map(({ trigger }) => trigger),
   );
   return {
@@ -80,7 +82,7 @@ function nearestTargets(desk: Desk, position: Position): JsonObject {
 }
 
 /** Returns the data about a position's contract that the stream sends. */
-export const contractConfig = ({ fees }: Desk, contract: Instrument): JsonObject => ({
+export const contractConfig = ({ fees }: FuturesAccount, contract: Instrument): JsonObject => ({
   ...contractFields(contract),
   id: contractId(contract),
   contractType: 'E',
@@ -97,8 +99,14 @@ export const contractConfig = ({ fees }: Desk, contract: Instrument): JsonObject
  * Returns a position for `sourcePositionList`, which the exchange sends in addition to
  * `allPositionList`. In the sandbox, both contain the same positions.
  */
-export function sourcePositionRecord(desk: Desk, position: Position): JsonObject {
-  const { orderSide, positionVolume, openAvgPrice, ...record } = positionRecord(desk, position);
+export function sourcePositionRecord(
+  futuresAccount: FuturesAccount,
+  position: Position,
+): JsonObject {
+  const { orderSide, positionVolume, openAvgPrice, ...record } = positionRecord(
+    futuresAccount,
+    position,
+  );
   return {
     ...record,
     side: orderSide,

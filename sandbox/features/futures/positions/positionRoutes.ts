@@ -3,14 +3,14 @@ import { badParameter, integerField, textField } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
 import { PRICE_TOLERANCE } from '../../../markets/priceTolerance';
-import { availableOf, gainsFirst, spareMarginOf } from '../account/money';
+import { availableOf, sortByProfit, spareMarginOf } from '../account/money';
 import { findRequestedContract } from '../contracts';
-import { copyDesksOf, type Desk, deskOf } from '../Desk';
 import { runAndPushChanges } from '../deviceUpdates';
+import { copyFuturesAccountsOf, type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
 import { OrderKind } from '../orders/FuturesOrder';
 import { endOrder } from '../orders/matching';
 import { closingEntry } from '../orders/newOrder';
-import { place } from '../orders/placing';
+import { placeOrder } from '../orders/placing';
 import { isGiven } from '../orders/readOrder';
 import type { Position } from './Position';
 
@@ -21,37 +21,40 @@ import type { Position } from './Position';
 export function closePositions({ exchange, account, body }: SignedInCall) {
   const contract = isGiven(body.contractId) ? findRequestedContract(exchange, body) : null;
   const id = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
-  const own = deskOf(exchange, account);
-  const holdsIt = ({ positions }: Desk) => positions.some((one) => one.id === id);
-  const desk = copyDesksOf(exchange, account).find(holdsIt) ?? own;
-  const positions = desk.positions.filter(
+  const ownAccount = futuresAccountOf(exchange, account);
+  const hasPosition = ({ positions }: FuturesAccount) => positions.some((one) => one.id === id);
+  const futuresAccount = copyFuturesAccountsOf(exchange, account).find(hasPosition) ?? ownAccount;
+  const positions = futuresAccount.positions.filter(
     (one) => (!contract || one.contract === contract) && (id === null || one.id === id),
   );
   if (positions.length === 0) throw refusals.noSuchPosition();
-  runAndPushChanges(desk, () => {
-    for (const position of gainsFirst(desk, positions)) closeAtMarket(desk, position);
+  runAndPushChanges(futuresAccount, () => {
+    for (const position of sortByProfit(futuresAccount, positions))
+      closeAtMarket(futuresAccount, position);
   });
 }
 
 /** Cancels open orders that would close the position, then closes it at market price. */
-export function closeAtMarket(desk: Desk, position: Position) {
+export function closeAtMarket(futuresAccount: FuturesAccount, position: Position) {
   const { contract, side, id } = position;
   const buys = side === 'short';
-  for (const order of desk.openOrders()) {
-    const isItsOwn = !order.positionId || order.positionId === id;
-    if (!order.opens && order.contract === contract && order.buys === buys && isItsOwn) {
-      endOrder(desk, order);
+  for (const order of futuresAccount.openOrders()) {
+    const closesThisPosition = !order.positionId || order.positionId === id;
+    if (!order.opens && order.contract === contract && order.buys === buys && closesThisPosition) {
+      endOrder(futuresAccount, order);
     }
   }
-  return place(desk, closingEntry(position, OrderKind.market, null));
+  return placeOrder(futuresAccount, closingEntry(position, OrderKind.market, null));
 }
 
 /** `{ type: 1, amount: "5" }` adds margin, `{ type: 2, amount: "-5" }` removes it. */
 export function changeMargin({ exchange, account, body }: SignedInCall) {
-  const desk = deskOf(exchange, account);
+  const futuresAccount = futuresAccountOf(exchange, account);
   const contract = findRequestedContract(exchange, body);
   const id = integerField(body, 'positionId');
-  const position = desk.positions.find((one) => one.id === id && one.contract === contract);
+  const position = futuresAccount.positions.find(
+    (one) => one.id === id && one.contract === contract,
+  );
   if (!position) throw refusals.noSuchPosition();
   if (position.isCross) throw refusals.onlyIsolatedMargin();
   const text = textField(body, 'amount');
@@ -59,17 +62,19 @@ export function changeMargin({ exchange, account, body }: SignedInCall) {
   const amount = new Decimal(text);
   const adds = integerField(body, 'type') === 1;
   if (amount.isZero() || adds !== amount.gt(0)) throw badParameter('amount');
-  const most = adds ? availableOf(desk, contract.quote) : spareMarginOf(desk, position);
+  const max = adds
+    ? availableOf(futuresAccount, contract.quote)
+    : spareMarginOf(futuresAccount, position);
   if (
     amount
       .abs()
       .times(1 - PRICE_TOLERANCE)
-      .gt(most)
+      .gt(max)
   ) {
-    throw adds ? refusals.insufficientMargin() : refusals.marginNotSpare();
+    throw adds ? refusals.insufficientMargin() : refusals.marginNotRemovable();
   }
-  const moved = minDecimal(amount.abs(), most);
-  runAndPushChanges(desk, () => {
+  const moved = minDecimal(amount.abs(), max);
+  runAndPushChanges(futuresAccount, () => {
     position.margin = position.margin.plus(adds ? moved : moved.neg());
   });
 }

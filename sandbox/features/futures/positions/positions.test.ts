@@ -1,13 +1,13 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { startFuturesTestExchange } from '../testing';
 
-const day = await startFuturesTestExchange();
-const { order, ask } = day;
+const testExchange = await startFuturesTestExchange();
+const { placeOrder, request } = testExchange;
 beforeEach(() => {
-  day.reset();
-  day.price(60_000);
+  testExchange.reset();
+  testExchange.setPrice(60_000);
 });
-afterAll(() => day.server.close());
+afterAll(() => testExchange.server.close());
 
 /**
  * Places a limit order and moves the market price across it, so that the position is opened at
@@ -15,99 +15,115 @@ afterAll(() => day.server.close());
  */
 async function openAt(price: number, volume: string, side = 'BUY', more: object = {}) {
   const tick = side === 'BUY' ? 1 : -1;
-  day.price(price + 5 * tick);
-  await order({ price, volume, side, ...more });
-  day.price(price - 5 * tick);
+  testExchange.setPrice(price + 5 * tick);
+  await placeOrder({ price, volume, side, ...more });
+  testExchange.setPrice(price - 5 * tick);
 }
 
 test('merges orders on the same side into one position, or opens a separate position for each', async () => {
   await openAt(60_000, '500');
   await openAt(58_000, '300');
-  expect(await day.positions()).toMatchObject([{ positionVolume: '800', openAvgPrice: '59250' }]);
-  expect((await day.setMode(1, 2)).code).toBe('32008');
+  expect(await testExchange.positions()).toMatchObject([
+    { positionVolume: '800', openAvgPrice: '59250' },
+  ]);
+  expect((await testExchange.setMode(1, 2)).code).toBe('32008');
 
-  await ask('order/close_all_position');
-  await day.setMode(2, 2);
+  await request('order/close_all_position');
+  await testExchange.setMode(2, 2);
   const isolated = { positionType: 2 };
   await openAt(60_000, '500', 'BUY', isolated);
   await openAt(58_000, '300', 'BUY', isolated);
-  const [first, second] = await day.positions();
+  const [first, second] = await testExchange.positions();
   expect([first.openAvgPrice, second.openAvgPrice]).toEqual(['60000', '58000']);
-  await ask('order/close_all_position', { contractId: 1, positionId: first.id });
-  expect(await day.positions()).toMatchObject([{ id: second.id, positionVolume: '300' }]);
+  await request('order/close_all_position', { contractId: 1, positionId: first.id });
+  expect(await testExchange.positions()).toMatchObject([{ id: second.id, positionVolume: '300' }]);
 });
 
 test('calculates the exact profit when the average price has endless decimals', async () => {
   await openAt(60_000, '1000');
   await openAt(59_000, '2000');
   await openAt(60_000, '3000', 'SELL', { open: 'CLOSE' });
-  const { data } = await ask('position/history_position_list', { page: 1, limit: 1 });
+  const { data } = await request('position/history_position_list', { page: 1, limit: 1 });
   // 0.3 BTC were bought for 17,800 USDT and sold for 18,000.
   expect(Math.abs(Number(data.positionList[0].closeProfit) - 200)).toBeLessThan(1e-12);
 });
 
 test('reverses the position when a larger order arrives in one-way mode', async () => {
   const settings = { positionModel: 1, expireTime: 14 };
-  await ask('user/edit_user_page_config', settings);
+  await request('user/edit_user_page_config', settings);
   await openAt(60_000, '5000');
   // Needs margin only for the 3,000 contracts that exceed the position.
-  await order({ side: 'SELL', price: 60_000, volume: '8000' });
-  day.price(60_005);
-  expect(await day.positions()).toMatchObject([{ orderSide: 'SELL', positionVolume: '3000' }]);
-  expect((await ask('user/edit_user_page_config', { ...settings, positionModel: 2 })).code).toBe(
-    '32008',
-  );
+  await placeOrder({ side: 'SELL', price: 60_000, volume: '8000' });
+  testExchange.setPrice(60_005);
+  expect(await testExchange.positions()).toMatchObject([
+    { orderSide: 'SELL', positionVolume: '3000' },
+  ]);
+  expect(
+    (await request('user/edit_user_page_config', { ...settings, positionModel: 2 })).code,
+  ).toBe('32008');
 });
 
 test('moves margin into and out of an isolated position, within its limits', async () => {
-  await day.setMode(2);
+  await testExchange.setMode(2);
   await openAt(60_000, '5000', 'BUY', { positionType: 2 });
-  const [{ id }] = await day.positions();
+  const [{ id }] = await testExchange.positions();
   const change = (type: number, amount: string) =>
-    ask('position/change_position_margin', { type, contractId: 1, positionId: String(id), amount });
+    request('position/change_position_margin', {
+      type,
+      contractId: 1,
+      positionId: String(id),
+      amount,
+    });
   expect((await change(2, '-50')).code).toBe('32011');
   expect((await change(1, '2000')).code).toBe('10001');
   expect((await change(1, '500')).code).toBe('0');
-  day.price(59_600, { isMark: true });
-  expect(await day.positions()).toMatchObject([
+  testExchange.setPrice(59_600, { isMark: true });
+  expect(await testExchange.positions()).toMatchObject([
     { openAmount: '2000', reducePrice: '56267.26', canSubMarginAmount: '310' },
   ]);
   expect((await change(2, '-320')).code).toBe('32011');
   // Slightly more than the available margin is accepted: the price may have moved since the user
   // saw the amount.
   expect((await change(2, '-311')).code).toBe('0');
-  expect(await day.money()).toMatchObject({ isolateMargin: '1690' });
+  expect(await testExchange.usdtAccount()).toMatchObject({ isolateMargin: '1690' });
 });
 
 test('takes more margin for lower leverage, and refuses to change it while there are opening orders', async () => {
   await openAt(60_000, '500');
-  const lever = (level: number) =>
-    ask('user/level_edit', { contractId: 1, nowLevel: String(level), sellLeverage: String(level) });
-  expect((await lever(1)).code).toBe('10001');
-  expect((await lever(10)).code).toBe('0');
-  expect(await day.positions()).toMatchObject([{ leverageLevel: 10, openAmount: '300' }]);
-  await order({ price: 59_000, volume: '10', leverageLevel: 10 });
-  expect((await lever(20)).code).toBe('32014');
-  expect((await lever(126)).code).toBe('32009');
+  const setLeverage = (level: number) =>
+    request('user/level_edit', {
+      contractId: 1,
+      nowLevel: String(level),
+      sellLeverage: String(level),
+    });
+  expect((await setLeverage(1)).code).toBe('10001');
+  expect((await setLeverage(10)).code).toBe('0');
+  expect(await testExchange.positions()).toMatchObject([{ leverageLevel: 10, openAmount: '300' }]);
+  await placeOrder({ price: 59_000, volume: '10', leverageLevel: 10 });
+  expect((await setLeverage(20)).code).toBe('32014');
+  expect((await setLeverage(126)).code).toBe('32009');
 });
 
 test('keeps a leverage for each separate position, and uses it for orders that add to the position', async () => {
-  await day.setMode(2, 2);
+  await testExchange.setMode(2, 2);
   const isolated = { positionType: 2 };
   await openAt(60_000, '500', 'BUY', isolated);
   await openAt(60_000, '300', 'BUY', isolated);
-  const [{ id: positionId }] = await day.positions();
+  const [{ id: positionId }] = await testExchange.positions();
   const body = { contractId: 1, nowLevel: '10', sellLeverage: '20', positionId };
-  expect((await ask('user/level_edit', body)).code).toBe('0');
-  expect(await day.positions()).toMatchObject([{ leverageLevel: 10 }, { leverageLevel: 20 }]);
+  expect((await request('user/level_edit', body)).code).toBe('0');
+  expect(await testExchange.positions()).toMatchObject([
+    { leverageLevel: 10 },
+    { leverageLevel: 20 },
+  ]);
   await openAt(60_000, '100', 'BUY', { ...isolated, positionId, leverageLevel: 10 });
-  expect(await day.positions()).toMatchObject([{ positionVolume: '600' }, {}]);
+  expect(await testExchange.positions()).toMatchObject([{ positionVolume: '600' }, {}]);
 });
 
 test('replaces earlier targets, and closes all or a part of the position at a target or trailing stop', async () => {
   await openAt(60_000, '1000');
   const create = (...orderList: object[]) =>
-    ask('order/condition_create', {
+    request('order/condition_create', {
       contractId: 1,
       positionType: 1,
       leverageLevel: 20,
@@ -129,30 +145,30 @@ test('replaces earlier targets, and closes all or a part of the position at a ta
     price: 0,
     triggerPrice: 0,
   });
-  expect(await day.triggers()).toHaveLength(3);
-  expect(await day.positions()).toMatchObject([
+  expect(await testExchange.triggers()).toHaveLength(3);
+  expect(await testExchange.positions()).toMatchObject([
     { triggerMinPrice: '61000', triggerMaxPrice: '59000' },
   ]);
 
-  day.price(61_010);
-  expect(await day.positions()).toMatchObject([{ positionVolume: '600' }]);
-  day.price(60_300);
-  expect(await day.positions()).toMatchObject([{ positionVolume: '500' }]);
-  day.price(58_900);
-  expect(await day.positions()).toEqual([]);
-  expect(await day.triggers()).toEqual([]);
+  testExchange.setPrice(61_010);
+  expect(await testExchange.positions()).toMatchObject([{ positionVolume: '600' }]);
+  testExchange.setPrice(60_300);
+  expect(await testExchange.positions()).toMatchObject([{ positionVolume: '500' }]);
+  testExchange.setPrice(58_900);
+  expect(await testExchange.positions()).toEqual([]);
+  expect(await testExchange.triggers()).toEqual([]);
 });
 
 test('liquidates all cross positions together at the displayed liquidation price', async () => {
   await openAt(60_000, '5000');
-  await order({ contractId: 2, type: 2, side: 'SELL', volume: '1000' });
-  const [bitcoin] = await day.positions();
+  await placeOrder({ contractId: 2, type: 2, side: 'SELL', volume: '1000' });
+  const [bitcoin] = await testExchange.positions();
   expect(Number(bitcoin.reducePrice)).toBeGreaterThan(53_000);
-  day.price(Number(bitcoin.reducePrice) + 200, { isMark: true });
-  expect(await day.positions()).toHaveLength(2);
-  day.price(Number(bitcoin.reducePrice) - 200, { isMark: true });
-  expect(await day.positions()).toEqual([]);
-  const { walletBalance, availableForOpen } = await day.money();
+  testExchange.setPrice(Number(bitcoin.reducePrice) + 200, { isMark: true });
+  expect(await testExchange.positions()).toHaveLength(2);
+  testExchange.setPrice(Number(bitcoin.reducePrice) - 200, { isMark: true });
+  expect(await testExchange.positions()).toEqual([]);
+  const { walletBalance, availableForOpen } = await testExchange.usdtAccount();
   expect(Number(walletBalance)).toBeGreaterThan(0);
   expect(availableForOpen).toBe(walletBalance);
 });
@@ -160,28 +176,33 @@ test('liquidates all cross positions together at the displayed liquidation price
 test('keeps the net result of both sides when a hedge is liquidated', async () => {
   await openAt(60_000, '5000');
   await openAt(61_000, '2000', 'SELL');
-  const before = Number((await day.money()).walletBalance);
-  const [{ reducePrice }, short] = await day.positions();
+  const before = Number((await testExchange.usdtAccount()).walletBalance);
+  const [{ reducePrice }, short] = await testExchange.positions();
   expect(short.reducePrice).toBe(reducePrice);
   const price = Number(reducePrice);
   expect((60_000 - price) * 0.5).toBeGreaterThan(before);
-  day.price(price - 1, { isMark: true });
-  expect(await day.positions()).toEqual([]);
-  const left = before - (60_000 - price) * 0.5 + (61_000 - price) * 0.2 - price * 0.7 * 0.0005;
-  expect(Number((await day.money()).walletBalance)).toBeCloseTo(left, 8);
+  testExchange.setPrice(price - 1, { isMark: true });
+  expect(await testExchange.positions()).toEqual([]);
+  const expectedBalance =
+    before - (60_000 - price) * 0.5 + (61_000 - price) * 0.2 - price * 0.7 * 0.0005;
+  expect(Number((await testExchange.usdtAccount()).walletBalance)).toBeCloseTo(expectedBalance, 8);
 });
 
 test('never liquidates a long and a short position of the same size', async () => {
   await openAt(60_000, '3000');
-  await order({ type: 2, side: 'SELL', volume: '18000' });
-  for (const price of [40_000, 90_000]) day.price(price);
-  expect(await day.positions()).toHaveLength(2);
+  await placeOrder({ type: 2, side: 'SELL', volume: '18000' });
+  for (const price of [40_000, 90_000]) testExchange.setPrice(price);
+  expect(await testExchange.positions()).toHaveLength(2);
 });
 
 test('allows transfers only of money that no position needs', async () => {
   await openAt(60_000, '5000');
-  const { server, desk } = day;
-  const place = { account: desk().account, wallet: 'futures', coin: 'USDT' } as const;
-  const { availableForOpen } = await day.money();
-  expect(server.exchange().ledger.available(place).toString()).toBe(availableForOpen);
+  const { server, futuresAccount } = testExchange;
+  const walletCoin = {
+    account: futuresAccount().account,
+    wallet: 'futures',
+    coin: 'USDT',
+  } as const;
+  const { availableForOpen } = await testExchange.usdtAccount();
+  expect(server.exchange().ledger.available(walletCoin).toString()).toBe(availableForOpen);
 });

@@ -2,9 +2,9 @@ import { Decimal, minDecimal } from '@/lib/decimal';
 import { closingProfit } from '@/lib/futures';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
 import { availableOf, bookToBalance, holdingOf } from '../account/money';
-import { freeBonusOf, partPaidByBonus, payFromBonus } from '../bonus/bonusMoney';
+import { bonusPartOf, freeBonusOf, payFromBonus } from '../bonus/bonusMoney';
 import { averagePrice, cutTo12Decimals, marginAt, multiplierOf, partOf } from '../contracts';
-import { type Desk, newNumber } from '../Desk';
+import { type FuturesAccount, newNumber } from '../FuturesAccount';
 import { type FuturesOrder, OrderKind, remainingOf } from '../orders/FuturesOrder';
 import { type Position, sideOf } from './Position';
 
@@ -17,7 +17,7 @@ export interface Trade {
 }
 
 /** A `fee` that the user has paid is positive here, unlike in `Position`. */
-export interface Result {
+export interface TradeResult {
   readonly fee: Decimal;
   readonly profit: Decimal;
 }
@@ -26,25 +26,28 @@ const feeOf = ({ order, contracts, price, feeRate }: Trade) =>
   contracts.times(multiplierOf(order.contract)).times(price).times(feeRate);
 
 /** Smallest rest of a bonus that is kept. Anything smaller is spent as well. */
-const CRUMB = new Decimal('1e-9');
+const MIN_BONUS_REST = new Decimal('1e-9');
 
-function givenByBonus(desk: Desk, wanted: Decimal): Decimal {
-  const free = cutTo12Decimals(freeBonusOf(desk));
-  return free.minus(wanted).lt(CRUMB) ? free : cutTo12Decimals(wanted);
+function payableByBonus(futuresAccount: FuturesAccount, requested: Decimal): Decimal {
+  const free = cutTo12Decimals(freeBonusOf(futuresAccount));
+  return free.minus(requested).lt(MIN_BONUS_REST) ? free : cutTo12Decimals(requested);
 }
 
 /** Opens a position, or adds to the one that the order belongs to. */
-export function openPart(desk: Desk, trade: Trade): Result & { readonly position: Position } {
+export function openPart(
+  futuresAccount: FuturesAccount,
+  trade: Trade,
+): TradeResult & { readonly position: Position } {
   const { order, contracts, price } = trade;
   const { contract, leverage, isCross, id, bonusShare } = order;
-  const position = positionFor(desk, order);
+  const position = findOrCreatePosition(futuresAccount, order);
   const fee = feeOf(trade);
   const isOfBonus = bonusShare !== null;
   const cost = { contract, isOfBonus, positionId: position.id, reference: id };
-  payFromBonus(desk, { ...cost, kind: 'tradeFee', amount: fee });
-  const available = availableOf(desk, contract.quote);
+  payFromBonus(futuresAccount, { ...cost, kind: 'tradeFee', amount: fee });
+  const available = availableOf(futuresAccount, contract.quote);
   const whole = marginAt(contract, contracts, price, leverage);
-  const byBonus = bonusShare ? givenByBonus(desk, partOf(whole, bonusShare)) : ZERO;
+  const byBonus = bonusShare ? payableByBonus(futuresAccount, partOf(whole, bonusShare)) : ZERO;
   // A trading bonus pays everything, even if the order is filled at a slightly worse price than
   // calculated.
   const needed = bonusShare?.eq(1) ? ZERO : whole.minus(byBonus);
@@ -52,8 +55,8 @@ export function openPart(desk: Desk, trade: Trade): Result & { readonly position
   const missing = needed.plus(fee).minus(available);
   const own = isCross || missing.lt(0) || needed.isZero() ? needed : needed.minus(missing);
   const margin = cutTo12Decimals(own).plus(byBonus);
-  const booked = bookToBalance(desk, contract.quote, fee.neg(), 'openingFee', id);
-  if (position.byBonus) position.byBonus = position.byBonus.plus(byBonus);
+  const booked = bookToBalance(futuresAccount, contract.quote, fee.neg(), 'openingFee', id);
+  if (position.bonusMargin) position.bonusMargin = position.bonusMargin.plus(byBonus);
   position.contracts = position.contracts.plus(contracts);
   position.entrySum = position.entrySum.plus(contracts.times(price));
   position.entryPrice = averagePrice(position.entrySum, position.contracts);
@@ -62,30 +65,30 @@ export function openPart(desk: Desk, trade: Trade): Result & { readonly position
   return { fee: booked.neg(), profit: ZERO, position };
 }
 
-function positionFor(desk: Desk, order: FuturesOrder): Position {
+function findOrCreatePosition(futuresAccount: FuturesAccount, order: FuturesOrder): Position {
   const { contract, isCross, isSeparate, leverage, positionId, bonusShare } = order;
   const side = sideOf(order);
   const isOfBonus = bonusShare !== null;
-  const known = desk
+  const existing = futuresAccount
     .positionsOn(contract, side)
-    .find(({ id, byBonus }) =>
-      positionId ? id === positionId : !isSeparate && (byBonus !== null) === isOfBonus,
+    .find(({ id, bonusMargin }) =>
+      positionId ? id === positionId : !isSeparate && (bonusMargin !== null) === isOfBonus,
     );
-  if (known) return known;
+  if (existing) return existing;
   const position: Position = {
-    id: newNumber(desk),
+    id: newNumber(futuresAccount),
     contract,
     side,
     isCross,
     // Positions that a bonus pays for are kept apart from the user's own.
     isSeparate: isSeparate || isOfBonus,
     leverage,
-    openedAt: desk.now(),
+    openedAt: futuresAccount.now(),
     contracts: ZERO,
     entryPrice: ZERO,
     entrySum: ZERO,
     margin: ZERO,
-    byBonus: bonusShare && ZERO,
+    bonusMargin: bonusShare && ZERO,
     closeProfit: ZERO,
     tradeFee: ZERO,
     capitalFee: ZERO,
@@ -93,13 +96,17 @@ function positionFor(desk: Desk, order: FuturesOrder): Position {
     closingSum: ZERO,
     closedAt: null,
   };
-  desk.positions.push(position);
+  futuresAccount.positions.push(position);
   if (isSeparate) order.positionId = position.id;
   return position;
 }
 
 /** Closes a part of a position, or all of it. */
-export function closePart(desk: Desk, position: Position, trade: Trade): Result {
+export function closePart(
+  futuresAccount: FuturesAccount,
+  position: Position,
+  trade: Trade,
+): TradeResult {
   const { order, contracts, price } = trade;
   const { contract } = position;
   const isWhole = contracts.gte(position.contracts);
@@ -109,62 +116,76 @@ export function closePart(desk: Desk, position: Position, trade: Trade): Result 
   const quantity = contracts.times(multiplierOf(contract));
   const gain =
     closingProfit({ ...holdingOf(position), margin }, quantity, price, !position.isCross) ?? ZERO;
-  const { byBonus } = position;
-  const partByBonus = byBonus && partPaidByBonus(byBonus, contracts, position.contracts);
+  const { bonusMargin } = position;
+  const closedBonusMargin = bonusMargin && bonusPartOf(bonusMargin, contracts, position.contracts);
   const cost = {
     contract,
-    isOfBonus: byBonus !== null,
+    isOfBonus: bonusMargin !== null,
     positionId: position.id,
     reference: order.id,
   };
-  payFromBonus(desk, {
+  payFromBonus(futuresAccount, {
     ...cost,
     kind: order.kind === OrderKind.forced ? 'liquidation' : 'loss',
     amount: gain.neg(),
-    most: partByBonus ?? ZERO,
+    max: closedBonusMargin ?? ZERO,
   });
-  const profit = bookToBalance(desk, contract.quote, gain, 'closeProfit', order.id);
-  if (byBonus && partByBonus) position.byBonus = byBonus.minus(partByBonus);
+  const profit = bookToBalance(futuresAccount, contract.quote, gain, 'closeProfit', order.id);
+  if (bonusMargin && closedBonusMargin) position.bonusMargin = bonusMargin.minus(closedBonusMargin);
   position.contracts = position.contracts.minus(contracts);
   position.entrySum = position.contracts.times(position.entryPrice);
   position.margin = position.margin.minus(margin);
-  payFromBonus(desk, { ...cost, kind: 'tradeFee', amount: feeOf(trade) });
-  const fee = bookToBalance(desk, contract.quote, feeOf(trade).neg(), 'closingFee', order.id);
+  payFromBonus(futuresAccount, { ...cost, kind: 'tradeFee', amount: feeOf(trade) });
+  const fee = bookToBalance(
+    futuresAccount,
+    contract.quote,
+    feeOf(trade).neg(),
+    'closingFee',
+    order.id,
+  );
   position.closeProfit = position.closeProfit.plus(profit);
   position.tradeFee = position.tradeFee.plus(fee);
-  rememberClosing(desk, position, trade);
+  recordClosing(futuresAccount, position, trade);
   return { fee: fee.neg(), profit };
 }
 
-function rememberClosing(desk: Desk, position: Position, { contracts, price }: Trade) {
+function recordClosing(
+  futuresAccount: FuturesAccount,
+  position: Position,
+  { contracts, price }: Trade,
+) {
   position.closingSum = position.closingSum.plus(contracts.times(price));
   position.closedContracts = position.closedContracts.plus(contracts);
-  position.closedAt = desk.now();
+  position.closedAt = futuresAccount.now();
   if (!position.contracts.isZero()) return;
-  desk.positions = desk.positions.filter((one) => one !== position);
-  desk.closed.push(position);
+  futuresAccount.positions = futuresAccount.positions.filter((one) => one !== position);
+  futuresAccount.closed.push(position);
 }
 
 /**
  * Returns the positions that a closing order applies to. Separate positions are closed only by ID.
  */
 export const positionsClosedBy = (
-  desk: Desk,
+  futuresAccount: FuturesAccount,
   order: Pick<FuturesOrder, 'contract' | 'opens' | 'buys' | 'positionId'>,
 ): Position[] =>
-  desk
+  futuresAccount
     .positionsOn(order.contract, sideOf(order))
     .filter(({ id, isSeparate }) => (order.positionId ? id === order.positionId : !isSeparate));
 
 /** Returns how many contracts of a position are covered by open closing orders. */
-export const reservedForClosing = (desk: Desk, position: Position): Decimal =>
+export const reservedForClosing = (futuresAccount: FuturesAccount, position: Position): Decimal =>
   sumOf(
-    desk
+    futuresAccount
       .openOrders()
-      .filter((order) => !order.opens && positionsClosedBy(desk, order).includes(position)),
+      .filter(
+        (order) => !order.opens && positionsClosedBy(futuresAccount, order).includes(position),
+      ),
     remainingOf,
   );
 
 /** Returns how many contracts of a position aren't covered by open closing orders yet. */
-export const closableOf = (desk: Desk, position: Position): Decimal =>
-  position.contracts.minus(minDecimal(position.contracts, reservedForClosing(desk, position)));
+export const closableOf = (futuresAccount: FuturesAccount, position: Position): Decimal =>
+  position.contracts.minus(
+    minDecimal(position.contracts, reservedForClosing(futuresAccount, position)),
+  );

@@ -13,7 +13,7 @@ import type { Instrument } from '../../../markets/Instrument';
 import { contractId } from '../../markets/futuresInfo';
 import { coinAccountOf, holdingOf, isQuotedIn } from '../account/money';
 import { markPriceOf } from '../contracts';
-import type { Desk } from '../Desk';
+import type { FuturesAccount } from '../FuturesAccount';
 import type { Position } from './Position';
 
 const markedAt =
@@ -24,51 +24,60 @@ const markedAt =
     markPrice: markPriceOf(position.contract, now),
   });
 
-const crossIn = (desk: Desk, coin: string) =>
-  desk.positions.filter((position) => position.isCross && isQuotedIn(coin)(position));
+const crossIn = (futuresAccount: FuturesAccount, coin: string) =>
+  futuresAccount.positions.filter((position) => position.isCross && isQuotedIn(coin)(position));
 
 /**
  * Returns the liquidation price, rounded down to the contract's decimals. 0 if the position is
  * never liquidated.
  */
-export function liquidationPriceOf(desk: Desk, position: Position): Decimal {
+export function liquidationPriceOf(futuresAccount: FuturesAccount, position: Position): Decimal {
   const { contract, isCross } = position;
   const price = isCross
-    ? crossPriceOf(desk, contract)
+    ? crossPriceOf(futuresAccount, contract)
     : isolatedLiquidationPrice(holdingOf(position));
   if (!price || price === 'never') return ZERO;
   return price.toDecimalPlaces(contract.priceDecimals, Decimal.ROUND_DOWN);
 }
 
-function crossPriceOf(desk: Desk, contract: Instrument) {
-  const positions = crossIn(desk, contract.quote);
-  const others = positions.filter((one) => one.contract !== contract).map(markedAt(desk.now()));
-  const balance = accountNormal(coinAccountOf(desk, contract.quote));
+function crossPriceOf(futuresAccount: FuturesAccount, contract: Instrument) {
+  const positions = crossIn(futuresAccount, contract.quote);
+  const others = positions
+    .filter((one) => one.contract !== contract)
+    .map(markedAt(futuresAccount.now()));
+  const balance = accountNormal(coinAccountOf(futuresAccount, contract.quote));
   const sides = positions.filter((one) => one.contract === contract).map(holdingOf);
   return crossLiquidationPrice(balanceForContract(balance, others), sides);
 }
 
-export function marginRatioOf(desk: Desk, position: Position): Decimal {
+export function marginRatioOf(futuresAccount: FuturesAccount, position: Position): Decimal {
   const { contract, isCross } = position;
-  const now = desk.now();
+  const now = futuresAccount.now();
   if (!isCross) {
     return isolatedMarginRatio(holdingOf(position), markPriceOf(contract, now)) ?? ZERO;
   }
-  return crossRatioOf(desk, contract.quote);
+  return crossRatioOf(futuresAccount, contract.quote);
 }
 
-export const crossRatioOf = (desk: Desk, coin: string): Decimal =>
+export const crossRatioOf = (futuresAccount: FuturesAccount, coin: string): Decimal =>
   crossMarginRatio(
-    accountNormal(coinAccountOf(desk, coin)),
-    crossIn(desk, coin).map(markedAt(desk.now())),
+    accountNormal(coinAccountOf(futuresAccount, coin)),
+    crossIn(futuresAccount, coin).map(markedAt(futuresAccount.now())),
   ) ?? ZERO;
 
 /**
  * Returns whether the cross positions in a coin have used up their margin, or would do so if
- * `leaving` were transferred out.
+ * `amount` were transferred out.
  */
-export function isCrossExhausted(desk: Desk, coin: string, leaving = ZERO): boolean {
-  const balance = accountNormal(coinAccountOf(desk, coin)).minus(leaving);
-  const left = balanceForContract(balance, crossIn(desk, coin).map(markedAt(desk.now())));
-  return left?.lte(0) ?? false;
+export function isCrossExhausted(
+  futuresAccount: FuturesAccount,
+  coin: string,
+  amount = ZERO,
+): boolean {
+  const balance = accountNormal(coinAccountOf(futuresAccount, coin)).minus(amount);
+  const remaining = balanceForContract(
+    balance,
+    crossIn(futuresAccount, coin).map(markedAt(futuresAccount.now())),
+  );
+  return remaining?.lte(0) ?? false;
 }

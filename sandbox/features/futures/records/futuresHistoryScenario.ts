@@ -5,7 +5,7 @@ import { accountFromOptions } from '../../../scenarios/accountFromOptions';
 import type { Scenario } from '../../../scenarios/Scenario';
 import { bonusesOf } from '../bonus/Bonus';
 import { lastPriceOf } from '../contracts';
-import { type Desk, deskOf } from '../Desk';
+import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
 import { OrderKind } from '../orders/FuturesOrder';
 import { endOrder, fill } from '../orders/matching';
 import { closingEntry, newOrder, type OrderEntry } from '../orders/newOrder';
@@ -16,9 +16,9 @@ import { addTarget, EndReason, endTrigger } from '../targets/targets';
 
 /** Enough rounds for three pages of each kind of record. */
 const ROUNDS = 24;
-const PAUSE_MS = 10 * HOUR;
+const ROUND_INTERVAL_MS = 10 * HOUR;
 const SYMBOLS = ['BTCUSDT', 'BTCUSDT', 'ETHUSDT', 'SOLUSDT'] as const;
-const VALUE = 3000;
+const POSITION_VALUE = 3000;
 
 const COUPON = {
   couponId: '770001',
@@ -28,18 +28,22 @@ const COUPON = {
 };
 
 /** Opens and closes a position in the past, with targets, a trigger order and funding. */
-function playRound(desk: Desk, round: number, at: (time: number) => void) {
-  const begin = desk.exchange.now() - (ROUNDS - round) * PAUSE_MS;
-  at(begin);
+function tradeRound(
+  futuresAccount: FuturesAccount,
+  round: number,
+  setTime: (time: number) => void,
+) {
+  const startTime = futuresAccount.exchange.now() - (ROUNDS - round) * ROUND_INTERVAL_MS;
+  setTime(startTime);
   const symbol = SYMBOLS[round % SYMBOLS.length] ?? 'BTCUSDT';
-  const contract = desk.exchange.markets.find('futures', symbol);
+  const contract = futuresAccount.exchange.markets.find('futures', symbol);
   if (!contract) return;
-  const last = () => lastPriceOf(contract, desk.now());
-  const contracts = last().times(contract.unit).pow(-1).times(VALUE).toDecimalPlaces(0);
-  const { leverage, ...manner } = desk.settingsOf(contract);
+  const last = () => lastPriceOf(contract, futuresAccount.now());
+  const contracts = last().times(contract.unit).pow(-1).times(POSITION_VALUE).toDecimalPlaces(0);
+  const { leverage, ...positionSettings } = futuresAccount.settingsOf(contract);
   const buys = round % 3 !== 1;
   // Keeps the new position separate from those that the account holds now, which must not change.
-  const isHeld = desk.positionsOn(contract, buys ? 'long' : 'short').length > 0;
+  const isHeld = futuresAccount.positionsOn(contract, buys ? 'long' : 'short').length > 0;
   const entry: OrderEntry = {
     contract,
     opens: true,
@@ -48,37 +52,38 @@ function playRound(desk: Desk, round: number, at: (time: number) => void) {
     price: last(),
     volume: contracts,
     leverage: leverage.long,
-    ...manner,
+    ...positionSettings,
     positionId: null,
     targets: null,
-    isSeparate: manner.isSeparate || isHeld,
+    isSeparate: positionSettings.isSeparate || isHeld,
     usesBonus: round % 2 === 0,
   };
   const share = entry.usesBonus ? new Decimal('0.5') : null;
-  const opening = newOrder(desk, entry, contracts, share);
+  const opening = newOrder(futuresAccount, entry, contracts, share);
   const half = contracts.div(2).toDecimalPlaces(0);
-  const shared = { order: opening, feeRate: desk.fees.maker };
-  fill(desk, { ...shared, price: last(), contracts: half });
-  at(begin + HOUR);
-  fill(desk, { ...shared, price: last(), contracts: contracts.minus(half) });
-  endOrder(desk, opening);
+  const shared = { order: opening, feeRate: futuresAccount.fees.maker };
+  fill(futuresAccount, { ...shared, price: last(), contracts: half });
+  setTime(startTime + HOUR);
+  fill(futuresAccount, { ...shared, price: last(), contracts: contracts.minus(half) });
+  endOrder(futuresAccount, opening);
 
-  const position = desk.positions.at(-1);
+  const position = futuresAccount.positions.at(-1);
   if (!position) return;
-  const shift = (part: number) => last().times(part).toDecimalPlaces(contract.priceDecimals);
+  const relativePrice = (part: number) =>
+    last().times(part).toDecimalPlaces(contract.priceDecimals);
   for (const [kind, part] of [
     [TriggerKind.takeProfit, buys ? 1.05 : 0.95],
     [TriggerKind.stopLoss, buys ? 0.95 : 1.05],
   ] as const) {
-    const target = { kind, trigger: shift(part), byMark: round % 2 === 1, price: null };
-    addTarget(desk, position, { ...target, contracts: round % 4 === 0 ? half : null });
+    const target = { kind, trigger: relativePrice(part), byMark: round % 2 === 1, price: null };
+    addTarget(futuresAccount, position, { ...target, contracts: round % 4 === 0 ? half : null });
   }
-  const planned = placeTriggerOrder(
-    desk,
-    { ...entry, usesBonus: false, price: shift(0.9) },
-    shift(0.9),
+  const triggerOrder = placeTriggerOrder(
+    futuresAccount,
+    { ...entry, usesBonus: false, price: relativePrice(0.9) },
+    relativePrice(0.9),
   );
-  at(begin + 2 * HOUR);
+  setTime(startTime + 2 * HOUR);
   const endings = [
     [TriggerStatus.cancelled, EndReason.byUser],
     [TriggerStatus.expired, EndReason.expired],
@@ -86,13 +91,22 @@ function playRound(desk: Desk, round: number, at: (time: number) => void) {
     [TriggerStatus.cancelled, EndReason.noMoney],
   ] as const;
   const [status, memo] = endings[round % endings.length] ?? endings[0];
-  endTrigger(desk, planned, status, memo);
-  payFunding(desk, begin + 3 * HOUR);
+  endTrigger(futuresAccount, triggerOrder, status, memo);
+  payFunding(futuresAccount, startTime + 3 * HOUR);
 
-  at(begin + 5 * HOUR);
-  const closing = newOrder(desk, closingEntry(position, OrderKind.market, null), contracts);
-  fill(desk, { order: closing, price: last(), contracts, feeRate: desk.fees.taker });
-  endOrder(desk, closing);
+  setTime(startTime + 5 * HOUR);
+  const closing = newOrder(
+    futuresAccount,
+    closingEntry(position, OrderKind.market, null),
+    contracts,
+  );
+  fill(futuresAccount, {
+    order: closing,
+    price: last(),
+    contracts,
+    feeRate: futuresAccount.fees.taker,
+  });
+  endOrder(futuresAccount, closing);
 }
 
 export const futuresHistoryScenario: Scenario = {
@@ -100,11 +114,11 @@ export const futuresHistoryScenario: Scenario = {
   about: 'Adds ten days of futures trading to an account: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
     const account = accountFromOptions(exchange, options);
-    const desk = deskOf(exchange, account);
-    const state = bonusesOf(exchange, account);
-    const [{ now, isOneWay }, { active, coupon }] = [desk, { ...state }];
-    desk.isOneWay = false;
-    state.active = {
+    const futuresAccount = futuresAccountOf(exchange, account);
+    const bonuses = bonusesOf(exchange, account);
+    const [{ now, isOneWay }, { active, coupon }] = [futuresAccount, { ...bonuses }];
+    futuresAccount.isOneWay = false;
+    bonuses.active = {
       ...COUPON,
       couponId: '880001',
       share: new Decimal('0.5'),
@@ -112,19 +126,19 @@ export const futuresHistoryScenario: Scenario = {
       kind: 'COUPON_SUPER_TRIAL_FUNDS',
       contracts: ['ALL'],
       maxLeverage: 125,
-      begunAt: 0,
+      startedAt: 0,
       expiresAt: Number.POSITIVE_INFINITY,
     };
-    state.coupon = { ...COUPON, expiresAt: Number.POSITIVE_INFINITY };
+    bonuses.coupon = { ...COUPON, expiresAt: Number.POSITIVE_INFINITY };
     try {
       for (let round = 0; round < ROUNDS; round++) {
-        playRound(desk, round, (time) => {
-          desk.now = () => time;
+        tradeRound(futuresAccount, round, (time) => {
+          futuresAccount.now = () => time;
         });
       }
     } finally {
-      Object.assign(state, { active, coupon });
-      Object.assign(desk, { now, isOneWay });
+      Object.assign(bonuses, { active, coupon });
+      Object.assign(futuresAccount, { now, isOneWay });
     }
   },
 };

@@ -1,12 +1,12 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { beginScenario } from '../../../scenarios';
-import { pulse } from '../pulse';
 import { startFuturesTestExchange } from '../testing';
+import { updateFuturesAccounts } from '../updateFuturesAccounts';
 
-const day = await startFuturesTestExchange();
-beforeEach(() => day.reset());
-afterAll(() => day.server.close());
+const testExchange = await startFuturesTestExchange();
+beforeEach(() => testExchange.reset());
+afterAll(() => testExchange.server.close());
 
 const sum = <Item extends object>(items: readonly Item[], ...names: (keyof Item)[]) =>
   items
@@ -15,24 +15,24 @@ const sum = <Item extends object>(items: readonly Item[], ...names: (keyof Item)
     .toString();
 
 const ALL = { page: 1, limit: 100 };
-const BEFORE = 3000;
+const START_BALANCE = 3000;
 
 test('reports the same amounts in all records after a day with funding and a liquidation', async () => {
-  await day.setMode(2);
-  day.price(60_010);
-  await day.order({ positionType: 2, price: 60_000, volume: '500' });
-  day.price(59_990);
+  await testExchange.setMode(2);
+  testExchange.setPrice(60_010);
+  await testExchange.placeOrder({ positionType: 2, price: 60_000, volume: '500' });
+  testExchange.setPrice(59_990);
   const fundingTime = Date.UTC(2026, 4, 20, 16);
-  day.setTime(fundingTime - 10_000);
-  day.price(61_200, { isMark: true, seconds: 10 });
-  day.setTime(fundingTime);
-  pulse(day.server.exchange());
-  await day.order({ open: 'CLOSE', side: 'SELL', type: 2, volume: '200' });
-  day.price(57_000);
-  day.price(57_000, { isMark: true });
+  testExchange.setTime(fundingTime - 10_000);
+  testExchange.setPrice(61_200, { isMark: true, seconds: 10 });
+  testExchange.setTime(fundingTime);
+  updateFuturesAccounts(testExchange.server.exchange());
+  await testExchange.placeOrder({ open: 'CLOSE', side: 'SELL', type: 2, volume: '200' });
+  testExchange.setPrice(57_000);
+  testExchange.setPrice(57_000, { isMark: true });
 
   const list = async (path: string, body = {}) =>
-    (await day.ask(path, { ...ALL, contractId: 1, ...body })).data;
+    (await testExchange.request(path, { ...ALL, contractId: 1, ...body })).data;
   const { orderList } = await list('order/history_order_list');
   const { tradeHisList: fills } = await list('order/his_trade_list');
   const { positionList } = await list('position/history_position_list');
@@ -68,13 +68,13 @@ test('reports the same amounts in all records after a day with funding and a liq
   expect(ofCode(13)).toBe(position.closeProfit);
   expect(ofCode(6, 7)).toBe(position.tradeFee);
   expect(ofCode(5)).toBe(position.capitalFee);
-  expect((await day.money()).walletBalance).toBe(
-    new Decimal(BEFORE).plus(sum(own, 'amount' as never)).toString(),
+  expect((await testExchange.usdtAccount()).walletBalance).toBe(
+    new Decimal(START_BALANCE).plus(sum(own, 'amount' as never)).toString(),
   );
 });
 
 test('returns three pages of each kind of record, filtered and newest first', async () => {
-  beginScenario(day.server.exchange(), 'futures history', {});
+  beginScenario(testExchange.server.exchange(), 'futures history', {});
   const paths: [string, string, object?][] = [
     ['order/history_order_list', 'orderList'],
     ['order/history_trigger_order_list', 'trigOrderList', { triggerTypes: '1,2,6' }],
@@ -84,41 +84,49 @@ test('returns three pages of each kind of record, filtered and newest first', as
     ['record/get_transaction_list_v2', 'transactions'],
   ];
   for (const [path, name, body] of paths) {
-    const { data } = await day.ask(path, { page: 3, limit: 10, ...body });
+    const { data } = await testExchange.request(path, { page: 3, limit: 10, ...body });
     expect([path, data.count > 20, data[name].length > 0]).toEqual([path, true, true]);
   }
-  const { data } = await day.ask('position/history_position_list', { ...ALL, side: 'SELL' });
+  const { data } = await testExchange.request('position/history_position_list', {
+    ...ALL,
+    side: 'SELL',
+  });
   expect(data.count).toBe(8);
   const times = data.positionList.map(({ mtime }: { mtime: number }) => mtime);
   expect(times).toEqual(times.toSorted((one: number, other: number) => other - one));
-  expect((await day.money()).isolateMargin).toBe('0');
+  expect((await testExchange.usdtAccount()).isolateMargin).toBe('0');
 });
 
 test('charges a closing and an opening fee for an order that reverses a position', async () => {
-  day.desk().isOneWay = true;
-  day.price(60_010);
-  await day.order({ price: 60_000, volume: '500' });
-  day.price(59_990);
-  await day.order({ side: 'SELL', type: 2, volume: '4799.2' });
-  expect(await day.positions()).toMatchObject([{ orderSide: 'SELL', positionVolume: '300' }]);
-  const { data } = await day.ask('record/get_transaction_list_v2', { ...ALL, symbol: 'USDT' });
+  testExchange.futuresAccount().isOneWay = true;
+  testExchange.setPrice(60_010);
+  await testExchange.placeOrder({ price: 60_000, volume: '500' });
+  testExchange.setPrice(59_990);
+  await testExchange.placeOrder({ side: 'SELL', type: 2, volume: '4799.2' });
+  expect(await testExchange.positions()).toMatchObject([
+    { orderSide: 'SELL', positionVolume: '300' },
+  ]);
+  const { data } = await testExchange.request('record/get_transaction_list_v2', {
+    ...ALL,
+    symbol: 'USDT',
+  });
   const codes = data.transactions.map(({ typeCode }: { typeCode: number }) => typeCode);
   expect(codes.slice(0, 3)).toEqual([6, 7, 13]);
 });
 
 test("leaves the account's open positions unchanged when the history scenario runs", async () => {
-  day.price(60_010);
-  await day.order({ price: 60_000, volume: '500' });
-  day.price(59_990);
-  await day.order({ contractId: 2, type: 2, volume: '100' });
-  const held = await day.positions();
-  expect(held).toHaveLength(2);
-  beginScenario(day.server.exchange(), 'futures history', {});
-  const shown = ({ id, positionVolume, openAvgPrice }: Record<string, string>) => [
+  testExchange.setPrice(60_010);
+  await testExchange.placeOrder({ price: 60_000, volume: '500' });
+  testExchange.setPrice(59_990);
+  await testExchange.placeOrder({ contractId: 2, type: 2, volume: '100' });
+  const positionsBefore = await testExchange.positions();
+  expect(positionsBefore).toHaveLength(2);
+  beginScenario(testExchange.server.exchange(), 'futures history', {});
+  const mainFields = ({ id, positionVolume, openAvgPrice }: Record<string, string>) => [
     ...[id, positionVolume, openAvgPrice],
   ];
-  expect((await day.positions()).map(shown)).toEqual(held.map(shown));
-  const { data } = await day.ask('position/history_position_list', ALL);
+  expect((await testExchange.positions()).map(mainFields)).toEqual(positionsBefore.map(mainFields));
+  const { data } = await testExchange.request('position/history_position_list', ALL);
   for (const { openEndPrice, closePrice } of data.positionList) {
     expect(closePrice / openEndPrice).toBeGreaterThan(0.8);
     expect(closePrice / openEndPrice).toBeLessThan(1.25);

@@ -4,7 +4,7 @@ import { badParameter, optionalText } from '../../../http/readBody';
 import { readPage } from '../../../http/readPage';
 import type { SignedInCall } from '../../../http/route';
 import { cutPrice, findRequestedContract, multiplierOf } from '../contracts';
-import { type Desk, deskOf } from '../Desk';
+import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
 import type { FuturesFill } from '../orders/FuturesOrder';
 import { contractFields, positionSettingCodes, sideCodes, textOrZero } from '../orders/orderRecord';
 import { isGiven } from '../orders/readOrder';
@@ -15,19 +15,19 @@ import { timeField } from './timeField';
 
 const pageIn = ({ body }: SignedInCall) => readPage(body, { size: 'limit' });
 
-const contractGiven = ({ exchange, body }: SignedInCall) =>
+const requestedContract = ({ exchange, body }: SignedInCall) =>
   isGiven(body.contractId) ? findRequestedContract(exchange, body) : null;
 
 /** Lists ended trigger orders and targets of the kinds in `triggerTypes`. */
 export function triggerHistory(call: SignedInCall) {
   const { exchange, account, body } = call;
   const kinds = optionalText(body, 'triggerTypes')?.split(',').map(Number);
-  const contract = contractGiven(call);
+  const contract = requestedContract(call);
   const isListed = (order: TriggerOrder) =>
     order.status !== TriggerStatus.waiting &&
     (!contract || order.contract === contract) &&
     (!kinds || kinds.includes(order.kind));
-  const found = deskOf(exchange, account)
+  const found = futuresAccountOf(exchange, account)
     .triggers.filter(isListed)
     .toSorted((one, other) => other.changedAt - one.changedAt);
   return { count: found.length, trigOrderList: pageIn(call).of(found).map(triggerRecord) };
@@ -52,13 +52,13 @@ export function fillHistory(call: SignedInCall) {
   const contract = findRequestedContract(exchange, body);
   const from = timeField(body, 'beginTime', 0);
   const to = timeField(body, 'endTime', Number.POSITIVE_INFINITY);
-  const found = deskOf(exchange, account)
+  const found = futuresAccountOf(exchange, account)
     .fills.filter(({ order, time }) => order.contract === contract && time >= from && time <= to)
     .reverse();
   return { count: found.length, tradeHisList: pageIn(call).of(found).map(fillRecord) };
 }
 
-const ROI_PLACES = 4;
+const ROI_DECIMALS = 4;
 
 function positionRecord(position: Position) {
   const { contract, contracts, closedContracts, closingSum, leverage, entryPrice } = position;
@@ -88,24 +88,27 @@ function positionRecord(position: Position) {
     capitalFee: textOrZero(position.capitalFee),
     shareAmount: '0',
     historyRealizedAmount: textOrZero(realised),
-    roi: textOrZero(roi?.times(100).toDecimalPlaces(ROI_PLACES)),
+    roi: textOrZero(roi?.times(100).toDecimalPlaces(ROI_DECIMALS)),
     ctime: position.openedAt,
     mtime: position.closedAt,
   };
 }
 
-const closedOn = (desk: Desk) =>
-  [...desk.closed, ...desk.positions.filter(({ closedContracts }) => closedContracts.gt(0))]
+const closedPositionsOf = (futuresAccount: FuturesAccount) =>
+  [
+    ...futuresAccount.closed,
+    ...futuresAccount.positions.filter(({ closedContracts }) => closedContracts.gt(0)),
+  ]
     .toSorted((one, other) => (one.closedAt ?? 0) - (other.closedAt ?? 0))
     .reverse();
 
 /** Lists positions that are closed at least in part. */
 export function positionHistory(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const contract = contractGiven(call);
+  const contract = requestedContract(call);
   const side = optionalText(body, 'side');
   if (side !== null && side !== 'BUY' && side !== 'SELL') throw badParameter('side');
-  const found = closedOn(deskOf(exchange, account)).filter(
+  const found = closedPositionsOf(futuresAccountOf(exchange, account)).filter(
     (one) =>
       (!contract || one.contract === contract) &&
       (!side || (one.side === 'long') === (side === 'BUY')),

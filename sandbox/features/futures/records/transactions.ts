@@ -3,7 +3,7 @@ import { integerField, optionalText } from '../../../http/readBody';
 import { readPage } from '../../../http/readPage';
 import type { SignedInCall } from '../../../http/route';
 import type { LedgerRecord } from '../../../ledger/Ledger';
-import { type Desk, deskOf } from '../Desk';
+import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
 import { timeField } from './timeField';
 
 export const TRANSACTION_TYPES: Readonly<Record<number, readonly [string, ServerText]>> = {
@@ -16,8 +16,8 @@ export const TRANSACTION_TYPES: Readonly<Record<number, readonly [string, Server
   13: ['close_profit', { en: 'Closing P&L', zh: '平仓盈亏' }],
 };
 
-const orderOf = (desk: Desk, { reference }: LedgerRecord) =>
-  desk.orders.find(({ id }) => id === reference);
+const orderOf = (futuresAccount: FuturesAccount, { reference }: LedgerRecord) =>
+  futuresAccount.orders.find(({ id }) => id === reference);
 
 /** Returns the code in `TRANSACTION_TYPES` for a ledger record of the futures account. */
 export function transactionCodeOf(record: LedgerRecord): number {
@@ -41,7 +41,7 @@ export const listTransactionTypes = (call: SignedInCall) => ({
 /** Lists all changes to the futures balance, newest first. */
 export function futuresTransactions(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const desk = deskOf(exchange, account);
+  const futuresAccount = futuresAccountOf(exchange, account);
   const page = readPage(body, { size: 'limit' });
   const [from, to] = [
     timeField(body, 'beginTime', 0),
@@ -61,7 +61,7 @@ export function futuresTransactions(call: SignedInCall) {
     transactions: page.of(found).map((record) => {
       const typeCode = transactionCodeOf(record);
       const [scene, name] = TRANSACTION_TYPES[typeCode] ?? ['', { en: '', zh: '' }];
-      const contract = orderOf(desk, record)?.contract.symbol ?? '';
+      const contract = orderOf(futuresAccount, record)?.contract.symbol ?? '';
       return {
         id: record.id,
         amount: record.amount.toString(),

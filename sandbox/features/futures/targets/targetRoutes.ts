@@ -4,12 +4,12 @@ import type { SignedInCall } from '../../../http/route';
 import { ZERO } from '../../../ledger/sumOf';
 import type { Instrument } from '../../../markets/Instrument';
 import { findRequestedContract, lastPriceOf, markPriceOf } from '../contracts';
-import { type Desk, deskOf } from '../Desk';
 import { runAndPushChanges } from '../deviceUpdates';
+import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
 import { flagField, isGiven, priceField, textOrNumber } from '../orders/readOrder';
 import { TriggerKind } from '../orders/TriggerOrder';
 import type { Position } from '../positions/Position';
-import { addTarget, checkAttached, checkSide, type NewTarget } from './targets';
+import { addTarget, checkAttachedTargets, checkTriggerSide, type NewTarget } from './targets';
 
 type Body = Record<string, unknown>;
 
@@ -18,36 +18,41 @@ type Body = Record<string, unknown>;
  * and a stop loss to an open order instead.
  */
 export function createTargets({ exchange, account, body }: SignedInCall) {
-  const desk = deskOf(exchange, account);
+  const futuresAccount = futuresAccountOf(exchange, account);
   const contract = findRequestedContract(exchange, body);
   const buys = flagField(body, 'side', 'BUY', 'SELL');
   const { orderList } = body;
   if (!Array.isArray(orderList) || orderList.length === 0) throw badParameter('orderList');
-  const targets = orderList.map((item) => readTarget(desk, contract, { ...item }));
+  const targets = orderList.map((item) => readTarget(futuresAccount, contract, { ...item }));
   const orderId = textOrNumber(body, 'orderId');
-  runAndPushChanges(desk, () => {
-    if (orderId) return carryTargets(desk, orderId, targets);
-    const position = positionFor(desk, contract, buys, body);
+  runAndPushChanges(futuresAccount, () => {
+    if (orderId) return setTargetsOfOrder(futuresAccount, orderId, targets);
+    const position = positionFor(futuresAccount, contract, buys, body);
     for (const target of targets) {
-      checkAgainstMarket(desk, contract, buys, target);
+      checkAgainstMarket(futuresAccount, contract, buys, target);
       if (target.contracts?.gt(position.contracts)) throw refusals.nothingToClose();
     }
-    for (const target of targets) addTarget(desk, position, target);
+    for (const target of targets) addTarget(futuresAccount, position, target);
   });
 }
 
-function positionFor(desk: Desk, contract: Instrument, buys: boolean, body: Body): Position {
+function positionFor(
+  futuresAccount: FuturesAccount,
+  contract: Instrument,
+  buys: boolean,
+  body: Body,
+): Position {
   const id = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
-  const position = desk
+  const position = futuresAccount
     .positionsOn(contract, buys ? 'short' : 'long')
     .find((one) => id === null || one.id === id);
   if (!position) throw refusals.noSuchPosition();
   return position;
 }
 
-function readTarget(desk: Desk, contract: Instrument, body: Body): NewTarget {
+function readTarget(futuresAccount: FuturesAccount, contract: Instrument, body: Body): NewTarget {
   const kind = integerField(body, 'triggerType') as TriggerKind;
-  if (kind === TriggerKind.trailing) return readTrailing(desk, contract, body);
+  if (kind === TriggerKind.trailing) return readTrailing(futuresAccount, contract, body);
   if (kind !== TriggerKind.takeProfit && kind !== TriggerKind.stopLoss) {
     throw badParameter('triggerType');
   }
@@ -60,10 +65,10 @@ function readTarget(desk: Desk, contract: Instrument, body: Body): NewTarget {
   };
 }
 
-function readTrailing(desk: Desk, contract: Instrument, body: Body): NewTarget {
+function readTrailing(futuresAccount: FuturesAccount, contract: Instrument, body: Body): NewTarget {
   const distance = decimalField(body, 'trailCallbackRatio');
   const isRatio = integerField(body, 'trailCallbackType') === 1;
-  const best = lastPriceOf(contract, desk.now());
+  const best = lastPriceOf(contract, futuresAccount.now());
   if (distance.gte(isRatio ? 1 : best)) throw badParameter('trailCallbackRatio');
   return {
     kind: TriggerKind.trailing,
@@ -75,22 +80,31 @@ function readTrailing(desk: Desk, contract: Instrument, body: Body): NewTarget {
   };
 }
 
-function checkAgainstMarket(desk: Desk, contract: Instrument, buys: boolean, target: NewTarget) {
+function checkAgainstMarket(
+  futuresAccount: FuturesAccount,
+  contract: Instrument,
+  buys: boolean,
+  target: NewTarget,
+) {
   if (target.trail) return;
-  const price = (target.byMark ? markPriceOf : lastPriceOf)(contract, desk.now());
-  checkSide(target.kind, buys, target.trigger, price);
+  const price = (target.byMark ? markPriceOf : lastPriceOf)(contract, futuresAccount.now());
+  checkTriggerSide(target.kind, buys, target.trigger, price);
 }
 
 /** Replaces only the kinds of targets that are given. */
-function carryTargets(desk: Desk, orderId: string, targets: readonly NewTarget[]) {
-  const order = desk.openOrders().find(({ id, opens }) => id === orderId && opens);
+function setTargetsOfOrder(
+  futuresAccount: FuturesAccount,
+  orderId: string,
+  targets: readonly NewTarget[],
+) {
+  const order = futuresAccount.openOrders().find(({ id, opens }) => id === orderId && opens);
   if (!order) throw refusals.noSuchOrder();
-  const given = (kind: TriggerKind) => targets.find((target) => target.kind === kind);
-  const next = {
-    takeProfit: given(TriggerKind.takeProfit) ?? order.targets?.takeProfit ?? null,
-    stopLoss: given(TriggerKind.stopLoss) ?? order.targets?.stopLoss ?? null,
+  const findTarget = (kind: TriggerKind) => targets.find((target) => target.kind === kind);
+  const newTargets = {
+    takeProfit: findTarget(TriggerKind.takeProfit) ?? order.targets?.takeProfit ?? null,
+    stopLoss: findTarget(TriggerKind.stopLoss) ?? order.targets?.stopLoss ?? null,
     contracts: targets[0]?.contracts ?? null,
   };
-  checkAttached(desk, order, next);
-  order.targets = next;
+  checkAttachedTargets(futuresAccount, order, newTargets);
+  order.targets = newTargets;
 }

@@ -2,7 +2,7 @@ import { DAY } from '@/lib/dates';
 import { type Decimal, maxDecimal, minDecimal } from '@/lib/decimal';
 import { refusals } from '../../../http/refusals';
 import { lastPriceOf } from '../contracts';
-import { type Desk, newOrderId } from '../Desk';
+import { type FuturesAccount, newOrderId } from '../FuturesAccount';
 import {
   type AttachedTargets,
   type FuturesOrder,
@@ -29,15 +29,22 @@ export interface NewTarget extends Target {
 }
 
 /** A target for the whole position replaces the earlier one of the same kind. */
-export function addTarget(desk: Desk, position: Position, target: NewTarget): TriggerOrder {
+export function addTarget(
+  futuresAccount: FuturesAccount,
+  position: Position,
+  target: NewTarget,
+): TriggerOrder {
   const { kind, trigger, byMark, price, contracts, isOfOrder = false, trail = null } = target;
   if (!contracts) {
-    const others = targetsOf(desk, position).filter((one) => one.kind === kind && !one.isPart);
-    for (const other of others) endTrigger(desk, other, TriggerStatus.cancelled, EndReason.byUser);
+    const others = targetsOf(futuresAccount, position).filter(
+      (one) => one.kind === kind && !one.isPart,
+    );
+    for (const other of others)
+      endTrigger(futuresAccount, other, TriggerStatus.cancelled, EndReason.byUser);
   }
   const { contract, side, leverage, isCross, isSeparate, id } = position;
   const order: TriggerOrder = {
-    id: newOrderId(desk),
+    id: newOrderId(futuresAccount),
     contract,
     kind,
     orderKind: price ? OrderKind.limit : OrderKind.market,
@@ -55,29 +62,41 @@ export function addTarget(desk: Desk, position: Position, target: NewTarget): Tr
     isPart: contracts !== null,
     isOfOrder,
     trail,
-    time: desk.now(),
-    expiresAt: desk.now() + desk.expireDays * DAY,
-    changedAt: desk.now(),
+    time: futuresAccount.now(),
+    expiresAt: futuresAccount.now() + futuresAccount.expireDays * DAY,
+    changedAt: futuresAccount.now(),
     status: TriggerStatus.waiting,
     memo: 0,
   };
-  desk.triggers.push(order);
+  futuresAccount.triggers.push(order);
   return order;
 }
 
-export const targetsOf = (desk: Desk, { id }: Position) =>
-  desk.waitingTriggers().filter(({ positionId }) => positionId === id);
+export const targetsOf = (futuresAccount: FuturesAccount, { id }: Position) =>
+  futuresAccount.waitingTriggers().filter(({ positionId }) => positionId === id);
 
 /** Moves the targets of an order to its position, at the first fill of the order. */
-export function attachTargets(desk: Desk, order: FuturesOrder, position: Position) {
+export function attachTargets(
+  futuresAccount: FuturesAccount,
+  order: FuturesOrder,
+  position: Position,
+) {
   const { targets } = order;
   if (!targets) return;
   const shared = { contracts: targets.contracts, isOfOrder: targets.contracts !== null };
   if (targets.takeProfit) {
-    addTarget(desk, position, { ...targets.takeProfit, ...shared, kind: TriggerKind.takeProfit });
+    addTarget(futuresAccount, position, {
+      ...targets.takeProfit,
+      ...shared,
+      kind: TriggerKind.takeProfit,
+    });
   }
   if (targets.stopLoss) {
-    addTarget(desk, position, { ...targets.stopLoss, ...shared, kind: TriggerKind.stopLoss });
+    addTarget(futuresAccount, position, {
+      ...targets.stopLoss,
+      ...shared,
+      kind: TriggerKind.stopLoss,
+    });
   }
   order.targets = null;
 }
@@ -86,35 +105,45 @@ export function attachTargets(desk: Desk, order: FuturesOrder, position: Positio
  * Throws if the price has already passed the trigger, which would fire immediately. `buys` is the
  * direction of the closing order.
  */
-export function checkSide(kind: TriggerKind, buys: boolean, trigger: Decimal, price: Decimal) {
-  const isRight = isTriggeredAbove(kind, buys) ? trigger.gt(price) : trigger.lt(price);
-  if (!isRight) throw refusals.targetOnWrongSide();
+export function checkTriggerSide(
+  kind: TriggerKind,
+  buys: boolean,
+  trigger: Decimal,
+  price: Decimal,
+) {
+  const isOnRightSide = isTriggeredAbove(kind, buys) ? trigger.gt(price) : trigger.lt(price);
+  if (!isOnRightSide) throw refusals.targetOnWrongSide();
 }
 
 /** Checks the targets of an opening order against the price at which it will be filled. */
-export function checkAttached(
-  desk: Desk,
+export function checkAttachedTargets(
+  futuresAccount: FuturesAccount,
   { contract, buys, price }: Pick<FuturesOrder, 'contract' | 'buys' | 'price'>,
   targets: AttachedTargets | null,
 ) {
-  const last = lastPriceOf(contract, desk.now());
+  const last = lastPriceOf(contract, futuresAccount.now());
   // A limit order beyond the market price is filled at the market price.
   const entry = (buys ? minDecimal : maxDecimal)(price ?? last, last);
   const { takeProfit, stopLoss } = targets ?? {};
-  if (takeProfit) checkSide(TriggerKind.takeProfit, !buys, takeProfit.trigger, entry);
-  if (stopLoss) checkSide(TriggerKind.stopLoss, !buys, stopLoss.trigger, entry);
+  if (takeProfit) checkTriggerSide(TriggerKind.takeProfit, !buys, takeProfit.trigger, entry);
+  if (stopLoss) checkTriggerSide(TriggerKind.stopLoss, !buys, stopLoss.trigger, entry);
 }
 
-export function endTargetsOf(desk: Desk, position: Position) {
-  for (const target of targetsOf(desk, position)) {
-    endTrigger(desk, target, TriggerStatus.cancelled, EndReason.noPosition);
+export function endTargetsOf(futuresAccount: FuturesAccount, position: Position) {
+  for (const target of targetsOf(futuresAccount, position)) {
+    endTrigger(futuresAccount, target, TriggerStatus.cancelled, EndReason.noPosition);
   }
 }
 
-export function endTrigger(desk: Desk, order: TriggerOrder, status: TriggerStatus, memo: number) {
+export function endTrigger(
+  futuresAccount: FuturesAccount,
+  order: TriggerOrder,
+  status: TriggerStatus,
+  memo: number,
+) {
   order.status = status;
   order.memo = memo;
-  order.changedAt = desk.now();
+  order.changedAt = futuresAccount.now();
 }
 
 /**

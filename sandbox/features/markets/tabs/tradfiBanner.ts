@@ -59,7 +59,7 @@ export function tradfiBanner(call: Call) {
   const days = call.exchange.markets
     .all('futures')
     .filter((contract) => contract.coin.tag === 'stock')
-    .map((contract) => ({ ...last24Hours(contract, now), share: contract.share }));
+    .map((contract) => ({ ...last24Hours(contract, now), share: contract.volumeShare }));
   const count = (sign: number) =>
     days.filter((day) => Math.sign(day.close - day.open) === sign).length;
   return {

@@ -24,7 +24,7 @@ const addressesOf = ({ email, mobile }: { email?: string | null; mobile?: Contac
 function contactOf({ exchange, account, body }: Call) {
   const token = optionalText(body, 'token');
   const begun = token && exchange.flows.find(token);
-  const owner = token ? exchange.accounts.byToken(token) : account;
+  const owner = token ? exchange.accounts.findByToken(token) : account;
   if (begun) return addressesOf(begun.contact);
   if (owner) return addressesOf(owner);
   throw refusals.tookTooLong();
@@ -38,7 +38,7 @@ const sendCode = (channel: 'email' | 'mobile') => (call: Call) => {
   if (account && purpose === BINDING) {
     if (
       channel === 'mobile' &&
-      call.exchange.accounts.byToken(textField(body, 'token')) !== account
+      call.exchange.accounts.findByToken(textField(body, 'token')) !== account
     ) {
       throw badParameter('token');
     }

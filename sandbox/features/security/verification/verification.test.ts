@@ -18,7 +18,7 @@ it('requires the SMS code of an account without other factors, even if its phone
     checkVerification({ exchange, account, body } as SignedInCall, { email: '10', mobile: '10' });
   expect(() => send({})).toThrow('smsCode');
   exchange.codes.send('+86 13800138000', '10');
-  expect(() => send({ smsCode: exchange.codes.open()[0]?.code })).not.toThrow();
+  expect(() => send({ smsCode: exchange.codes.validCodes()[0]?.code })).not.toThrow();
 });
 
 it('requires a correct code for every factor, and uses the codes up only if all are correct', () => {
@@ -26,7 +26,7 @@ it('requires a correct code for every factor, and uses the codes up only if all 
   const account = accountFromOptions(exchange, {});
   bindAuthenticator(exchange, account, SECRET);
   exchange.codes.send(account.email, '10');
-  const emailCode = exchange.codes.open()[0]?.code ?? '';
+  const emailCode = exchange.codes.validCodes()[0]?.code ?? '';
   const googleCode = authenticatorCode(SECRET, exchange.now());
   const send = (body: object) =>
     checkVerification({ exchange, account, body } as SignedInCall, { email: '10', mobile: '10' });

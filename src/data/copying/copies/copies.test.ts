@@ -145,7 +145,10 @@ test.each([
   'uses the list, not its count, to see whether a copy has open positions: %j',
   async (data, isSo) => {
     const path = '/follow/follower/contract/current/position';
-    await server.ask('sandbox/scenario', { name: 'default', answers: [{ path, code: '0', data }] });
+    await server.request('sandbox/scenario', {
+      name: 'default',
+      answers: [{ path, code: '0', data }],
+    });
     expect(await hasNoOpenPositions(LEADER)).toBe(isSo);
   },
 );
@@ -155,7 +158,7 @@ test("uses the lead trader's card if their profile doesn't say whether the user 
   await lead(60_000, '1000');
   const path = '/follow/leader/get-by-uid';
   const answers = [{ path, code: '0', data: { leaderApplyStatus: 1, status: 1 }, times: 9 }];
-  await server.ask('sandbox/scenario', { name: 'default', answers });
+  await server.request('sandbox/scenario', { name: 'default', answers });
   const state = () => new QueryClient().fetchQuery(copyStateQuery(LEADER));
   expect(await state()).toBe('running');
   beginScenario(server.exchange(), 'removed follower', {});
@@ -169,7 +172,7 @@ test('counts missing amounts of an ended copy as zero in the total', async () =>
     { leaderUid, netPnl: -2 },
   ];
   const answers = [{ path: ENDED_COPIES_PATH, code: '0', data: { list, count: 2 } }];
-  await server.ask('sandbox/scenario', { name: 'default', answers });
+  await server.request('sandbox/scenario', { name: 'default', answers });
   const result = await new QueryClient().fetchQuery(endedCopiesResultQuery(LEADER));
   expect(result).toEqual({ realizedPnl: '0', unrealizedPnl: '0', totalPnl: '1000.5', netPnl: '3' });
 });
@@ -179,7 +182,7 @@ test("finds the contract of a copied position by its symbol if the position does
   const list = ['BTC-USDT', 'GONE-USDT'].map((symbol) => ({ positionId: 7, side: 'BUY', symbol }));
   const path = '/follow/follower/contract/current/position';
   const answers = [{ path, code: '0', data: { list, count: 2 } }];
-  await server.ask('sandbox/scenario', { name: 'default', answers });
+  await server.request('sandbox/scenario', { name: 'default', answers });
   const contracts = (await fetchCopyPositions(LEADER)).map(({ contractId }) => contractId);
   expect(contracts).toEqual([1, 0]);
 });

@@ -26,7 +26,7 @@ test.each([null, {}, { profitAmount: null }])(
     await connectTo(server);
     await signInTo(server);
     const path = '/follow/statistics/leader/profit/amount';
-    server.exchange().conditions.forced = readForcedResponses([{ path, code: '0', data }]);
+    server.exchange().conditions.forcedResponses = readForcedResponses([{ path, code: '0', data }]);
     const days = await new QueryClient().fetchQuery(profitCurveQuery('7', 7));
     expect(days.map(({ value }) => value)).toEqual(['0', '0']);
     await server.close();

@@ -38,24 +38,23 @@ export interface FuturesUserConfig {
   readonly expireTime: number;
 }
 
-const usuallyInteger = (fallback: number) => orElse(integer, fallback);
+const integerOr = (fallback: number) => orElse(integer, fallback);
 
 const readFields = record({
   marginModel: (value) => readMarginMode(integer(value)),
   mergeSplitFlag: optional((value) => readSplitMode(integerOrFlag(value)), 'merged'),
   positionModel: integer,
   nowLevel: integer,
-  sellNowLevel: usuallyInteger(0),
-  minLevel: usuallyInteger(0),
-  maxLevel: usuallyInteger(0),
+  sellNowLevel: integerOr(0),
+  minLevel: integerOr(0),
+  maxLevel: integerOr(0),
   leverCeiling: orElse(lenientDictionary(decimalText), {}),
-  expireTime: usuallyInteger(14),
+  expireTime: integerOr(14),
 });
 
 export const positionModeOf = (code: number): PositionMode => (code === 1 ? 'oneWay' : 'hedge');
 
-const clamp = (value: number, least: number, most: number) =>
-  Math.max(least, Math.min(value, most));
+const clamp = (value: number, min: number, max: number) => Math.max(min, Math.min(value, max));
 
 /** Returns the maximum leverage of a contract: 30 if the exchange doesn't send one. */
 export const maxContractLeverage = ({ record }: MarketSymbol<'future'>): number =>
@@ -68,19 +67,19 @@ export const maxContractLeverage = ({ record }: MarketSymbol<'future'>): number 
 export const configReader =
   (contract: MarketSymbol<'future'>): Reader<FuturesUserConfig> =>
   (value) => {
-    const sent = readFields(value);
-    const most = sent.maxLevel || maxContractLeverage(contract);
-    const maxLevel = Math.min(most, contract.record.maxLever ?? most);
-    const minLevel = sent.minLevel || contract.record.minLever || 1;
+    const fields = readFields(value);
+    const userMax = fields.maxLevel || maxContractLeverage(contract);
+    const maxLevel = Math.min(userMax, contract.record.maxLever ?? userMax);
+    const minLevel = fields.minLevel || contract.record.minLever || 1;
     const within = (level: number) => clamp(level, minLevel, maxLevel);
     return {
-      ...sent,
-      positionModel: positionModeOf(sent.positionModel),
+      ...fields,
+      positionModel: positionModeOf(fields.positionModel),
       minLevel,
       maxLevel,
-      nowLevel: within(sent.nowLevel),
+      nowLevel: within(fields.nowLevel),
       // 0 or missing if short positions have the same leverage as long ones.
-      sellNowLevel: within(sent.sellNowLevel || sent.nowLevel),
+      sellNowLevel: within(fields.sellNowLevel || fields.nowLevel),
     };
   };
 
@@ -93,13 +92,13 @@ export const leverageOf = (config: FuturesUserConfig, side: Side): number =>
  */
 export function positionLimitOf(config: FuturesUserConfig, side: Side): NullableDecimal {
   const ceilings = Object.entries(config.leverCeiling).map(
-    ([level, most]) => [Number(level), new Decimal(most)] as const,
+    ([level, maxCoins]) => [Number(level), new Decimal(maxCoins)] as const,
   );
   return maxPositionAt(new Map(ceilings), leverageOf(config, side));
 }
 
 /** Displayed if there is no limit. */
-const NO_CEILING = new Decimal(999_999_999);
+const NO_LIMIT = new Decimal(999_999_999);
 
 /** Returns the maximum number of coins that a side may hold at any given leverage, for display. */
 export const positionLimitAtLeverage = (
@@ -107,4 +106,4 @@ export const positionLimitAtLeverage = (
   side: Side,
   leverage: number,
 ): Decimal =>
-  positionLimitOf({ ...config, nowLevel: leverage, sellNowLevel: leverage }, side) ?? NO_CEILING;
+  positionLimitOf({ ...config, nowLevel: leverage, sellNowLevel: leverage }, side) ?? NO_LIMIT;

@@ -16,8 +16,8 @@ export type PositionChange =
   | `${'whole' | 'part'} ${'takeProfit' | 'stopLoss' | 'both'}`;
 
 /**
- * Returns the key for an action on a position: `useIsSending(positionActionKey(id, 'margin'))`. Different
- * kinds of changes don't wait for each other.
+ * Returns the key for an action on a position: `useIsSending(positionActionKey(id, 'margin'))`.
+ * Different kinds of changes don't wait for each other.
  */
 export const positionActionKey = (id: string, change: PositionChange) => `position ${id} ${change}`;
 

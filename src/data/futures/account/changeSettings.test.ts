@@ -10,7 +10,7 @@ import { l10nTranslate } from '@/texts';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
-import { editPageConfig } from './changeSettings';
+import { changeGeneralSettingsAction } from './changeSettings';
 import type { FuturesUserConfig } from './FuturesUserConfig';
 import { futuresSettingsLookUp } from './settings.lookUp';
 import type { Contract } from './settingsQueries';
@@ -31,21 +31,21 @@ beforeEach(async () => {
 });
 afterAll(() => server.close());
 
-const holds = (settings: Partial<FuturesUserConfig>) =>
+const areInEffect = (settings: Partial<FuturesUserConfig>) =>
   futuresSettingsLookUp({ contractId: 1, settings }).find?.(anyTime);
 
 test('changes one setting without reverting another that was changed on a different device', async () => {
   const client = new QueryClient();
-  expect(await holds({ positionModel: 'hedge' })).toBe(true);
+  expect(await areInEffect({ positionModel: 'hedge' })).toBe(true);
   await post('/futures/api/user/edit_user_page_config', {
     body: { positionModel: 1, expireTime: 14 },
     read: anything,
   });
-  const { action } = editPageConfig(client, contract, { expireTime: 7 });
+  const { action } = changeGeneralSettingsAction(client, contract, { expireTime: 7 });
   expect(await sendOnce(action)).toMatchObject({ kind: 'placed' });
-  const wanted = { positionModel: 'oneWay', expireTime: 7 } as const;
-  expect(await holds(wanted)).toBe(true);
-  expect(await holds({ ...wanted, nowLevel: 3 })).toBe(false);
+  const requested = { positionModel: 'oneWay', expireTime: 7 } as const;
+  expect(await areInEffect(requested)).toBe(true);
+  expect(await areInEffect({ ...requested, nowLevel: 3 })).toBe(false);
 
   client.clear();
   beginScenario(server.exchange(), 'maintenance', {});
@@ -56,6 +56,6 @@ test('changes one setting without reverting another that was changed on a differ
 test('changes a setting even if loading the other settings takes a few seconds', async () => {
   beginScenario(server.exchange(), 'slow network', { milliseconds: 2500 });
   const change = { expireTime: 7 };
-  const { action } = editPageConfig(new QueryClient(), contract, change);
+  const { action } = changeGeneralSettingsAction(new QueryClient(), contract, change);
   expect(await sendOnce({ ...action, key: 'slow' })).toMatchObject({ kind: 'placed' });
 });

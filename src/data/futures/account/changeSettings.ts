@@ -10,7 +10,12 @@ import type { FuturesUserConfig, PositionMode } from './FuturesUserConfig';
 import { futuresSettingsLookUp, positionUnitLookUp } from './settings.lookUp';
 import { type Contract, futuresQueries, type PositionUnit } from './settingsQueries';
 
-const change = (key: string, path: string, body: object, find: LookUp): Action<unknown> => ({
+const createSettingAction = (
+  key: string,
+  path: string,
+  body: object,
+  find: LookUp,
+): Action<unknown> => ({
   key,
   path,
   body,
@@ -22,7 +27,7 @@ const change = (key: string, path: string, body: object, find: LookUp): Action<u
  * Common key of these settings, as they must be changed one after the other: a request for one
  * setting can also contain the current values of the others.
  */
-const PAGE_CONFIG = 'futuresSettings';
+const GENERAL_SETTINGS = 'futuresSettings';
 
 /** Action that changes settings, and the settings that apply once it has succeeded. */
 export interface SettingsChange {
@@ -45,7 +50,12 @@ export function changeLeverageAction(
   const find = futuresSettingsLookUp({ contractId, settings, shown: symbol });
   return {
     settings,
-    action: change(`leverage ${contractId}`, '/futures/api/user/level_edit', body, find),
+    action: createSettingAction(
+      `leverage ${contractId}`,
+      '/futures/api/user/level_edit',
+      body,
+      find,
+    ),
   };
 }
 
@@ -60,7 +70,7 @@ export const LEAD_TRADER_ERROR_CODE = '110017';
  */
 export const marginModeKey = (contractId: number) => `margin mode ${contractId}`;
 
-export function editMarginMode(
+export function changeMarginModeAction(
   { record, symbol }: Contract,
   marginModel: MarginMode,
   mergeSplitFlag: PositionSplitMode,
@@ -74,16 +84,16 @@ export function editMarginMode(
   };
   const find = futuresSettingsLookUp({ contractId, settings, shown: symbol });
   const path = '/futures/api/user/margin_model_edit_v2';
-  return { settings, action: change(marginModeKey(contractId), path, body, find) };
+  return { settings, action: createSettingAction(marginModeKey(contractId), path, body, find) };
 }
 
 /**
  * Time for which fetched settings can be reused. If they arrive too late for one attempt, the next
  * attempt finds them in the cache.
  */
-const STILL_TRUE_MS = 10 * SECOND;
+const REUSE_SETTINGS_MS = 10 * SECOND;
 
-interface PageConfig {
+interface GeneralSettings {
   readonly positionModel: PositionMode;
   readonly expireTime: number;
 }
@@ -94,15 +104,15 @@ interface PageConfig {
  * If they can't be fetched, nothing is sent. `contract` can be any contract, and is only needed to
  * fetch them.
  */
-export function editPageConfig(
+export function changeGeneralSettingsAction(
   client: QueryClient,
   contract: Contract,
-  settings: Partial<PageConfig>,
+  settings: Partial<GeneralSettings>,
 ): SettingsChange {
   const body = { pcSecondConfirm: 1, coUnit: 1, contractId: 1, positionSound: 1 };
-  const complete = async () => {
+  const completeBody = async () => {
     const [config, unit] = await Promise.all([
-      client.fetchQuery({ ...futuresQueries.config(contract), staleTime: STILL_TRUE_MS }),
+      client.fetchQuery({ ...futuresQueries.config(contract), staleTime: REUSE_SETTINGS_MS }),
       client.fetchQuery(futuresQueries.positionUnit),
     ]);
     const { positionModel, expireTime } = { ...config, ...settings };
@@ -115,19 +125,24 @@ export function editPageConfig(
   };
   const checkBeforeSending = () =>
     showObjection(
-      withTimeout(complete(), SLOW_CHECK_LIMIT_MS).catch((error) => {
+      withTimeout(completeBody(), SLOW_CHECK_LIMIT_MS).catch((error) => {
         log.warning(`Loading the current futures settings failed: ${describeError(error)}`);
         return loadErrorText(error);
       }),
     );
   const find = futuresSettingsLookUp({ contractId: contract.record.id, settings });
-  const action = change(PAGE_CONFIG, '/futures/api/user/edit_user_page_config', body, find);
+  const action = createSettingAction(
+    GENERAL_SETTINGS,
+    '/futures/api/user/edit_user_page_config',
+    body,
+    find,
+  );
   return { settings, action: { ...action, checkBeforeSending, hasSlowCheck: true } };
 }
 
 export const setPositionUnitAction = (contract: Contract, unit: PositionUnit): Action<unknown> =>
-  change(
-    PAGE_CONFIG,
+  createSettingAction(
+    GENERAL_SETTINGS,
     '/futures/api/user/edit_position_display_mode',
     { contractId: contract.record.id, positionDisplayMode: unit === 'base' ? 0 : 1 },
     positionUnitLookUp({ unit, shown: contract[unit] }),

@@ -1,8 +1,8 @@
 export { adjustMarginAction, type PositionChange, positionActionKey } from './changePositions';
 export {
+  changeGeneralSettingsAction,
   changeLeverageAction,
-  editMarginMode,
-  editPageConfig,
+  changeMarginModeAction,
   LEAD_TRADER_ERROR_CODE,
   marginModeKey,
   type SettingsChange,
@@ -31,6 +31,7 @@ export {
   positionLimitOf,
 } from './FuturesUserConfig';
 export { marginModeTextKey, positionModeTextKey } from './modeTextKeys';
+export { type PnlPriceBasis, setPnlPriceBasis, usePnlPriceBasis } from './pnlPriceBasis';
 export { countPositions, positionList, useFuturesPositions } from './positions';
 export {
   type ContractAndSide,
@@ -54,15 +55,14 @@ export {
   useOrderUnit,
   useTimeInForce,
 } from './preferences';
-export { type PnlPriceBasis, setPnlPriceBasis, usePnlPriceBasis } from './profitPrice';
 export {
   type Contract,
+  DEFAULT_FEE_RATES,
   type FeeRates,
   futuresQueries,
   type PositionUnit,
   reloadConfigs,
   tiersOf,
-  USUAL_FEE_RATES,
   updateCachedConfigs,
   updateCachedPositionUnit,
   useContractLadder,

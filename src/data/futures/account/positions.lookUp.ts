@@ -22,16 +22,16 @@ export type ContractAndSide = Pick<FuturesPosition, 'symbol' | 'orderSide'>;
  * there.
  */
 export function checkClosed(
-  left: readonly FuturesPosition[],
+  openPositions: readonly FuturesPosition[],
   ids: readonly string[],
   place?: ContractAndSide,
 ): LookUpResult {
-  if (left.some(({ id }) => ids.includes(id))) return false;
-  const isOpenAnew = left.some(
+  if (openPositions.some(({ id }) => ids.includes(id))) return false;
+  const hasNewPosition = openPositions.some(
     ({ symbol, orderSide, mergeSplitMode }) =>
       mergeSplitMode === 'merged' && symbol === place?.symbol && orderSide === place.orderSide,
   );
-  return isOpenAnew ? { instead: l10nTranslate('trade_positionNotExists') } : true;
+  return hasNewPosition ? { instead: l10nTranslate('trade_positionNotExists') } : true;
 }
 
 /**
@@ -62,11 +62,11 @@ export const shownPosition = (position: FuturesPosition): ShownPosition => ({
 export function closingTitle({ shown }: { readonly shown?: ShownPosition | undefined }): string {
   if (!shown) return l10nTranslate('sending_closing');
   const { symbol, isLong, size } = shown;
-  const word = l10nTranslate(isLong ? 'trade_closeLong' : 'trade_closeShort');
-  return titleWith(`${word} ${symbol}`, sizeText(size));
+  const actionText = l10nTranslate(isLong ? 'trade_closeLong' : 'trade_closeShort');
+  return titleWith(`${actionText} ${symbol}`, sizeText(size));
 }
 
-interface Moved {
+interface MarginChange {
   readonly positionId: string;
   readonly symbol: string;
   /** Margin before the change, and the amount to add. A negative amount is removed. */
@@ -84,13 +84,13 @@ interface Moved {
 }
 
 /** Formats "Add margin BTCUSDT (100 USDT)". */
-function marginTitle({ symbol, amount, shown }: Moved): string {
-  const moved = toDecimalOrZero(amount);
-  const word = l10nTranslate(moved.lt(0) ? 'trade_reduceMargin' : 'trade_addMargin');
+function marginTitle({ symbol, amount, shown }: MarginChange): string {
+  const change = toDecimalOrZero(amount);
+  const actionText = l10nTranslate(change.lt(0) ? 'trade_reduceMargin' : 'trade_addMargin');
   const { coin, position } = typeof shown === 'object' ? shown : { coin: shown };
   return titleWith(
-    `${word} ${symbol}`,
-    formatCoinAmount(moved.abs(), coin),
+    `${actionText} ${symbol}`,
+    formatCoinAmount(change.abs(), coin),
     separatePositionText(position),
   );
 }
@@ -100,23 +100,23 @@ function marginTitle({ symbol, amount, shown }: Moved): string {
  * move slightly less than requested, and funding fees change the margin too. A change outside this
  * range has another cause.
  */
-const NEARLY = { least: 0.5, most: 1.5 };
+const ACCEPTED_RATIO = { min: 0.5, max: 1.5 };
 
 export const marginChangeLookUp = defineLookUp('positionMargin', {
   title: marginTitle,
   openRecords: openPositionsPage,
   async find({ positionId, before, amount, volume }) {
     const positions = await positionList.loadOrThrow();
-    const now = positions.find(({ id }) => id === positionId);
-    const margin = tryParseDecimal(now?.openAmount);
-    const wanted = toDecimalOrZero(amount);
-    if (!now || margin === null || wanted.isZero()) return false;
+    const position = positions.find(({ id }) => id === positionId);
+    const margin = tryParseDecimal(position?.openAmount);
+    const requestedAmount = toDecimalOrZero(amount);
+    if (!position || margin === null || requestedAmount.isZero()) return false;
     // Adding to the position or closing a part of it also changes the margin, so the margin no
     // longer shows whether the action went through.
-    if (volume !== undefined && !isSameAmount(now.positionVolume, volume)) {
+    if (volume !== undefined && !isSameAmount(position.positionVolume, volume)) {
       throw new Error('The position has changed in the meantime');
     }
-    const part = margin.minus(before).dividedBy(wanted);
-    return part.gte(NEARLY.least) && part.lte(NEARLY.most);
+    const ratio = margin.minus(before).dividedBy(requestedAmount);
+    return ratio.gte(ACCEPTED_RATIO.min) && ratio.lte(ACCEPTED_RATIO.max);
   },
 });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { readFuturesPosition } from './FuturesPosition';
 import { countPositions, mergePositions } from './positions';
 
-const sent = (id: number, contractId: number, orderSide: string, fields = {}) => ({
+const positionRecord = (id: number, contractId: number, orderSide: string, fields = {}) => ({
   id,
   contractId,
   contractOtherName: 'BTCUSDT',
@@ -15,18 +15,27 @@ const sent = (id: number, contractId: number, orderSide: string, fields = {}) =>
   reducePrice: 57272,
   ...fields,
 });
-const HELD = [
-  readFuturesPosition(sent(1, 12, 'BUY')),
-  readFuturesPosition(sent(2, 12, 'SELL')),
-  readFuturesPosition(sent(3, 13, 'BUY')),
+const OPEN_POSITIONS = [
+  readFuturesPosition(positionRecord(1, 12, 'BUY')),
+  readFuturesPosition(positionRecord(2, 12, 'SELL')),
+  readFuturesPosition(positionRecord(3, 13, 'BUY')),
 ];
 const config = { id: '12', marginCoin: 'USDT' };
 
 test.each([
-  ['the complete list', { contractConfig: config, allPositionList: [sent(4, 12, 'BUY')] }, ['4']],
+  [
+    'the complete list',
+    { contractConfig: config, allPositionList: [positionRecord(4, 12, 'BUY')] },
+    ['4'],
+  ],
   [
     'a position that was just closed',
-    { allPositionList: [sent(1, 12, 'BUY'), sent(2, 12, 'SELL', { positionVolume: 0 })] },
+    {
+      allPositionList: [
+        positionRecord(1, 12, 'BUY'),
+        positionRecord(2, 12, 'SELL', { positionVolume: 0 }),
+      ],
+    },
     ['1'],
   ],
   ['a side, but no list of its positions', { contractConfig: config, side: 'BUY' }, ['2', '3']],
@@ -51,34 +60,38 @@ test.each([
     ['1', '2', '3'],
   ],
 ])('updates the open positions after a message with %s', (_, tick, ids) => {
-  expect(mergePositions(HELD, { tick })?.map(({ id }) => id)).toEqual(ids);
+  expect(mergePositions(OPEN_POSITIONS, { tick })?.map(({ id }) => id)).toEqual(ids);
 });
 
 test('updates liquidation prices, whether or not the message contains a list of positions', () => {
   const positionRealInfos = [{ positionId: 1, reducePrice: '58000' }, { positionId: 2 }];
   const prices = (tick: object) =>
-    mergePositions(HELD, { tick })?.map(({ reducePrice }) => reducePrice);
+    mergePositions(OPEN_POSITIONS, { tick })?.map(({ reducePrice }) => reducePrice);
   expect(prices({ positionRealInfos })).toEqual(['58000', '57272', '57272']);
-  expect(prices({ positionRealInfos, allPositionList: [sent(1, 12, 'BUY')] })).toEqual(['58000']);
+  expect(prices({ positionRealInfos, allPositionList: [positionRecord(1, 12, 'BUY')] })).toEqual([
+    '58000',
+  ]);
 });
 
 test('takes the response to a subscription as the complete list, and ignores messages without changes', () => {
-  expect(mergePositions(HELD, { eventResp: 'position', tick: {} })).toEqual([]);
-  expect(mergePositions(HELD, { tick: {} })).toBeNull();
+  expect(mergePositions(OPEN_POSITIONS, { eventResp: 'position', tick: {} })).toEqual([]);
+  expect(mergePositions(OPEN_POSITIONS, { tick: {} })).toBeNull();
   expect(mergePositions(undefined, { tick: { contractConfig: config, side: 'BUY' } })).toBeNull();
 });
 
 test('reads positions from `positionList` too, and leaves out those that hold nothing', () => {
   const ended = { id: '5', orderSide: 'BUY', canCloseVolume: '0' };
-  const held = { id: '1234567890123456789', orderSide: 'SELL', openAmount: '12' };
-  const tick = { positionList: [ended, held] };
+  const open = { id: '1234567890123456789', orderSide: 'SELL', openAmount: '12' };
+  const tick = { positionList: [ended, open] };
   expect(mergePositions([], { eventResp: 'position', tick })).toMatchObject([
     { id: '1234567890123456789', orderSide: 'SELL', leverageLevel: null, openAvgPrice: null },
   ]);
 });
 
 test('hides only the position that cannot be read, but counts it', () => {
-  const tick = { allPositionList: [sent(1, 12, 'BUY'), sent(2, 12, 'SIDEWAYS')] };
+  const tick = {
+    allPositionList: [positionRecord(1, 12, 'BUY'), positionRecord(2, 12, 'SIDEWAYS')],
+  };
   expect(mergePositions([], { eventResp: 'position', tick })).toHaveLength(1);
   expect(countPositions()).toBe(1);
 });

@@ -21,25 +21,27 @@ import { type FuturesPosition, readFuturesPosition } from './FuturesPosition';
  * Number of open positions that can't be read. "Close all" closes them too, so `countPositions`
  * includes them.
  */
-let unreadable = 0;
-const readPositions = lenientList(readFuturesPosition, (leftOut) => {
-  unreadable = leftOut;
+let unreadableCount = 0;
+const readPositions = lenientList(readFuturesPosition, (count) => {
+  unreadableCount = count;
 });
 const readLists = record({ allPositionList: anything, positionList: anything });
 
-const isSome = (amount: string | null) => toDecimalOrZero(amount).gt(0);
+const isPositive = (amount: string | null) => toDecimalOrZero(amount).gt(0);
 
 /**
  * Returns whether a position is still open. The exchange may list a closed position once more, and
  * then may leave out the fields that are 0.
  */
-const isHeld = ({ positionVolume, canCloseVolume, openAmount }: FuturesPosition) =>
-  positionVolume === null ? isSome(canCloseVolume) || isSome(openAmount) : isSome(positionVolume);
+const isOpen = ({ positionVolume, canCloseVolume, openAmount }: FuturesPosition) =>
+  positionVolume === null
+    ? isPositive(canCloseVolume) || isPositive(openAmount)
+    : isPositive(positionVolume);
 
 /** Reads the list of positions, which some responses contain under the shorter name. */
 function readList(value: unknown): readonly FuturesPosition[] {
   const { allPositionList, positionList: short } = readLists(value);
-  return readPositions(Array.isArray(allPositionList) ? allPositionList : short).filter(isHeld);
+  return readPositions(Array.isArray(allPositionList) ? allPositionList : short).filter(isOpen);
 }
 
 const readChange = record({
@@ -61,7 +63,12 @@ export function mergePositions(
   { tick, eventResp }: StreamFrame,
 ): readonly FuturesPosition[] | null {
   if (eventResp) return readList(tick);
-  const { allPositionList: sent, contractConfig, side, positionRealInfos } = readChange(tick);
+  const {
+    allPositionList: sentPositions,
+    contractConfig,
+    side,
+    positionRealInfos,
+  } = readChange(tick);
   const prices = new Map(
     positionRealInfos.flatMap((one) => (one ? [[one.positionId, one.reducePrice]] : [])),
   );
@@ -70,9 +77,9 @@ export function mergePositions(
       const reducePrice = prices.get(position.id);
       return reducePrice ? { ...position, reducePrice } : position;
     });
-  if (sent && sent.length > 0) return withPrices(sent.filter(isHeld));
+  if (sentPositions && sentPositions.length > 0) return withPrices(sentPositions.filter(isOpen));
   if (!positions) return null;
-  if (!sent && prices.size > 0) return withPrices(positions);
+  if (!sentPositions && prices.size > 0) return withPrices(positions);
   // The last position on this side was closed. The exchange then sends only the contract and the
   // side, without a position.
   if (!contractConfig || !side) return null;
@@ -96,7 +103,7 @@ export const positionList = privateList<FuturesPosition>({
 });
 
 /** Returns the number of open positions, including those that can't be displayed. */
-export const countPositions = () => (positionList.get()?.length ?? 0) + unreadable;
+export const countPositions = () => (positionList.get()?.length ?? 0) + unreadableCount;
 
 /** Undefined until the positions are loaded. */
 export const useFuturesPositions = positionList.use;

@@ -5,21 +5,21 @@ import { type StoredSetting, storedSetting, useStoredSetting } from '@/platform/
 /** Orders that the user confirms before they are sent, unless they have switched that off. */
 export type ConfirmableOrder = 'limit' | 'market' | 'trigger' | 'closeAll';
 
-const switchedOn = (key: string) => storedSetting(key, flag, true, { of: 'user' });
+const onByDefault = (key: string) => storedSetting(key, flag, true, { of: 'user' });
 
 export const orderConfirmations: Readonly<Record<ConfirmableOrder, StoredSetting<boolean>>> = {
-  limit: switchedOn('kFuturesLimitOrderConfirmIsOn'),
-  market: switchedOn('kFuturesMarketOrderConfirmIsOn'),
-  trigger: switchedOn('kFuturesPlanOrderConfirmIsOn'),
-  closeAll: switchedOn('kFuturesMarketPriceCloseAllIsOn'),
+  limit: onByDefault('kFuturesLimitOrderConfirmIsOn'),
+  market: onByDefault('kFuturesMarketOrderConfirmIsOn'),
+  trigger: onByDefault('kFuturesPlanOrderConfirmIsOn'),
+  closeAll: onByDefault('kFuturesMarketPriceCloseAllIsOn'),
 };
 
 /**
  * Whether the phone plays a sound when an order is placed or cancelled. `orderVibration`: whether
  * it vibrates when an order is sent.
  */
-export const orderSound = switchedOn('kFuturesSoundAlert');
-export const orderVibration = switchedOn('kFuturesVibrateAlert');
+export const orderSound = onByDefault('kFuturesSoundAlert');
+export const orderVibration = onByDefault('kFuturesVibrateAlert');
 
 /** Whether the order form is on the left of the order book, instead of on the right. */
 export const isFormOnLeft = storedSetting('kFuturesOrderLayoutType', flag, false, { of: 'user' });

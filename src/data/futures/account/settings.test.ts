@@ -8,7 +8,7 @@ import { applySettingEvent } from './settingEvents';
 import { futuresQueries } from './settingsQueries';
 
 const contract = { symbol: 'BTCUSDT', record: { maxLever: 100 } } as MarketSymbol<'future'>;
-const sent = {
+const settingsRecord = {
   marginModel: 1,
   mergeSplitFlag: 1,
   positionModel: 2,
@@ -19,12 +19,14 @@ const sent = {
   leverCeiling: { '10': '500', '25': '200.5', '125': '0.5' },
   expireTime: 14,
 };
-const read = (fields: object) => configReader(contract)({ ...sent, ...fields });
+const read = (fields: object) => configReader(contract)({ ...settingsRecord, ...fields });
 
 test('keeps the leverage within the limits of the contract', () => {
   expect(read({ nowLevel: 125 })).toMatchObject({ maxLevel: 100, nowLevel: 100, sellNowLevel: 10 });
-  const least = { ...contract, record: { ...contract.record, minLever: 5 } };
-  expect(configReader(least)({ ...sent, nowLevel: 2, minLevel: null })).toMatchObject({
+  const contractWithMin = { ...contract, record: { ...contract.record, minLever: 5 } };
+  expect(
+    configReader(contractWithMin)({ ...settingsRecord, nowLevel: 2, minLevel: null }),
+  ).toMatchObject({
     minLevel: 5,
     nowLevel: 5,
   });
@@ -41,7 +43,7 @@ test.each([
   [{ maxLevel: 0 }, 100, 100],
 ])(
   'given the settings %j and a contract maximum of %d, limits the leverage to %d',
-  (bounds, maxLever, most) => {
+  (bounds, maxLever, expected) => {
     const multiplier = '0.001';
     const record = readContract({
       id: 1,
@@ -51,8 +53,10 @@ test.each([
       multiplier,
       maxLever,
     });
-    const unbound = configReader({ ...contract, record });
-    expect(unbound({ ...sent, ...bounds, nowLevel: 125 })).toMatchObject({ nowLevel: most });
+    const readSettings = configReader({ ...contract, record });
+    expect(readSettings({ ...settingsRecord, ...bounds, nowLevel: 125 })).toMatchObject({
+      nowLevel: expected,
+    });
   },
 );
 
@@ -70,7 +74,7 @@ test('takes the coin limit of the next higher leverage', () => {
   expect(positionLimitOf(read({}), 'long')?.toString()).toBe('200.5');
   expect(positionLimitOf(read({}), 'short')?.toString()).toBe('500');
   expect(positionLimitOf(read({ leverCeiling: {} }), 'long')).toBeNull();
-  const odd = { leverCeiling: { ...sent.leverCeiling, '10': 'many' } };
+  const odd = { leverCeiling: { ...settingsRecord.leverCeiling, '10': 'many' } };
   expect(positionLimitOf(read(odd), 'long')?.toString()).toBe('200.5');
   expect(positionLimitOf(read({ leverCeiling: { '125': null } }), 'long')).toBeNull();
 });
@@ -126,20 +130,20 @@ test.each([
 test.each([
   ['an outdated response', true],
   ['the first response', false],
-])('keeps the leverage set on another device when %s arrives late', async (_, isKnown) => {
+])('keeps the leverage set on another device when %s arrives late', async (_, isLoaded) => {
   publishSymbols('future', [contract], ['USDT']);
   const client = new QueryClient();
   const config = read({});
   const { queryKey } = futuresQueries.config(contract);
-  if (isKnown) client.setQueryData(queryKey, config);
-  const answers: ((config: FuturesUserConfig) => void)[] = [];
-  const queryFn = () => new Promise<FuturesUserConfig>((answer) => answers.push(answer));
+  if (isLoaded) client.setQueryData(queryKey, config);
+  const responses: ((config: FuturesUserConfig) => void)[] = [];
+  const queryFn = () => new Promise<FuturesUserConfig>((resolve) => responses.push(resolve));
   const stop = new QueryObserver(client, { queryKey, queryFn }).subscribe(() => {});
-  await vi.waitFor(() => expect(answers).toHaveLength(1));
+  await vi.waitFor(() => expect(responses).toHaveLength(1));
   applySettingEvent(client, { symbol: 'BTCUSDT', event: 2, value: 25 });
-  answers[0]?.(config);
-  await vi.waitFor(() => expect(answers).toHaveLength(2));
-  if (!isKnown) answers[1]?.({ ...config, nowLevel: 25 });
+  responses[0]?.(config);
+  await vi.waitFor(() => expect(responses).toHaveLength(2));
+  if (!isLoaded) responses[1]?.({ ...config, nowLevel: 25 });
   await vi.waitFor(() => expect(client.getQueryData(queryKey)).toMatchObject({ nowLevel: 25 }));
   stop();
 });
@@ -160,8 +164,8 @@ test('keeps the leverage set on another device while the exchange still returns 
 test('keeps a newly chosen position unit when an older response arrives late', async () => {
   const client = new QueryClient();
   const { positionUnit } = futuresQueries;
-  const answer = client.fetchQuery({ ...positionUnit, queryFn: async () => 'base' as const });
+  const fetched = client.fetchQuery({ ...positionUnit, queryFn: async () => 'base' as const });
   applySettingEvent(client, { event: 5, value: 1 });
-  expect(await answer).toBe('quote');
+  expect(await fetched).toBe('quote');
   expect(client.getQueryData(positionUnit.queryKey)).toBe('quote');
 });

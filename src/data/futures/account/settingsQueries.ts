@@ -53,7 +53,7 @@ const readFeeRates = optionalRecord<FeeRates>({
 });
 
 /** Rates of users for whom the exchange sends no others. */
-export const USUAL_FEE_RATES = readFeeRates({});
+export const DEFAULT_FEE_RATES = readFeeRates({});
 
 const readTiers = lenientList(
   record<LadderTier>({
@@ -90,16 +90,16 @@ export const tiersOf = ({ ladderList }: ContractLadder): RiskTier[] =>
     keepRate: new Decimal(minMarginRate),
   }));
 
-const ask = <T>(path: string, body: object, read: Reader<T>, signal?: AbortSignal) =>
+const fetchData = <T>(path: string, body: object, read: Reader<T>, signal?: AbortSignal) =>
   post(path, { body, read, ...(signal && { signal }) }).then(dataOrThrow<T>);
 
 export const fetchFuturesConfig = (contract: Contract, signal?: AbortSignal) => {
   const body = { contractId: contract.record.id };
-  return ask('/futures/api/user/get_user_config', body, configReader(contract), signal);
+  return fetchData('/futures/api/user/get_user_config', body, configReader(contract), signal);
 };
 
 export const fetchPositionUnit = (signal?: AbortSignal) =>
-  ask('/futures/api/user/get_position_display_mode', {}, readUnit, signal);
+  fetchData('/futures/api/user/get_position_display_mode', {}, readUnit, signal);
 
 /** Queries about a contract send no request while it is undefined. */
 export const futuresQueries = {
@@ -122,14 +122,14 @@ export const futuresQueries = {
       queryFn: contract
         ? ({ signal }) => {
             const body = { contractId: contract.record.id };
-            return ask('/futures/api/common/get_ladder_info', body, readLadder, signal);
+            return fetchData('/futures/api/common/get_ladder_info', body, readLadder, signal);
           }
         : skipToken,
     }),
   feeRates: queryOptions({
     queryKey: ['futuresFeeRates'],
     staleTime: SELDOM_CHANGES_MS,
-    queryFn: ({ signal }) => ask('/futures/api/user/get_fee_rate', {}, readFeeRates, signal),
+    queryFn: ({ signal }) => fetchData('/futures/api/user/get_fee_rate', {}, readFeeRates, signal),
   }),
   positionUnit: queryOptions({
     queryKey: POSITION_UNIT,
@@ -176,8 +176,8 @@ export function updateCachedPositionUnit(client: QueryClient, unit: PositionUnit
 
 /**
  * Fetches the settings again. Waits for a request in flight, unless its response may be outdated
- * (`late`). Leaves out settings that failed to load: `retryInBackground` retries them in the background,
- * while a retry here would show them as loading each time.
+ * (`late`). Leaves out settings that failed to load: `retryInBackground` retries them, while a retry
+ * here would show them as loading each time.
  */
 export async function reloadConfigs(client: QueryClient, { late = false } = {}) {
   const reload = () =>
@@ -185,10 +185,10 @@ export async function reloadConfigs(client: QueryClient, { late = false } = {}) 
       { queryKey: [CONFIG], predicate: ({ state }) => state.data !== undefined || !state.error },
       { cancelRefetch: late },
     );
-  const awaited = client.getQueryCache().findAll({ queryKey: [CONFIG], fetchStatus: 'fetching' });
+  const pending = client.getQueryCache().findAll({ queryKey: [CONFIG], fetchStatus: 'fetching' });
   // The first request of a query can't be cancelled. Send another one after it, as its response may
   // be outdated.
-  const isFirst = awaited.some(({ state }) => state.data === undefined);
+  const isFirst = pending.some(({ state }) => state.data === undefined);
   await reload();
   if (late && isFirst) await reload();
 }

@@ -10,7 +10,7 @@ import { text } from '@/lib/read';
 import { type StoredSetting, storedSetting, useStoredSetting } from '@/platform/storage';
 import type { Contract } from './settingsQueries';
 
-const USUAL_QUOTE = 'USDT';
+const DEFAULT_QUOTE = 'USDT';
 
 /** Coins that contracts are settled in. Each has its own trade page. */
 export const FUTURES_QUOTES = ['USDT', 'USDC'] as const;
@@ -19,22 +19,22 @@ export type FuturesQuote = (typeof FUTURES_QUOTES)[number];
 const isFuturesQuote = (coin: string): coin is FuturesQuote =>
   FUTURES_QUOTES.some((quote) => quote === coin);
 
-const usualContract = (quote: string) => `BTC${quote}`;
+const defaultContract = (quote: string) => `BTC${quote}`;
 
 /** Contract that was chosen last, and the last one of each quote coin. */
 const lastTraded = storedSetting(
   'cacheKey_SymbolName_coinType2',
   text,
-  usualContract(USUAL_QUOTE),
+  defaultContract(DEFAULT_QUOTE),
   {
     of: 'user',
   },
 );
-const lastOf: Readonly<Record<FuturesQuote, StoredSetting<string>>> = {
-  USDT: storedSetting('cacheKey_SymbolName_quote_USDT', text, usualContract('USDT'), {
+const lastByQuote: Readonly<Record<FuturesQuote, StoredSetting<string>>> = {
+  USDT: storedSetting('cacheKey_SymbolName_quote_USDT', text, defaultContract('USDT'), {
     of: 'user',
   }),
-  USDC: storedSetting('cacheKey_SymbolName_quote_USDC', text, usualContract('USDC'), {
+  USDC: storedSetting('cacheKey_SymbolName_quote_USDC', text, defaultContract('USDC'), {
     of: 'user',
   }),
 };
@@ -45,20 +45,20 @@ type Contracts = SymbolTable<'future'>['bySymbol'];
  * Returns `symbol`, or a replacement if it is no longer listed: the BTC contract of the same quote
  * coin, or else the first one listed.
  */
-function listed(symbol: string, quote: string, contracts: Contracts): string {
+function listedOrReplacement(symbol: string, quote: string, contracts: Contracts): string {
   if (contracts.get(symbol)?.quote === quote || contracts.size === 0) return symbol;
-  const usual = usualContract(quote);
-  if (contracts.has(usual)) return usual;
-  return [...contracts.values()].find((one) => one.quote === quote)?.symbol ?? usual;
+  const replacement = defaultContract(quote);
+  if (contracts.has(replacement)) return replacement;
+  return [...contracts.values()].find((one) => one.quote === quote)?.symbol ?? replacement;
 }
 
-const traded = (symbol: string, contracts: Contracts) =>
-  listed(symbol, contracts.get(symbol)?.quote ?? USUAL_QUOTE, contracts);
+const displayedContract = (symbol: string, contracts: Contracts) =>
+  listedOrReplacement(symbol, contracts.get(symbol)?.quote ?? DEFAULT_QUOTE, contracts);
 
 /** Returns the contract on the futures trade page: BTCUSDT. */
 function useFuturesSymbol(): string {
   const symbol = useStoredSetting(lastTraded);
-  return useSymbolTable('future', ({ bySymbol }) => traded(symbol, bySymbol));
+  return useSymbolTable('future', ({ bySymbol }) => displayedContract(symbol, bySymbol));
 }
 
 /** Undefined until the contracts are loaded. */
@@ -73,7 +73,7 @@ export const useLatestContract = (opened: Contract): Contract =>
   useSymbol('future', opened.symbol) ?? opened;
 
 const listeners = new Set<() => void>();
-const tellOfChange = () => {
+const notifyListeners = () => {
   for (const listener of listeners) listener();
 };
 
@@ -81,15 +81,17 @@ const tellOfChange = () => {
  * Contract that a link has requested, but that isn't in the list yet. The current contract stays
  * until then.
  */
-let awaited: string | null = null;
+let requestedSymbol: string | null = null;
 
 onSymbolTable('future', ({ bySymbol }, before) => {
   const symbol = lastTraded.get();
-  if (traded(symbol, bySymbol) !== traded(symbol, before.bySymbol)) tellOfChange();
-  if (awaited && bySymbol.has(awaited)) selectFuturesSymbol(awaited);
+  if (displayedContract(symbol, bySymbol) !== displayedContract(symbol, before.bySymbol))
+    notifyListeners();
+  if (requestedSymbol && bySymbol.has(requestedSymbol)) selectFuturesSymbol(requestedSymbol);
 });
 
-export const currentFuturesSymbol = () => traded(lastTraded.get(), knownSymbols('future'));
+export const currentFuturesSymbol = () =>
+  displayedContract(lastTraded.get(), knownSymbols('future'));
 
 /**
  * Calls the listener when another contract is chosen, or when one that is no longer listed is
@@ -99,17 +101,17 @@ export const onFuturesSymbolChange = (listener: () => void) => void listeners.ad
 
 export function selectFuturesSymbol(symbol: string) {
   const contract = findSymbol('future', symbol);
-  awaited = contract ? null : symbol;
+  requestedSymbol = contract ? null : symbol;
   if (!contract) return;
   // Notify listeners before the contract changes, so that no view shows the new contract with data
   // of the previous one.
-  if (symbol !== currentFuturesSymbol()) tellOfChange();
+  if (symbol !== currentFuturesSymbol()) notifyListeners();
   // Save the contract even if it is already displayed: it may only be the replacement of another
   // one.
   lastTraded.set(symbol);
-  if (isFuturesQuote(contract.quote)) lastOf[contract.quote].set(symbol);
+  if (isFuturesQuote(contract.quote)) lastByQuote[contract.quote].set(symbol);
 }
 
 /** Switches to the last contract of this quote coin. */
 export const selectFuturesQuote = (quote: FuturesQuote) =>
-  selectFuturesSymbol(listed(lastOf[quote].get(), quote, knownSymbols('future')));
+  selectFuturesSymbol(listedOrReplacement(lastByQuote[quote].get(), quote, knownSymbols('future')));

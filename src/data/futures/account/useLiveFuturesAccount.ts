@@ -22,7 +22,7 @@ export const reloadFuturesBalance = coalesceReloads((client: QueryClient) =>
   ),
 );
 
-const holdings = () =>
+const positionSizes = () =>
   positionList
     .get()
     ?.map(({ id, positionVolume, openAmount }) => `${id} ${positionVolume} ${openAmount}`)
@@ -32,12 +32,12 @@ const holdings = () =>
  * Calls `onChange` when the size or the margin of a position changes. Liquidation prices change all
  * the time, but don't affect the balance.
  */
-function followHoldings(onChange: () => void): () => void {
-  let known = holdings();
+function followPositionSizes(onChange: () => void): () => void {
+  let previous = positionSizes();
   return positionList.follow(() => {
-    const present = holdings();
-    if (present === known) return;
-    known = present;
+    const current = positionSizes();
+    if (current === previous) return;
+    previous = current;
     onChange();
   });
 }
@@ -54,10 +54,10 @@ export function useLiveFuturesAccount() {
     if (!isOpen) return;
     const stops = [
       followSettings(client),
-      followHoldings(() => void reloadFuturesBalance(client)),
+      followPositionSizes(() => void reloadFuturesBalance(client)),
       // The stream doesn't repeat changes that other devices made while it was disconnected.
-      futuresPrivateStream.connected.subscribe((isThere) => {
-        if (isThere) void reloadConfigs(client, { late: true });
+      futuresPrivateStream.connected.subscribe((isConnected) => {
+        if (isConnected) void reloadConfigs(client, { late: true });
       }),
     ];
     return () => {
@@ -65,7 +65,7 @@ export function useLiveFuturesAccount() {
     };
   }, [isOpen, client]);
 
-  const isStreamThere = useStore(futuresPrivateStream.connected);
+  const isConnected = useStore(futuresPrivateStream.connected);
   usePolledLists(futuresPrivateStream, [positionList], { seconds: 1, paused: !isOpen });
-  useIntervalTask(1, () => void reloadConfigs(client), { paused: isStreamThere || !isOpen });
+  useIntervalTask(1, () => void reloadConfigs(client), { paused: isConnected || !isOpen });
 }

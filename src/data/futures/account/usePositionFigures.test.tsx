@@ -6,7 +6,7 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { futuresPublicStream } from '@/net/streams';
 import { resetKvStore } from '@/platform/storage';
 import { readFuturesPosition } from './FuturesPosition';
-import { setPnlPriceBasis, usePnlPriceBasis } from './profitPrice';
+import { setPnlPriceBasis, usePnlPriceBasis } from './pnlPriceBasis';
 import { useMarginRatio, useMarkPrice, usePositionProfit } from './usePositionFigures';
 
 test('shows the profit that the exchange has sent if the contract is no longer listed', async () => {
@@ -25,9 +25,9 @@ test('shows the profit that the exchange has sent if the contract is no longer l
 
 test('uses the newest known mark price while the price stream is disconnected', async () => {
   const exchange = await openExchange();
-  const send = () =>
+  const receivePosition = () =>
     readFuturesPosition({ id: 1, symbol: 'BTC-USDT', orderSide: 'BUY', indexPrice: '1' });
-  const position = send();
+  const position = receivePosition();
   const { result, rerender } = await renderHook((one = position) => useMarkPrice(one), {
     initialProps: position,
   });
@@ -37,7 +37,7 @@ test('uses the newest known mark price while the price stream is disconnected', 
   await expect.poll(() => futuresPublicStream.connected.getState()).toBe(false);
   await rerender(position);
   expect(Number(result.current)).toBeGreaterThan(1);
-  await rerender(send());
+  await rerender(receivePosition());
   expect(String(result.current)).toBe('1');
 });
 

@@ -9,8 +9,8 @@ import {
   unrealisedProfit,
 } from '@/lib/futures';
 import { type FuturesPosition, holdingOf } from './FuturesPosition';
+import { usePnlPriceBasis } from './pnlPriceBasis';
 import { useFuturesPositions } from './positions';
-import { usePnlPriceBasis } from './profitPrice';
 import { useFuturesMoney } from './useFuturesMoney';
 
 /**
@@ -21,8 +21,10 @@ function useNewestPrices(
   positions: readonly FuturesPosition[],
   name: 'signPrice' | 'close',
 ): readonly NullableDecimal[] {
-  const newer = usePricesSince(positions, name);
-  return positions.map(({ indexPrice }, place) => tryParseDecimal(newer[place] || indexPrice));
+  const newerPrices = usePricesSince(positions, name);
+  return positions.map(({ indexPrice }, index) =>
+    tryParseDecimal(newerPrices[index] || indexPrice),
+  );
 }
 
 export const useMarkPrice = (position: FuturesPosition): NullableDecimal =>
@@ -64,7 +66,7 @@ export function useTotalProfit(positions: readonly FuturesPosition[]): NullableD
   const prices = useProfitPrices(positions);
   if (positions.length === 0) return null;
   const profits = positions.map(
-    (one, place) => profitAt(prices[place] ?? null, one, contracts.get(one.symbol)).profit,
+    (one, index) => profitAt(prices[index] ?? null, one, contracts.get(one.symbol)).profit,
   );
   return sumOf(profits, (profit) => profit);
 }
@@ -100,14 +102,14 @@ export function useMarginRatio(
   // margin.
   const isIsolated = position.positionType !== 'cross';
   const contracts = useSymbolTable('future', ({ bySymbol }) => bySymbol);
-  const together = isIsolated
+  const relevantPositions = isIsolated
     ? [position]
     : positions.filter(({ positionType }) => positionType === 'cross');
-  const prices = useNewestPrices(together, 'signPrice');
-  const holdings = together.map((one, place) => ({
+  const prices = useNewestPrices(relevantPositions, 'signPrice');
+  const holdings = relevantPositions.map((one, index) => ({
     ...holdingOf(one, contracts.get(one.symbol)),
     contractId: one.contractId,
-    markPrice: prices[place] ?? null,
+    markPrice: prices[index] ?? null,
   }));
   if (!isIsolated) return crossMarginRatio(balance, holdings);
   const [holding] = holdings;

@@ -42,7 +42,7 @@ export const OrderStatus = { open: 1, filled: 2, partlyFilled: 3, cancelled: 4 }
 export interface FuturesOrderBase {
   readonly id: string;
   /** Whether requests can use `id`. Some records contain only an id of their own. */
-  readonly isNamed: boolean;
+  readonly hasOrderId: boolean;
   /** 0 if the contract is unknown. The order can't be changed then. */
   readonly contractId: number;
   /** Without a separator: BTCUSDT. */
@@ -154,7 +154,7 @@ const readFields = record({
 export const readEndedFuturesOrder: Reader<FuturesOrder> = (value) => {
   const { id, orderId, ...order } = readFields(value);
   const contractId = order.contractId || contractIdOf(order.symbol);
-  return { ...order, contractId, id: orderId || id, isNamed: orderId !== '' };
+  return { ...order, contractId, id: orderId || id, hasOrderId: orderId !== '' };
 };
 
 export const readFuturesOrder: Reader<FuturesOrder> = (value) => {

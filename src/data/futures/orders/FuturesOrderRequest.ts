@@ -18,7 +18,7 @@ export interface FuturesOrderRequest {
    * Whether an order with `open: true` only reduces the position on the other side, as in one-way
    * mode. Not sent to the exchange.
    */
-  readonly onlyEnds?: boolean;
+  readonly onlyReduces?: boolean;
   /** A buy order opens a long position, or closes a short one. */
   readonly buy: boolean;
   /** One of `OrderTypeCode`. */
@@ -63,7 +63,8 @@ export interface FuturesOrderRequest {
  * Returns whether the order may open a position. An order with `open: true` may also just reduce
  * one.
  */
-export const opensPosition = ({ open, onlyEnds = false }: FuturesOrderRequest) => open && !onlyEnds;
+export const opensPosition = ({ open, onlyReduces: onlyEnds = false }: FuturesOrderRequest) =>
+  open && !onlyEnds;
 
 /**
  * Returns the request body for `/futures/api/order/order_create`, with the fields in the order that

@@ -79,7 +79,7 @@ export const readEndedTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
     ...order,
     contractId: order.contractId || contractIdOf(order.symbol),
     id: triggerOrderId || id,
-    isNamed: triggerOrderId !== '',
+    hasOrderId: triggerOrderId !== '',
     tagPriceTrigger: order.tagPriceTrigger === 0 ? 'latest' : 'mark',
     isBatch: order.isBatch !== 0,
     trailCallbackType: order.trailCallbackType === 0 ? 'distance' : 'ratio',

@@ -8,7 +8,7 @@ import type { FuturesTriggerOrder } from './FuturesTriggerOrder';
 const PATH = '/futures/api/order/order_cancel_v2';
 const BOTH_KINDS = { isConditionOrder: true, isStandardOrder: true };
 
-const actionOf = (body: object, find: LookUp): Action<unknown> => ({
+const createCancelAction = (body: object, find: LookUp): Action<unknown> => ({
   key: `${PATH} ${JSON.stringify(body)}`,
   path: PATH,
   body,
@@ -25,7 +25,7 @@ export function cancelFuturesOrderAction(
 ): Action<unknown> {
   const { id, contractId } = order;
   const body = { contractId, orderId: id, ...BOTH_KINDS };
-  return { ...actionOf(body, cancelledFuturesOrderLookUp(order)), mayRepeat: true };
+  return { ...createCancelAction(body, cancelledFuturesOrderLookUp(order)), mayRepeat: true };
 }
 
 /**
@@ -33,7 +33,7 @@ export function cancelFuturesOrderAction(
  * losses. Without `contractId`, those of all contracts.
  */
 export const cancelAllFuturesAction = (contractId?: number): Action<unknown> =>
-  actionOf(
+  createCancelAction(
     { ...(contractId !== undefined && { contractId }), ...BOTH_KINDS },
     allFuturesCancelledLookUp(contractId ?? null, symbolOfContract(contractId ?? 0)),
   );

@@ -21,7 +21,7 @@ import {
 } from './titles';
 
 /** Order as it was when the user cancelled it. */
-interface Waiting {
+interface OrderBefore {
   readonly id: string;
   /** In milliseconds. Undefined if an earlier app version stored the attempt. */
   readonly ctime?: number | null;
@@ -32,35 +32,39 @@ interface Waiting {
   readonly filled?: string | null;
 }
 
-const waitingAs = (order: FuturesOrder | FuturesTriggerOrder): Waiting => ({
+const toOrderBefore = (order: FuturesOrder | FuturesTriggerOrder): OrderBefore => ({
   id: order.id,
   ctime: order.ctime,
   ...(!isTriggerOrder(order) && { filled: order.dealVolume }),
 });
 
-interface Cancelled extends Waiting {
+interface Cancelled extends OrderBefore {
   readonly contractId: number;
   readonly shown?: ShownOrder;
 }
 
-const findCancelled = defineLookUp('cancelledFuturesOrder', {
+const cancelledOrderLookUp = defineLookUp('cancelledFuturesOrder', {
   title: ({ shown }: Cancelled) =>
     shown ? cancellationTitle(shown) : l10nTranslate('sending_cancelling'),
   openRecords: ({ id, shown }) => openPageWithOrders(shown?.listed ?? null, [id]),
   mayEndOtherwise: true,
-  async find({ contractId, ...waiting }) {
-    const { ended, triggers } = await endedOf([waiting], contractId);
+  async find({ contractId, ...orderBefore }) {
+    const { ended, triggers } = await findInHistory([orderBefore], contractId);
     const [order, trigger] = [ended[0], triggers[0]];
     if (order?.status === OrderStatus.filled) {
       return { instead: l10nTranslate('trade_filledBefore') };
     }
-    const isOver = order?.status === OrderStatus.cancelled;
-    if (!isOver && (await fetchOpenFuturesOrders()).some(({ id }) => id === waiting.id))
+    const isCancelled = order?.status === OrderStatus.cancelled;
+    if (!isCancelled && (await fetchOpenFuturesOrders()).some(({ id }) => id === orderBefore.id))
       return false;
     if (order) {
       if (order.status === CANCELLING_STATUS) return false;
-      const more = filledSince(waiting.filled, order.dealVolume);
-      return !more || { instead: filledMeanwhileText(sizeText(toShownSize(order.symbol, more))) };
+      const newlyFilled = filledSince(orderBefore.filled, order.dealVolume);
+      return (
+        !newlyFilled || {
+          instead: filledMeanwhileText(sizeText(toShownSize(order.symbol, newlyFilled))),
+        }
+      );
     }
     if (trigger?.status === TriggerStatus.triggered) {
       return { instead: l10nTranslate('trade_triggeredBefore') };
@@ -72,18 +76,22 @@ const findCancelled = defineLookUp('cancelledFuturesOrder', {
 });
 
 export const cancelledFuturesOrderLookUp = (order: FuturesOrder | FuturesTriggerOrder) =>
-  findCancelled({ ...waitingAs(order), contractId: order.contractId, shown: shownOrder(order) });
+  cancelledOrderLookUp({
+    ...toOrderBefore(order),
+    contractId: order.contractId,
+    shown: shownOrder(order),
+  });
 
-interface AllOf {
+interface AllCancelled {
   readonly contractId: number | null;
   /** Orders that were open at the time of the tap, as far as the app knew. */
-  readonly orders?: readonly Waiting[];
+  readonly orders?: readonly OrderBefore[];
   /** Symbol of the contract. */
   readonly shown?: string;
 }
 
 /** Formats "Buy 0.0124 BTC at 80,000" or "Stop loss 78,000 BTCUSDT". */
-function wordsOf(ended: FuturesOrder | FuturesTriggerOrder): string {
+function orderDescription(ended: FuturesOrder | FuturesTriggerOrder): string {
   const { symbol, target, order } = shownOrder(ended);
   if (target) return `${targetText(target)} ${symbol}`;
   return order ? orderTitleParts(order)[0] : symbol;
@@ -93,16 +101,16 @@ function wordsOf(ended: FuturesOrder | FuturesTriggerOrder): string {
  * Looks up the orders in the history. `isComplete` is false while an order is missing there, or is
  * still being cancelled.
  */
-async function endedOf(orders: readonly Waiting[], contractId: number | undefined) {
+async function findInHistory(orders: readonly OrderBefore[], contractId: number | undefined) {
   // Earlier app versions didn't store what kind of order it was, so look for it in both histories.
-  const idsOf = (isPlain: boolean) =>
+  const idsOf = (isStandard: boolean) =>
     orders
-      .filter(({ ctime, filled }) => ctime === undefined || (filled !== undefined) === isPlain)
+      .filter(({ ctime, filled }) => ctime === undefined || (filled !== undefined) === isStandard)
       .map(({ id }) => id);
-  const made = Math.min(...orders.map(({ ctime }) => ctime ?? 0));
+  const oldestPlacedAt = Math.min(...orders.map(({ ctime }) => ctime ?? 0));
   const [ended, triggers] = await Promise.all([
-    findEndedOrders(contractId, idsOf(true), made),
-    findEndedTriggers(contractId, idsOf(false), made),
+    findEndedOrders(contractId, idsOf(true), oldestPlacedAt),
+    findEndedTriggers(contractId, idsOf(false), oldestPlacedAt),
   ]);
   const isComplete =
     ended.length + triggers.length === orders.length &&
@@ -111,8 +119,8 @@ async function endedOf(orders: readonly Waiting[], contractId: number | undefine
 }
 
 /** Finds out whether all orders were cancelled, of one contract or of all. */
-const findNoneLeft = defineLookUp('allCancelledFuturesOrders', {
-  title: ({ shown }: AllOf) => titleWith(l10nTranslate('sending_cancelling'), shown),
+const allCancelledLookUp = defineLookUp('allCancelledFuturesOrders', {
+  title: ({ shown }: AllCancelled) => titleWith(l10nTranslate('sending_cancelling'), shown),
   openRecords: ({ orders = [] }) =>
     openPageWithOrders(
       null,
@@ -120,34 +128,38 @@ const findNoneLeft = defineLookUp('allCancelledFuturesOrders', {
     ),
   mayEndOtherwise: true,
   async find({ contractId, orders = [] }, time) {
-    const isLeft = (order: FuturesOrder | FuturesTriggerOrder) =>
+    const isStillOpen = (order: FuturesOrder | FuturesTriggerOrder) =>
       mayPredateTap(time, order.ctime) && (contractId === null || order.contractId === contractId);
-    if ((await fetchOpenFuturesOrders()).some(isLeft)) return false;
+    if ((await fetchOpenFuturesOrders()).some(isStillOpen)) return false;
     const { ended, triggers, isComplete } = await pollUntilRecorded(
-      () => endedOf(orders, contractId ?? undefined),
-      (seen) => seen.isComplete,
+      () => findInHistory(orders, contractId ?? undefined),
+      (result) => result.isComplete,
     );
-    const before = new Map(orders.map(({ id, filled }) => [id, filled]));
+    const filledBefore = new Map(orders.map(({ id, filled }) => [id, filled]));
     const fills = ended.flatMap((order) => {
-      const volume = filledSince(before.get(order.id), order.dealVolume);
-      return volume ? [wordsOf({ ...order, volume })] : [];
+      const volume = filledSince(filledBefore.get(order.id), order.dealVolume);
+      return volume ? [orderDescription({ ...order, volume })] : [];
     });
-    const fired = triggers.filter(({ status }) => status === TriggerStatus.triggered).map(wordsOf);
-    const told = [
+    const triggered = triggers
+      .filter(({ status }) => status === TriggerStatus.triggered)
+      .map(orderDescription);
+    const messages = [
       ...(fills.length > 0 ? [filledMeanwhileText(...fills)] : []),
-      ...(fired.length > 0 ? [titleWith(l10nTranslate('trade_triggeredMeanwhile'), ...fired)] : []),
+      ...(triggered.length > 0
+        ? [titleWith(l10nTranslate('trade_triggeredMeanwhile'), ...triggered)]
+        : []),
     ];
     // An order that isn't in the history yet may have been filled too.
-    return told.length > 0
-      ? { instead: told.join(l10nTranslate('assets_listSeparator')) }
+    return messages.length > 0
+      ? { instead: messages.join(l10nTranslate('assets_listSeparator')) }
       : isComplete;
   },
 });
 
 export function allFuturesCancelledLookUp(contractId: number | null, symbol: string) {
   const { orders, triggers } = loadedFuturesOrders();
-  const isMeant = (order: FuturesOrder | FuturesTriggerOrder) =>
-    order.isNamed && (contractId === null || order.contractId === contractId);
-  const known = [...orders, ...triggers].filter(isMeant).map(waitingAs);
-  return findNoneLeft({ contractId, orders: known, shown: symbol });
+  const isAffected = (order: FuturesOrder | FuturesTriggerOrder) =>
+    order.hasOrderId && (contractId === null || order.contractId === contractId);
+  const affectedOrders = [...orders, ...triggers].filter(isAffected).map(toOrderBefore);
+  return allCancelledLookUp({ contractId, orders: affectedOrders, shown: symbol });
 }

@@ -7,8 +7,8 @@ import type { OrderChange } from './OrderChange';
 import { changedFuturesOrderLookUp } from './orders.lookUp';
 
 /**
- * Returns the key for changing an order, for example for `useIsSending(changeOrderKey(id))`. Changes of
- * the same order wait for each other.
+ * Returns the key for changing an order: `useIsSending(changeOrderKey(id))`. Changes of the same order
+ * wait for each other.
  */
 export const changeOrderKey = (id: string) => `change order ${id}`;
 

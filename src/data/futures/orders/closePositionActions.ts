@@ -9,7 +9,7 @@ import { allPositionsClosedLookUp, closedPositionLookUp } from './closed.lookUp'
  */
 export const closePositionKey = (id: string) => `closed position ${id}`;
 
-const closing = (key: string, body: object, find: LookUp): Action<unknown> => ({
+const createCloseAction = (key: string, body: object, find: LookUp): Action<unknown> => ({
   key,
   path: '/futures/api/order/close_all_position',
   body,
@@ -28,12 +28,11 @@ export function closePositionAction(
 ): Action<unknown> {
   const { id: positionId, contractId } = position;
   const body = { ...(contractId && { contractId }), positionId };
-  return { ...closing(closePositionKey(positionId), body, find), mayRepeat: true };
+  return { ...createCloseAction(closePositionKey(positionId), body, find), mayRepeat: true };
 }
 
-/**
- * Returns the action that closes all positions of the account. `known` are those that were
- * displayed to the user.
- */
-export const closeAllPositionsAction = (known: readonly FuturesPosition[]): Action<unknown> =>
-  closing('all positions', {}, allPositionsClosedLookUp(known));
+/** Returns the action that closes all positions of the account. */
+export const closeAllPositionsAction = (
+  displayedPositions: readonly FuturesPosition[],
+): Action<unknown> =>
+  createCloseAction('all positions', {}, allPositionsClosedLookUp(displayedPositions));

@@ -28,47 +28,51 @@ interface Closed {
 }
 
 /** Returns whether the exchange has liquidated the position since the app last received it. */
-async function isLiquidated(position: ShownPosition, isAlone: boolean, time: DateRange) {
+async function isLiquidated(position: ShownPosition, isOnlyOne: boolean, time: DateRange) {
   const { symbol, isLong, size, receivedAt, contractId = contractIdOf(symbol) } = position;
-  const tapped = time.start.getTime();
-  const sinceHeard = { ...time, start: new Date(Math.min(tapped, receivedAt ?? tapped)) };
+  const tappedAt = time.start.getTime();
+  const sinceReceived = { ...time, start: new Date(Math.min(tappedAt, receivedAt ?? tappedAt)) };
   // There may be other separate positions of this contract. Only their size tells them apart.
-  const isItsOwn = ({ volume }: FuturesOrder) =>
-    isAlone || isSameAmount(toShownSize(symbol, volume)?.amount ?? null, size?.amount ?? null);
+  const matchesSize = ({ volume }: FuturesOrder) =>
+    isOnlyOne || isSameAmount(toShownSize(symbol, volume)?.amount ?? null, size?.amount ?? null);
   const hasEndedIn = (range: DateRange) => (order: FuturesOrder) =>
     isCreatedWithin(range, order.mtime ?? order.ctime);
   if (!contractId) return false;
   // When a position ends, its open closing orders are cancelled. They may appear in the history
   // before the order that ended the position.
-  const mayEndIt = ({ type, status }: FuturesOrder) =>
+  const mayHaveClosedIt = ({ type, status }: FuturesOrder) =>
     type === OrderTypeCode.liquidation || !ENDED_EARLY_STATUSES.includes(status);
-  const findEnds = async () =>
+  const findClosingOrders = async () =>
     (await fetchEndedOrders(contractId))
       .filter(({ open, side }) => open !== 'OPEN' && side === (isLong ? 'SELL' : 'BUY'))
-      .filter((order) => mayEndIt(order) && hasEndedIn(sinceHeard)(order));
-  const ends = (await pollUntilRecorded(findEnds, (found) => found.length > 0)).filter(isItsOwn);
+      .filter((order) => mayHaveClosedIt(order) && hasEndedIn(sinceReceived)(order));
+  const closingOrders = (
+    await pollUntilRecorded(findClosingOrders, (found) => found.length > 0)
+  ).filter(matchesSize);
   // Prefer orders from after the tap. An earlier one may belong to another position of the same
   // size.
-  const sinceTap = ends.filter(hasEndedIn(time));
-  const likely = sinceTap.length > 0 ? sinceTap : ends;
-  return likely.some(({ type }) => type === OrderTypeCode.liquidation);
+  const afterTap = closingOrders.filter(hasEndedIn(time));
+  const likelyOrders = afterTap.length > 0 ? afterTap : closingOrders;
+  return likelyOrders.some(({ type }) => type === OrderTypeCode.liquidation);
 }
 
 /** `ids` are the positions that were open, as far as the app knew. */
-const findClosed = defineLookUp('closedPositions', {
+const closedPositionsLookUp = defineLookUp('closedPositions', {
   title: ({ shown }: Closed) => closingTitle(shown && 'symbol' in shown ? { shown } : {}),
   openRecords: openPositionsPage,
   async find({ ids, place, shown = [] }, time) {
-    const seen = checkClosed(await positionList.loadOrThrow(), ids, place);
-    if (seen !== true) return seen;
+    const result = checkClosed(await positionList.loadOrThrow(), ids, place);
+    if (result !== true) return result;
     const positions = [shown].flat();
-    const ends = await Promise.all(
+    const areLiquidated = await Promise.all(
       positions.map((position) => isLiquidated(position, place !== undefined, time)),
     );
-    const taken = positions.filter((_, index) => ends[index]).map(({ symbol }) => symbol);
-    const names = ids.length > 1 ? new Set(taken) : [];
+    const liquidatedSymbols = positions
+      .filter((_, index) => areLiquidated[index])
+      .map(({ symbol }) => symbol);
+    const names = ids.length > 1 ? new Set(liquidatedSymbols) : [];
     return (
-      taken.length === 0 || {
+      liquidatedSymbols.length === 0 || {
         instead: titleWith(l10nTranslate('trade_positionLiquidated'), ...names),
       }
     );
@@ -78,9 +82,11 @@ const findClosed = defineLookUp('closedPositions', {
 export function closedPositionLookUp(position: FuturesPosition) {
   const { id, symbol, orderSide, mergeSplitMode } = position;
   const place = mergeSplitMode === 'merged' && { place: { symbol, orderSide } };
-  return findClosed({ ids: [id], ...place, shown: shownPosition(position) });
+  return closedPositionsLookUp({ ids: [id], ...place, shown: shownPosition(position) });
 }
 
-/** `known` are the positions that were displayed to the user. */
-export const allPositionsClosedLookUp = (known: readonly FuturesPosition[]) =>
-  findClosed({ ids: known.map(({ id }) => id), shown: known.map(shownPosition) });
+export const allPositionsClosedLookUp = (displayedPositions: readonly FuturesPosition[]) =>
+  closedPositionsLookUp({
+    ids: displayedPositions.map(({ id }) => id),
+    shown: displayedPositions.map(shownPosition),
+  });

@@ -46,18 +46,22 @@ interface Ended {
 async function findEnded<Item extends Ended>(
   records: Parameters<typeof fetchFuturesRecords<Item>>[0],
   ids: readonly string[],
-  made: number,
+  oldestPlacedAt: number,
 ): Promise<readonly Item[]> {
   if (ids.length === 0) return [];
   const latest = await fetchFuturesRecords(records);
   const found = latest.filter(({ id }) => ids.includes(id));
-  const last = latest.at(-1);
-  const mayStandBehind = last && (last.mtime || last.ctime || made) >= made;
-  return found.length < ids.length && mayStandBehind ? findFuturesRecords(records, ids) : found;
+  const oldestLoaded = latest.at(-1);
+  const mayBeOlder =
+    oldestLoaded && (oldestLoaded.mtime || oldestLoaded.ctime || oldestPlacedAt) >= oldestPlacedAt;
+  return found.length < ids.length && mayBeOlder ? findFuturesRecords(records, ids) : found;
 }
 
-export const findEndedOrders = (contractId: ContractId, ids: readonly string[], made: number) =>
-  findEnded(endedOrders(contractId), ids, made);
+export const findEndedOrders = (
+  contractId: ContractId,
+  ids: readonly string[],
+  oldestPlacedAt: number,
+) => findEnded(endedOrders(contractId), ids, oldestPlacedAt);
 
 export const TriggerStatus = {
   valid: 0,
@@ -83,13 +87,13 @@ const readEnding = record({ status: integerOrNull, memo: integerOrNull, mtime: i
  * Unlike open orders, these records may lack both fields. Then the target is for a part of the
  * position, and the callback is a ratio.
  */
-const readUnsaid = record({
+const readOptionalFields = record({
   isBatch: orElse(integerOrFlag, null),
   trailCallbackType: integerOrNull,
 });
 
 const readEnded: Reader<EndedTriggerOrder> = (value) => {
-  const { isBatch, trailCallbackType } = readUnsaid(value);
+  const { isBatch, trailCallbackType } = readOptionalFields(value);
   return {
     ...readEndedTriggerOrder(value),
     ...readEnding(value),
@@ -115,5 +119,8 @@ export const triggerOrderHistoryQuery = (kind: keyof typeof KINDS, contractId?: 
 export const fetchEndedTriggers = (contractId: number) =>
   fetchFuturesRecords(endedTriggers(Object.values(KINDS).join(), contractId));
 
-export const findEndedTriggers = (contractId: ContractId, ids: readonly string[], made: number) =>
-  findEnded(endedTriggers(Object.values(KINDS).join(), contractId), ids, made);
+export const findEndedTriggers = (
+  contractId: ContractId,
+  ids: readonly string[],
+  oldestPlacedAt: number,
+) => findEnded(endedTriggers(Object.values(KINDS).join(), contractId), ids, oldestPlacedAt);

@@ -1,4 +1,4 @@
-import { fateOf, type NewOrderWatcher, watchNewOrder } from '@/data/live';
+import { type NewOrderWatcher, newOrderStateOf, watchNewOrder } from '@/data/live';
 import { lenientList, record } from '@/lib/read';
 import { futuresPrivateStream } from '@/net/streams';
 import { OrderTypeCode, readFuturesOrder } from './FuturesOrder';
@@ -13,14 +13,14 @@ const readOpen = record({ orderList: lenientList(readFuturesOrder) });
  * Order types that the exchange may cancel immediately, for example a market order when the order
  * book is empty.
  */
-const MAY_END: readonly number[] = [
+const MAY_END_IMMEDIATELY: readonly number[] = [
   OrderTypeCode.market,
   OrderTypeCode.immediateOrCancel,
   OrderTypeCode.fillOrKill,
   OrderTypeCode.postOnly,
 ];
 
-export const mayEndAtOnce = (type: number) => MAY_END.includes(type);
+export const mayEndImmediately = (type: number) => MAY_END_IMMEDIATELY.includes(type);
 
 /**
  * Follows an order that is about to be placed. Stream messages list only open orders; what happened
@@ -30,16 +30,16 @@ export const mayEndAtOnce = (type: number) => MAY_END.includes(type);
 export function watchFuturesOrder(request: FuturesOrderRequest): NewOrderWatcher | null {
   const { type, contractId, triggerPrice } = request;
   if (triggerPrice) return watchPlannedOrder(request);
-  if (!mayEndAtOnce(type)) return null;
-  const ask = async (id: string) => {
+  if (!mayEndImmediately(type)) return null;
+  const fetchState = async (id: string) => {
     const ended = await fetchEndedOrders(contractId).catch(() => []);
     const order = ended.find((one) => one.id === id);
-    return order ? fateOf(order) : null;
+    return order ? newOrderStateOf(order) : null;
   };
   return watchNewOrder(futuresPrivateStream, 'order', {
     list: orderList,
-    fateIn: (tick, id) =>
-      readOpen(tick).orderList.some((order) => order.id === id) ? 'placed' : ask(id),
-    ask,
+    readState: (tick, id) =>
+      readOpen(tick).orderList.some((order) => order.id === id) ? 'placed' : fetchState(id),
+    fetchState,
   });
 }

@@ -9,7 +9,7 @@ import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
-import { deskOf } from '../../../../sandbox/features/futures/Desk';
+import { futuresAccountOf } from '../../../../sandbox/features/futures/FuturesAccount';
 import { readForcedResponses } from '../../../../sandbox/http/readForcedResponses';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import { accountFromOptions } from '../../../../sandbox/scenarios/accountFromOptions';
@@ -39,16 +39,16 @@ const ORDER: FuturesOrderRequest = {
 test('reads an order that has only an id, and takes only split mode 2 for a separate position', () => {
   const order = readFuturesOrder({ orderId: '1234567890123456789', mergeSplitMode: 0 });
   expect(order).toMatchObject({ side: null, open: null, mergeSplitMode: 'merged', contractId: 0 });
-  expect(order.isNamed).toBe(true);
+  expect(order.hasOrderId).toBe(true);
   expect(readFuturesOrder({ id: 1, mergeSplitMode: 2 })).toMatchObject({
     id: '1',
-    isNamed: false,
+    hasOrderId: false,
     mergeSplitMode: 'separate',
   });
   const planned = { id: 2, triggerType: 3 };
-  expect(readFuturesTriggerOrder(planned)).toMatchObject({ id: '2', isNamed: false });
+  expect(readFuturesTriggerOrder(planned)).toMatchObject({ id: '2', hasOrderId: false });
   const named = readFuturesTriggerOrder({ ...planned, triggerOrderId: '3' });
-  expect(named).toMatchObject({ id: '3', isNamed: true });
+  expect(named).toMatchObject({ id: '3', hasOrderId: true });
   expect(() => readFuturesTriggerOrder({ triggerType: 3 })).toThrow('id');
 });
 
@@ -118,31 +118,33 @@ describe('with the sandbox exchange', () => {
   });
   afterEach(() => server.close());
 
-  const lose = (path: string) =>
+  const loseResponses = (path: string) =>
     fetch(`${server.url}/sandbox/scenario`, {
       method: 'POST',
       headers: { 'content-type': 'application/json' },
       body: JSON.stringify({ name: 'lost answers', path }),
     });
-  const place = (name: string, fields: Partial<FuturesOrderRequest> = {}) =>
+  const placeOrder = (name: string, fields: Partial<FuturesOrderRequest> = {}) =>
     sendOnce({ key: name, ...placeFuturesOrderAction({ ...ORDER, price: '50000', ...fields }) });
 
   test('finds an open, planned or filled order after a missing response, and does not send it again', async () => {
-    await lose('/futures/api/order/order_create');
-    const lost = { kind: 'placed', data: null };
-    expect(await place('waiting')).toMatchObject(lost);
-    expect(await place('planned', { triggerPrice: '45000' })).toMatchObject(lost);
-    expect(await place('filled', { type: 2, price: null, volume: '960' })).toMatchObject(lost);
+    await loseResponses('/futures/api/order/order_create');
+    const foundInRecords = { kind: 'placed', data: null };
+    expect(await placeOrder('waiting')).toMatchObject(foundInRecords);
+    expect(await placeOrder('planned', { triggerPrice: '45000' })).toMatchObject(foundInRecords);
+    expect(await placeOrder('filled', { type: 2, price: null, volume: '960' })).toMatchObject(
+      foundInRecords,
+    );
     expect(await orderList.load()).toMatchObject([{ symbol: 'BTCUSDT', volume: '16' }]);
     const triggers = (await triggerOrderList.load()) ?? [];
     expect(triggers.map((one) => [isPlanned(one), isTarget(one)])).toEqual([[true, false]]);
   });
 
   test('cancels orders of both kinds, even if the response is missing', async () => {
-    await place('one');
-    await place('two', { triggerPrice: '45000' });
+    await placeOrder('one');
+    await placeOrder('two', { triggerPrice: '45000' });
     const [order] = (await orderList.load()) ?? [];
-    await lose('/futures/api/order/order_cancel_v2');
+    await loseResponses('/futures/api/order/order_cancel_v2');
     if (order)
       expect(await sendOnce(cancelFuturesOrderAction(order))).toMatchObject({ kind: 'placed' });
     expect(await orderList.load()).toEqual([]);
@@ -151,47 +153,51 @@ describe('with the sandbox exchange', () => {
   });
 
   /** Looks for an order like this one in the exchange's records. */
-  const look = (fields: Partial<FuturesOrderRequest>) =>
+  const findInRecords = (fields: Partial<FuturesOrderRequest>) =>
     placeFuturesOrderAction({ ...ORDER, price: '50000', ...fields }).find.find?.(anyTime);
 
   test('does not confuse a planned order with a limit order, or with one that has another trigger price', async () => {
     const planned = { triggerPrice: '45000' };
-    await place('a plan', planned);
-    expect(await look({})).toEqual([]);
-    expect(await look(planned)).toHaveLength(1);
-    await place('an order');
-    expect(await look({})).toHaveLength(1);
-    expect(await look(planned)).toHaveLength(1);
-    expect(await look({ triggerPrice: '46000' })).toEqual([]);
+    await placeOrder('a plan', planned);
+    expect(await findInRecords({})).toEqual([]);
+    expect(await findInRecords(planned)).toHaveLength(1);
+    await placeOrder('an order');
+    expect(await findInRecords({})).toHaveLength(1);
+    expect(await findInRecords(planned)).toHaveLength(1);
+    expect(await findInRecords({ triggerPrice: '46000' })).toEqual([]);
   });
 
   test('reports an order as cancelled immediately only if it was never open', async () => {
     const maker = { type: OrderTypeCode.postOnly };
-    const taking = { ...maker, price: '200000' };
-    await place('one that would take', taking);
-    expect(await look(taking)).toMatchObject({ instead: l10nTranslate('trade_cancelledAtOnce') });
-    await place('one that waits', maker);
+    const wouldBeTaker = { ...maker, price: '200000' };
+    await placeOrder('one that would take', wouldBeTaker);
+    expect(await findInRecords(wouldBeTaker)).toMatchObject({
+      instead: l10nTranslate('trade_cancelledAtOnce'),
+    });
+    await placeOrder('one that waits', maker);
     server.exchange().clock.moveOn(5 * SECOND);
     const [order] = await orderList.loadOrThrow();
     if (order) await sendOnce(cancelFuturesOrderAction(order));
-    expect(await look(maker)).toEqual([order?.id]);
+    expect(await findInRecords(maker)).toEqual([order?.id]);
   });
 
   test('reports that the rest of a market order was cancelled', async () => {
     const atMarket = { type: OrderTypeCode.market, price: null, volume: '960' };
-    await place('one at market', atMarket);
+    await placeOrder('one at market', atMarket);
     const exchange = server.exchange();
-    const order = deskOf(exchange, accountFromOptions(exchange, {})).orders.at(-1);
+    const order = futuresAccountOf(exchange, accountFromOptions(exchange, {})).orders.at(-1);
     if (!order) throw new Error('no order');
     order.contracts = order.filled.plus(5);
     const instead = l10nTranslate('trade_restCancelledAtOnce');
-    expect(await look(atMarket)).toEqual({ instead, found: [order.id] });
+    expect(await findInRecords(atMarket)).toEqual({ instead, found: [order.id] });
     // The stream isn't connected here, so this reads the order history.
-    expect(await watchFuturesOrder({ ...ORDER, ...atMarket })?.of(order.id)).toBe('partlyFilled');
+    expect(await watchFuturesOrder({ ...ORDER, ...atMarket })?.stateOf(order.id)).toBe(
+      'partlyFilled',
+    );
   });
 
   test('distinguishes a stop loss at the mark price from one at the last price', async () => {
-    await place('with a stop', { stopLoss: '45000' });
+    await placeOrder('with a stop', { stopLoss: '45000' });
     const [order] = await orderList.loadOrThrow();
     if (!order) throw new Error('no order');
     const stop = { kind: 'stopLoss', triggerPrice: '45000', price: null, volume: '16' } as const;
@@ -202,7 +208,7 @@ describe('with the sandbox exchange', () => {
   });
 
   test('does not report "cancel all" as successful while an order from right before the tap is open', async () => {
-    await place('just before');
+    await placeOrder('just before');
     const at = Date.now();
     const time = { start: new Date(at - 4000), end: new Date(at + 63_000) };
     expect(await cancelAllFuturesAction(1).find.find?.(time)).toBe(false);
@@ -211,53 +217,55 @@ describe('with the sandbox exchange', () => {
   test('reports an order as filled or triggered if that happened before the cancellation', async () => {
     const unrecorded = cancelFuturesOrderAction(readFuturesOrder({ id: '7', contractId: 1 }));
     expect(await unrecorded.find.find?.(anyTime)).toBe(false);
-    await place('one that is filled');
-    await place('one that fires', { triggerPrice: '45000', price: '40000' });
+    await placeOrder('one that is filled');
+    await placeOrder('one that fires', { triggerPrice: '45000', price: '40000' });
     const orders = [...(await orderList.loadOrThrow()), ...(await triggerOrderList.loadOrThrow())];
-    const seen = () =>
+    const findAll = () =>
       Promise.all(orders.map((order) => cancelFuturesOrderAction(order).find.find?.(anyTime)));
-    expect(await seen()).toEqual([false, false]);
+    expect(await findAll()).toEqual([false, false]);
     beginScenario(server.exchange(), 'price run', { symbol: 'BTCUSDT', price: '44000' });
-    expect(await seen()).toEqual([
+    expect(await findAll()).toEqual([
       { instead: l10nTranslate('trade_filledBefore') },
       { instead: l10nTranslate('trade_triggeredBefore') },
     ]);
   });
 
   test('finds a cancelled order behind a hundred newer ones in the history', async () => {
-    await place('the old one');
+    await placeOrder('the old one');
     const [order] = await orderList.loadOrThrow();
     if (!order) throw new Error('no order');
     // These post-only orders would be filled immediately, so the exchange cancels them.
-    const brief = { type: OrderTypeCode.postOnly, price: '90000' };
-    await Promise.all(Array.from({ length: 100 }, (_, index) => place(`order ${index}`, brief)));
+    const cancelledImmediately = { type: OrderTypeCode.postOnly, price: '90000' };
+    await Promise.all(
+      Array.from({ length: 100 }, (_, index) => placeOrder(`order ${index}`, cancelledImmediately)),
+    );
     await sendOnce(cancelFuturesOrderAction(order));
     expect(await cancelFuturesOrderAction(order).find.find?.(anyTime)).toBe(true);
     // A newer order would be on the first page or isn't recorded yet, so no other page is loaded.
-    const asked = vi.spyOn(globalThis, 'fetch');
+    const fetchMock = vi.spyOn(globalThis, 'fetch');
     const later = { ...order, id: '7', ctime: server.exchange().now() + SECOND };
     expect(await cancelFuturesOrderAction(later).find.find?.(anyTime)).toBe(false);
-    expect(asked.mock.calls.filter(([url]) => String(url).includes('history'))).toHaveLength(1);
-    asked.mockRestore();
+    expect(fetchMock.mock.calls.filter(([url]) => String(url).includes('history'))).toHaveLength(1);
+    fetchMock.mockRestore();
   });
 
   test('finds the order of a cancellation that an earlier app version has stored', async () => {
-    await place('a plain one');
-    await place('a planned one', { triggerPrice: '45000', price: '40000' });
+    await placeOrder('a plain one');
+    await placeOrder('a planned one', { triggerPrice: '45000', price: '40000' });
     const orders = [...(await orderList.loadOrThrow()), ...(await triggerOrderList.loadOrThrow())];
     expect(orders).toHaveLength(2);
     for (const order of orders) {
       await sendOnce(cancelFuturesOrderAction(order));
-      const written = { id: order.id, contractId: order.contractId };
-      const { find } = (await restoreLookUp('cancelledFuturesOrder', written)) ?? {};
+      const storedParameters = { id: order.id, contractId: order.contractId };
+      const { find } = (await restoreLookUp('cancelledFuturesOrder', storedParameters)) ?? {};
       expect(await find?.(anyTime)).toBe(true);
     }
   });
 
   test('names the orders that were filled or triggered before "cancel all" took effect', async () => {
-    await place('to be filled');
-    await place('to fire', { triggerPrice: '45000', price: '40000' });
-    await place('to be cancelled', { price: '30000' });
+    await placeOrder('to be filled');
+    await placeOrder('to fire', { triggerPrice: '45000', price: '40000' });
+    await placeOrder('to be cancelled', { price: '30000' });
     await reloadSymbols('future');
     await reloadFuturesOrders();
     const { find } = cancelAllFuturesAction();
@@ -272,30 +280,30 @@ describe('with the sandbox exchange', () => {
 
   test('opens the list that contains the order', async () => {
     const planned = { triggerPrice: '45000' };
-    await place('a listed plan', planned);
+    await placeOrder('a listed plan', planned);
     const [plan] = await triggerOrderList.loadOrThrow();
     if (!plan) throw new Error('no plan');
-    const opened = async ({ find }: Pick<Action<unknown>, 'find'>, found: string[] = []) => {
+    const openedPage = async ({ find }: Pick<Action<unknown>, 'find'>, found: string[] = []) => {
       await find.openRecords?.(found);
       return vi.mocked(push).mock.lastCall?.[1];
     };
     const planning = placeFuturesOrderAction({ ...ORDER, ...planned });
-    expect(await opened(planning, [plan.id])).toEqual({ tab: 'current', orders: 'plan' });
-    expect(await opened(placeFuturesOrderAction(ORDER))).toEqual({
+    expect(await openedPage(planning, [plan.id])).toEqual({ tab: 'current', orders: 'plan' });
+    expect(await openedPage(placeFuturesOrderAction(ORDER))).toEqual({
       tab: 'current',
       orders: 'limitMarket',
     });
     // The order is still open. If the history were shown, users would think that it was cancelled.
-    expect(await opened(cancelFuturesOrderAction(plan))).toEqual({
+    expect(await openedPage(cancelFuturesOrderAction(plan))).toEqual({
       tab: 'current',
       orders: 'plan',
     });
     await sendOnce(cancelFuturesOrderAction(plan));
-    expect(await opened(cancelFuturesOrderAction(plan))).toEqual({
+    expect(await openedPage(cancelFuturesOrderAction(plan))).toEqual({
       tab: 'history',
       orders: 'plan',
     });
-    expect(await opened(planning, [plan.id])).toEqual({ tab: 'history', orders: 'plan' });
+    expect(await openedPage(planning, [plan.id])).toEqual({ tab: 'history', orders: 'plan' });
   });
 
   test('stops loading if the exchange repeats the same page, and lists each order once', async () => {
@@ -305,11 +313,11 @@ describe('with the sandbox exchange', () => {
       symbol: 'BTC-USDT',
     }));
     const { conditions } = server.exchange();
-    conditions.forced = readForcedResponses([
+    conditions.forcedResponses = readForcedResponses([
       { path, code: '0', data: { orderList: sent }, times: 9 },
     ]);
     expect(await orderList.load()).toHaveLength(100);
-    expect(conditions.forced).toMatchObject([{ times: 7 }]);
+    expect(conditions.forcedResponses).toMatchObject([{ times: 7 }]);
   });
 
   test.each(['current_order_list', 'history_order_list'])(
@@ -319,7 +327,7 @@ describe('with the sandbox exchange', () => {
       vi.stubGlobal('fetch', (address: string, init: RequestInit) =>
         address.endsWith(path) ? Promise.reject(new TypeError('no way')) : fetch(address, init),
       );
-      await expect(look({})).rejects.toThrow();
+      await expect(findInRecords({})).rejects.toThrow();
       await expect(
         cancelFuturesOrderAction(readFuturesOrder({ id: '7', contractId: 1 })).find.find?.(anyTime),
       ).rejects.toThrow();

@@ -19,18 +19,18 @@ import {
  * Removes duplicates. An order appears twice if it moves to the next page while the pages are being
  * loaded.
  */
-const eachOnce = <T extends { readonly id: string }>(orders: readonly T[]): readonly T[] => [
-  ...new Map(orders.map((order) => [order.id, order])).values(),
-];
+const removeDuplicates = <T extends { readonly id: string }>(
+  orders: readonly T[],
+): readonly T[] => [...new Map(orders.map((order) => [order.id, order])).values()];
 
 /** Number of orders that can't be read. Their contract and kind are unknown. */
 const unreadable = { orders: 0, triggers: 0 };
 
-const readOrders = lenientList(readFuturesOrder, (leftOut) => {
-  unreadable.orders = leftOut;
+const readOrders = lenientList(readFuturesOrder, (count) => {
+  unreadable.orders = count;
 });
-const readTriggers = lenientList(readFuturesTriggerOrder, (leftOut) => {
-  unreadable.triggers = leftOut;
+const readTriggers = lenientList(readFuturesTriggerOrder, (count) => {
+  unreadable.triggers = count;
 });
 
 const readOrderList = optionalRecord({ orderList: optional(list(anything), []) });
@@ -42,7 +42,7 @@ const readTriggerList = optionalRecord({
 
 const triggersIn = (value: unknown): readonly FuturesTriggerOrder[] => {
   const { trigOrderList, orderList } = readTriggerList(value);
-  return eachOnce(trigOrderList ?? orderList ?? []);
+  return removeDuplicates(trigOrderList ?? orderList ?? []);
 };
 
 /**
@@ -58,9 +58,9 @@ const sentOrders: RecordSource<unknown> = {
 };
 
 async function loadOrders(): Promise<readonly FuturesOrder[]> {
-  const sent: unknown[] = [];
-  for await (const order of everyRecord(sentOrders)) sent.push(order);
-  return eachOnce(readOrders(sent));
+  const records: unknown[] = [];
+  for await (const order of everyRecord(sentOrders)) records.push(order);
+  return removeDuplicates(readOrders(records));
 }
 
 /**
@@ -143,11 +143,11 @@ export async function fetchOpenFuturesOrders(): Promise<
 export function countFuturesOrders(contractId?: number) {
   const [orders, triggers] = [orderList.get(), triggerOrderList.get()];
   if (!orders || !triggers || unreadable.orders + unreadable.triggers > 0) return null;
-  const isMeant = (order: FuturesOrder | FuturesTriggerOrder) =>
+  const isCounted = (order: FuturesOrder | FuturesTriggerOrder) =>
     contractId === undefined || order.contractId === contractId;
   return {
-    orders: [...orders, ...triggers.filter(isPlanned)].filter(isMeant).length,
-    targets: triggers.filter(isTarget).filter(isMeant).length,
+    orders: [...orders, ...triggers.filter(isPlanned)].filter(isCounted).length,
+    targets: triggers.filter(isTarget).filter(isCounted).length,
   };
 }
 

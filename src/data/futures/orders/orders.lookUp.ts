@@ -8,7 +8,7 @@ import {
   symbolOfContract,
   toShownSize,
 } from '@/data/futures/account';
-import { fateOf, orderFateText } from '@/data/live';
+import { newOrderStateOf, newOrderStateText } from '@/data/live';
 import { defineLookUp, isCreatedWithin, joinTitleAndText, titleWith } from '@/data/sending';
 import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
 import type { TriggerDirection } from '@/lib/futures';
@@ -17,7 +17,7 @@ import { type FuturesOrder, type FuturesOrderBase, OrderTypeCode } from './Futur
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
 import { type FuturesTriggerOrder, isPlanned, isTriggerOrder } from './FuturesTriggerOrder';
 import { fetchEndedOrders, fetchEndedTriggers } from './futuresOrderHistoryQuery';
-import { mayEndAtOnce } from './futuresOrderWatcher';
+import { mayEndImmediately } from './futuresOrderWatcher';
 import type { OrderChange } from './OrderChange';
 import { orderList, triggerOrderList } from './openOrders';
 import { openOrderHistoryPage, openPageWithOrders } from './orderPages';
@@ -43,10 +43,10 @@ interface Placed {
    */
   readonly closed: { readonly id: string; readonly volume: string } | null;
   /** Earlier app versions stored only the size. */
-  readonly shown?: (ShownSize & Beside) | undefined;
+  readonly shown?: (ShownSize & TitleDetails) | undefined;
 }
 
-interface Beside {
+interface TitleDetails {
   /** Undefined if the order can't have a take profit or stop loss. */
   readonly targets?: Readonly<Record<'takeProfit' | 'stopLoss', string | null>> | undefined;
   /** Size that the take profit and stop loss cover, if that is only a part of the order. */
@@ -72,7 +72,7 @@ function placedTitle({ symbol, opens, buys, price, triggerPrice, shown }: Placed
   );
 }
 
-const isLike = (order: FuturesOrderBase & { readonly type: number }, placed: Placed) =>
+const matchesRequest = (order: FuturesOrderBase & { readonly type: number }, placed: Placed) =>
   order.contractId === placed.contractId &&
   order.positionType === placed.marginMode &&
   (order.open === 'OPEN') === placed.opens &&
@@ -81,68 +81,75 @@ const isLike = (order: FuturesOrderBase & { readonly type: number }, placed: Pla
   isSameAmount(order.volume, placed.volume);
 
 /**
- * Returns whether the closed position has shrunk by the volume `by`. Orders in the history don't
- * name their position, so a matching order may have closed another position of the same contract.
+ * Returns whether the closed position has shrunk by `closedVolume`. Orders in the history don't name
+ * their position, so a matching order may have closed another position of the same contract.
  */
-async function hasShrunk({ closed }: Placed, by: string | null): Promise<boolean> {
+async function hasShrunk({ closed }: Placed, closedVolume: string | null): Promise<boolean> {
   if (!closed) return true;
   const position = (await positionList.loadOrThrow()).find(({ id }) => id === closed.id);
-  const left = toDecimalOrZero(closed.volume).minus(toDecimalOrZero(by));
-  return toDecimalOrZero(position?.positionVolume).lte(left);
+  const maxRemaining = toDecimalOrZero(closed.volume).minus(toDecimalOrZero(closedVolume));
+  return toDecimalOrZero(position?.positionVolume).lte(maxRemaining);
 }
 
 /** Time after which the exchange no longer cancels an order by itself. */
-const AT_ONCE_MS = 2000;
+const IMMEDIATELY_MS = 2000;
 
 /**
  * Returns whether the order was open for a while. Then the user may have cancelled it before this
  * check.
  */
-const hasWaited = ({ ctime, mtime }: FuturesOrder) =>
-  ctime !== null && mtime !== null && mtime - ctime > AT_ONCE_MS;
+const wasOpenForAWhile = ({ ctime, mtime }: FuturesOrder) =>
+  ctime !== null && mtime !== null && mtime - ctime > IMMEDIATELY_MS;
 
-const turned = () => ({ instead: orderFateText('turned') ?? '' });
+const missedTriggerResult = () => ({ instead: newOrderStateText('turned') ?? '' });
 
-const findPlaced = defineLookUp('futuresOrder', {
+const placedOrderLookUp = defineLookUp('futuresOrder', {
   title: placedTitle,
-  openRecords: openPlaced,
+  openRecords: openPageWithPlacedOrder,
   placed: () => l10nTranslate('trade_createOrderSuccess'),
   isOrder: true,
   mayEndOtherwise: true,
   async find(placed, time) {
     const orders = await (placed.triggerPrice === null
-      ? ordersOf(placed.contractId)
-      : plansOf(placed.contractId, placed.triggerPrice));
-    const alike = orders
-      .filter((order) => isCreatedWithin(time, order.ctime) && isLike(order, placed))
+      ? fetchOrders(placed.contractId)
+      : fetchPlannedOrders(placed.contractId, placed.triggerPrice));
+    const matchingOrders = orders
+      .filter((order) => isCreatedWithin(time, order.ctime) && matchesRequest(order, placed))
       .sort((one, other) => (other.ctime ?? 0) - (one.ctime ?? 0));
-    const found = alike.map(({ id }) => id);
-    const [last] = alike;
-    if (!last) return found;
-    const mayBeOver = !isTriggerOrder(last) && mayEndAtOnce(last.type);
-    const atOnce = mayBeOver && !hasWaited(last) ? last : null;
-    const fate = atOnce ? fateOf(atOnce) : 'placed';
-    if (!fate) throw new Error('An order is still being cancelled');
-    const instead = orderFateText(fate);
-    if (!(await hasShrunk(placed, instead && atOnce ? atOnce.dealVolume : placed.volume)))
+    const found = matchingOrders.map(({ id }) => id);
+    const [newest] = matchingOrders;
+    if (!newest) return found;
+    const mayHaveEnded = !isTriggerOrder(newest) && mayEndImmediately(newest.type);
+    const endedImmediately = mayHaveEnded && !wasOpenForAWhile(newest) ? newest : null;
+    const state = endedImmediately ? newOrderStateOf(endedImmediately) : 'placed';
+    if (!state) throw new Error('An order is still being cancelled');
+    const instead = newOrderStateText(state);
+    if (
+      !(await hasShrunk(
+        placed,
+        instead && endedImmediately ? endedImmediately.dealVolume : placed.volume,
+      ))
+    )
       return [];
     if (instead) return { instead, found };
-    return (await hasMissedTrigger(last.id, placed)) ? { ...turned(), found } : found;
+    return (await hasMissedTrigger(newest.id, placed))
+      ? { ...missedTriggerResult(), found }
+      : found;
   },
 });
 
 /** Fetches the open orders and those that have ended. */
-const ordersOf = async (contractId: number) =>
+const fetchOrders = async (contractId: number) =>
   (await Promise.all([orderList.loadOrThrow(), fetchEndedOrders(contractId)])).flat();
 
-async function plansOf(contractId: number, triggerPrice: string) {
+async function fetchPlannedOrders(contractId: number, triggerPrice: string) {
   const lists = await Promise.all([triggerOrderList.loadOrThrow(), fetchEndedTriggers(contractId)]);
   return lists
     .flat()
     .filter((order) => isPlanned(order) && isSameAmount(order.triggerPrice, triggerPrice));
 }
 
-function openPlaced({ price, triggerPrice }: Placed, found: readonly string[]) {
+function openPageWithPlacedOrder({ price, triggerPrice }: Placed, found: readonly string[]) {
   if (triggerPrice !== null) return openPageWithOrders('plan', found);
   return price === null
     ? openOrderHistoryPage('limitMarket')
@@ -169,7 +176,7 @@ export const futuresOrderLookUp = (request: FuturesOrderRequest) => {
   const symbol = symbolOfContract(contractId);
   const isValue = open && price === null && !contracts;
   const size = toShownSize(symbol, contracts ?? volume, isValue);
-  return findPlaced({
+  return placedOrderLookUp({
     contractId,
     symbol,
     marginMode,
@@ -190,7 +197,10 @@ export const futuresOrderLookUp = (request: FuturesOrderRequest) => {
   });
 };
 
-const hasCome = (order: FuturesOrder | FuturesTriggerOrder | undefined, change: OrderChange) =>
+const matchesChange = (
+  order: FuturesOrder | FuturesTriggerOrder | undefined,
+  change: OrderChange,
+) =>
   order !== undefined &&
   isSameAmount(order.price, change.price) &&
   isSameAmount(order.volume, change.volume) &&
@@ -217,14 +227,14 @@ export const changedFuturesOrderLookUp = defineLookUp('changedFuturesOrder', {
     const orders = await (isPlanned ? triggerOrderList : orderList).loadOrThrow();
     const open = orders.find((one) => one.id === id);
     if (open) {
-      const isThere = hasCome(open, change);
-      return isThere && (await hasMissedTrigger(id, { contractId, ...change }))
-        ? turned()
-        : isThere;
+      const isChanged = matchesChange(open, change);
+      return isChanged && (await hasMissedTrigger(id, { contractId, ...change }))
+        ? missedTriggerResult()
+        : isChanged;
     }
     // The new price may have filled the order immediately.
     const ended = await (isPlanned ? fetchEndedTriggers : fetchEndedOrders)(contractId);
-    return hasCome(
+    return matchesChange(
       ended.find((one) => one.id === id),
       change,
     );

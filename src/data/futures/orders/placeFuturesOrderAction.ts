@@ -12,7 +12,7 @@ interface PlacedOrder {
  * The exchange sends the id either in a record or on its own. Whatever else a successful response
  * contains, the order is placed.
  */
-const readAnswer: Reader<PlacedOrder> = (value) => {
+const readPlacedOrder: Reader<PlacedOrder> = (value) => {
   const id = isRecord(value) ? value.orderId : value;
   return { orderId: typeof id === 'boolean' ? '' : textOrEmpty(id) };
 };
@@ -26,6 +26,6 @@ export const placeFuturesOrderAction = (
 ): Omit<Action<PlacedOrder>, 'key'> => ({
   path: '/futures/api/order/order_create',
   body: orderBody(request),
-  read: readAnswer,
+  read: readPlacedOrder,
   find: futuresOrderLookUp(request),
 });

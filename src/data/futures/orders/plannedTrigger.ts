@@ -16,7 +16,7 @@ export interface PlannedTrigger {
 }
 
 /** Time after which the exchange has triggered an order whose trigger price was reached. */
-const FIRING_MS = 1000;
+const TRIGGER_DELAY_MS = 1000;
 
 /**
  * Returns whether the price had already passed the trigger price when the order arrived. Such an
@@ -27,22 +27,22 @@ export async function hasMissedTrigger(
   { contractId, triggerPrice, waitsFor }: PlannedTrigger,
 ) {
   if (!waitsFor) return false;
-  const isPassed = async () => {
+  const hasPassed = async () => {
     const last = await fetchLastPrice({ market: 'future', symbol: symbolOfContract(contractId) });
-    const way = triggerDirection(tryParseDecimal(triggerPrice), tryParseDecimal(last));
-    return way !== null && way !== waitsFor;
+    const direction = triggerDirection(tryParseDecimal(triggerPrice), tryParseDecimal(last));
+    return direction !== null && direction !== waitsFor;
   };
-  if (!(await isPassed())) return false;
+  if (!(await hasPassed())) return false;
   const loadLater = async () => {
-    await new Promise((resolve) => setTimeout(resolve, FIRING_MS));
+    await new Promise((resolve) => setTimeout(resolve, TRIGGER_DELAY_MS));
     return triggerOrderList.load();
   };
   // A failed request doesn't mean that there are no orders.
-  const waiting = (await loadLater()) ?? (await loadLater()) ?? [];
-  return waiting.some((order) => order.id === id) && isPassed();
+  const openOrders = (await loadLater()) ?? (await loadLater()) ?? [];
+  return openOrders.some((order) => order.id === id) && hasPassed();
 }
 
 export const watchPlannedOrder = (planned: PlannedTrigger): NewOrderWatcher => ({
-  of: async (id) => ((await hasMissedTrigger(id, planned)) ? 'turned' : 'placed'),
+  stateOf: async (id) => ((await hasMissedTrigger(id, planned)) ? 'turned' : 'placed'),
   end() {},
 });

@@ -22,7 +22,7 @@ import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
-import { deskOf } from '../../../../sandbox/features/futures/Desk';
+import { futuresAccountOf } from '../../../../sandbox/features/futures/FuturesAccount';
 import { openPastPosition } from '../../../../sandbox/features/futures/pastPositions';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import { accountFromOptions } from '../../../../sandbox/scenarios/accountFromOptions';
@@ -37,26 +37,30 @@ const server = await startTestExchange();
 connectTo(server);
 afterAll(() => server.close());
 
-type Sent = Readonly<Record<string, string>> & { readonly positionType: number };
-interface Answer {
-  readonly allPositionList: readonly Sent[];
+type PositionRecord = Readonly<Record<string, string>> & { readonly positionType: number };
+interface AssetsResponse {
+  readonly allPositionList: readonly PositionRecord[];
   readonly accountList: readonly Readonly<Record<string, string>>[];
 }
 
-const contractOf = ({ multiplier }: Sent) => ({ multiplier, record: {} }) as MarketSymbol<'future'>;
+const contractOf = ({ multiplier }: PositionRecord) =>
+  ({ multiplier, record: {} }) as MarketSymbol<'future'>;
 
 /** Shortens a number to as many decimals as the exchange has sent. */
-const cutLike = (figure: NullableDecimal, sent = '') =>
+const roundLike = (figure: NullableDecimal, sent = '') =>
   figure?.toDecimalPlaces(sent.split('.')[1]?.length ?? 0).toString();
 
-let held: readonly CompletePosition[] = [];
-const now = async () => (await positionList.load())?.filter(isCompletePosition) ?? [];
-const named = (symbol: string, side: string, place = 0): CompletePosition => {
-  const found = held.filter((one) => one.symbol === symbol && one.orderSide === side)[place];
+let openPositions: readonly CompletePosition[] = [];
+const fetchPositions = async () => (await positionList.load())?.filter(isCompletePosition) ?? [];
+const findPosition = (symbol: string, side: string, place = 0): CompletePosition => {
+  const found = openPositions.filter((one) => one.symbol === symbol && one.orderSide === side)[
+    place
+  ];
   if (!found) throw new Error(`no ${side} of ${symbol}`);
   return found;
 };
-const begin = (name: string, options = {}) => beginScenario(server.exchange(), name, options);
+const startScenario = (name: string, options = {}) =>
+  beginScenario(server.exchange(), name, options);
 
 beforeEach(async () => {
   for (const method of ['debug', 'warn', 'error'] as const) {
@@ -64,8 +68,8 @@ beforeEach(async () => {
   }
   server.reset();
   await signInTo(server);
-  begin('futures positions');
-  held = await now();
+  startScenario('futures positions');
+  openPositions = await fetchPositions();
 });
 
 const stopAt = (position: CompletePosition, part: number, isForPart = false): Target => ({
@@ -78,8 +82,8 @@ const stopAt = (position: CompletePosition, part: number, isForPart = false): Ta
 });
 
 test('sets a stop loss only for the chosen position', async () => {
-  const [long, short] = [named('ETHUSDT', 'BUY'), named('ETHUSDT', 'SELL')];
-  const [first, second] = [named('SOLUSDT', 'BUY', 0), named('SOLUSDT', 'BUY', 1)];
+  const [long, short] = [findPosition('ETHUSDT', 'BUY'), findPosition('ETHUSDT', 'SELL')];
+  const [first, second] = [findPosition('SOLUSDT', 'BUY', 0), findPosition('SOLUSDT', 'BUY', 1)];
   const trailing = { type: 'ratio', distance: '0.05', volume: '1' } as const;
   for (const action of [
     setTargetsAction(long, [stopAt(long, 0.95)]),
@@ -102,41 +106,47 @@ test('sets a stop loss only for the chosen position', async () => {
 });
 
 test('changes the margin of one position, closes one position, and closes all only on request', async () => {
-  const [first, second] = [named('SOLUSDT', 'BUY', 0), named('SOLUSDT', 'BUY', 1)];
+  const [first, second] = [findPosition('SOLUSDT', 'BUY', 0), findPosition('SOLUSDT', 'BUY', 1)];
   await sendOnce(adjustMarginAction(first, '5'));
-  await sendOnce(closePositionAction(named('ETHUSDT', 'SELL')));
-  const left = await now();
-  expect(left).toHaveLength(held.length - 1);
+  await sendOnce(closePositionAction(findPosition('ETHUSDT', 'SELL')));
+  const left = await fetchPositions();
+  expect(left).toHaveLength(openPositions.length - 1);
   const marginOf = ({ id }: CompletePosition) => left.find((one) => one.id === id)?.openAmount;
   expect(Number(marginOf(first))).toBeCloseTo(Number(first.openAmount) + 5, 8);
   expect(marginOf(second)).toBe(second.openAmount);
-  expect(left.some(({ id }) => id === named('ETHUSDT', 'BUY').id)).toBe(true);
+  expect(left.some(({ id }) => id === findPosition('ETHUSDT', 'BUY').id)).toBe(true);
   await sendOnce(closeAllPositionsAction(left));
-  expect(await now()).toEqual([]);
+  expect(await fetchPositions()).toEqual([]);
 });
 
 test('does not report a position as closed if it was closed elsewhere and reopened', async () => {
-  begin('futures positions');
+  startScenario('futures positions');
   const close = async (position: CompletePosition) => await sendOnce(closePositionAction(position));
-  expect(await close(named('BTCUSDC', 'SELL'))).toMatchObject({ instead: '仓位不存在' });
+  expect(await close(findPosition('BTCUSDC', 'SELL'))).toMatchObject({ instead: '仓位不存在' });
   // Separate positions exist side by side, so a new one doesn't change the outcome.
-  expect(await close(named('SOLUSDT', 'BUY'))).toEqual({ kind: 'placed', data: null });
-  expect(await now()).toHaveLength(held.length);
+  expect(await close(findPosition('SOLUSDT', 'BUY'))).toEqual({ kind: 'placed', data: null });
+  expect(await fetchPositions()).toHaveLength(openPositions.length);
 });
 
 test('reports a position as liquidated if that happened after it was last received', async () => {
   await reloadSymbols('future');
   const seen = (place: number) => ({
-    ...named('SOLUSDT', 'BUY', place),
+    ...findPosition('SOLUSDT', 'BUY', place),
     receivedAt: Date.now() - 30_000,
   });
   const [other, position] = [seen(0), seen(1)];
   const find = (action: Action<unknown>) => {
     const now = server.exchange().now();
-    return action.find.find?.({ start: new Date(now), end: new Date(now + 60_000) });
+    return action.find.find?.({
+      start: new Date(now),
+      end: new Date(now + 60_000),
+    });
   };
   expect(await find(closePositionAction(position))).toBe(false);
-  begin('price run', { symbol: 'SOLUSDT', price: String(Number(position.reducePrice) * 0.995) });
+  startScenario('price run', {
+    symbol: 'SOLUSDT',
+    price: String(Number(position.reducePrice) * 0.995),
+  });
   expect(await find(closePositionAction(position))).toEqual({ instead: '该仓位已被强平' });
   await sendOnce({ ...closePositionAction(other), key: 'the other one' });
   expect(await find(closePositionAction(other))).toBe(true);
@@ -146,17 +156,22 @@ test('reports a position as liquidated if that happened after it was last receiv
 
 test('reports only the liquidated one of two positions of the same size', async () => {
   await reloadSymbols('future');
-  const desk = deskOf(server.exchange(), accountFromOptions(server.exchange(), {}));
-  const twin = { symbol: 'SOLUSDT', buys: true, value: 500, at: 1, isCross: false };
-  for (const _ of [1, 2]) openPastPosition(desk, { ...twin, isSeparate: true });
-  const [first, second] = (await now()).filter(({ id }) => !held.some((one) => one.id === id));
+  const desk = futuresAccountOf(server.exchange(), accountFromOptions(server.exchange(), {}));
+  const position = { symbol: 'SOLUSDT', buys: true, value: 500, at: 1, isCross: false };
+  for (const _ of [1, 2]) openPastPosition(desk, { ...position, isSeparate: true });
+  const [first, second] = (await fetchPositions()).filter(
+    ({ id }) => !openPositions.some((one) => one.id === id),
+  );
   if (!first || !second) throw new Error('no twins');
   expect(first.positionVolume).toBe(second.positionVolume);
   await sendOnce(adjustMarginAction(second, '100'));
   const receivedAt = Date.now() - 30_000;
   const closing = [first, second].map((one) => closePositionAction({ ...one, receivedAt }));
-  begin('price run', { symbol: 'SOLUSDT', price: String(Number(first.reducePrice) * 0.995) });
-  expect((await now()).map(({ id }) => id)).toContain(second.id);
+  startScenario('price run', {
+    symbol: 'SOLUSDT',
+    price: String(Number(first.reducePrice) * 0.995),
+  });
+  expect((await fetchPositions()).map(({ id }) => id)).toContain(second.id);
   server.exchange().clock.moveOn(5_000);
   const start = server.exchange().now();
   const time = { start: new Date(start), end: new Date(start + 60_000) };
@@ -167,23 +182,28 @@ test('reports only the liquidated one of two positions of the same size', async 
 
 test('a position counts as closed by the user if only the opposite one was liquidated', async () => {
   await reloadSymbols('future');
-  const desk = deskOf(server.exchange(), accountFromOptions(server.exchange(), {}));
-  const twin = { symbol: 'SOLUSDT', value: 500, at: 1, isCross: false, isSeparate: true };
-  for (const buys of [true, false]) openPastPosition(desk, { ...twin, buys });
-  const [long, short] = (await now()).filter(({ id }) => !held.some((one) => one.id === id));
+  const desk = futuresAccountOf(server.exchange(), accountFromOptions(server.exchange(), {}));
+  const position = { symbol: 'SOLUSDT', value: 500, at: 1, isCross: false, isSeparate: true };
+  for (const buys of [true, false]) openPastPosition(desk, { ...position, buys });
+  const [long, short] = (await fetchPositions()).filter(
+    ({ id }) => !openPositions.some((one) => one.id === id),
+  );
   if (!long || !short) throw new Error('no twins');
   expect(long.positionVolume).toBe(short.positionVolume);
   const start = server.exchange().now();
   const time = { start: new Date(start), end: new Date(start + 60_000) };
-  begin('price run', { symbol: 'SOLUSDT', price: String(Number(short.reducePrice) * 1.005) });
-  expect((await now()).map(({ id }) => id)).not.toContain(short.id);
+  startScenario('price run', {
+    symbol: 'SOLUSDT',
+    price: String(Number(short.reducePrice) * 1.005),
+  });
+  expect((await fetchPositions()).map(({ id }) => id)).not.toContain(short.id);
   await sendOnce(closePositionAction(long));
   expect(await closePositionAction(long).find.find?.(time)).toBe(true);
 });
 
 test('recognises a liquidation even if a cancelled closing order is recorded first', async () => {
   await reloadSymbols('future');
-  const position = named('SOLUSDT', 'BUY', 1);
+  const position = findPosition('SOLUSDT', 'BUY', 1);
   const { contractId, positionType: marginMode, leverageLevel: leverage, id } = position;
   const closing = { contractId, marginMode, leverage, open: false, buy: false, positionId: id };
   const volume = position.positionVolume ?? '';
@@ -194,7 +214,10 @@ test('recognises a liquidation even if a cancelled closing order is recorded fir
   });
   expect(placed).toMatchObject({ kind: 'placed' });
   const { find } = closePositionAction({ ...position, receivedAt: Date.now() - 30_000 });
-  begin('price run', { symbol: 'SOLUSDT', price: String(Number(position.reducePrice) * 0.995) });
+  startScenario('price run', {
+    symbol: 'SOLUSDT',
+    price: String(Number(position.reducePrice) * 0.995),
+  });
   const { fetch } = globalThis;
   let isWritten = false;
   const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
@@ -203,7 +226,7 @@ test('recognises a liquidation even if a cancelled closing order is recorded fir
     isWritten = true;
     const { data, ...others } = await answer.json();
     const orderList = data.orderList.filter(
-      (one: Sent) => Number(one.type) !== OrderTypeCode.liquidation,
+      (one: PositionRecord) => Number(one.type) !== OrderTypeCode.liquidation,
     );
     return Response.json({ ...others, data: { ...data, orderList } });
   });
@@ -217,29 +240,32 @@ test.each<[string, string, () => Action<unknown>]>([
   [
     'close a position',
     'order/close_all_position',
-    () => closePositionAction(named('BTCUSDT', 'BUY')),
+    () => closePositionAction(findPosition('BTCUSDT', 'BUY')),
   ],
   [
     'add margin',
     'position/change_position_margin',
-    () => adjustMarginAction(named('BTCUSDT', 'BUY'), '7'),
+    () => adjustMarginAction(findPosition('BTCUSDT', 'BUY'), '7'),
   ],
   [
     'set a stop loss',
     'order/condition_create',
-    () => setTargetsAction(named('ETHUSDT', 'BUY'), [stopAt(named('ETHUSDT', 'BUY'), 0.95)]),
+    () =>
+      setTargetsAction(findPosition('ETHUSDT', 'BUY'), [
+        stopAt(findPosition('ETHUSDT', 'BUY'), 0.95),
+      ]),
   ],
 ])(
   'finds out whether a request to %s went through if its response is missing',
   async (_, path, actionOf) => {
-    begin('lost answers', { path: `/futures/api/${path}` });
+    startScenario('lost answers', { path: `/futures/api/${path}` });
     const action = actionOf();
     expect(await sendOnce({ ...action, key: path })).toMatchObject({ kind: 'placed', data: null });
   },
 );
 
 test('does not mistake a stop loss at another price for the requested one', async () => {
-  const long = named('ETHUSDT', 'BUY');
+  const long = findPosition('ETHUSDT', 'BUY');
   const stopLoss = (part: number) => setTargetsAction(long, [stopAt(long, part)]);
   await sendOnce(stopLoss(0.9));
   expect(await stopLoss(0.9).find.find?.(anyTime)).toBe(true);
@@ -247,7 +273,7 @@ test('does not mistake a stop loss at another price for the requested one', asyn
 });
 
 test('finds a margin change that an earlier app version has stored without the volume', async () => {
-  const { find, ...action } = adjustMarginAction(named('BTCUSDT', 'BUY'), '7');
+  const { find, ...action } = adjustMarginAction(findPosition('BTCUSDT', 'BUY'), '7');
   await sendOnce({ ...action, find });
   const before = { ...(find.wanted as object), volume: undefined };
   const written = await restoreLookUp(find.kind, JSON.parse(JSON.stringify(before)));
@@ -265,9 +291,9 @@ describe('ignores records that are older than the tap or belong to another posit
     { ...stopAt(position, 1.5), kind: 'takeProfit' },
     stopAt(position, stop),
   ];
-  const long = () => named('ETHUSDT', 'BUY');
+  const long = () => findPosition('ETHUSDT', 'BUY');
   const solana = () =>
-    held
+    openPositions
       .filter((one) => one.symbol === 'SOLUSDT' && one.orderSide === 'BUY')
       .sort((one, other) => Number(other.canCloseVolume) - Number(one.canCloseVolume));
   function partOf(position: CompletePosition, volume: string): Action<unknown> {
@@ -295,44 +321,44 @@ describe('ignores records that are older than the tap or belong to another posit
       () => setTargetsAction(long(), targetsAt(long(), 0.9)),
       () => setTargetsAction(long(), targetsAt(long(), 0.95)),
     ],
-  ])('when looking for %s', async (_, before, lost) => {
+  ])('when looking for %s', async (_, before, action) => {
     await sendOnce({ ...before(), isTap: false });
     const time = fromNow();
-    expect(await lost().find.find?.(time)).toBe(false);
-    await sendOnce({ ...lost(), isTap: false });
-    expect(await lost().find.find?.(time)).toBe(true);
+    expect(await action().find.find?.(time)).toBe(false);
+    await sendOnce({ ...action(), isTap: false });
+    expect(await action().find.find?.(time)).toBe(true);
   });
 
   test('when closing part of a position, while another one of the same size is closed', async () => {
     await positionList.reload();
     onTestFinished(positionList.follow(() => {}));
-    await vi.waitFor(() => expect(positionList.get()).toHaveLength(held.length));
+    await vi.waitFor(() => expect(positionList.get()).toHaveLength(openPositions.length));
     const time = fromNow();
-    const lost = partOfOne();
+    const action = partOfOne();
     const [, other] = solana();
     if (other) await sendOnce(closePositionAction(other));
-    expect(await lost.find.find?.(time)).toEqual([]);
-    expect(await sendOnce(lost)).toMatchObject({ kind: 'placed' });
-    expect(await lost.find.find?.(time)).toHaveLength(2);
+    expect(await action.find.find?.(time)).toEqual([]);
+    expect(await sendOnce(action)).toMatchObject({ kind: 'placed' });
+    expect(await action.find.find?.(time)).toHaveLength(2);
   });
 
   test('when removing half of the margin, while half of the position is closed', async () => {
-    const position = named('BTCUSDT', 'BUY');
-    const lost = adjustMarginAction(position, `-${Number(position.openAmount) / 2}`);
+    const position = findPosition('BTCUSDT', 'BUY');
+    const action = adjustMarginAction(position, `-${Number(position.openAmount) / 2}`);
     const half = Math.round(Number(position.positionVolume) / 2);
     await sendOnce({ ...partOf(position, String(half)), isTap: false });
-    await expect(lost.find.find?.(fromNow())).rejects.toThrow('The position has changed');
+    await expect(action.find.find?.(fromNow())).rejects.toThrow('The position has changed');
   });
 });
 
 test('lets the user close a position again while the first response is missing', async () => {
-  const position = named('BTCUSDT', 'BUY');
-  begin('slow gateway', { path: '/futures/api/order/close_all_position', seconds: 60 });
+  const position = findPosition('BTCUSDT', 'BUY');
+  startScenario('slow gateway', { path: '/futures/api/order/close_all_position', seconds: 60 });
   const first = sendOnce(closePositionAction(position));
   await new Promise((resolve) => setTimeout(resolve, 1000));
-  begin('default');
+  startScenario('default');
   expect(await sendOnce(closePositionAction(position))).toMatchObject({ kind: 'placed' });
-  expect((await now()).some(({ id }) => id === position.id)).toBe(false);
+  expect((await fetchPositions()).some(({ id }) => id === position.id)).toBe(false);
   expect(await first).toBeNull();
 });
 
@@ -342,7 +368,7 @@ test('calculates exactly the same profits and margin ratios as the exchange', {
 }, async () => {
   const { data } = await post('/futures/api/position/get_assets_list', {
     body: {},
-    read: (value) => value as Answer,
+    read: (value) => value as AssetsResponse,
   });
   const { allPositionList = [], accountList = [] } = data ?? {};
   const holdings = allPositionList.map((sent) => ({
@@ -365,7 +391,9 @@ test('calculates exactly the same profits and margin ratios as the exchange', {
       ? crossMarginRatio(tryParseDecimal(balance), together)
       : isolatedMarginRatio(holding, markPrice);
     expect(profit?.toString()).toBe(sent.unRealizedAmount);
-    expect(cutLike(returnOnMargin(profit, holding.margin), sent.returnRate)).toBe(sent.returnRate);
-    expect(cutLike(ratio, sent.marginRate)).toBe(sent.marginRate);
+    expect(roundLike(returnOnMargin(profit, holding.margin), sent.returnRate)).toBe(
+      sent.returnRate,
+    );
+    expect(roundLike(ratio, sent.marginRate)).toBe(sent.marginRate);
   }
 });

@@ -11,13 +11,13 @@ import { type NamedTarget, targetRemovalTitle, targetText } from './titles';
 
 /** Returns false if a value is missing, even if both are. */
 const areGivenAndEqual = (one: string | null, other: string | null) => {
-  const [value, wanted] = [tryParseDecimal(one), tryParseDecimal(other)];
-  return value !== null && wanted !== null && value.eq(wanted);
+  const [value, otherValue] = [tryParseDecimal(one), tryParseDecimal(other)];
+  return value !== null && otherValue !== null && value.eq(otherValue);
 };
 
 type Basis = FuturesTriggerOrder['tagPriceTrigger'];
 
-interface WantedTarget {
+interface RequestedTarget {
   readonly triggerType: number;
   /** Null for a trailing stop. */
   readonly triggerPrice: string | null;
@@ -44,30 +44,30 @@ interface PositionTargets {
   readonly positionId: string;
   /** Side of the position. Its targets are on the opposite side. */
   readonly side: string;
-  readonly targets: readonly WantedTarget[];
+  readonly targets: readonly RequestedTarget[];
   /** Size of a separate position, to tell it apart from others. */
   readonly shown?: { readonly position?: ShownSize | undefined };
 }
 
-const isLike = (order: FuturesTriggerOrder, wanted: WantedTarget) =>
-  order.triggerType === wanted.triggerType &&
-  (wanted.triggerType === TriggerKind.trailing
-    ? areGivenAndEqual(order.trailCallbackRatio, wanted.callback)
-    : areGivenAndEqual(order.triggerPrice, wanted.triggerPrice) &&
-      order.tagPriceTrigger === wanted.basis &&
-      order.isBatch === wanted.isForPart) &&
-  (!wanted.isForPart || areGivenAndEqual(order.volume, wanted.volume));
+const matchesTarget = (order: FuturesTriggerOrder, requested: RequestedTarget) =>
+  order.triggerType === requested.triggerType &&
+  (requested.triggerType === TriggerKind.trailing
+    ? areGivenAndEqual(order.trailCallbackRatio, requested.callback)
+    : areGivenAndEqual(order.triggerPrice, requested.triggerPrice) &&
+      order.tagPriceTrigger === requested.basis &&
+      order.isBatch === requested.isForPart) &&
+  (!requested.isForPart || areGivenAndEqual(order.volume, requested.volume));
 
 /**
  * Returns a function that finds the records of a target. Each request creates new records, so
  * ignore those from before the tap.
  */
-async function recordsOf({ positionId, side }: PositionTargets, time: DateRange) {
+async function createRecordFinder({ positionId, side }: PositionTargets, time: DateRange) {
   const ofPosition = (await triggerOrderList.loadOrThrow())
     .filter((order) => order.positionId === positionId && order.side !== side)
     .filter(({ ctime }) => isCreatedWithin(time, ctime));
-  return (wanted: WantedTarget) =>
-    ofPosition.filter((order) => isLike(order, wanted)).map(({ id }) => id);
+  return (requested: RequestedTarget) =>
+    ofPosition.filter((order) => matchesTarget(order, requested)).map(({ id }) => id);
 }
 
 /** Formats "Take profit 82,000, Stop loss 78,000 BTCUSDT". */
@@ -76,7 +76,7 @@ const settingTitle = (symbol: string, targets: readonly NamedTarget[]) =>
     ? `${targets.map(targetText).join(l10nTranslate('assets_listSeparator'))} ${symbol}`
     : l10nTranslate('sending_targets', { symbol });
 
-type Terms = Partial<Pick<WantedTarget, 'price' | 'basis'>>;
+type Terms = Partial<Pick<RequestedTarget, 'price' | 'basis'>>;
 
 /**
  * Formats what differs from the default, a market order that is triggered by the last price: "Order
@@ -102,14 +102,14 @@ export const positionTargetsLookUp = defineLookUp('positionTargets', {
       ...termsOf(targets),
     ),
   openRecords: () => showOpenOrders('tpSl'),
-  async find(wanted, time) {
-    const { targets } = wanted;
-    const found = targets.map(await recordsOf(wanted, time));
+  async find(requested, time) {
+    const { targets } = requested;
+    const found = targets.map(await createRecordFinder(requested, time));
     if (targets.length === 0 || found.some((ids) => ids.length === 0)) return false;
     if (targets.some(({ isForPart }) => !isForPart)) return true;
     // Targets for parts don't replace each other, so each request has left one of each kind. Return
     // one record per request.
-    return found.reduce((fewest, ids) => (ids.length < fewest.length ? ids : fewest));
+    return found.reduce((shortest, ids) => (ids.length < shortest.length ? ids : shortest));
   },
 });
 
@@ -131,15 +131,16 @@ interface AttachedTargets {
 
 const basisOf = (code: number | null): Basis => (code === 1 ? 'mark' : 'latest');
 
-function holds(
+function isSet(
   price: string | null | undefined,
   basisCode: number | null | undefined,
-  wanted: AttachedTarget | null | undefined,
+  requested: AttachedTarget | null | undefined,
 ): boolean {
-  if (wanted === undefined) return true;
-  if (wanted === null) return !price;
+  if (requested === undefined) return true;
+  if (requested === null) return !price;
   return (
-    areGivenAndEqual(price ?? null, wanted.price) && basisOf(basisCode ?? null) === wanted.basis
+    areGivenAndEqual(price ?? null, requested.price) &&
+    basisOf(basisCode ?? null) === requested.basis
   );
 }
 
@@ -166,10 +167,10 @@ export const orderTargetsLookUp = defineLookUp('orderTargets', {
   async find({ orderId, takeProfit, stopLoss }) {
     const order = (await orderList.loadOrThrow()).find((one) => one.id === orderId);
     if (!order) throw new Error('The order is not in the list of open orders');
-    const now = order.otoOrder;
+    const attached = order.otoOrder;
     return (
-      holds(now?.takerProfitTrigger, now?.takerProfitTagPriceTrigger, takeProfit) &&
-      holds(now?.stopLossTrigger, now?.stopLossTagPriceTrigger, stopLoss)
+      isSet(attached?.takerProfitTrigger, attached?.takerProfitTagPriceTrigger, takeProfit) &&
+      isSet(attached?.stopLossTrigger, attached?.stopLossTagPriceTrigger, stopLoss)
     );
   },
 });

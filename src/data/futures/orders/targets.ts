@@ -78,7 +78,7 @@ function keysOf({ id }: CompletePosition, targets: readonly Target[]) {
 
 const CREATE = '/futures/api/order/condition_create';
 
-function setting(
+function createTargetsAction(
   position: CompletePosition,
   keys: Pick<Action<unknown>, 'key' | 'awaits'>,
   orderList: readonly object[],
@@ -102,7 +102,7 @@ function setting(
   };
 }
 
-const marksOf = (position: CompletePosition) => ({
+const positionDetails = (position: CompletePosition) => ({
   positionId: position.id,
   symbol: position.symbol,
   side: position.orderSide,
@@ -117,12 +117,12 @@ export const setTargetsAction = (
   position: CompletePosition,
   targets: readonly Target[],
 ): Action<unknown> =>
-  setting(
+  createTargetsAction(
     position,
     keysOf(position, targets),
     targets.map(itemOf),
     positionTargetsLookUp({
-      ...marksOf(position),
+      ...positionDetails(position),
       targets: targets.map(({ kind, ...target }) => ({
         ...target,
         triggerType: TriggerKind[kind],
@@ -145,9 +145,9 @@ export const setTrailingStopAction = (
     volume: stop.volume,
     shown: { isShare: stop.type === 'ratio', size: toShownSize(position.symbol, stop.volume) },
   };
-  const find = positionTargetsLookUp({ ...marksOf(position), targets: [target] });
+  const find = positionTargetsLookUp({ ...positionDetails(position), targets: [target] });
   const key = positionActionKey(position.id, 'trailingStop');
-  return setting(position, { key }, [trailingItemOf(stop)], find);
+  return createTargetsAction(position, { key }, [trailingItemOf(stop)], find);
 };
 
 /**

@@ -48,12 +48,12 @@ const TARGET_WORDS: Readonly<Record<number, string>> = {
 
 /** Formats "Stop loss 78,000". */
 export function targetText({ triggerType, triggerPrice, callback, isShare }: NamedTarget): string {
-  const word = l10nTranslate(TARGET_WORDS[triggerType] ?? 'trade_tpsl');
+  const kindText = l10nTranslate(TARGET_WORDS[triggerType] ?? 'trade_tpsl');
   const isTrailing = triggerType === TriggerKind.trailing;
-  if (triggerPrice && !isTrailing) return `${word} ${formatCoinAmount(triggerPrice)}`;
-  if (!callback || isShare === undefined) return word;
+  if (triggerPrice && !isTrailing) return `${kindText} ${formatCoinAmount(triggerPrice)}`;
+  if (!callback || isShare === undefined) return kindText;
   const distance = toDecimalOrZero(callback).times(isShare ? 100 : 1);
-  return `${word} ${formatCoinAmount(distance.toFixed())}${isShare ? '%' : ''}`;
+  return `${kindText} ${formatCoinAmount(distance.toFixed())}${isShare ? '%' : ''}`;
 }
 
 /**

@@ -36,9 +36,9 @@ export interface FuturesFill extends ReturnType<typeof readFields> {
 /**
  * Two fills of an order can be identical. Without an id, their place in the list tells them apart.
  */
-export const readFill = (value: unknown, place: number): FuturesFill => {
+export const readFill = (value: unknown, index: number): FuturesFill => {
   const fill = readFields(value);
-  return { ...fill, id: keyInList(fill.id, place) };
+  return { ...fill, id: keyInList(fill.id, index) };
 };
 
 /** Fills of a contract. Without `range`, of any time. */

@@ -22,12 +22,13 @@ export const futuresRecordsQuery = <Item extends object>(records: FuturesRecords
     ...sourceOf(records),
   });
 
-const MOST_LISTED = 100;
+const MAX_PAGE_SIZE = 100;
 
 /** Fetches the latest records, to look for a particular one. Throws if that fails. */
 export const fetchFuturesRecords = async <Item>(
   records: FuturesRecords<Item>,
-): Promise<readonly Item[]> => (await fetchRecords(sourceOf(records), { size: MOST_LISTED })).items;
+): Promise<readonly Item[]> =>
+  (await fetchRecords(sourceOf(records), { size: MAX_PAGE_SIZE })).items;
 
 /** Searches the latest few hundred records for these ids. Throws if that fails. */
 export const findFuturesRecords = <Item extends { readonly id: string }>(

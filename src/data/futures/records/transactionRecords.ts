@@ -46,12 +46,12 @@ export interface FuturesTransaction extends ReturnType<typeof readFields> {
 }
 
 /** Two transactions can be identical. Without an id, their place in the list tells them apart. */
-const readFund = (value: unknown, place: number): FuturesTransaction => {
-  const fund = readFields(value);
-  const { id, timeMillis, amount } = fund;
+const readTransaction = (value: unknown, index: number): FuturesTransaction => {
+  const transaction = readFields(value);
+  const { id, timeMillis, amount } = transaction;
   if (timeMillis === null && amount === null)
     throw new ReadError('a transaction with a time or an amount', value);
-  return { ...fund, id: keyInList(id, place) };
+  return { ...transaction, id: keyInList(id, index) };
 };
 
 export interface FuturesTransactionFilter extends DateRange {
@@ -84,7 +84,7 @@ const requestOf = ({
   range,
 });
 
-const fundSource = ({
+const transactionSource = ({
   code,
   coin,
   range,
@@ -102,19 +102,19 @@ const fundSource = ({
   list: 'transactions',
   count: 'count',
   countsPage: true,
-  read: readFund,
+  read: readTransaction,
 });
 
 /** Fetches the latest transactions, to look for a particular one. */
 export const fetchFuturesTransactions = async (filter: FuturesTransactionFilter) =>
-  (await fetchRecords(fundSource(requestOf(filter)))).items;
+  (await fetchRecords(transactionSource(requestOf(filter)))).items;
 
 /** Transactions for `usePagedList`. */
 export const transactionsByCodeQuery = (request: FuturesTransactionRequest) =>
   pagedRecordsQuery({
     queryKey: ['futuresFunds', request],
     idOf: ({ id }) => id,
-    ...fundSource(request),
+    ...transactionSource(request),
   });
 
 export const futuresTransactionsQuery = (filter: FuturesTransactionFilter) =>

@@ -3,8 +3,8 @@ import { DAY } from '@/lib/dates';
 import { lenientList, optionalRecord, record, textOrEmpty, wholeNumber } from '@/lib/read';
 import { dataOrThrow, post, retryUntilLoaded } from '@/net/http';
 
-const readScene = record({ code: wholeNumber, name: textOrEmpty });
-const readScenes = optionalRecord({ scenes: lenientList(readScene) });
+const readType = record({ code: wholeNumber, name: textOrEmpty });
+const readTypes = optionalRecord({ scenes: lenientList(readType) });
 
 /** Kinds of transactions by which the exchange can filter its records. */
 export const transactionTypesQuery = queryOptions({
@@ -12,7 +12,7 @@ export const transactionTypesQuery = queryOptions({
   queryKey: ['futuresFundScenes'],
   staleTime: DAY,
   queryFn: async ({ signal }) => {
-    const request = { body: {}, read: readScenes, signal };
+    const request = { body: {}, read: readTypes, signal };
     return dataOrThrow(await post('/futures/api/record/get_transaction_scenes', request)).scenes;
   },
 });

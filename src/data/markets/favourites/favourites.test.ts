@@ -1,7 +1,7 @@
 import { onlineManager } from '@tanstack/react-query';
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { startApp } from '@/session/testing/startApp';
-import { deskOf } from '../../../../sandbox/features/futures/Desk';
+import { futuresAccountOf } from '../../../../sandbox/features/futures/FuturesAccount';
 import { favouritesOf } from '../../../../sandbox/features/markets/favourites';
 import { profileOf } from '../../../../sandbox/features/session';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
@@ -31,7 +31,7 @@ const marked = (market: 'spot' | 'futures', uid = DEMO) =>
 
 const refuse = (path: string, times = 1) => {
   const answer = { path, times, status: 200, code: '10001', msg: '', data: null, html: null };
-  exchange.exchange().conditions.forced.push(answer);
+  exchange.exchange().conditions.forcedResponses.push(answer);
 };
 
 interface Earlier {
@@ -54,7 +54,7 @@ async function openApp({ vault, remembered }: Earlier = {}) {
     favouriteStores[market].getState().favourites.map(({ symbol, group }) => `${symbol} ${group}`);
   const status = () => favouriteStores.spot.getState().status;
   const filter = () => colourFilter.getState().spot;
-  return { ...app, ...favourites, messages: app.shown, shown, status, filter };
+  return { ...app, ...favourites, messages: app.displayedTexts, shown, status, filter };
 }
 
 async function openSignedIn(uid = DEMO) {
@@ -90,7 +90,7 @@ describe('tapping a star', () => {
   });
 
   test('requires a futures account for the first favourite contract', async () => {
-    deskOf(exchange.exchange(), accountOf()).isOpened = false;
+    futuresAccountOf(exchange.exchange(), accountOf()).isOpened = false;
     const app = await openSignedIn();
     expect(await app.toggleFavourite('future', 'BTCUSDT')).toBe(false);
     expect(app.messages).toEqual(['请先开通合约交易']);

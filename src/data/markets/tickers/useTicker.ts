@@ -92,7 +92,7 @@ export function watchTicker(
 ): () => void {
   const { full } = tickers[market];
   const tell = () => listener(full.get(symbol));
-  const stop = full.subscribe(symbol, tell, { atOnce: true });
+  const stop = full.subscribe(symbol, tell, { immediately: true });
   tell();
   return stop;
 }

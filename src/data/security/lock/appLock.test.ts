@@ -178,9 +178,9 @@ test('remembers the number of wrong patterns after a restart, until it is reset'
   const restarted = await startApp(exchange, app.vault);
   expect(restarted.isSignedIn(restarted.currentSession())).toBe(true);
   const again = await import('.');
-  expect(again.patternAttempts.left()).toBe(3);
+  expect(again.patternAttempts.remaining()).toBe(3);
   await again.patternAttempts.restore();
-  expect(again.patternAttempts.left()).toBe(5);
+  expect(again.patternAttempts.remaining()).toBe(5);
 });
 
 test('keeps a new lock even if the app ends before the browser has written its settings to disk', async () => {

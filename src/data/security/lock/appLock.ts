@@ -105,7 +105,7 @@ export async function startAppLock(): Promise<void> {
     else if (appLockSettings.autoLockTime.get() === 0) void lock();
   });
   log.debug(reasonToLock() ?? '不满足锁屏条件，不跳转到锁屏界面');
-  onSignedIn(({ isKept, cameFrom }) => {
+  onSignedIn(({ isRestored: isKept, previousUid: cameFrom }) => {
     if (isKept) void lock(cameFrom);
     return dropLock;
   });

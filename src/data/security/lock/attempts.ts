@@ -1,5 +1,5 @@
 import { keyOfUser } from '@/platform/storage';
-import { secretAttempts } from '@/session';
+import { createAttemptLimit } from '@/session';
 
 /** Counts wrong patterns. */
-export const patternAttempts = secretAttempts((uid) => keyOfUser('app_lock_attempts', uid));
+export const patternAttempts = createAttemptLimit((uid) => keyOfUser('app_lock_attempts', uid));

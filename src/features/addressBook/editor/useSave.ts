@@ -19,14 +19,14 @@ export function useSave() {
   return {
     isBusy: useIsSending(sent),
     /**
-     * Pass `proof` for changes that affect where money can be sent. Changing only a remark needs no
+     * Pass `verification` for changes that affect where money can be sent. Changing only a remark needs no
      * verification.
      */
-    async save(change: Action<unknown>, proof?: Verification) {
+    async save(change: Action<unknown>, verification?: Verification) {
       setSent(change.key);
       const isHere = createStillHereCheck();
       const outcome = await sendAndShowOutcome(
-        { ...change, proof },
+        { ...change, verification },
         { placed: t('common_success') },
       );
       if (!outcome) return;

@@ -31,13 +31,13 @@ export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
     run(async () => {
       const isHere = createStillHereCheck();
       await sendAndShowOutcome(depositCostAction(coin, price, amount), {
-        onRefused(refusal, { say }) {
+        onRefused(refusal, { showMessage }) {
           const reason = failureMessageOf(refusal);
           if (isHere()) setError(reason);
-          else say(reason);
+          else showMessage(reason);
         },
-        onPlaced(_outcome, { say }) {
-          if (!isHere()) say(t('sending_done'), 'success');
+        onPlaced(_outcome, { showMessage }) {
+          if (!isHere()) showMessage(t('sending_done'), 'success');
           close(true);
         },
       });

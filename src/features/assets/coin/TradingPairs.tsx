@@ -53,7 +53,7 @@ function PairTile({ market, symbol }: SymbolRef) {
     >
       <SymbolName market={market} symbol={symbol} className="text-12" />
       <ShrinkText className="font-bold text-14">
-        <PriceText price={price} places={places} />
+        <PriceText price={price} decimals={places} />
       </ShrinkText>
       <span className="font-medium text-12">
         <PriceChangeText rate={rate} />

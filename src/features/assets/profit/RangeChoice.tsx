@@ -38,7 +38,7 @@ export function RangeChoice({ value, onChange, today }: RangeChoiceProps) {
     const halfYear = { start: addMonthsClamped(today, -6), end: today };
     const custom = await chooseDateRange({
       initial: value.custom ?? halfYear,
-      standard: halfYear,
+      resetRange: halfYear,
       earliest: daysBefore(today, LONGEST),
       latest: today,
     });
@@ -59,7 +59,7 @@ export function RangeChoice({ value, onChange, today }: RangeChoiceProps) {
         onClick={() => onChange({ ...value, kind: 'month' })}
       />
       <ChoiceButton
-        chosen={isCustom}
+        selected={isCustom}
         onClick={choose}
         className="touch-target flex min-h-8 min-w-0 items-center gap-1.5 rounded-lg border px-3 text-12 tabular-nums"
       >

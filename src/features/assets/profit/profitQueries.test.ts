@@ -21,7 +21,7 @@ test('judges a response about the spot account by its flag, and keeps days witho
   const query = profitQueries.chart('spot', '2026-05-01', '2026-05-07');
   const ask = (code: string) => {
     const answer = { path, code, data: [{ dayProfitLoss: '5' }, { day: '2026-05-07' }] };
-    server.exchange().conditions.forced = readForcedResponses([answer]);
+    server.exchange().conditions.forcedResponses = readForcedResponses([answer]);
     return new QueryClient().fetchQuery({ ...query, retry: false });
   };
   expect((await ask('0')).days.map(({ day }) => day)).toEqual(['', '2026-05-07']);
@@ -38,7 +38,7 @@ test('reads the profit of an account that started empty, whose rates are "NaN"',
     todayProfitLossRate: 'NaN',
     assetsDistribute,
   };
-  server.exchange().conditions.forced = readForcedResponses([{ path, code: '0', data }]);
+  server.exchange().conditions.forcedResponses = readForcedResponses([{ path, code: '0', data }]);
   expect(await new QueryClient().fetchQuery(profitQueries.stats('spot'))).toMatchObject({
     usdtTotalBalance: '5',
     todayProfitLoss: '5',

@@ -22,7 +22,7 @@ export function RecordSelector({ current, choices, onSelect }: RecordSelectorPro
         {groups.map((one) => (
           <ChoiceButton
             key={one}
-            chosen={one === group}
+            selected={one === group}
             onClick={() => setGroup(one)}
             className="min-h-11 w-full rounded-lg px-2 font-medium text-14"
           >

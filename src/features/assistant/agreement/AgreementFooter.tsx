@@ -25,7 +25,7 @@ interface AgreementFooterProps {
   /** Message that the user must read before they confirm. */
   readonly remark: string | null;
   /** Whether the checkbox shakes when the sheet opens, to draw attention to it. */
-  readonly isPointedOut?: boolean;
+  readonly shakesOnOpen?: boolean;
 }
 
 /**
@@ -38,20 +38,20 @@ export function AgreementFooter({
   onConfirm,
   onCancel,
   remark,
-  isPointedOut = false,
+  shakesOnOpen = false,
 }: AgreementFooterProps) {
   const t = useText();
   const [isRead, setRead] = useState(false);
   const [isTicked, setTicked] = useState(false);
   const row = useRef<HTMLDivElement>(null);
-  const read = async () => {
+  const showDisclaimer = async () => {
     if (!(await confirmDisclaimer())) return;
     setRead(true);
     setTicked(true);
   };
   useEffect(() => {
-    if (isPointedOut) shake(row.current);
-  }, [isPointedOut]);
+    if (shakesOnOpen) shake(row.current);
+  }, [shakesOnOpen]);
   const link = t('ai_aiRebalanceDisclaimerLink');
   return (
     <SheetFooter>
@@ -61,10 +61,13 @@ export function AgreementFooter({
         </p>
       )}
       <div ref={row}>
-        <CheckRow checked={isTicked} onChange={(next) => (isRead ? setTicked(next) : void read())}>
+        <CheckRow
+          checked={isTicked}
+          onChange={(next) => (isRead ? setTicked(next) : void showDisclaimer())}
+        >
           <LinkText
             text={t('ai_aiRebalanceAgreementPrefix', { link })}
-            links={[{ text: link, onClick: () => void read() }]}
+            links={[{ text: link, onClick: () => void showDisclaimer() }]}
           />
         </CheckRow>
       </div>

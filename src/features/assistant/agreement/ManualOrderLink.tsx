@@ -2,14 +2,14 @@ import { go, mainLocation } from '@/navigation';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
-interface OrderByHandProps {
+interface ManualOrderLinkProps {
   readonly symbol: string | undefined;
   /** Functions that close everything above the futures page, without sending anything. */
   readonly closings: readonly (() => void)[];
 }
 
 /** Link from advised orders to the futures page, where users can place their own. */
-export function ManualOrderLink({ symbol, closings }: OrderByHandProps) {
+export function ManualOrderLink({ symbol, closings }: ManualOrderLinkProps) {
   const t = useText();
   const leave = () => {
     for (const close of closings) close();

@@ -17,15 +17,15 @@ interface ActionBarProps {
    * For actions that lead to orders: using one disables all of them permanently. Other actions ask
    * the assistant a further question, and each can be used once.
    */
-  isOneChoice?: boolean;
+  allowsOnlyOne?: boolean;
 }
 
 /**
  * Buttons for the next steps after an answer. They work for an hour after the answer was written.
  */
-export function ActionBar({ cardKey, writtenAt, actions, isOneChoice = false }: ActionBarProps) {
+export function ActionBar({ cardKey, writtenAt, actions, allowsOnlyOne = false }: ActionBarProps) {
   const keyOf = ({ id }: CardAction) =>
-    isOneChoice ? choiceKey(cardKey) : `${cardKey}:action:${id}`;
+    allowsOnlyOne ? choiceKey(cardKey) : `${cardKey}:action:${id}`;
   return (
     <div className="flex flex-wrap gap-2">
       {actions.map((action) => (
@@ -34,7 +34,7 @@ export function ActionBar({ cardKey, writtenAt, actions, isOneChoice = false }: 
           action={action}
           actionKey={keyOf(action)}
           writtenAt={writtenAt}
-          isQuestion={!isOneChoice}
+          isQuestion={!allowsOnlyOne}
         />
       ))}
     </div>
@@ -50,8 +50,8 @@ interface ActionButtonProps {
 
 function ActionButton({ action, actionKey, writtenAt, isQuestion }: ActionButtonProps) {
   const isOpen = useCardActionState(actionKey, writtenAt, isQuestion) === 'open';
-  const { isBusy, run } = useBusy({ holds: false });
-  const take = () =>
+  const { isBusy, run } = useBusy({ blocksPage: false });
+  const handleClick = () =>
     run(async () => {
       // Since the button was rendered, the action may have expired or been used in another tab.
       if (!(await canStillFollow(actionKey, writtenAt, isQuestion))) return;
@@ -65,7 +65,7 @@ function ActionButton({ action, actionKey, writtenAt, isQuestion }: ActionButton
       label={action.label}
       loading={isBusy}
       disabled={!isOpen}
-      onClick={take}
+      onClick={handleClick}
     />
   );
 }

@@ -7,7 +7,7 @@ import type { ResultCard } from './ResultCard';
 /** Returns null if the content doesn't have the format that its kind expects. */
 function contentOf({ analysis, content }: ResultCard) {
   try {
-    return { read: cardKinds[analysis]?.read(content) };
+    return { value: cardKinds[analysis]?.read(content) };
   } catch (error) {
     log.warning(`Reading the result of an analysis failed: ${analysis} ${describeError(error)}`);
     return null;
@@ -19,6 +19,6 @@ export function CardView({ card }: { card: ResultCard }) {
   const t = useText();
   const kind = cardKinds[card.analysis];
   const content = contentOf(card);
-  if (kind && content) return <kind.View card={card} content={content.read} />;
+  if (kind && content) return <kind.View card={card} content={content.value} />;
   return <p>{card.reply || t(ANALYSES[card.analysis].title)}</p>;
 }

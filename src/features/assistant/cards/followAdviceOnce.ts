@@ -29,9 +29,10 @@ export async function followAdviceOnce<T>(
 ): Promise<Outcome<T> | null> {
   let isMarked = false;
   const isHere = createStillHereCheck();
-  const isOpen = () => canStillFollow(actionKey, writtenAt);
+  const isStillAvailable = () => canStillFollow(actionKey, writtenAt);
   const outcome = await send(async () => {
-    if (!(await isOpen()) || !(await prepare()) || !(await isOpen())) return false;
+    if (!(await isStillAvailable()) || !(await prepare()) || !(await isStillAvailable()))
+      return false;
     await markActionUsed(actionKey);
     isMarked = isHere();
     // The user has left the page. `sendAndShowOutcome` then sends nothing and tells them so, and the
@@ -41,8 +42,8 @@ export async function followAdviceOnce<T>(
   });
   if (!outcome || !isMarked) return outcome;
   // Only these outcomes prove that nothing was ordered.
-  const isUndone = ['refused', 'dropped', 'busy'].includes(outcome.kind);
-  if (isUndone) reopenAction(actionKey);
+  const isNothingOrdered = ['refused', 'dropped', 'busy'].includes(outcome.kind);
+  if (isNothingOrdered) reopenAction(actionKey);
   else void reportFollowedAdvice(sessionId, symbol);
   return outcome;
 }

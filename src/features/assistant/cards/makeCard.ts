@@ -4,15 +4,17 @@ import type { Analysis } from '../analyses';
 import type { ResultCard } from './ResultCard';
 
 /** Serializes a value with sorted keys, so that equal content always gives the same text. */
-function canonical(value: unknown): string {
-  if (Array.isArray(value)) return JSON.stringify(value.map(canonical));
+function toCanonicalJson(value: unknown): string {
+  if (Array.isArray(value)) return JSON.stringify(value.map(toCanonicalJson));
   if (!isRecord(value)) return JSON.stringify(value);
   const names = Object.keys(value).sort();
-  return JSON.stringify(Object.fromEntries(names.map((name) => [name, canonical(value[name])])));
+  return JSON.stringify(
+    Object.fromEntries(names.map((name) => [name, toCanonicalJson(value[name])])),
+  );
 }
 
 /** 32-bit FNV-1a hash. */
-function digest(text: string): string {
+function hashText(text: string): string {
   let hash = 2166136261;
   for (let index = 0; index < text.length; index++) {
     hash = Math.imul(hash ^ text.charCodeAt(index), 16777619) >>> 0;
@@ -21,14 +23,14 @@ function digest(text: string): string {
 }
 
 export const cardKey = (sessionId: string | null, analysis: Analysis, content: unknown) =>
-  `session:${sessionId || 'unknown-session'}:feature:${analysis}:payload:${digest(canonical(content))}`;
+  `session:${sessionId || 'unknown-session'}:feature:${analysis}:payload:${hashText(toCanonicalJson(content))}`;
 
 type CardSource = Pick<ResultCard, 'analysis' | 'sessionId' | 'writtenAt' | 'reply'>;
 
 /**
  * Results that the exchange may send as a plain array, and the field in which that array belongs.
  */
-const LISTS: Partial<Record<Analysis, string>> = {
+const LIST_FIELDS: Partial<Record<Analysis, string>> = {
   REBALANCING_ALGORITHM: 'positions',
   RECOMMENDED_TRADING_PLAN_GENERATION: 'items',
 };
@@ -36,7 +38,7 @@ const LISTS: Partial<Record<Analysis, string>> = {
 /** Returns null if `result` is neither an object nor one of the arrays in `LISTS`. */
 export function makeCard(result: unknown, source: CardSource): ResultCard | null {
   const { analysis, sessionId } = source;
-  const listName = LISTS[analysis];
+  const listName = LIST_FIELDS[analysis];
   const content = listName && Array.isArray(result) ? { [listName]: result } : result;
   if (!isRecord(content)) return null;
   return { ...source, content, key: cardKey(sessionId, analysis, content) };
@@ -47,9 +49,9 @@ export function makeCard(result: unknown, source: CardSource): ResultCard | null
  * texts within a result may contain code blocks, too.
  */
 function withoutFence(text: string): string {
-  const [mark = ''] = /```[^\n]*\n/.exec(text) ?? [];
-  const code = text.slice(text.indexOf(mark) + mark.length);
-  const end = mark ? code.lastIndexOf('```') : -1;
+  const [fence = ''] = /```[^\n]*\n/.exec(text) ?? [];
+  const code = text.slice(text.indexOf(fence) + fence.length);
+  const end = fence ? code.lastIndexOf('```') : -1;
   return end < 0 ? code : code.slice(0, end);
 }
 

@@ -12,9 +12,9 @@ const VALID_MS = HOUR;
  * Time after which marks are deleted. By then their actions have expired, even if a clock was wrong
  * by hours.
  */
-const REMEMBERED_MS = DAY;
+const MARK_LIFETIME_MS = DAY;
 /** Identifies the marks of this page, as other tabs may have marked the same action. */
-const PAGE = Math.random().toString(36).slice(2);
+const PAGE_ID = Math.random().toString(36).slice(2);
 
 /**
  * Exchange time at which each action was used. A mark is stored before the order is sent, and stays
@@ -23,16 +23,16 @@ const PAGE = Math.random().toString(36).slice(2);
 const marks = secureEntries('AI_AGENT_ACTION_CLICKED:', integer);
 
 const marksOf = (key: string) => `${currentSession().uid ?? 'guest'}:${key} `;
-const ownMark = (key: string) => marksOf(key) + PAGE;
+const ownMark = (key: string) => marksOf(key) + PAGE_ID;
 const isMarked = (key: string, since: number) =>
   marks.names().some((name) => name.startsWith(marksOf(key)) && (marks.get(name) ?? 0) >= since);
 
 const listeners = new Set<() => void>();
-const tell = () => {
+const notifyListeners = () => {
   for (const listener of [...listeners]) listener();
 };
 
-const isOver = (writtenAt: number | null) =>
+const isExpired = (writtenAt: number | null) =>
   writtenAt === null || serverNowMs() >= writtenAt + VALID_MS;
 
 /** Shared key for a card's actions if only one of them can be used. */
@@ -42,7 +42,7 @@ export const choiceKey = (cardKey: string) => `${cardKey}:actions-completed`;
 export type ActionState = 'open' | 'used' | 'over';
 
 /** Messages for advice that can no longer be followed. */
-export const CLOSED_TEXTS = { used: 'ai_planUsed', over: 'ai_planExpired' } as const;
+export const UNAVAILABLE_TEXTS = { used: 'ai_planUsed', over: 'ai_planExpired' } as const;
 
 /**
  * Returns the state by the exchange's clock. For questions (`isQuestion`), marks from before
@@ -55,27 +55,27 @@ export function actionState(
   isQuestion = false,
 ): ActionState {
   if (isMarked(key, isQuestion ? (writtenAt ?? 0) : 0)) return 'used';
-  return isOver(writtenAt) ? 'over' : 'open';
+  return isExpired(writtenAt) ? 'over' : 'open';
 }
 
 /** Returns whether the action is still available, after reading the marks of other tabs. */
 export async function canStillFollow(...action: Parameters<typeof actionState>): Promise<boolean> {
   await marks.readOtherTabs();
-  tell();
+  notifyListeners();
   return actionState(...action) === 'open';
 }
 
-function forgetOldMarks() {
+function deleteExpiredMarks() {
   for (const name of marks.names()) {
-    if (serverNowMs() - (marks.get(name) ?? 0) > REMEMBERED_MS) marks.remove(name);
+    if (serverNowMs() - (marks.get(name) ?? 0) > MARK_LIFETIME_MS) marks.remove(name);
   }
 }
 
 /** Resolves when the mark is stored on the device, or after a timeout. */
 export async function markActionUsed(key: string): Promise<void> {
-  forgetOldMarks();
+  deleteExpiredMarks();
   const marked = marks.set(ownMark(key), serverNowMs());
-  tell();
+  notifyListeners();
   await marked;
 }
 
@@ -85,7 +85,7 @@ export async function markActionUsed(key: string): Promise<void> {
  */
 export function reopenAction(key: string) {
   marks.remove(ownMark(key));
-  tell();
+  notifyListeners();
 }
 
 function onChange(listener: () => void) {

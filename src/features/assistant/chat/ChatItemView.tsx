@@ -52,7 +52,7 @@ interface FailureProps extends Pick<ChatItemViewProps, 'onAskAgain'> {
 
 function Failure({ text, turnId, onAskAgain }: FailureProps) {
   const t = useText();
-  const { isBusy, run } = useBusy({ holds: false });
+  const { isBusy, run } = useBusy({ blocksPage: false });
   return (
     <div role="alert" className="flex flex-wrap items-center gap-2 text-secondary">
       <span>{text}</span>

@@ -15,7 +15,7 @@ import { loadChat } from './loadChat';
 import { askAgain, runChat } from './runChat';
 
 /** Interval for trying again to load the stored messages after a failure. */
-const ASK_AGAIN_MS = 5 * SECOND;
+const RETRY_INTERVAL_MS = 5 * SECOND;
 
 /** Estimated height of a message, in pixels. */
 const MESSAGE_HEIGHT = 120;
@@ -25,16 +25,16 @@ export function ChatList({ chat }: { chat: ChatState }) {
   const t = useText();
   const list = useRef<BottomAnchoredListHandle>(null);
   const { key, status, turns, preparing } = chat;
-  const asked = turns.length + (preparing ? 1 : 0);
-  const last = useRef(asked);
+  const questionCount = turns.length + (preparing ? 1 : 0);
+  const previousQuestionCount = useRef(questionCount);
   useEffect(() => {
-    if (asked > last.current) list.current?.toEnd();
-    last.current = asked;
-  }, [asked]);
+    if (questionCount > previousQuestionCount.current) list.current?.scrollToEnd();
+    previousQuestionCount.current = questionCount;
+  }, [questionCount]);
 
   useEffect(() => {
     if (status !== 'failed') return;
-    const timer = setInterval(() => void loadChat(key), ASK_AGAIN_MS);
+    const timer = setInterval(() => void loadChat(key), RETRY_INTERVAL_MS);
     return () => clearInterval(timer);
   }, [key, status]);
 

@@ -16,7 +16,7 @@ const AGENT = 2;
  * Roles of the agent, of the system, and of the tools that the agent uses. All other roles mean the
  * user.
  */
-const OTHERS: readonly (number | null)[] = [AGENT, 3, 4];
+const NON_USER_ROLES: readonly (number | null)[] = [AGENT, 3, 4];
 const BEING_WRITTEN = 1;
 const FAILED = 3;
 
@@ -63,10 +63,10 @@ const readFields = record({
   status: integerOrNull,
 });
 
-type Sent = ReturnType<typeof readFields>;
+type MessageFields = ReturnType<typeof readFields>;
 
 /** Only the last message can still be in progress. If it is empty, its answer never arrived. */
-function statusOf({ role, status, content }: Sent, isLast: boolean): MessageStatus {
+function statusOf({ role, status, content }: MessageFields, isLast: boolean): MessageStatus {
   if (role !== AGENT) return 'done';
   if (status === FAILED) return 'failed';
   if (!isLast) return 'done';
@@ -76,23 +76,23 @@ function statusOf({ role, status, content }: Sent, isLast: boolean): MessageStat
 
 const readList = lenientList(readFields);
 
-const readAll: Reader<readonly Message[]> = (value) => {
+const readMessageList: Reader<readonly Message[]> = (value) => {
   const all = readList(value);
   const ids = new Set(all.flatMap(({ id }) => (/^\d+$/.test(id) ? id : [])));
   // If any message lacks a unique numeric id, the positions in the list serve as ids for all of
   // them.
   const hasIds = ids.size === all.length;
-  return all.map((sent, place) => ({
-    id: hasIds ? sent.id : String(place + 1),
-    isFromUser: !OTHERS.includes(sent.role),
-    isFromAgent: sent.role === AGENT,
-    content: sent.content,
-    analysis: sent.featureType,
-    writtenAt: sent.ctime,
-    status: statusOf(sent, place === all.length - 1),
+  return all.map((fields, index) => ({
+    id: hasIds ? fields.id : String(index + 1),
+    isFromUser: !NON_USER_ROLES.includes(fields.role),
+    isFromAgent: fields.role === AGENT,
+    content: fields.content,
+    analysis: fields.featureType,
+    writtenAt: fields.ctime,
+    status: statusOf(fields, index === all.length - 1),
   }));
 };
 
 export const readMessages = optionalRecord<{ readonly messages: readonly Message[] }>({
-  messages: readAll,
+  messages: readMessageList,
 });

@@ -8,7 +8,7 @@ import { ActionBar } from '../cards/ActionBar';
 import { openAnswerLink } from '../openAnswerLink';
 import { usePanel } from '../panel/PanelContext';
 import type { AnalysisObstacle, Note } from './ChatState';
-import { shownChat } from './chats';
+import { displayedChat } from './chats';
 import { loadChat } from './loadChat';
 import { useStartAnalysis } from './useStartAnalysis';
 
@@ -27,15 +27,15 @@ export function NoteView({ note }: { note: Note }) {
   return (
     <div className="flex flex-col items-start gap-2">
       <p>{t(TEXTS[note.kind], { featureTitle })}</p>
-      <WayOn note={note} />
+      <NextStepButton note={note} />
     </div>
   );
 }
 
-function WayOn({ note: { id, kind, writtenAt } }: { note: Note }) {
+function NextStepButton({ note: { id, kind, writtenAt } }: { note: Note }) {
   const t = useText();
   const panel = usePanel();
-  const start = useStartAnalysis();
+  const startAnalysis = useStartAnalysis();
   const openFutures = () => {
     // Asks users without a futures account whether to open one.
     if (!checkFuturesAccountOpen()) return;
@@ -44,20 +44,20 @@ function WayOn({ note: { id, kind, writtenAt } }: { note: Note }) {
   };
   const deposit = () =>
     chooseDepositMethod('', () => {
-      const chat = shownChat();
+      const chat = displayedChat();
       if (chat) void loadChat(chat.key);
     });
-  const look = { kind: 'tonal', size: 'extraSmall', fit: 'loose' } as const;
+  const buttonProps = { kind: 'tonal', size: 'extraSmall', fit: 'loose' } as const;
   if (kind === 'noAssets') {
-    return <Button {...look} label={t('home_deposit')} onClick={deposit} />;
+    return <Button {...buttonProps} label={t('home_deposit')} onClick={deposit} />;
   }
   if (kind === 'noFuturesAccount') {
-    return <Button {...look} label={t('trade_enableFuture')} onClick={openFutures} />;
+    return <Button {...buttonProps} label={t('trade_enableFuture')} onClick={openFutures} />;
   }
   const plan = {
     id: 'trading-plan',
     label: t('ai_aiFunctionMenuTitle2'),
-    run: () => start('RECOMMENDED_TRADING_PLAN_GENERATION'),
+    run: () => startAnalysis('RECOMMENDED_TRADING_PLAN_GENERATION'),
   };
   return <ActionBar cardKey={`local:${id}`} writtenAt={writtenAt} actions={[plan]} />;
 }

@@ -10,31 +10,31 @@ import { readAnalysis, readTime } from './Message';
 import { type ChatEvent, streamAnswer, textIn } from './streamAnswer';
 
 /** Words arrive faster than a slow phone can render them. */
-const PAUSE_MS = 50;
+const UPDATE_INTERVAL_MS = 50;
 
 /**
  * Collects streamed text, and passes on what has arrived so far at most once per `PAUSE_MS`.
  * `whole` stops that and returns the complete text.
  */
-function inSteps(tell: (text: string) => void) {
+function collectText(onText: (text: string) => void) {
   let text = '';
   let timer: ReturnType<typeof setTimeout> | undefined;
   return {
-    add(more: string) {
-      text += more;
+    add(addition: string) {
+      text += addition;
       timer ??= setTimeout(() => {
         timer = undefined;
-        tell(text);
-      }, PAUSE_MS);
+        onText(text);
+      }, UPDATE_INTERVAL_MS);
     },
-    whole() {
+    finish() {
       clearTimeout(timer);
       return text;
     },
   };
 }
 
-const refused = (text: string): Partial<Turn> => ({
+const finalFailure = (text: string): Partial<Turn> => ({
   state: 'failed',
   failure: { text: text || l10nTranslate('ai_serviceError'), isFinal: true },
 });
@@ -46,16 +46,17 @@ export const retryableFailure = (text = l10nTranslate('ai_connectionLost')) =>
   ({ state: 'failed', failure: { text, isFinal: false } }) as const;
 
 /** Feature for the exchange's own use. Its results aren't displayed. */
-const WITHOUT_CARD = 'DISCIPLINE_SHIELD';
+const FEATURE_WITHOUT_CARD = 'DISCIPLINE_SHIELD';
 
 function cardIn(event: ChatEvent, key: string, { analysis }: Turn): ResultCard | null {
   const { feature, card, ctime } = event.data;
-  if (feature === WITHOUT_CARD) return null;
-  const of = readAnalysis(feature) ?? analysis;
+  if (feature === FEATURE_WITHOUT_CARD) return null;
+  const cardAnalysis = readAnalysis(feature) ?? analysis;
   const sessionId = findChat(key)?.sessionId ?? null;
   const writtenAt = readTime(ctime) ?? serverNowMs();
   return (
-    of && makeCard(card, { analysis: of, sessionId, writtenAt, reply: textIn(event, 'reply') })
+    cardAnalysis &&
+    makeCard(card, { analysis: cardAnalysis, sessionId, writtenAt, reply: textIn(event, 'reply') })
   );
 }
 
@@ -64,35 +65,35 @@ function cardIn(event: ChatEvent, key: string, { analysis }: Turn): ResultCard |
  * `answered`, `failed`, or `lost` if the answer must be searched for (see `recoverAnswer`).
  */
 export async function ask(key: string, turn: Turn): Promise<void> {
-  const view = findChat(key);
-  if (!view) return;
+  const chat = findChat(key);
+  if (!chat) return;
   const { id, question, analysis, isByItself } = turn;
-  const { sessionId } = view;
-  const answer = inSteps((text) => changeTurn(key, id, { answer: text }));
-  const after = view.status === 'ready' ? latestMessageId(view.messages) : null;
+  const { sessionId } = chat;
+  const answerText = collectText((text) => changeTurn(key, id, { answer: text }));
+  const after = chat.status === 'ready' ? latestMessageId(chat.messages) : null;
   changeTurn(key, id, { state: 'asked', after });
 
-  async function listen(): Promise<Partial<Turn>> {
+  async function receiveAnswer(): Promise<Partial<Turn>> {
     let card: ResultCard | null = null;
     for await (const event of streamAnswer({ question, analysis, isByItself, sessionId })) {
-      const named = textIn(event, 'sessionId');
-      if (named) changeChat(key, () => ({ sessionId: named }));
-      if (event.type === 'chunk' && !analysis) answer.add(textIn(event, 'content'));
+      const newSessionId = textIn(event, 'sessionId');
+      if (newSessionId) changeChat(key, () => ({ sessionId: newSessionId }));
+      if (event.type === 'chunk' && !analysis) answerText.add(textIn(event, 'content'));
       if (event.type === 'structured') card = cardIn(event, key, turn) ?? card;
-      if (event.type === 'error') return refused(textIn(event, 'message'));
+      if (event.type === 'error') return finalFailure(textIn(event, 'message'));
       if (event.type === 'done') break;
     }
     // The exchange may end the stream without a `done` event.
-    return { card, state: card || answer.whole() ? 'answered' : 'lost' };
+    return { card, state: card || answerText.finish() ? 'answered' : 'lost' };
   }
-  const hasNeverLeft = detectUnsentRequest();
-  const outcome = await listen().catch((error): Partial<Turn> => {
-    if (hasNeverLeft()) return retryableFailure();
+  const wasNeverSent = detectUnsentRequest();
+  const outcome = await receiveAnswer().catch((error): Partial<Turn> => {
+    if (wasNeverSent()) return retryableFailure();
     if (error instanceof RequestError && !mayHaveReachedExchange(error)) {
-      return isUndecided(error) ? retryableFailure(error.msg) : refused(error.msg);
+      return isUndecided(error) ? retryableFailure(error.msg) : finalFailure(error.msg);
     }
     log.warning(`Receiving the assistant's response failed: ${describeError(error)}`);
     return { state: 'lost' };
   });
-  changeTurn(key, id, { answer: answer.whole(), ...outcome });
+  changeTurn(key, id, { answer: answerText.finish(), ...outcome });
 }

@@ -12,8 +12,8 @@ import { startTestExchange } from '../../../../sandbox/testing';
 import { scheduleFirstAnalysis, startFirstAnalysis } from '../guide/firstAnalysis';
 import { type ChatState, isTurnInFlight } from './ChatState';
 import { chatItems } from './chatItems';
-import { chats, shownChat } from './chats';
-import { emptyPageFor, isOfAnalysis } from './emptyPage';
+import { chats, displayedChat } from './chats';
+import { beganWithAnalysis, ensureEmptyPage } from './emptyPage';
 import { resumeChats } from './resumeChats';
 import { addTurn, askAgain } from './runChat';
 import { showConversation } from './showConversation';
@@ -39,24 +39,24 @@ beforeEach(async () => {
 
 const begin = (name: string, options = {}) => beginScenario(server.exchange(), name, options);
 
-const view = (): ChatState => {
-  const shown = shownChat();
+const chat = (): ChatState => {
+  const shown = displayedChat();
   if (!shown) throw new Error('No conversation is shown');
   return shown;
 };
 
-const ask = (question: string) => addTurn(view().key, { question });
+const ask = (question: string) => addTurn(chat().key, { question });
 
 /**
  * Waits until no more text arrives. Returns the kind and the first line of everything that is
  * displayed.
  */
 async function finalItems() {
-  const isAtRest = () =>
-    !view().turns.some((turn) => isTurnInFlight(turn) || turn.state === 'waiting') &&
-    !view().messages.some(({ status }) => status === 'writing');
-  await expect.poll(isAtRest, { timeout: 15_000 }).toBe(true);
-  return chatItems(view()).map((item) => [
+  const isIdle = () =>
+    !chat().turns.some((turn) => isTurnInFlight(turn) || turn.state === 'waiting') &&
+    !chat().messages.some(({ status }) => status === 'writing');
+  await expect.poll(isIdle, { timeout: 15_000 }).toBe(true);
+  return chatItems(chat()).map((item) => [
     item.kind,
     'text' in item ? item.text.split('\n')[0] : '',
   ]);
@@ -69,7 +69,7 @@ test('answers questions one after the other, and keeps their order after reloadi
   expect(first.map(([kind]) => kind)).toEqual(['question', 'answer', 'question', 'answer']);
   expect(first[1]).toEqual(['answer', '## Bitcoin (BTC)']);
   resumeChats();
-  await expect.poll(() => view().turns).toEqual([]);
+  await expect.poll(() => chat().turns).toEqual([]);
   expect(await finalItems()).toEqual(first);
 });
 
@@ -77,12 +77,12 @@ describe('when the stream breaks', () => {
   test.each([0, 30])('after %s characters, loads the complete answer', async (characters) => {
     begin('broken answers', { characters });
     ask('How is BTC?');
-    const said = await finalItems();
-    expect(said).toEqual([
+    const items = await finalItems();
+    expect(items).toEqual([
       ['question', 'How is BTC?'],
       ['answer', '## Bitcoin (BTC)'],
     ]);
-    const [, stored] = view().messages;
+    const [, stored] = chat().messages;
     expect(stored?.content).toMatch(/当前市场波动较小|设置止损/);
   });
 
@@ -90,44 +90,44 @@ describe('when the stream breaks', () => {
     begin('lost answers', { path: '/spot/api/agent/api/v1/agent/chat/stream' });
     ask('How is BTC?');
     expect(await finalItems()).toHaveLength(2);
-    expect(view().sessionId).not.toBeNull();
+    expect(chat().sessionId).not.toBeNull();
   });
 
   test('does not mistake the result of an earlier analysis for the new one', async () => {
     const analyse = () =>
-      addTurn(view().key, { question: 'Habits', analysis: 'BAD_HABIT_ANALYSIS', isByItself: true });
+      addTurn(chat().key, { question: 'Habits', analysis: 'BAD_HABIT_ANALYSIS', isByItself: true });
     analyse();
     await finalItems();
     begin('broken answers', { characters: 0 });
     analyse();
-    const said = await finalItems();
-    expect(said.map(([kind]) => kind)).toEqual(['card', 'card']);
-    expect(view().messages).toHaveLength(2);
+    const items = await finalItems();
+    expect(items.map(([kind]) => kind)).toEqual(['card', 'card']);
+    expect(chat().messages).toHaveLength(2);
   });
 });
 
 test('treats an answer as complete when its stream ends without a `done` event', async () => {
-  const send = globalThis.fetch;
-  const spoken = 'event: chunk\ndata: {"content":"It rises."}\n\n';
+  const originalFetch = globalThis.fetch;
+  const streamText = 'event: chunk\ndata: {"content":"It rises."}\n\n';
   const headers = { 'content-type': 'text/event-stream' };
-  const fetched = vi
+  const fetchSpy = vi
     .spyOn(globalThis, 'fetch')
     .mockImplementation(async (address, options) =>
       String(address).endsWith('/chat/stream')
-        ? new Response(spoken, { headers })
-        : send(address, options),
+        ? new Response(streamText, { headers })
+        : originalFetch(address, options),
     );
-  onTestFinished(() => fetched.mockRestore());
+  onTestFinished(() => fetchSpy.mockRestore());
   ask('How is BTC?');
-  await expect.poll(() => view().turns[0]?.state).toBe('answered');
-  expect(view().turns[0]?.answer).toBe('It rises.');
+  await expect.poll(() => chat().turns[0]?.state).toBe('answered');
+  expect(chat().turns[0]?.answer).toBe('It rises.');
 });
 
 test('does not guess whether a conversation of an unknown type began with an analysis', async () => {
   const path = '/spot/api/agent/api/v1/agent/conversations';
   const data = [{ sessionId: 'a', conversationType: 9 }];
-  server.exchange().conditions.forced = readForcedResponses([{ path, code: '0', data }]);
-  expect(await isOfAnalysis({ ...view(), sessionId: 'a' })).toBeNull();
+  server.exchange().conditions.forcedResponses = readForcedResponses([{ path, code: '0', data }]);
+  expect(await beganWithAnalysis({ ...chat(), sessionId: 'a' })).toBeNull();
 });
 
 test('sends the next question if the previous answer has stopped growing', async () => {
@@ -138,37 +138,37 @@ test('sends the next question if the previous answer has stopped growing', async
   ask('How are my positions?');
   const isWaiting = () => {
     vi.advanceTimersByTime(2000);
-    return view().turns.some(({ state }) => state === 'waiting');
+    return chat().turns.some(({ state }) => state === 'waiting');
   };
   await expect.poll(isWaiting, { timeout: 15_000 }).toBe(false);
-  expect(view().messages.at(-1)?.status).toBe('writing');
+  expect(chat().messages.at(-1)?.status).toBe('writing');
 });
 
 test('starts an analysis on an empty page, and shows all messages when the conversation is opened again', async () => {
   ask('How is BTC?');
   await finalItems();
-  const page = await emptyPageFor(view());
-  expect(chatItems(view())).toEqual([]);
+  const page = await ensureEmptyPage(chat());
+  expect(chatItems(chat())).toEqual([]);
   addTurn(page.key, { question: 'Habits', analysis: 'BAD_HABIT_ANALYSIS' });
   expect((await finalItems()).map(([kind]) => kind)).toEqual(['question', 'card']);
-  expect((await emptyPageFor(view())).key).toBe(page.key);
+  expect((await ensureEmptyPage(chat())).key).toBe(page.key);
 
   showConversation({ sessionId: page.sessionId ?? '', isOfAnalysis: false });
-  await expect.poll(() => view().status).toBe('ready');
-  const whole = await finalItems();
-  expect(whole.map(([kind]) => kind)).toEqual(['question', 'answer', 'question', 'card']);
+  await expect.poll(() => chat().status).toBe('ready');
+  const allItems = await finalItems();
+  expect(allItems.map(([kind]) => kind)).toEqual(['question', 'answer', 'question', 'card']);
 });
 
 test('starts the automatic analysis on an empty page, and not while the type of the conversation is unknown', async () => {
   ask('How is BTC?');
-  const said = await finalItems();
+  const items = await finalItems();
   const path = '/spot/api/agent/api/v1/agent/conversations';
-  const data = [{ sessionId: view().sessionId, conversationType: 1 }];
-  const answers = [{ path }, { path, code: '0', data }, { path }];
-  server.exchange().conditions.forced = readForcedResponses(answers);
+  const data = [{ sessionId: chat().sessionId, conversationType: 1 }];
+  const responses = [{ path }, { path, code: '0', data }, { path }];
+  server.exchange().conditions.forcedResponses = readForcedResponses(responses);
   scheduleFirstAnalysis();
   await startFirstAnalysis(new QueryClient());
-  expect(await finalItems()).toEqual(said);
+  expect(await finalItems()).toEqual(items);
   await startFirstAnalysis(new QueryClient());
   expect((await finalItems()).map(([kind]) => kind)).toEqual(['card']);
 });
@@ -177,15 +177,15 @@ describe('a question that does not reach the exchange', () => {
   const STREAM = '/spot/api/agent/api/v1/agent/chat/stream';
 
   /** Sends a question that the gateway rejects, and waits until the failure is displayed. */
-  async function askInVain(question: string) {
+  async function askAndFail(question: string) {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
-    server.exchange().conditions.forced = [
+    server.exchange().conditions.forcedResponses = [
       { path: STREAM, times: 1, status: 502, code: '502' } as never,
     ];
     ask(question);
     const lastKind = async () => {
       vi.advanceTimersByTime(2000);
-      return chatItems(view()).at(-1)?.kind;
+      return chatItems(chat()).at(-1)?.kind;
     };
     await expect.poll(lastKind, { timeout: 15_000 }).toBe('failure');
     vi.useRealTimers();
@@ -194,30 +194,30 @@ describe('a question that does not reach the exchange', () => {
 
   test('fails, and can be sent again', async () => {
     begin('default', {});
-    await askInVain('How is BTC?');
-    const [turn] = view().turns;
+    await askAndFail('How is BTC?');
+    const [turn] = chat().turns;
     // A double tap sends the question only once.
-    await Promise.all([1, 2].map(() => askAgain(view().key, turn?.id ?? '')));
+    await Promise.all([1, 2].map(() => askAgain(chat().key, turn?.id ?? '')));
     expect(kinds(await finalItems())).toEqual(['question', 'answer']);
   });
 
   test('fails immediately without a network', async () => {
     networkStatus.setState('none');
-    const fetched = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('offline'));
+    const fetchSpy = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('offline'));
     onTestFinished(() => {
       networkStatus.setState(null);
-      fetched.mockRestore();
+      fetchSpy.mockRestore();
     });
     ask('How is BTC?');
-    await expect.poll(() => chatItems(view()).at(-1)?.kind, { timeout: 1000 }).toBe('failure');
+    await expect.poll(() => chatItems(chat()).at(-1)?.kind, { timeout: 1000 }).toBe('failure');
   });
 
   test('is not matched with the answer to an earlier, identical question', async () => {
     ask('How is BTC?');
     await finalItems();
-    await askInVain('How is BTC?');
+    await askAndFail('How is BTC?');
     expect(kinds(await finalItems())).toEqual(['question', 'answer', 'question', 'failure']);
-    expect(view().messages).toHaveLength(2);
+    expect(chat().messages).toHaveLength(2);
   });
 });
 
@@ -235,19 +235,19 @@ test.each([
 });
 
 test('removes questions from the phone when the user signs out, and hides them from the next user', async () => {
-  const kept = () =>
+  const storedKeys = () =>
     secureStore()
       .keys()
       .filter((key) => secureStore().get(key)?.includes('How is BTC?'));
   begin('slow assistant', { seconds: 1 });
   ask('How is BTC?');
-  await expect.poll(() => view().sessionId).not.toBeNull();
-  expect(kept()).toHaveLength(1);
+  await expect.poll(() => chat().sessionId).not.toBeNull();
+  expect(storedKeys()).toHaveLength(1);
   await signOut();
-  expect(kept()).toEqual([]);
+  expect(storedKeys()).toEqual([]);
   await signInTo(server, '10000002');
   resumeChats();
   await new Promise((resolve) => setTimeout(resolve, 1500));
-  expect(chats.getState().views).toHaveLength(1);
+  expect(chats.getState().openChats).toHaveLength(1);
   expect(await finalItems()).toEqual([]);
 });

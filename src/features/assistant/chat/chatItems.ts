@@ -31,24 +31,24 @@ export interface Work {
   readonly isInterrupted: boolean;
 }
 
-interface Shown extends Pick<ChatState, 'sessionId'> {
+interface MessageContext extends Pick<ChatState, 'sessionId'> {
   readonly isFresh: boolean;
 }
 
 /** Cached, because the list is rebuilt with every few words of a streamed answer. */
-const known = new WeakMap<Message, readonly ChatItem[]>();
+const itemsByMessage = new WeakMap<Message, readonly ChatItem[]>();
 
-function itemsOfMessage(message: Message, view: Shown): readonly ChatItem[] {
-  const items = known.get(message) ?? makeItems(message, view);
-  known.set(message, items);
+function itemsOfMessage(message: Message, chat: MessageContext): readonly ChatItem[] {
+  const items = itemsByMessage.get(message) ?? makeItems(message, chat);
+  itemsByMessage.set(message, items);
   return items;
 }
 
 /** The exchange stores "no plan available" as a failure, although it is a valid result. */
-const saysNoPlan = ({ analysis, content }: ResultCard) =>
+const isEmptyPlan = ({ analysis, content }: ResultCard) =>
   analysis === 'RECOMMENDED_TRADING_PLAN_GENERATION' && readPlanItems(content).length === 0;
 
-function makeItems(message: Message, { sessionId, isFresh }: Shown): ChatItem[] {
+function makeItems(message: Message, { sessionId, isFresh }: MessageContext): ChatItem[] {
   const { isFromUser, isFromAgent, content, analysis, writtenAt, status } = message;
   const key = `message ${message.id}`;
   if (isFromUser) return [{ key, kind: 'question', text: content }];
@@ -63,13 +63,13 @@ function makeItems(message: Message, { sessionId, isFresh }: Shown): ChatItem[] 
   }
   const source = analysis && { analysis, sessionId, writtenAt, reply: '' };
   const card = source && content && readStoredCard(content, source);
-  if (card && (status === 'done' || saysNoPlan(card))) return [{ key, kind: 'card', card }];
+  if (card && (status === 'done' || isEmptyPlan(card))) return [{ key, kind: 'card', card }];
   const text = status === 'failed' || (analysis && status === 'left') ? '' : content;
   // Each tool call leaves an empty message from the agent. It isn't displayed, unless the answer
   // has failed.
   const hasFailed = status === 'failed' || status === 'left';
-  const words = status === 'failed' && !card ? content : '';
-  const reason = words || l10nTranslate('ai_unavailable');
+  const storedReason = status === 'failed' && !card ? content : '';
+  const reason = storedReason || l10nTranslate('ai_unavailable');
   return [
     ...(text ? [{ key, kind: 'answer', text, isGrowing: status === 'writing' } as const] : []),
     ...(hasFailed
@@ -97,7 +97,7 @@ function itemsOfTurn(turn: Turn, isFresh: boolean): ChatItem[] {
   return items;
 }
 
-interface Placed {
+interface PositionedItems {
   /**
    * Id of the message itself, or of the one that the entry follows. Null for entries after all
    * messages.
@@ -108,32 +108,35 @@ interface Placed {
   readonly items: readonly ChatItem[];
 }
 
-function byPlace(one: Placed, other: Placed): number {
+function byPosition(one: PositionedItems, other: PositionedItems): number {
   if (one.id === other.id) return one.time - other.time;
   if (one.id === null || other.id === null) return one.id === null ? 1 : -1;
   return compareIds(one.id, other.id);
 }
 
 /** Returns everything that a conversation displays, in chronological order. */
-export function chatItems(view: ChatState): readonly ChatItem[] {
-  const { messages, turns, notes, sessionId, hiddenUpTo, preparing } = view;
+export function chatItems(chat: ChatState): readonly ChatItem[] {
+  const { messages, turns, notes, sessionId, hiddenUpTo, preparing } = chat;
   // Stored messages of unfinished turns aren't displayed, as the turns themselves are.
-  const live = new Set([...matchTurns(view).values()].flat());
+  const turnMessages = new Set([...matchTurns(chat).values()].flat());
   const stored = messages.filter(
-    (message) => compareIds(message.id, hiddenUpTo) > 0 && !live.has(message),
+    (message) => compareIds(message.id, hiddenUpTo) > 0 && !turnMessages.has(message),
   );
-  const isOwnPage = hiddenUpTo !== BEFORE_FIRST_MESSAGE;
-  const first = stored.find(({ isFromUser }) => !isFromUser);
-  const placed: Placed[] = [
+  const hidesMessages = hiddenUpTo !== BEFORE_FIRST_MESSAGE;
+  const firstAnswer = stored.find(({ isFromUser }) => !isFromUser);
+  const positioned: PositionedItems[] = [
     ...stored.map((message) => ({
       id: message.id,
       time: 0,
-      items: itemsOfMessage(message, { sessionId, isFresh: isOwnPage && message === first }),
+      items: itemsOfMessage(message, {
+        sessionId,
+        isFresh: hidesMessages && message === firstAnswer,
+      }),
     })),
-    ...turns.map((turn, place) => ({
+    ...turns.map((turn, index) => ({
       id: turn.after,
       time: turn.askedAt,
-      items: itemsOfTurn(turn, isOwnPage && !first && place === 0),
+      items: itemsOfTurn(turn, hidesMessages && !firstAnswer && index === 0),
     })),
     ...notes.map((note) => ({
       id: note.after,
@@ -141,9 +144,9 @@ export function chatItems(view: ChatState): readonly ChatItem[] {
       items: [{ key: note.id, kind: 'note', note } as const],
     })),
   ];
-  const items = placed.sort(byPlace).flatMap(({ items }) => items);
+  const items = positioned.sort(byPosition).flatMap(({ items }) => items);
   if (!preparing) return items;
-  const isFresh = isOwnPage && items.length === 0;
+  const isFresh = hidesMessages && items.length === 0;
   const work = { analysis: preparing, isFresh, isInterrupted: false };
   return [...items, { key: 'preparing', kind: 'thinking', work }];
 }

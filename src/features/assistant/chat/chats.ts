@@ -14,40 +14,43 @@ import {
 
 interface Chats {
   /** The displayed conversation, and others with unanswered questions. */
-  readonly views: readonly ChatState[];
-  readonly shown: string | null;
+  readonly openChats: readonly ChatState[];
+  readonly displayedKey: string | null;
 }
 
-const NOTHING: Chats = { views: [], shown: null };
+const NO_CHATS: Chats = { openChats: [], displayedKey: null };
 
 /**
  * Conversations that are open in the app. Answers keep arriving while the panel is closed. Cleared
  * when the session ends.
  */
-export const chats = createStore<Chats>(() => NOTHING);
+export const chats = createStore<Chats>(() => NO_CHATS);
 
-onSignedIn(() => () => chats.setState(NOTHING, true));
+onSignedIn(() => () => chats.setState(NO_CHATS, true));
 
 export const findChat = (key: string): ChatState | undefined =>
-  chats.getState().views.find((view) => view.key === key);
+  chats.getState().openChats.find((chat) => chat.key === key);
 
-export const shownChat = (): ChatState | undefined => findChat(chats.getState().shown ?? '');
+export const displayedChat = (): ChatState | undefined =>
+  findChat(chats.getState().displayedKey ?? '');
 
 /** Returns the displayed conversation once its messages have loaded, or failed to load. */
 export async function awaitLoadedChat(): Promise<ChatState | undefined> {
-  await waitForStore(chats, () => shownChat()?.status !== 'loading');
-  return shownChat();
+  await waitForStore(chats, () => displayedChat()?.status !== 'loading');
+  return displayedChat();
 }
 
-export const useShownChat = () =>
-  useStore(chats, ({ views, shown }) => views.find(({ key }) => key === shown));
+export const useDisplayedChat = () =>
+  useStore(chats, ({ openChats, displayedKey }) =>
+    openChats.find(({ key }) => key === displayedKey),
+  );
 
 /**
  * Does nothing if the conversation is no longer open, for example because the user has signed out.
  */
-export function changeChat(key: string, change: (view: ChatState) => Partial<ChatState>) {
-  chats.setState(({ views }) => ({
-    views: views.map((view) => (view.key === key ? { ...view, ...change(view) } : view)),
+export function changeChat(key: string, change: (chat: ChatState) => Partial<ChatState>) {
+  chats.setState(({ openChats }) => ({
+    openChats: openChats.map((chat) => (chat.key === key ? { ...chat, ...change(chat) } : chat)),
   }));
 }
 
@@ -56,12 +59,12 @@ export const changeTurn = (key: string, id: string, change: Partial<Turn>) =>
     turns: turns.map((turn) => (turn.id === id ? { ...turn, ...change } : turn)),
   }));
 
-let count = 0;
+let idCount = 0;
 
 /** Returns a new id that is unique, even across restarts of the app. */
-export const newId = () => `${Date.now()}-${++count}`;
+export const newId = () => `${Date.now()}-${++idCount}`;
 
-const EMPTY: Omit<ChatState, 'key'> = {
+const EMPTY_CHAT: Omit<ChatState, 'key'> = {
   sessionId: null,
   isOfAnalysis: null,
   hiddenUpTo: BEFORE_FIRST_MESSAGE,
@@ -76,24 +79,32 @@ const EMPTY: Omit<ChatState, 'key'> = {
  * Returns whether the conversation has unanswered questions. Others can be loaded from the exchange
  * again.
  */
-const isNeeded = ({ turns }: ChatState) => turns.some(({ state }) => state !== 'answered');
+const hasUnansweredQuestion = ({ turns }: ChatState) =>
+  turns.some(({ state }) => state !== 'answered');
 
 export function showNewChat(content: Partial<ChatState> = {}): ChatState {
-  const view = { ...EMPTY, ...content, key: newId() };
-  chats.setState(({ views }) => ({ views: [...views.filter(isNeeded), view], shown: view.key }));
-  return view;
+  const chat = { ...EMPTY_CHAT, ...content, key: newId() };
+  chats.setState(({ openChats }) => ({
+    openChats: [...openChats.filter(hasUnansweredQuestion), chat],
+    displayedKey: chat.key,
+  }));
+  return chat;
 }
 
 /** Note without the fields that `addNote` sets. */
-type Unplaced<One> = One extends Note ? Omit<One, 'id' | 'writtenAt' | 'after'> : never;
+type NewNote<AnyNote> = AnyNote extends Note ? Omit<AnyNote, 'id' | 'writtenAt' | 'after'> : never;
 
-export const addNote = (key: string, note: Unplaced<Note>) =>
-  changeChat(key, (view) => {
-    const place = { id: newId(), writtenAt: serverNowMs(), after: latestMessageId(view.messages) };
-    return { notes: [...view.notes, { ...note, ...place } as Note] };
+export const addNote = (key: string, note: NewNote<Note>) =>
+  changeChat(key, (chat) => {
+    const addedFields = {
+      id: newId(),
+      writtenAt: serverNowMs(),
+      after: latestMessageId(chat.messages),
+    };
+    return { notes: [...chat.notes, { ...note, ...addedFields } as Note] };
   });
 
 export const isAssistantBusy = () =>
   chats
     .getState()
-    .views.some(({ turns, preparing }) => preparing !== null || turns.some(isTurnPending));
+    .openChats.some(({ turns, preparing }) => preparing !== null || turns.some(isTurnPending));

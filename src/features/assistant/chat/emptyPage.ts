@@ -4,20 +4,23 @@ import { BEFORE_FIRST_MESSAGE, type ChatState, latestMessageId } from './ChatSta
 import { changeChat, chats, findChat, showNewChat } from './chats';
 import { loadChat } from './loadChat';
 
-const PATIENCE_MS = 5000;
+const TIMEOUT_MS = 5000;
 
 /**
  * Returns whether the conversation began with an analysis. Null if that can't be loaded, or if this
  * app version doesn't know the conversation's type.
  */
-export async function isOfAnalysis({
+export async function beganWithAnalysis({
   sessionId,
   isOfAnalysis,
 }: ChatState): Promise<boolean | null> {
   if (isOfAnalysis !== null || !sessionId) return isOfAnalysis;
-  const isIt = (one: { readonly sessionId: string }) => one.sessionId === sessionId;
-  const found = await withTimeout(findConversation(isIt), PATIENCE_MS).catch(() => null);
-  return found?.isOfAnalysis ?? null;
+  const isThisConversation = (conversation: { readonly sessionId: string }) =>
+    conversation.sessionId === sessionId;
+  const conversation = await withTimeout(findConversation(isThisConversation), TIMEOUT_MS).catch(
+    () => null,
+  );
+  return conversation?.isOfAnalysis ?? null;
 }
 
 /**
@@ -25,15 +28,19 @@ export async function isOfAnalysis({
  * that conversation, but earlier messages stay hidden until the user opens it again. Returns other
  * conversations unchanged.
  */
-export async function emptyPageFor(chat: ChatState): Promise<ChatState> {
+export async function ensureEmptyPage(chat: ChatState): Promise<ChatState> {
   const { key, sessionId, hiddenUpTo } = chat;
-  if (!sessionId || hiddenUpTo !== BEFORE_FIRST_MESSAGE || (await isOfAnalysis(chat)) !== false)
+  if (
+    !sessionId ||
+    hiddenUpTo !== BEFORE_FIRST_MESSAGE ||
+    (await beganWithAnalysis(chat)) !== false
+  )
     return chat;
   await loadChat(key);
   const { messages, notes, turns } = findChat(key) ?? chat;
-  const hasMovedOn = chats.getState().shown !== key;
+  const hasSwitchedChat = chats.getState().displayedKey !== key;
   // The new page contains only stored messages, so unfinished turns would be missing.
-  if (hasMovedOn || turns.length > 0 || messages.length === 0) return chat;
+  if (hasSwitchedChat || turns.length > 0 || messages.length === 0) return chat;
   return showNewChat({
     sessionId,
     messages,
@@ -45,7 +52,7 @@ export async function emptyPageFor(chat: ChatState): Promise<ChatState> {
 
 /** Shows the earlier messages again if nothing was added to the empty page. */
 export function leaveEmptyPage({ key, hiddenUpTo, messages, turns }: ChatState) {
-  const hasCome = turns.length > 0 || latestMessageId(messages) !== hiddenUpTo;
-  if (hiddenUpTo !== BEFORE_FIRST_MESSAGE && !hasCome)
+  const hasNewContent = turns.length > 0 || latestMessageId(messages) !== hiddenUpTo;
+  if (hiddenUpTo !== BEFORE_FIRST_MESSAGE && !hasNewContent)
     changeChat(key, () => ({ hiddenUpTo: BEFORE_FIRST_MESSAGE }));
 }

@@ -14,10 +14,10 @@ const isLater = ({ after, askedAt }: Turn, { id, writtenAt }: Message) =>
   compareIds(id, after ?? BEFORE_FIRST_MESSAGE) > 0 &&
   (writtenAt === null || writtenAt >= askedAt - CLOCK_DIFFERENCE_MS);
 
-const mayBegin = (turn: Turn, message: Message) =>
+const mayBeFirstMessage = (turn: Turn, message: Message) =>
   isLater(turn, message) && message.isFromUser !== turn.isByItself;
 
-function begins(turn: Turn, message: Message): boolean {
+function isFirstMessage(turn: Turn, message: Message): boolean {
   const { isFromUser, content, analysis } = message;
   if (!isLater(turn, message)) return false;
   return turn.isByItself
@@ -26,7 +26,10 @@ function begins(turn: Turn, message: Message): boolean {
 }
 
 /** Returns the pending question, if there is only one and the message before it is known. */
-function onlyOpen({ turns, sessionId }: Pick<ChatState, 'turns' | 'sessionId'>): Turn | undefined {
+function findOnlyPendingTurn({
+  turns,
+  sessionId,
+}: Pick<ChatState, 'turns' | 'sessionId'>): Turn | undefined {
   const last = turns.findLast(({ state }) => state !== 'waiting');
   const isOnly = turns.filter(isTurnInFlight).every((turn) => turn === last);
   return sessionId && last?.after && isTurnInFlight(last) && isOnly ? last : undefined;
@@ -41,27 +44,30 @@ export function matchTurns({
   messages,
   sessionId,
 }: Pick<ChatState, 'turns' | 'messages' | 'sessionId'>): ReadonlyMap<Turn, readonly Message[]> {
-  const found = new Map<Turn, readonly Message[]>();
-  const open = onlyOpen({ turns, sessionId });
-  let next = 0;
+  const messagesByTurn = new Map<Turn, readonly Message[]>();
+  const onlyPending = findOnlyPendingTurn({ turns, sessionId });
+  let nextIndex = 0;
   for (const turn of turns) {
-    const asWritten = messages.findIndex(
-      (message, index) => index >= next && begins(turn, message),
+    const exactStart = messages.findIndex(
+      (message, index) => index >= nextIndex && isFirstMessage(turn, message),
     );
     // The exchange may store a question in other words. The latest stored question must then be the
     // pending one.
     const start =
-      asWritten < 0 && turn === open
-        ? messages.findLastIndex((message, index) => index >= next && mayBegin(turn, message))
-        : asWritten;
+      exactStart < 0 && turn === onlyPending
+        ? messages.findLastIndex(
+            (message, index) => index >= nextIndex && mayBeFirstMessage(turn, message),
+          )
+        : exactStart;
     if (start < 0) continue;
     const end = messages.findIndex(
       (message, index) =>
         index > start &&
-        (message.isFromUser || turns.some((other) => other.isByItself && begins(other, message))),
+        (message.isFromUser ||
+          turns.some((other) => other.isByItself && isFirstMessage(other, message))),
     );
-    next = end < 0 ? messages.length : end;
-    found.set(turn, messages.slice(start, next));
+    nextIndex = end < 0 ? messages.length : end;
+    messagesByTurn.set(turn, messages.slice(start, nextIndex));
   }
-  return found;
+  return messagesByTurn;
 }

@@ -9,19 +9,19 @@ import type { Analysis } from '../analyses';
 import type { AnalysisObstacle } from './ChatState';
 
 /** In USDT. */
-const LEAST_ASSETS = 10;
+const MIN_ASSETS_USDT = 10;
 /** If a check takes longer, the analysis starts anyway. */
-const PATIENCE_MS = 3000;
-const FRESH_MS = 5000;
+const TIMEOUT_MS = 3000;
+const ASSETS_STALE_MS = 5000;
 
-const inTime = <T>(answer: Promise<T>): Promise<T | null> =>
-  withTimeout(answer, PATIENCE_MS).catch(() => null);
+const inTime = <T>(request: Promise<T>): Promise<T | null> =>
+  withTimeout(request, TIMEOUT_MS).catch(() => null);
 
 async function hasAssets(client: QueryClient): Promise<boolean> {
   const totals = await inTime(
-    client.fetchQuery({ ...balanceQueries.total, staleTime: FRESH_MS, retry: false }),
+    client.fetchQuery({ ...balanceQueries.total, staleTime: ASSETS_STALE_MS, retry: false }),
   );
-  return !tryParseDecimal(totals?.totalbalanceUsdt ?? '')?.lt(LEAST_ASSETS);
+  return !tryParseDecimal(totals?.totalbalanceUsdt ?? '')?.lt(MIN_ASSETS_USDT);
 }
 
 /** Returns null if the positions can't be loaded. */
@@ -53,8 +53,8 @@ export async function findObstacle(
   analysis: Analysis,
 ): Promise<AnalysisObstacle | null> {
   if (!(await hasAssets(client))) return 'noAssets';
-  const missing = findAccountObstacle(analysis);
-  if (missing) return missing;
+  const accountObstacle = findAccountObstacle(analysis);
+  if (accountObstacle) return accountObstacle;
   if (analysis === 'REBALANCING_ALGORITHM' && (await hasPositions()) === false)
     return 'noPositions';
   if (analysis === 'BAD_HABIT_ANALYSIS' && !(await hasHistory(client))) return 'noHistory';

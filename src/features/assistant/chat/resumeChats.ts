@@ -3,28 +3,28 @@ import { storedSetting } from '@/platform/storage';
 import { currentSession } from '@/session';
 import { retryableFailure } from './ask';
 import type { Turn } from './ChatState';
-import { chats, showNewChat, shownChat } from './chats';
+import { chats, displayedChat, showNewChat } from './chats';
 import { leaveEmptyPage } from './emptyPage';
-import { type KeptQuestion, keptQuestions } from './keptQuestions';
 import { loadChat } from './loadChat';
 import { runChat } from './runChat';
+import { type StoredQuestion, storedQuestions } from './storedQuestions';
 
 /** Id of the signed-in user's last conversation. */
-const lastSession = () =>
+const lastSessionSetting = () =>
   storedSetting(`AI_LAST_SESSION_ID:${currentSession().uid}`, text, '', { of: 'phone' });
 
 chats.subscribe(() => {
-  const { sessionId } = shownChat() ?? {};
-  if (sessionId && lastSession().get() !== sessionId) lastSession().set(sessionId);
+  const { sessionId } = displayedChat() ?? {};
+  if (sessionId && lastSessionSetting().get() !== sessionId) lastSessionSetting().set(sessionId);
 });
 
 /**
  * Restores a question after a restart. If it was never sent, it is marked as failed, so that it
  * isn't sent hours later without the user.
  */
-function takenUp({ turn }: KeptQuestion): Turn {
-  const hasLeft = turn.state === 'asked' || turn.state === 'lost';
-  const outcome = hasLeft ? ({ state: 'lost', failure: null } as const) : retryableFailure();
+function restoreTurn({ turn }: StoredQuestion): Turn {
+  const wasSent = turn.state === 'asked' || turn.state === 'lost';
+  const outcome = wasSent ? ({ state: 'lost', failure: null } as const) : retryableFailure();
   return { ...turn, answer: '', card: null, ...outcome };
 }
 
@@ -33,25 +33,26 @@ function takenUp({ turn }: KeptQuestion): Turn {
  * already displayed, only updates its messages.
  */
 export function resumeChats() {
-  const shown = shownChat();
-  if (shown) {
-    leaveEmptyPage(shown);
-    return void loadChat(shown.key);
+  const displayed = displayedChat();
+  if (displayed) {
+    leaveEmptyPage(displayed);
+    return void loadChat(displayed.key);
   }
-  const status = (sessionId: string | null) => (sessionId ? 'loading' : 'ready');
-  const questions = keptQuestions();
+  const initialStatus = (sessionId: string | null) => (sessionId ? 'loading' : 'ready');
+  const questions = storedQuestions();
   for (const key of new Set(questions.map((question) => question.key))) {
-    const own = questions.filter((question) => question.key === key);
-    const { sessionId, isOfAnalysis, hiddenUpTo } = own.at(-1) as KeptQuestion;
+    const chatQuestions = questions.filter((question) => question.key === key);
+    const { sessionId, isOfAnalysis, hiddenUpTo } = chatQuestions.at(-1) as StoredQuestion;
     showNewChat({
       sessionId,
       isOfAnalysis,
       hiddenUpTo,
-      status: status(sessionId),
-      turns: own.map(takenUp),
+      status: initialStatus(sessionId),
+      turns: chatQuestions.map(restoreTurn),
     });
   }
-  const last = lastSession().get();
-  if (questions.length === 0) showNewChat({ sessionId: last || null, status: status(last) });
-  for (const { key } of chats.getState().views) void runChat(key);
+  const lastSessionId = lastSessionSetting().get();
+  if (questions.length === 0)
+    showNewChat({ sessionId: lastSessionId || null, status: initialStatus(lastSessionId) });
+  for (const { key } of chats.getState().openChats) void runChat(key);
 }

@@ -16,12 +16,12 @@ export async function runChat(key: string): Promise<void> {
   try {
     for (;;) {
       if (findChat(key)?.status === 'loading') await loadChat(key);
-      const view = findChat(key);
-      if (view && isUnfinished(view)) await recoverAnswer(key);
-      const present = findChat(key);
-      const next = present?.turns.find(({ state }) => state === 'waiting');
+      const chat = findChat(key);
+      if (chat && isUnfinished(chat)) await recoverAnswer(key);
+      const updatedChat = findChat(key);
+      const next = updatedChat?.turns.find(({ state }) => state === 'waiting');
       if (next) await ask(key, next);
-      else if (!present || !isUnfinished(present)) return;
+      else if (!updatedChat || !isUnfinished(updatedChat)) return;
     }
   } finally {
     running.delete(key);
@@ -34,7 +34,7 @@ interface Question {
   readonly isByItself?: boolean;
 }
 
-const NEW = {
+const NEW_TURN = {
   analysis: null,
   isByItself: false,
   after: null,
@@ -45,22 +45,22 @@ const NEW = {
 } as const;
 
 export function addTurn(key: string, question: Question) {
-  const turn: Turn = { ...NEW, ...question, id: newId(), askedAt: serverNowMs() };
+  const turn: Turn = { ...NEW_TURN, ...question, id: newId(), askedAt: serverNowMs() };
   changeChat(key, ({ turns }) => ({ turns: [...turns, turn] }));
   void runChat(key);
 }
 
 /** The same question within this time is a double tap, even if it is already answered. */
-const BURST_MS = SECOND;
+const DOUBLE_TAP_MS = SECOND;
 
 /** Sends a question in the user's own words. Does nothing if the same question is still pending. */
 export function askQuestion(key: string, question: string) {
-  const isAsked = findChat(key)?.turns.some(
+  const isRepeated = findChat(key)?.turns.some(
     (turn) =>
       turn.question === question &&
-      (isTurnPending(turn) || serverNowMs() - turn.askedAt < BURST_MS),
+      (isTurnPending(turn) || serverNowMs() - turn.askedAt < DOUBLE_TAP_MS),
   );
-  if (!isAsked) addTurn(key, { question });
+  if (!isRepeated) addTurn(key, { question });
 }
 
 /** Sends a failed question again, unless the exchange has received it after all. */

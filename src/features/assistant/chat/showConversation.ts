@@ -1,6 +1,6 @@
 import type { Conversation } from '../conversations/conversationsQuery';
 import { BEFORE_FIRST_MESSAGE } from './ChatState';
-import { chats, showNewChat, shownChat } from './chats';
+import { chats, displayedChat, showNewChat } from './chats';
 import { runChat } from './runChat';
 
 /**
@@ -11,11 +11,13 @@ export function showConversation({
   sessionId,
   isOfAnalysis,
 }: Pick<Conversation, 'sessionId' | 'isOfAnalysis'>) {
-  const isWhole = (view: { readonly sessionId: string | null; readonly hiddenUpTo: string }) =>
-    view.sessionId === sessionId && view.hiddenUpTo === BEFORE_FIRST_MESSAGE;
-  const shown = shownChat();
-  if (shown && isWhole(shown)) return;
-  const running = chats.getState().views.find(isWhole);
-  if (running) chats.setState({ shown: running.key });
+  const showsAllMessages = (chat: {
+    readonly sessionId: string | null;
+    readonly hiddenUpTo: string;
+  }) => chat.sessionId === sessionId && chat.hiddenUpTo === BEFORE_FIRST_MESSAGE;
+  const displayed = displayedChat();
+  if (displayed && showsAllMessages(displayed)) return;
+  const openChat = chats.getState().openChats.find(showsAllMessages);
+  if (openChat) chats.setState({ displayedKey: openChat.key });
   else void runChat(showNewChat({ sessionId, isOfAnalysis, status: 'loading' }).key);
 }

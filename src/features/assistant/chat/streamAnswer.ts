@@ -20,9 +20,9 @@ export interface ChatEvent {
 }
 
 /** The event's own name takes precedence over the `type` in its data. */
-function readEvent(name: string | undefined, sent: string): ChatEvent {
+function readEvent(name: string | undefined, json: string): ChatEvent {
   try {
-    const data = dictionary(anything)(parseJson(sent));
+    const data = dictionary(anything)(parseJson(json));
     return { type: name ?? text(data.type), data };
   } catch {
     return { type: 'unknown', data: {} };
@@ -34,11 +34,11 @@ export async function* streamAnswer(
   request: ChatRequest,
 ): AsyncGenerator<ChatEvent, void, undefined> {
   const { question, analysis, isByItself, sessionId } = request;
-  const come: ChatEvent[] = [];
+  const events: ChatEvent[] = [];
   const parser = createParser({
-    onEvent: ({ event, data }) => void (data && come.push(readEvent(event, data))),
+    onEvent: ({ event, data }) => void (data && events.push(readEvent(event, data))),
   });
-  const answer = streamResponse('/spot/api/agent/api/v1/agent/chat/stream', {
+  const response = streamResponse('/spot/api/agent/api/v1/agent/chat/stream', {
     headers: { accept: 'text/event-stream' },
     body: {
       interactionMode: analysis ? 'FEATURE' : 'FREE_CHAT',
@@ -48,9 +48,9 @@ export async function* streamAnswer(
       message: question,
     },
   });
-  for await (const piece of answer) {
-    parser.feed(piece);
-    yield* come.splice(0);
+  for await (const chunk of response) {
+    parser.feed(chunk);
+    yield* events.splice(0);
   }
 }
 

@@ -2,12 +2,12 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useText } from '@/texts';
 import { ANALYSES, type Analysis } from '../analyses';
 import { type ChatState, isTurnPending } from './ChatState';
-import { addNote, changeChat, chats, shownChat } from './chats';
-import { emptyPageFor } from './emptyPage';
+import { addNote, changeChat, chats, displayedChat } from './chats';
+import { ensureEmptyPage } from './emptyPage';
 import { findAccountObstacle, findObstacle } from './obstacles';
 import { addTurn } from './runChat';
 
-const isComing = ({ turns }: ChatState, analysis: Analysis) =>
+const isAnalysisPending = ({ turns }: ChatState, analysis: Analysis) =>
   turns.some((turn) => turn.analysis === analysis && isTurnPending(turn));
 
 /**
@@ -19,25 +19,26 @@ export function useStartAnalysis({ isNextStep = false } = {}) {
   const client = useQueryClient();
   const t = useText();
   return async (analysis: Analysis): Promise<boolean> => {
-    const chat = shownChat();
+    const chat = displayedChat();
     // A double tap, or the analysis is still running.
-    if (!chat || chat.preparing || isComing(chat, analysis)) return false;
-    const prepare = (preparing: Analysis | null) => changeChat(chat.key, () => ({ preparing }));
-    const isStillShown = () => chats.getState().shown === chat.key;
-    prepare(analysis);
+    if (!chat || chat.preparing || isAnalysisPending(chat, analysis)) return false;
+    const setPreparing = (preparing: Analysis | null) =>
+      changeChat(chat.key, () => ({ preparing }));
+    const isStillDisplayed = () => chats.getState().displayedKey === chat.key;
+    setPreparing(analysis);
     try {
       const obstacle = isNextStep
         ? findAccountObstacle(analysis)
         : await findObstacle(client, analysis);
-      if (!isStillShown()) return false;
+      if (!isStillDisplayed()) return false;
       if (obstacle) addNote(chat.key, { kind: obstacle, analysis });
       else {
-        const page = isNextStep ? chat : await emptyPageFor(chat);
+        const page = isNextStep ? chat : await ensureEmptyPage(chat);
         addTurn(page.key, { question: t(ANALYSES[analysis].title), analysis });
       }
       return true;
     } finally {
-      prepare(null);
+      setPreparing(null);
     }
   };
 }

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { BEFORE_FIRST_MESSAGE } from '../chat/ChatState';
-import { useShownChat } from '../chat/chats';
+import { useDisplayedChat } from '../chat/chats';
 import { Conversations } from './Conversations';
 import { type Conversation, conversationsQuery } from './conversationsQuery';
 import { ShortcutRail } from './ShortcutRail';
@@ -13,9 +13,9 @@ interface ChatDrawerProps {
 }
 
 /** Drawer over the chat, with the list of conversations and links to other parts of the app. */
-export function ChatDrawer({ isOpen, ...choices }: ChatDrawerProps) {
+export function ChatDrawer({ isOpen, ...callbacks }: ChatDrawerProps) {
   const client = useQueryClient();
-  const chat = useShownChat();
+  const chat = useDisplayedChat();
   const [wasOpened, setOpened] = useState(false);
   if (isOpen && !wasOpened) setOpened(true);
   useEffect(() => {
@@ -23,13 +23,13 @@ export function ChatDrawer({ isOpen, ...choices }: ChatDrawerProps) {
   }, [isOpen, client]);
   // An empty page hides earlier messages. Its conversation isn't marked as the current one, so that
   // the user can open it to see all of them.
-  const shownId = chat?.hiddenUpTo === BEFORE_FIRST_MESSAGE ? chat.sessionId : null;
+  const displayedSessionId = chat?.hiddenUpTo === BEFORE_FIRST_MESSAGE ? chat.sessionId : null;
   return (
     <div inert={!isOpen} className={`chat-drawer ${isOpen ? '' : 'chat-drawer-closed'}`}>
       {wasOpened && (
         <>
           <ShortcutRail />
-          <Conversations {...choices} shownId={shownId} />
+          <Conversations {...callbacks} displayedSessionId={displayedSessionId} />
         </>
       )}
     </div>

@@ -8,12 +8,12 @@ import type { Conversation } from './conversationsQuery';
 
 interface ConversationRowProps {
   conversation: Conversation;
-  isShown: boolean;
+  isCurrent: boolean;
   /** Undefined if the conversation can't be opened. */
   onChoose: (() => void) | undefined;
 }
 
-export function ConversationRow({ conversation, isShown, onChoose }: ConversationRowProps) {
+export function ConversationRow({ conversation, isCurrent, onChoose }: ConversationRowProps) {
   const t = useText();
   const { title, isOfAnalysis, changedAt } = conversation;
   const time = changedAt === null ? '' : formatDate(changedAt, 'yyyy/MM/dd HH:mm');
@@ -21,8 +21,8 @@ export function ConversationRow({ conversation, isShown, onChoose }: Conversatio
     <PressableSurface
       disabled={!onChoose}
       onClick={onChoose}
-      aria-current={isShown || undefined}
-      className={`flex min-h-12.5 w-full flex-wrap items-center gap-x-2 rounded-lg px-2 py-1 text-start ${isShown ? 'bg-fill' : ''}`}
+      aria-current={isCurrent || undefined}
+      className={`flex min-h-12.5 w-full flex-wrap items-center gap-x-2 rounded-lg px-2 py-1 text-start ${isCurrent ? 'bg-fill' : ''}`}
     >
       {isOfAnalysis && <Icon icon={Sparkles} size={18} className="text-accent" />}
       <span className="min-w-24 flex-1 truncate font-medium text-14">
@@ -30,7 +30,7 @@ export function ConversationRow({ conversation, isShown, onChoose }: Conversatio
       </span>
       {isOfAnalysis && <Tag>{t('ai_aiExclusive')}</Tag>}
       <span className="text-11 text-secondary tabular-nums">
-        {isShown ? t('ai_currentSession') : time}
+        {isCurrent ? t('ai_currentSession') : time}
       </span>
     </PressableSurface>
   );

@@ -8,13 +8,13 @@ import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { AssistantMark } from '../AssistantMark';
 import { RiskSettingsEntry } from '../riskSettings/RiskSettingsEntry';
 import { ConversationRow } from './ConversationRow';
-import { byTime, type Conversation, conversationsQuery } from './conversationsQuery';
+import { type Conversation, conversationsQuery, latestFirst } from './conversationsQuery';
 
 const ROW_HEIGHT = 50;
 
 interface ConversationsProps {
   /** Session id of the conversation that the chat displays. */
-  shownId: string | null;
+  displayedSessionId: string | null;
   onChoose: (conversation: Conversation) => void;
   onNewChat: () => void;
 }
@@ -36,7 +36,7 @@ export function Conversations(props: ConversationsProps) {
   );
 }
 
-function ConversationList({ shownId, onChoose, onNewChat }: ConversationsProps) {
+function ConversationList({ displayedSessionId, onChoose, onNewChat }: ConversationsProps) {
   const t = useText();
   const list = usePagedList(conversationsQuery);
   return (
@@ -44,7 +44,7 @@ function ConversationList({ shownId, onChoose, onNewChat }: ConversationsProps) 
       <h3 className="mb-2 font-medium text-12 text-secondary">{t('ai_aiConversation')}</h3>
       <PagedItems
         {...list}
-        items={list.items.toSorted(byTime)}
+        items={list.items.toSorted(latestFirst)}
         rowHeight={ROW_HEIGHT}
         gap={4}
         loading={<RowListSkeleton />}
@@ -60,7 +60,7 @@ function ConversationList({ shownId, onChoose, onNewChat }: ConversationsProps) 
         renderItem={(conversation) => (
           <ConversationRow
             conversation={conversation}
-            isShown={conversation.sessionId === shownId}
+            isCurrent={conversation.sessionId === displayedSessionId}
             onChoose={conversation.sessionId ? () => onChoose(conversation) : undefined}
           />
         )}

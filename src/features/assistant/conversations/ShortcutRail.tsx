@@ -35,7 +35,7 @@ export function ShortcutRail() {
       >
         <Avatar source={user?.avatarUrl} name={user?.nickName} size={32} />
       </PressableSurface>
-      <RailItem icon={<AssistantMark size={28} />} title="AI" isShown />
+      <RailItem icon={<AssistantMark size={28} />} title="AI" isCurrent />
       {data?.chosen.map((entry) => (
         <PressableSurface key={entry.id} onClick={() => open(entry)} className="w-full rounded-lg">
           <RailItem icon={<EntryIcon entry={entry} size={24} />} title={entry.title} />
@@ -48,12 +48,12 @@ export function ShortcutRail() {
 interface RailItemProps {
   icon: ReactNode;
   title: string;
-  isShown?: boolean;
+  isCurrent?: boolean;
 }
 
-const RailItem = ({ icon, title, isShown = false }: RailItemProps) => (
+const RailItem = ({ icon, title, isCurrent = false }: RailItemProps) => (
   <span
-    className={`flex w-full flex-col items-center gap-1 py-1 text-center font-medium text-10 ${isShown ? 'border-line-strong border-y py-3 text-primary' : 'text-secondary'}`}
+    className={`flex w-full flex-col items-center gap-1 py-1 text-center font-medium text-10 ${isCurrent ? 'border-line-strong border-y py-3 text-primary' : 'text-secondary'}`}
   >
     {icon}
     <ShrinkText wraps min={8} className="max-w-full">

@@ -2,7 +2,7 @@ import { everyRecord, pagedRecordsQuery, type RecordSource } from '@/data/paging
 import { anything, integerOrNull, list, orElse, record, textOrEmpty } from '@/lib/read';
 import { readTime } from '../chat/Message';
 
-const OF_ANALYSIS: Readonly<Record<number, boolean>> = { 1: false, 2: true };
+const IS_OF_ANALYSIS_BY_TYPE: Readonly<Record<number, boolean>> = { 1: false, 2: true };
 
 export interface Conversation {
   /** Unique within the list. Conversations without an id are left out. */
@@ -28,14 +28,14 @@ const readFields = record({
 });
 
 function readConversation(value: unknown): Conversation {
-  const { title, conversationType, conversationId, ctime, mtime, ...sent } = readFields(value);
-  const sessionId = sent.sessionId.trim();
-  const isOfAnalysis = OF_ANALYSIS[conversationType ?? 0] ?? null;
+  const { title, conversationType, conversationId, ctime, mtime, ...fields } = readFields(value);
+  const sessionId = fields.sessionId.trim();
+  const isOfAnalysis = IS_OF_ANALYSIS_BY_TYPE[conversationType ?? 0] ?? null;
   const id = sessionId || conversationId;
   return { id, sessionId, title, isOfAnalysis, changedAt: mtime ?? ctime };
 }
 
-export const byTime = (one: Conversation, other: Conversation) =>
+export const latestFirst = (one: Conversation, other: Conversation) =>
   (other.changedAt ?? 0) - (one.changedAt ?? 0);
 
 const source: RecordSource<Conversation> = {
@@ -45,7 +45,7 @@ const source: RecordSource<Conversation> = {
   unfold: (value) => ({ conversations: orElse(list(anything), [])(value) }),
   list: 'conversations',
   read: readConversation,
-  arrange: (all) => all.filter(({ id }) => id).sort(byTime),
+  arrange: (all) => all.filter(({ id }) => id).sort(latestFirst),
 };
 
 /** The user's conversations for `usePagedList`, the latest first. */
@@ -57,10 +57,10 @@ export const conversationsQuery = pagedRecordsQuery({
 
 /** Returns the first match among all conversations, loading further pages as needed. */
 export async function findConversation(
-  isWanted: (one: Conversation) => boolean | Promise<boolean>,
+  matches: (conversation: Conversation) => boolean | Promise<boolean>,
 ): Promise<Conversation | undefined> {
-  for await (const one of everyRecord(source)) {
-    if (one.sessionId && (await isWanted(one))) return one;
+  for await (const conversation of everyRecord(source)) {
+    if (conversation.sessionId && (await matches(conversation))) return conversation;
   }
   return undefined;
 }

@@ -14,7 +14,7 @@ import { useFuturesGreeting } from './useFuturesGreeting';
 import './entry.css';
 
 /** Time for the main page to settle before the tour starts. */
-const PAUSE_MS = 500;
+const TOUR_DELAY_MS = 500;
 
 interface AssistantEntryProps {
   /** Tab page that is displayed. */
@@ -28,16 +28,16 @@ interface AssistantEntryProps {
 export function AssistantEntry({ tab }: AssistantEntryProps) {
   const t = useText();
   const button = useRef<HTMLButtonElement>(null);
-  const isPointedAt = useStore(
+  const isTourTarget = useStore(
     tourStore,
     ({ running }) => running?.group === GUIDE && running.order === 1,
   );
-  const isCovered = useStore(openOverlayCount) > 0 && !isPointedAt;
-  const { look, handlers, isTap } = useEntryPlace({
+  const isCovered = useStore(openOverlayCount) > 0 && !isTourTarget;
+  const { buttonProps, handlers, isTap } = useEntryPlace({
     entry: button,
     tab,
     isCovered,
-    isPointedAt,
+    isTourTarget,
   });
   useFuturesGreeting(tab === 'futures');
 
@@ -48,10 +48,13 @@ export function AssistantEntry({ tab }: AssistantEntryProps) {
   });
   useEffect(() => {
     if (!isSignedIn || hasSeenGuide.get()) return;
-    let isLeft = false;
-    const timer = setTimeout(() => void queueIntroduction(async () => isLeft || guide()), PAUSE_MS);
+    let isCancelled = false;
+    const timer = setTimeout(
+      () => void queueIntroduction(async () => isCancelled || guide()),
+      TOUR_DELAY_MS,
+    );
     return () => {
-      isLeft = true;
+      isCancelled = true;
       clearTimeout(timer);
     };
   }, [isSignedIn]);
@@ -64,7 +67,7 @@ export function AssistantEntry({ tab }: AssistantEntryProps) {
       aria-label="Tembix AI"
       onClick={() => isTap() && void open()}
       className="assistant-entry"
-      {...look}
+      {...buttonProps}
       {...handlers}
     >
       <AssistantMark size={32} />

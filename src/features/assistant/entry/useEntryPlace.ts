@@ -9,16 +9,16 @@ import {
 import { readingDirectionSign } from '@/ui-kit/theme/readingDirectionSign';
 import { findFreeTop } from './findFreeTop';
 
-const REST_MS = 5000;
+const HIDE_DELAY_MS = 5000;
 /**
  * Delays after which the position is calculated: when a new page has normally loaded, and again for
  * slow connections.
  */
-const LOOKS_MS = [1000, 5000];
+const POSITIONING_DELAYS_MS = [1000, 5000];
 /** A touch that moves fewer pixels is a tap. */
-const SLOP = 6;
+const MAX_TAP_MOVEMENT = 6;
 /** Distance from the top, as a fraction of the page's height. */
-const USUAL_HEIGHT = 45 / 56;
+const DEFAULT_TOP_FRACTION = 45 / 56;
 
 interface Place {
   readonly side: 'left' | 'right';
@@ -38,7 +38,7 @@ interface Drag {
 /**
  * The side on which lines of text end, so that the entry doesn't cover the names at their start.
  */
-const usualPlace = (): Place => ({
+const defaultPlace = (): Place => ({
   side: readingDirectionSign() > 0 ? 'right' : 'left',
   top: null,
 });
@@ -50,55 +50,55 @@ function placeAfterDrag(entry: DOMRectReadOnly, page: DOMRectReadOnly): Place {
   return { side, top: entry.top - page.top };
 }
 
-interface Surroundings {
+interface EntryPlaceOptions {
   readonly entry: RefObject<HTMLElement | null>;
   /** Tab page under the entry. */
   readonly tab: string;
   readonly isCovered: boolean;
-  readonly isPointedAt: boolean;
+  readonly isTourTarget: boolean;
 }
 
 /**
  * Positions the entry. It rests half hidden behind the edge of the screen, where it covers no tap
  * targets, follows the finger, and hides again after `REST_MS`.
  */
-export function useEntryPlace({ entry, tab, isCovered, isPointedAt }: Surroundings) {
-  const [place, setPlace] = useState<Place>(usualPlace);
+export function useEntryPlace({ entry, tab, isCovered, isTourTarget }: EntryPlaceOptions) {
+  const [place, setPlace] = useState<Place>(defaultPlace);
   /**
    * Calculated position by tab, as each tab has different tap targets. Kept for when the user
    * returns to the tab.
    */
-  const [quietTops, setQuietTops] = useState<Readonly<Record<string, number>>>({});
+  const [freeTops, setQuietTops] = useState<Readonly<Record<string, number>>>({});
   const [drag, setDrag] = useState<Drag | null>(null);
   const [isTucked, setTucked] = useState(true);
   const wasDragged = useRef(false);
-  const isHeld = isPointedAt || drag !== null;
-  const isBusy = isHeld || isCovered;
-  if (isHeld && isTucked) setTucked(false);
+  const isInUse = isTourTarget || drag !== null;
+  const isBusy = isInUse || isCovered;
+  if (isInUse && isTucked) setTucked(false);
 
-  const isChosen = place.top !== null;
+  const isPlacedByUser = place.top !== null;
   useEffect(() => {
-    if (isBusy || !isTucked || isChosen) return;
-    const look = () => {
-      const top = entry.current && findFreeTop(entry.current, USUAL_HEIGHT);
+    if (isBusy || !isTucked || isPlacedByUser) return;
+    const updateFreeTop = () => {
+      const top = entry.current && findFreeTop(entry.current, DEFAULT_TOP_FRACTION);
       if (top !== null)
         setQuietTops((tops) => (tops[tab] === top ? tops : { ...tops, [tab]: top }));
     };
-    const timers = LOOKS_MS.map((delay) => setTimeout(look, delay));
+    const timers = POSITIONING_DELAYS_MS.map((delay) => setTimeout(updateFreeTop, delay));
     return () => timers.forEach(clearTimeout);
-  }, [tab, isBusy, isTucked, isChosen, entry]);
+  }, [tab, isBusy, isTucked, isPlacedByUser, entry]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new `place` restarts the timer
   useEffect(() => {
     if (isBusy || isTucked) return;
-    const timer = setTimeout(() => setTucked(true), REST_MS);
+    const timer = setTimeout(() => setTucked(true), HIDE_DELAY_MS);
     return () => clearTimeout(timer);
   }, [isBusy, isTucked, place]);
 
-  const isDragged = drag !== null && Math.hypot(drag.x, drag.y) >= SLOP;
-  const top = place.top ?? quietTops[tab];
+  const isDragged = drag !== null && Math.hypot(drag.x, drag.y) >= MAX_TAP_MOVEMENT;
+  const top = place.top ?? freeTops[tab];
   const style: CSSProperties = {
-    '--entry-top': top === undefined ? `${USUAL_HEIGHT * 100}%` : `${top}px`,
+    '--entry-top': top === undefined ? `${DEFAULT_TOP_FRACTION * 100}%` : `${top}px`,
     ...(isDragged && { translate: `${drag.x}px ${drag.y}px`, transition: 'none' }),
   } as CSSProperties;
 
@@ -116,7 +116,7 @@ export function useEntryPlace({ entry, tab, isCovered, isPointedAt }: Surroundin
     setDrag(null);
   };
   return {
-    look: { style, 'data-side': place.side, 'data-tucked': isTucked || undefined },
+    buttonProps: { style, 'data-side': place.side, 'data-tucked': isTucked || undefined },
     handlers: {
       onPointerDown: begin,
       onPointerMove: move,

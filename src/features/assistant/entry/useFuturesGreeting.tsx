@@ -14,24 +14,24 @@ import { AssistantMark } from '../AssistantMark';
  */
 const isGreetingDue = storedSetting('kIsFirstLaunch', flag, true, { of: 'user' });
 
-const PAUSE_MS = 500;
+const GREETING_DELAY_MS = 500;
 
 /** Introduces the assistant when the user opens the futures page, until they confirm it. */
 export function useFuturesGreeting(isOnFutures: boolean) {
   useEffect(() => {
     if (!isOnFutures || !isGreetingDue.get()) return;
-    let isLeft = false;
+    let isCancelled = false;
     const greet = async () => {
-      if (isLeft || !isGreetingDue.get()) return;
-      const isKnown = await openSheet<boolean>({
+      if (isCancelled || !isGreetingDue.get()) return;
+      const isConfirmed = await openSheet<boolean>({
         label: 'Tembix AI',
         content: (close) => <Greeting onClose={() => close(true)} />,
       });
-      if (isKnown) isGreetingDue.set(false);
+      if (isConfirmed) isGreetingDue.set(false);
     };
-    const timer = setTimeout(() => void queueIntroduction(greet), PAUSE_MS);
+    const timer = setTimeout(() => void queueIntroduction(greet), GREETING_DELAY_MS);
     return () => {
-      isLeft = true;
+      isCancelled = true;
       clearTimeout(timer);
     };
   }, [isOnFutures]);

@@ -9,7 +9,7 @@ export const GUIDE = 'assistant';
  * Total number of steps. A constant, because the first step is on the main page and the others in
  * the panel, so that they are never mounted together.
  */
-const STEPS = 5;
+const STEP_COUNT = 5;
 
 interface GuideStepProps extends Omit<TourStepOptions, 'group' | 'card'> {
   title: string;
@@ -27,7 +27,7 @@ export const GuideStep = ({ title, text, onNext, children, ...step }: GuideStepP
     group={GUIDE}
     card={(tour) => (
       <TourCard
-        tour={{ ...tour, order: step.order, count: STEPS, next: onNext ?? tour.next }}
+        tour={{ ...tour, order: step.order, count: STEP_COUNT, next: onNext ?? tour.next }}
         title={title}
       >
         {text}

@@ -2,8 +2,8 @@ import type { QueryClient } from '@tanstack/react-query';
 import { onSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { ANALYSES, type Analysis } from '../analyses';
-import { addNote, chats, isAssistantBusy, shownChat } from '../chat/chats';
-import { emptyPageFor, isOfAnalysis } from '../chat/emptyPage';
+import { addNote, chats, displayedChat, isAssistantBusy } from '../chat/chats';
+import { beganWithAnalysis, ensureEmptyPage } from '../chat/emptyPage';
 import { findObstacle, hasPositions } from '../chat/obstacles';
 import { addTurn } from '../chat/runChat';
 
@@ -18,8 +18,8 @@ export function scheduleFirstAnalysis() {
   isDue = true;
 }
 
-onSignedIn(({ isKept, cameFrom }) => {
-  isDue = !isKept && cameFrom === null;
+onSignedIn(({ isRestored, previousUid }) => {
+  isDue = !isRestored && previousUid === null;
   return () => {
     isDue = false;
   };
@@ -30,20 +30,20 @@ onSignedIn(({ isKept, cameFrom }) => {
  * there are none. It places no orders.
  */
 export async function startFirstAnalysis(client: QueryClient): Promise<void> {
-  const chat = shownChat();
+  const chat = displayedChat();
   if (!isDue || !chat || isAssistantBusy()) return;
   isDue = false;
-  const isCurrent = () => chats.getState().shown === chat.key && !isAssistantBusy();
+  const isCurrent = () => chats.getState().displayedKey === chat.key && !isAssistantBusy();
   const analysis: Analysis = (await hasPositions())
     ? 'REBALANCING_ALGORITHM'
     : 'RECOMMENDED_TRADING_PLAN_GENERATION';
   const obstacle = await findObstacle(client, analysis);
   // Loaded here and passed on: if `emptyPageFor` had to load it again and failed, the analysis
   // would start below the earlier messages.
-  const known = { ...chat, isOfAnalysis: await isOfAnalysis(chat) };
-  const isKnown = !known.sessionId || known.isOfAnalysis !== null;
-  if (!isCurrent() || !isKnown) {
-    isDue = shownChat() !== undefined;
+  const chatWithType = { ...chat, isOfAnalysis: await beganWithAnalysis(chat) };
+  const isTypeKnown = !chatWithType.sessionId || chatWithType.isOfAnalysis !== null;
+  if (!isCurrent() || !isTypeKnown) {
+    isDue = displayedChat() !== undefined;
     return;
   }
   if (obstacle === 'noAssets') {
@@ -51,7 +51,7 @@ export async function startFirstAnalysis(client: QueryClient): Promise<void> {
   } else if (obstacle) {
     addNote(chat.key, { kind: obstacle, analysis });
   } else {
-    const { key } = await emptyPageFor(known);
+    const { key } = await ensureEmptyPage(chatWithType);
     const question = l10nTranslate(ANALYSES[analysis].title);
     addTurn(key, { question, analysis, isByItself: true });
   }

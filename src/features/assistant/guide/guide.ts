@@ -15,11 +15,11 @@ export const hasSeenGuide = storedSetting('AI_GUIDE_V2_HAS_SHOWN_KEY', flag, fal
  */
 export const isWelcomeDue = createStore(() => false);
 
-let goesOn = false;
+let continuesInPanel = false;
 
 /** Ends the tour's first step, and continues with the others in the panel. */
 export function continueTourInPanel() {
-  goesOn = true;
+  continuesInPanel = true;
   finishTour();
 }
 
@@ -28,9 +28,9 @@ export function continueTourInPanel() {
  * continue.
  */
 export async function showEntryStep(): Promise<boolean> {
-  goesOn = false;
+  continuesInPanel = false;
   hasSeenGuide.set(true);
   await showTour(GUIDE);
-  isWelcomeDue.setState(goesOn, true);
-  return goesOn;
+  isWelcomeDue.setState(continuesInPanel, true);
+  return continuesInPanel;
 }

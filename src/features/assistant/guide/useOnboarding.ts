@@ -9,7 +9,7 @@ import { GUIDE } from './GuideStep';
 import { isWelcomeDue } from './guide';
 
 /** Time for the panel to finish opening, before the tour points at something in it. */
-const OPENING_MS = 400;
+const PANEL_OPENING_MS = 400;
 
 /** Shows new users the rest of the tour and a welcome message, then starts the first analysis. */
 export function useOnboarding(isGuided: boolean) {
@@ -31,7 +31,7 @@ export function useOnboarding(isGuided: boolean) {
     const closing = new AbortController();
     let isTouring = false;
     const begin = async () => {
-      await new Promise((resolve) => setTimeout(resolve, OPENING_MS));
+      await new Promise((resolve) => setTimeout(resolve, PANEL_OPENING_MS));
       isTouring = isGuided && !closing.signal.aborted;
       if (isTouring) await showTour(GUIDE);
       isTouring = false;

@@ -19,8 +19,8 @@ const LOOKS = {
 } as const;
 
 /** Thresholds of the risk score. */
-const MIDDLE = 34;
-const HIGH = 67;
+const MIDDLE_RISK = 34;
+const HIGH_RISK = 67;
 
 function lookOf(value: number | null, middle: number, high: number) {
   if (value === null) return LOOKS.unknown;
@@ -34,11 +34,16 @@ const completedText = (greeting: string, t: (key: string) => string) =>
 /** Shows how safe the account is, with a button for the most useful next analysis. */
 export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
   const t = useText();
-  const start = useStartAnalysis({ isNextStep: true });
+  const startAnalysis = useStartAnalysis({ isNextStep: true });
   const { greeting, score, level, sources, warnings, opportunities, hasHighRisk } = report;
   // With a high risk, the score is at least coloured as a warning, even if it is low.
-  const { text } = lookOf(hasHighRisk ? Math.max(score ?? 0, MIDDLE) : score, MIDDLE, HIGH);
-  const next = sources.length > 0 ? 'REBALANCING_ALGORITHM' : 'RECOMMENDED_TRADING_PLAN_GENERATION';
+  const { text } = lookOf(
+    hasHighRisk ? Math.max(score ?? 0, MIDDLE_RISK) : score,
+    MIDDLE_RISK,
+    HIGH_RISK,
+  );
+  const nextAnalysis =
+    sources.length > 0 ? 'REBALANCING_ALGORITHM' : 'RECOMMENDED_TRADING_PLAN_GENERATION';
   return (
     <div className="space-y-4">
       <h3 className="font-bold text-16">{completedText(greeting, t)}</h3>
@@ -99,7 +104,11 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
         cardKey={card.key}
         writtenAt={card.writtenAt}
         actions={[
-          { id: `follow-up-${next}`, label: t(ANALYSES[next].title), run: () => start(next) },
+          {
+            id: `follow-up-${nextAnalysis}`,
+            label: t(ANALYSES[nextAnalysis].title),
+            run: () => startAnalysis(nextAnalysis),
+          },
         ]}
       />
     </div>

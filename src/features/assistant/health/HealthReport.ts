@@ -46,8 +46,8 @@ export interface HealthReport {
 const listOf = <T>(read: Reader<T>) => orElse(lenientList(read), []);
 
 const readSource: Reader<RiskSource> = (value) => {
-  const sent = record({ source: textOrEmpty, contribution_pct: readWholePercent })(value);
-  return { source: sent.source, share: sent.contribution_pct };
+  const fields = record({ source: textOrEmpty, contribution_pct: readWholePercent })(value);
+  return { source: fields.source, share: fields.contribution_pct };
 };
 
 const readWarningFields = record({
@@ -59,9 +59,9 @@ const readWarningFields = record({
 });
 
 const readWarning: Reader<LiquidationWarning> = (value) => {
-  const { liquidation_price, current_price, distance_pct, ...sent } = readWarningFields(value);
+  const { liquidation_price, current_price, distance_pct, ...fields } = readWarningFields(value);
   return {
-    ...sent,
+    ...fields,
     liquidationPrice: liquidation_price,
     currentPrice: current_price,
     distance: distance_pct,
@@ -76,8 +76,8 @@ const readOpportunityFields = record({
 });
 
 const readOpportunity: Reader<Opportunity> = (value) => {
-  const { direction, ...sent } = readOpportunityFields(value);
-  return { ...sent, side: direction };
+  const { direction, ...fields } = readOpportunityFields(value);
+  return { ...fields, side: direction };
 };
 
 const readFields = record({
@@ -91,14 +91,14 @@ const readFields = record({
 });
 
 export const readHealthReport: Reader<HealthReport> = (value) => {
-  const sent = readFields(value);
+  const fields = readFields(value);
   return {
-    greeting: sent.greeting,
-    score: sent.risk_score,
-    level: sent.risk_level,
-    sources: sent.risk_breakdown,
-    warnings: sent.liquidation_warnings,
-    opportunities: sent.opportunities,
-    hasHighRisk: sent.has_high_risk,
+    greeting: fields.greeting,
+    score: fields.risk_score,
+    level: fields.risk_level,
+    sources: fields.risk_breakdown,
+    warnings: fields.liquidation_warnings,
+    opportunities: fields.opportunities,
+    hasHighRisk: fields.has_high_risk,
   };
 };

@@ -6,7 +6,7 @@ import { isComposing } from '@/ui-kit/Field/isComposing';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { TextArea } from '@/ui-kit/TextArea/TextArea';
 import type { Analysis } from '../analyses';
-import { shownChat } from '../chat/chats';
+import { displayedChat } from '../chat/chats';
 import { askQuestion } from '../chat/runChat';
 import { useStartAnalysis } from '../chat/useStartAnalysis';
 import { GuideStep } from '../guide/GuideStep';
@@ -55,17 +55,17 @@ export function InputArea() {
   const { text } = useDraft();
   const setText = (next: string) => changeDraft(() => ({ text: next }));
   const isSignedIn = useIsSignedIn();
-  const signIn = useOpenSignIn();
+  const openSignIn = useOpenSignIn();
   const startAnalysis = useStartAnalysis();
   const { expand } = usePanel();
 
   const ask = (question: string) => {
-    if (!isSignedIn) return signIn();
-    const chat = shownChat();
-    const words = question.trim();
-    if (!chat || !words) return;
+    if (!isSignedIn) return openSignIn();
+    const chat = displayedChat();
+    const trimmed = question.trim();
+    if (!chat || !trimmed) return;
     expand();
-    askQuestion(chat.key, words);
+    askQuestion(chat.key, trimmed);
   };
   const send = () => {
     ask(text);
@@ -73,12 +73,12 @@ export function InputArea() {
     closeKeyboard();
   };
   const analyse = async (analysis: Analysis) => {
-    if (!isSignedIn) return signIn();
+    if (!isSignedIn) return openSignIn();
     expand();
     closeKeyboard();
     if (!(await startAnalysis(analysis))) return;
     // Keeps what the user has typed in the meantime.
-    changeDraft((now) => (now.text === text ? { text: '' } : now));
+    changeDraft((draft) => (draft.text === text ? { text: '' } : draft));
   };
   const sendOnEnter = (event: KeyboardEvent) => {
     if (event.key !== 'Enter' || event.shiftKey || isComposing(event)) return;
@@ -115,7 +115,7 @@ export function InputArea() {
               enterKeyHint="send"
               readOnly={!isSignedIn}
               onKeyDown={sendOnEnter}
-              onFocus={isSignedIn ? expand : signIn}
+              onFocus={isSignedIn ? expand : openSignIn}
             />
           </div>
         </GuideStep>

@@ -26,7 +26,7 @@ const profitText = (profit: NullableDecimal) =>
 const rateText = (share: NullableDecimal) =>
   share ? `${signed(formatDecimal(share.times(100), 2))}%` : '--';
 
-const NONE: readonly FuturesPosition[] = [];
+const NO_POSITIONS: readonly FuturesPosition[] = [];
 
 /**
  * Button whose colour shows whether the open positions make a profit. Opens a list of them, with
@@ -34,25 +34,25 @@ const NONE: readonly FuturesPosition[] = [];
  */
 export function OpenPositionsButton() {
   const t = useText();
-  const signIn = useOpenSignIn();
+  const openSignIn = useOpenSignIn();
   const isSignedIn = useIsSignedIn();
-  const isOpen = useHasFuturesAccount();
+  const hasFuturesAccount = useHasFuturesAccount();
   useLiveFuturesAccount();
-  const live = useFuturesPositions();
+  const livePositions = useFuturesPositions();
   // Without a futures account there are no positions to load.
-  const positions = isOpen ? live : NONE;
-  const total = useTotalProfit(positions ?? NONE);
+  const positions = hasFuturesAccount ? livePositions : NO_POSITIONS;
+  const totalProfit = useTotalProfit(positions ?? NO_POSITIONS);
   return (
     <ButtonPanel
       align="end"
       label={t('ai_positions')}
-      onOpen={isSignedIn ? undefined : signIn}
+      onOpen={isSignedIn ? undefined : openSignIn}
       trigger={
         <IconButton
           icon={ChartNoAxesGantt}
           label={t('ai_positions')}
           onClick={() => {}}
-          className={total ? priceChangeColour(total.isNegative() ? '-1' : '1') : ''}
+          className={totalProfit ? priceChangeColour(totalProfit.isNegative() ? '-1' : '1') : ''}
         />
       }
     >

@@ -6,7 +6,7 @@ import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { TwoHeightSheet } from '@/ui-kit/Sheet/TwoHeightSheet';
 import { ChatList } from '../chat/ChatList';
 import { isTurnInFlight } from '../chat/ChatState';
-import { showNewChat, useShownChat } from '../chat/chats';
+import { showNewChat, useDisplayedChat } from '../chat/chats';
 import { resumeChats } from '../chat/resumeChats';
 import { showConversation } from '../chat/showConversation';
 import { ChatDrawer } from '../conversations/ChatDrawer';
@@ -63,10 +63,10 @@ interface PanelContentProps {
 
 function PanelContent({ isGuided, onExpand }: PanelContentProps) {
   const isSignedIn = useIsSignedIn();
-  const signIn = useOpenSignIn();
-  const chat = useShownChat();
-  const [hasDrawer, setDrawer] = useState(false);
-  useBackHandler(hasDrawer, () => setDrawer(false));
+  const openSignIn = useOpenSignIn();
+  const chat = useDisplayedChat();
+  const [isDrawerOpen, setDrawer] = useState(false);
+  useBackHandler(isDrawerOpen, () => setDrawer(false));
   const locale = useAppLocale();
   const uid = useSession((session) => session.uid);
   const resume = useEffectEvent(() => isSignedIn && resumeChats());
@@ -78,18 +78,22 @@ function PanelContent({ isGuided, onExpand }: PanelContentProps) {
     if (isOpen) onExpand();
     setDrawer(isOpen);
   };
-  const begin = () => {
-    if (!isSignedIn) return signIn();
+  const startNewChat = () => {
+    if (!isSignedIn) return openSignIn();
     setDrawer(false);
     showNewChat();
   };
-  const choose = (conversation: Conversation) => {
+  const openConversation = (conversation: Conversation) => {
     setDrawer(false);
     showConversation(conversation);
   };
   return (
     <>
-      <PanelHeader hasDrawer={hasDrawer} onDrawerChange={changeDrawer} onNewChat={begin} />
+      <PanelHeader
+        isDrawerOpen={isDrawerOpen}
+        onDrawerChange={changeDrawer}
+        onNewChat={startNewChat}
+      />
       <div className="relative flex min-h-0 flex-1 flex-col overflow-hidden">
         {isSignedIn ? (
           <div
@@ -103,7 +107,7 @@ function PanelContent({ isGuided, onExpand }: PanelContentProps) {
           <GuestWelcome />
         )}
         <InputArea />
-        <ChatDrawer isOpen={hasDrawer} onChoose={choose} onNewChat={begin} />
+        <ChatDrawer isOpen={isDrawerOpen} onChoose={openConversation} onNewChat={startNewChat} />
       </div>
     </>
   );

@@ -9,7 +9,7 @@ import { usePanel } from './PanelContext';
 export function GuestWelcome() {
   const t = useText();
   const panel = usePanel();
-  const signIn = useOpenSignIn();
+  const openSignIn = useOpenSignIn();
   const register = () => {
     panel.close();
     void push('/login', { autoOpenRegister: true });
@@ -20,7 +20,7 @@ export function GuestWelcome() {
       <h2 className="mt-2 font-bold text-24">TEMBIX AI</h2>
       <p className="mt-1 text-12 text-secondary">{t('ai_emptySessionPrompt')}</p>
       <div className="mt-6 flex w-full max-w-90 gap-3">
-        <Button size="medium" kind="tonal" label={t('authentication_login')} onClick={signIn} />
+        <Button size="medium" kind="tonal" label={t('authentication_login')} onClick={openSignIn} />
         <Button size="medium" label={t('authentication_register')} onClick={register} />
       </div>
     </div>

@@ -5,17 +5,17 @@ import { GuideStep } from '../guide/GuideStep';
 
 interface PanelHeaderProps {
   /** Whether the drawer covers the chat. */
-  hasDrawer: boolean;
+  isDrawerOpen: boolean;
   onDrawerChange: (isOpen: boolean) => void;
   onNewChat: () => void;
 }
 
 /** Header of the panel. The user can drag it to change the panel's height. */
-export function PanelHeader({ hasDrawer, onDrawerChange, onNewChat }: PanelHeaderProps) {
+export function PanelHeader({ isDrawerOpen, onDrawerChange, onNewChat }: PanelHeaderProps) {
   const t = useText();
   return (
     <header className="flex h-11 shrink-0 items-center justify-between px-3">
-      {hasDrawer ? (
+      {isDrawerOpen ? (
         <IconButton icon={ArrowLeft} label={t('kit_back')} onClick={() => onDrawerChange(false)} />
       ) : (
         <GuideStep
@@ -39,7 +39,7 @@ export function PanelHeader({ hasDrawer, onDrawerChange, onNewChat }: PanelHeade
         icon={MessageSquarePlus}
         label={t('ai_newSession')}
         onClick={onNewChat}
-        className={hasDrawer ? 'invisible' : ''}
+        className={isDrawerOpen ? 'invisible' : ''}
       />
     </header>
   );

@@ -27,7 +27,7 @@ export function PlanCard({ item, plan, card, planKey }: PlanCardProps) {
   const t = useText();
   const [isAnalysisOpen, setAnalysisOpen] = useState(false);
   const contract = useSymbol('future', item.symbol);
-  const { text, grade, shown } = scoreLook(item.score);
+  const { text, grade, displayedScore } = scoreLook(item.score);
   return (
     <article className="space-y-3">
       <header className="flex items-center justify-between gap-3">
@@ -37,11 +37,11 @@ export function PlanCard({ item, plan, card, planKey }: PlanCardProps) {
         </div>
         <ScoreRing
           label={t('ai_aiTradingPlanTradeScoreLabel')}
-          score={shown}
+          score={displayedScore}
           strokeWidth={5}
           className={text}
         >
-          <b className={`text-14 ${text}`}>{item.score === null ? '--' : shown}</b>
+          <b className={`text-14 ${text}`}>{item.score === null ? '--' : displayedScore}</b>
         </ScoreRing>
       </header>
       <PlanFigures item={item} plan={plan} contract={contract} />
@@ -82,9 +82,9 @@ function PlanActions({
   const actionKey = `${planKey}:action:one-click-order-${symbol}-${plan.side ?? 'unknown'}`;
   const problem = usePlanProblem({ plan, symbol, actionKey, writtenAt });
   const { isBusy, run } = useBusy();
-  const latest = useRef(problem);
+  const latestProblem = useRef(problem);
   useEffect(() => {
-    latest.current = problem;
+    latestProblem.current = problem;
   });
   const order = () =>
     contract &&
@@ -93,7 +93,7 @@ function PlanActions({
         client,
         { plan, contract, actionKey, writtenAt, sessionId },
         {
-          isStillOpen: () => latest.current === null,
+          isStillOpen: () => latestProblem.current === null,
           closePanel: panel.close,
         },
       ),

@@ -6,19 +6,19 @@ import type { PlanItem } from './PlanItem';
 /** Shows the trades that the assistant recommends, or a message that there are none. */
 export function PlanCards({ card, content }: CardProps<readonly PlanItem[]>) {
   const t = useText();
-  const advised = content.flatMap((item, place) =>
-    item.isRecommended && item.plan ? [{ item, plan: item.plan, place }] : [],
+  const advised = content.flatMap((item, index) =>
+    item.isRecommended && item.plan ? [{ item, plan: item.plan, place: index }] : [],
   );
   if (advised.length === 0) return <p>{t('ai_aiTradingPlanNoOpenOpportunity')}</p>;
   return (
     <div className="divide-y *:py-6 *:first:pt-0 *:last:pb-0">
-      {advised.map(({ item, plan, place }) => (
+      {advised.map(({ item, plan, place: index }) => (
         <PlanCard
-          key={place}
+          key={index}
           item={item}
           plan={plan}
           card={card}
-          planKey={`${card.key}:symbol-${place}`}
+          planKey={`${card.key}:symbol-${index}`}
         />
       ))}
     </div>

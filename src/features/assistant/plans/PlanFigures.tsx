@@ -52,7 +52,7 @@ export function PlanFigures({ item, plan, contract }: PlanFiguresProps) {
       <ProgressBar value={(score ?? 0) / 100} tone={scoreLook(score).tone} className="h-1 w-full" />
       <LabelledValue
         label={t('ai_aiTradingPlanTradeScoreLabel')}
-        value={score === null ? '--' : `${scoreLook(score).shown}/100`}
+        value={score === null ? '--' : `${scoreLook(score).displayedScore}/100`}
       />
     </div>
   );

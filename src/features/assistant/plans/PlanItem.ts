@@ -42,10 +42,10 @@ const ONE_WAY = 1;
  * `marginModel` is ignored.
  */
 const readModes: Reader<PlanModes> = (value) => {
-  const sent = readModeFields(value);
-  const positionModel = sent.positionModel ?? sent.position_model;
-  const marginModel = positionModel ?? sent.marginModel ?? sent.margin_model;
-  const splitFlag = sent.mergeSplitFlag ?? sent.merge_split_flag;
+  const fields = readModeFields(value);
+  const positionModel = fields.positionModel ?? fields.position_model;
+  const marginModel = positionModel ?? fields.marginModel ?? fields.margin_model;
+  const splitFlag = fields.mergeSplitFlag ?? fields.merge_split_flag;
   return {
     marginMode: marginModel === ISOLATED ? 'isolated' : 'cross',
     splitMode: splitFlag === SEPARATE ? 'separate' : 'merged',
@@ -68,14 +68,14 @@ const readItemFields = record({
 });
 
 const readItem: Reader<PlanItem> = (value) => {
-  const sent = readItemFields(value);
+  const fields = readItemFields(value);
   return {
-    symbol: sent.symbol.toUpperCase(),
-    score: sent.trade_score,
-    isRecommended: sent.is_recommended,
-    reason: sent.reason,
-    analysis: sent.analysis_logic,
-    plan: sent.trade_plan,
+    symbol: fields.symbol.toUpperCase(),
+    score: fields.trade_score,
+    isRecommended: fields.is_recommended,
+    reason: fields.reason,
+    analysis: fields.analysis_logic,
+    plan: fields.trade_plan,
   };
 };
 

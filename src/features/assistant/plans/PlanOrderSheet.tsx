@@ -49,9 +49,9 @@ function LeverageChange({ symbol, buys, levels, config }: LeverageChangeProps) {
   const [from, to] = buys ? [config.nowLevel, levels.long] : [config.sellNowLevel, levels.short];
   if (from === to) return null;
   // Undefined until the positions have loaded. The warning then assumes that there are some.
-  const isAlone = positions?.every(
-    (one) => one.symbol !== symbol || levels[sideOf(one)] === one.leverageLevel,
+  const affectsNoPosition = positions?.every(
+    (position) => position.symbol !== symbol || levels[sideOf(position)] === position.leverageLevel,
   );
-  const text = isAlone ? 'ai_planLeverageChanges' : 'ai_planLeverageFollows';
+  const text = affectsNoPosition ? 'ai_planLeverageChanges' : 'ai_planLeverageFollows';
   return <TipsBar>{t(text, { symbol, from, to })}</TipsBar>;
 }

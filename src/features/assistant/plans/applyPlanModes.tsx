@@ -18,21 +18,21 @@ import { applyMarginMode, changeGlobalSettings } from '@/views/futures';
 import type { PlanModes } from './PlanItem';
 
 /** Returns which settings must change before a plan can be ordered. */
-const differences = (
+const findDifferences = (
   config: FuturesUserConfig,
   { marginMode, splitMode, positionMode }: PlanModes,
 ) => ({
-  inMargin: config.marginModel !== marginMode || config.mergeSplitFlag !== splitMode,
-  inPosition: positionMode !== null && config.positionModel !== positionMode,
+  differsInMarginMode: config.marginModel !== marginMode || config.mergeSplitFlag !== splitMode,
+  differsInPositionMode: positionMode !== null && config.positionModel !== positionMode,
 });
 
 export function hasPlanModes(config: FuturesUserConfig, modes: PlanModes): boolean {
-  const { inMargin, inPosition } = differences(config, modes);
-  return !inMargin && !inPosition;
+  const { differsInMarginMode, differsInPositionMode } = findDifferences(config, modes);
+  return !differsInMarginMode && !differsInPositionMode;
 }
 
-function question(config: FuturesUserConfig, modes: PlanModes): string {
-  const { inMargin, inPosition } = differences(config, modes);
+function confirmationText(config: FuturesUserConfig, modes: PlanModes): string {
+  const { differsInMarginMode, differsInPositionMode } = findDifferences(config, modes);
   const margin = {
     fromMode: l10nTranslate(marginModeTextKey(config.marginModel, config.mergeSplitFlag)),
     toMode: l10nTranslate(marginModeTextKey(modes.marginMode, modes.splitMode)),
@@ -41,18 +41,18 @@ function question(config: FuturesUserConfig, modes: PlanModes): string {
     fromPositionMode: l10nTranslate(positionModeTextKey(config.positionModel)),
     toPositionMode: l10nTranslate(positionModeTextKey(modes.positionMode ?? config.positionModel)),
   };
-  if (inMargin && inPosition) {
+  if (differsInMarginMode && differsInPositionMode) {
     return l10nTranslate('ai_aiPositionModeSwitchOrderConfirmBoth', { ...margin, ...position });
   }
-  return inMargin
+  return differsInMarginMode
     ? l10nTranslate('ai_aiPositionModeSwitchOrderConfirm', margin)
     : l10nTranslate('ai_aiPositionModeSwitchOrderConfirmPositionMode', position);
 }
 
-const askToChange = (config: FuturesUserConfig, modes: PlanModes) =>
+const confirmChange = (config: FuturesUserConfig, modes: PlanModes) =>
   openSheet<boolean>({
     title: l10nTranslate('ai_aiReduceDialogConfirmOrder'),
-    content: () => <p className="text-14">{question(config, modes)}</p>,
+    content: () => <p className="text-14">{confirmationText(config, modes)}</p>,
     footer: (close) => (
       <TwoButtonBar
         secondary={{
@@ -64,9 +64,9 @@ const askToChange = (config: FuturesUserConfig, modes: PlanModes) =>
     ),
   });
 
-const askExchange = <T,>(question: Promise<T>): Promise<T | null> =>
+const loadOrNull = <T,>(request: Promise<T>): Promise<T | null> =>
   blockPageWhile(
-    question.catch((error) => {
+    request.catch((error) => {
       log.warning(`Checking the futures settings failed: ${describeError(error)}`);
       return null;
     }),
@@ -87,25 +87,26 @@ export async function applyPlanModes(
     showToast(l10nTranslate(key));
     return false;
   };
-  const config = await askExchange(
+  const config = await loadOrNull(
     client.fetchQuery({ ...futuresQueries.config(contract), staleTime: 0 }),
   );
   if (!config) return refuse('ai_planModesUnknown');
-  const { inMargin, inPosition } = differences(config, modes);
-  if (!inMargin && !inPosition) return true;
-  if (inPosition) {
-    const isInUse = await askExchange(fetchHasOpenPositionsOrOrders());
+  const { differsInMarginMode, differsInPositionMode } = findDifferences(config, modes);
+  if (!differsInMarginMode && !differsInPositionMode) return true;
+  if (differsInPositionMode) {
+    const isInUse = await loadOrNull(fetchHasOpenPositionsOrOrders());
     if (isInUse === null) return refuse('ai_planModesUnknown');
     if (isInUse) return refuse('trade_settingsEditPositionModeErrorTips');
   }
-  if (!(await askToChange(config, modes)) || !isStillOpen()) return false;
+  if (!(await confirmChange(config, modes)) || !isStillOpen()) return false;
   const elapsed = startTapStopwatch();
   const { marginMode, splitMode, positionMode } = modes;
-  if (inMargin && !(await applyMarginMode(client, contract, marginMode, splitMode))) return false;
-  if (!inPosition || !positionMode) return true;
+  if (differsInMarginMode && !(await applyMarginMode(client, contract, marginMode, splitMode)))
+    return false;
+  if (!differsInPositionMode || !positionMode) return true;
   // The tap is too old for another change. The margin mode stays changed, and the user has to tap
   // again.
-  if (inMargin && elapsed() >= MAX_TAP_AGE_MS) return refuse('ai_planModesChanged');
+  if (differsInMarginMode && elapsed() >= MAX_TAP_AGE_MS) return refuse('ai_planModesChanged');
   const change = { positionModel: positionMode };
-  return changeGlobalSettings(client, contract, change, { isTap: !inMargin });
+  return changeGlobalSettings(client, contract, change, { isTap: !differsInMarginMode });
 }

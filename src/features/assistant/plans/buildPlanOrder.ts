@@ -5,7 +5,7 @@ import { tryParseDecimal } from '@/lib/decimal';
 import type { NullableDecimal } from '@/lib/futures';
 import { l10nTranslate } from '@/texts';
 import { findOrderTargetProblem } from '@/views/futures';
-import { type ActionState, CLOSED_TEXTS } from '../cards/usedActions';
+import { type ActionState, UNAVAILABLE_TEXTS } from '../cards/usedActions';
 import { toAdvisedContract } from '../toAdvisedContract';
 import type { AdvisedPlan } from './PlanItem';
 
@@ -41,7 +41,7 @@ export function buildPlanOrder(
 }
 
 /** Plan with everything that decides whether it can be ordered now. */
-export interface PlanAtHand {
+export interface PlanSituation {
   readonly plan: AdvisedPlan;
   /** Undefined if the app doesn't know the contract. */
   readonly contract: Contract | undefined;
@@ -51,9 +51,9 @@ export interface PlanAtHand {
 }
 
 /** Returns why a plan can't be ordered at the moment, or null. */
-export function planProblem(atHand: PlanAtHand): string | null {
-  const { plan, contract, isTrading, lastPrice, state } = atHand;
-  if (state !== 'open') return l10nTranslate(CLOSED_TEXTS[state]);
+export function findPlanProblem(situation: PlanSituation): string | null {
+  const { plan, contract, isTrading, lastPrice, state } = situation;
+  if (state !== 'open') return l10nTranslate(UNAVAILABLE_TEXTS[state]);
   if (!contract) return l10nTranslate('ai_aiTradingPlanSymbolUnavailable');
   if (!isTrading) return l10nTranslate('ai_contractNotOpen');
   const request = buildPlanOrder(plan, contract);

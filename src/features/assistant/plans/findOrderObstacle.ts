@@ -28,13 +28,18 @@ interface Account {
  */
 export function findOrderObstacle(request: FuturesOrderRequest, account: Account): string | null {
   const { config, positions } = account;
-  const own = positions?.filter(({ contractId }) => contractId === request.contractId);
+  const contractPositions = positions?.filter(
+    ({ contractId }) => contractId === request.contractId,
+  );
   // In one-way mode, an order against an open position first closes that position.
   if (config.positionModel === 'oneWay') {
-    if (!own) return 'ai_positionsUnknown';
-    if (own.some((one) => sideOf(one) !== sideFor(request))) return 'ai_planAgainstPosition';
+    if (!contractPositions) return 'ai_positionsUnknown';
+    if (contractPositions.some((position) => sideOf(position) !== sideFor(request)))
+      return 'ai_planAgainstPosition';
   }
-  return own && tiesUpItsMoney(request, own, account) ? INSUFFICIENT_BALANCE_TEXT : null;
+  return contractPositions && exceedsBalance(request, contractPositions, account)
+    ? INSUFFICIENT_BALANCE_TEXT
+    : null;
 }
 
 const sideFor = ({ buy }: FuturesOrderRequest) => (buy ? 'long' : 'short');
@@ -43,7 +48,7 @@ const sideFor = ({ buy }: FuturesOrderRequest) => (buy ? 'long' : 'short');
  * Returns whether the balance is too low for the order. A lower leverage also raises the margin of
  * the open positions, which is taken first.
  */
-function tiesUpItsMoney(
+function exceedsBalance(
   request: FuturesOrderRequest,
   positions: readonly FuturesPosition[],
   { contract, config, money }: Account,
@@ -51,15 +56,15 @@ function tiesUpItsMoney(
   const { leverage, price, volume } = request;
   const side = sideFor(request);
   if (leverage >= leverageOf(config, side)) return false;
-  const isTooMuch = exceedsAvailableMargin({
+  const isExceeded = exceedsAvailableMargin({
     value: tryParseDecimal(price)?.times(volume).times(contract.multiplier),
     leverage,
     positions: positions
-      .filter((one) => sideOf(one) === side)
-      .map((one) => holdingOf(one, contract)),
+      .filter((position) => sideOf(position) === side)
+      .map((position) => holdingOf(position, contract)),
     // Bonus funds can't pay for this order.
     available: availableToOpen(null, true, money),
   });
   // If that is unknown, the exchange decides.
-  return isTooMuch ?? false;
+  return isExceeded ?? false;
 }

@@ -9,7 +9,7 @@ import { applyPlanModes } from './applyPlanModes';
 import { PlanOrderSheet } from './PlanOrderSheet';
 import type { PlanToOrder } from './usePlanOrder';
 
-interface Way {
+interface OpenPlanOrderOptions {
   /** Returns whether the plan can still be ordered. Called before any setting changes. */
   readonly isStillOpen: () => boolean;
   /** Closes the assistant's panel, which would cover the futures page. */
@@ -20,7 +20,7 @@ interface Way {
 export async function openPlanOrder(
   client: QueryClient,
   planned: PlanToOrder,
-  { isStillOpen, closePanel }: Way,
+  { isStillOpen, closePanel }: OpenPlanOrderOptions,
 ): Promise<void> {
   const { contract, plan } = planned;
   if (!checkFuturesAccountOpen()) return;

@@ -6,8 +6,8 @@ import { type NullableDecimal, whenKnown } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { toAdvisedContract } from '../toAdvisedContract';
 
-const NONE = '--';
-const MONEY_PLACES = 2;
+const NO_VALUE = '--';
+const MONEY_DECIMALS = 2;
 
 interface OrderFigures {
   readonly price: NullableDecimal;
@@ -22,21 +22,23 @@ const lossOf = (
   { price, stopLoss, contracts }: OrderFigures,
   { multiplier }: Contract,
 ): NullableDecimal =>
-  whenKnown({ price, stopLoss, contracts }, (known) =>
-    known.price.minus(known.stopLoss).abs().times(known.contracts).times(multiplier),
+  whenKnown({ price, stopLoss, contracts }, (values) =>
+    values.price.minus(values.stopLoss).abs().times(values.contracts).times(multiplier),
   );
 
 const lossText = (loss: NullableDecimal, quote = '') =>
-  loss ? `-${formatDecimal(loss, MONEY_PLACES, { mode: 'ceil' })} ${quote}`.trim() : NONE;
+  loss ? `-${formatDecimal(loss, MONEY_DECIMALS, { mode: 'ceil' })} ${quote}`.trim() : NO_VALUE;
 
 function figureTexts(order: OrderFigures, contract: Contract | undefined) {
   const price = (figure: NullableDecimal) =>
-    figure ? formatDecimal(figure, contract?.pricePrecision) : NONE;
+    figure ? formatDecimal(figure, contract?.pricePrecision) : NO_VALUE;
   const coins = contract && order.contracts?.times(contract.multiplier);
   return {
     price: price(order.price),
-    leverage: order.leverage ? `${order.leverage}X` : NONE,
-    position: coins ? `${formatDecimal(coins, contract.quantityPrecision)} ${contract.base}` : NONE,
+    leverage: order.leverage ? `${order.leverage}X` : NO_VALUE,
+    position: coins
+      ? `${formatDecimal(coins, contract.quantityPrecision)} ${contract.base}`
+      : NO_VALUE,
     takeProfit: price(order.takeProfit),
     stopLoss: price(order.stopLoss),
   };
@@ -46,10 +48,10 @@ function figureTexts(order: OrderFigures, contract: Contract | undefined) {
  * Used if the contract is unknown. The plan's figures are then displayed as received, and the
  * number of contracts can't be calculated.
  */
-const UNKNOWN: AdvisedContract = { multiplier: new Decimal(0), pricePlaces: undefined };
+const UNKNOWN_CONTRACT: AdvisedContract = { multiplier: new Decimal(0), priceDecimals: undefined };
 
 export function planTexts(plan: TradePlan, contract: Contract | undefined) {
-  const order = calculateOrder(plan, contract ? toAdvisedContract(contract) : UNKNOWN);
+  const order = calculateOrder(plan, contract ? toAdvisedContract(contract) : UNKNOWN_CONTRACT);
   const loss = (contract && lossOf(order, contract)) ?? plan.maxLoss;
   return { ...figureTexts(order, contract), loss: lossText(loss, contract?.quote) };
 }

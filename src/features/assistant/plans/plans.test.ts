@@ -16,7 +16,7 @@ import { initKvStore } from '@/platform/storage';
 import { frontLayers } from '@/ui-kit/overlays/openOverlay';
 import { followAdviceOnce } from '../cards/followAdviceOnce';
 import { actionState, canStillFollow, markActionUsed, reopenAction } from '../cards/usedActions';
-import { buildPlanOrder, type PlanAtHand, planProblem } from './buildPlanOrder';
+import { buildPlanOrder, findPlanProblem, type PlanSituation } from './buildPlanOrder';
 import { findOrderObstacle, INSUFFICIENT_BALANCE_TEXT } from './findOrderObstacle';
 import { readPlanItems } from './PlanItem';
 import { planTexts, requestTexts } from './planTexts';
@@ -39,7 +39,7 @@ const CONTRACT = {
   record: { id: 1, maxLever: 125 },
 } as Contract;
 
-const SENT = {
+const TRADE_PLAN = {
   direction: 'Buy',
   entry_price: 59999.96,
   stop_loss: 59000,
@@ -50,18 +50,21 @@ const SENT = {
 };
 
 function planOf(changes: object = {}) {
-  const [item] = readPlanItems({ items: [{ trade_plan: { ...SENT, ...changes } }] });
+  const [item] = readPlanItems({ items: [{ trade_plan: { ...TRADE_PLAN, ...changes } }] });
   if (!item?.plan) throw new Error('no plan');
   return item.plan;
 }
 
-const atHand = (changes: object = {}, others: Partial<PlanAtHand> = {}): PlanAtHand => ({
+const situation = (
+  changes: object = {},
+  otherChanges: Partial<PlanSituation> = {},
+): PlanSituation => ({
   plan: planOf(changes),
   contract: CONTRACT,
   lastPrice: new Decimal(60_000),
   isTrading: true,
   state: 'open',
-  ...others,
+  ...otherChanges,
 });
 
 test('shows the same figures on the card and in the sheet, and sends them', () => {
@@ -83,7 +86,7 @@ test('shows the same figures on the card and in the sheet, and sends them', () =
     isBatch: 1,
     tpslVolume: 16,
   });
-  const shown = {
+  const texts = {
     price: '60,000.0',
     leverage: '10X',
     position: '0.016 BTC',
@@ -91,8 +94,8 @@ test('shows the same figures on the card and in the sheet, and sends them', () =
     stopLoss: '59,000.0',
     loss: '-16.00 USDT',
   };
-  expect(planTexts(plan, CONTRACT)).toEqual(shown);
-  expect(requestTexts(request, CONTRACT)).toEqual(shown);
+  expect(planTexts(plan, CONTRACT)).toEqual(texts);
+  expect(requestTexts(request, CONTRACT)).toEqual(texts);
 });
 
 /** The exchange may leave out `availableForOpen`. */
@@ -143,7 +146,7 @@ test('allows the same question below a later answer with the same content, but n
 });
 
 describe('a piece of advice', () => {
-  const followed = (actionKey: string) => ({
+  const adviceOf = (actionKey: string) => ({
     actionKey,
     writtenAt: serverNowMs(),
     sessionId: null,
@@ -152,7 +155,7 @@ describe('a piece of advice', () => {
     const leave = vi.fn(async (checkBeforeSending: () => Promise<boolean>) =>
       (await checkBeforeSending()) ? outcome : null,
     );
-    return followAdviceOnce(followed(key), leave);
+    return followAdviceOnce(adviceOf(key), leave);
   };
 
   test.each<[string, Outcome]>([
@@ -174,24 +177,24 @@ describe('a piece of advice', () => {
       await checkBeforeSending();
       return null;
     };
-    await followAdviceOnce(followed('left'), leave);
+    await followAdviceOnce(adviceOf('left'), leave);
     expect(actionState('left', serverNowMs())).toBe('open');
   });
 
   test('is used once another tab has used it', async () => {
     await markActionUsed('here');
-    const [own = ''] = secureStore().keys().slice(-1);
-    await device.write(own.replace('here', 'elsewhere'), String(serverNowMs()));
+    const [storedKey = ''] = secureStore().keys().slice(-1);
+    await device.write(storedKey.replace('here', 'elsewhere'), String(serverNowMs()));
     expect(actionState('elsewhere', serverNowMs())).toBe('open');
     expect(await canStillFollow('elsewhere', serverNowMs())).toBe(false);
     // Both tabs have marked the same action. `reopenAction` removes only the mark of this tab.
-    await device.write(`${own}2`, String(serverNowMs()));
+    await device.write(`${storedKey}2`, String(serverNowMs()));
     reopenAction('here');
     expect(await canStillFollow('here', serverNowMs())).toBe(false);
   });
 });
 
-test.each<[string, object, Partial<PlanAtHand>]>([
+test.each<[string, object, Partial<PlanSituation>]>([
   ['without a side', { direction: 'up' }, {}],
   ['for an unknown contract', {}, { contract: undefined }],
   ['for a contract that is not traded yet', {}, { isTrading: false }],
@@ -208,9 +211,9 @@ test.each<[string, object, Partial<PlanAtHand>]>([
   ['that was already ordered', {}, { state: 'used' }],
   ['that has expired', {}, { state: 'over' }],
   ['while the last price is unknown', {}, { lastPrice: null }],
-])('refuses to order a plan %s, and gives the reason', (_, changes, others) => {
-  expect(planProblem(atHand())).toBeNull();
-  expect(planProblem(atHand(changes, others))).toBeTruthy();
+])('refuses to order a plan %s, and gives the reason', (_, changes, otherChanges) => {
+  expect(findPlanProblem(situation())).toBeNull();
+  expect(findPlanProblem(situation(changes, otherChanges))).toBeTruthy();
 });
 
 test.each([

@@ -11,5 +11,5 @@ const LOOKS = {
 export function scoreLook(score: number | null) {
   const value = score ?? 0;
   const look = value >= GOOD ? LOOKS.good : value >= FAIR ? LOOKS.fair : LOOKS.poor;
-  return { ...look, shown: Math.min(Math.max(value, 0), 100) };
+  return { ...look, displayedScore: Math.min(Math.max(value, 0), 100) };
 }

@@ -12,7 +12,7 @@ import {
 } from '@/data/futures/account';
 import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futures/orders';
 import { MAX_TAP_AGE_MS, type Refusal, startTapStopwatch } from '@/data/sending';
-import { leverageAfter } from '@/lib/assistant';
+import { changeLeverageOfSide } from '@/lib/assistant';
 import { failureMessageOf } from '@/net/http';
 import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -29,23 +29,23 @@ import type { AdvisedPlan } from './PlanItem';
 import { usePlanProblem } from './usePlanProblem';
 
 /** The exchange's code for an insufficient balance. */
-const TOO_LITTLE_MONEY = '10001';
+const INSUFFICIENT_BALANCE_CODE = '10001';
 
 export interface PlanToOrder extends FollowedAdvice {
   readonly plan: AdvisedPlan;
   readonly contract: Contract;
 }
 
-type Levels = ReturnType<typeof leverageAfter>;
+type LeverageOfSides = ReturnType<typeof changeLeverageOfSide>;
 
 /**
  * Returns the leverage that must be set for both sides before the order is sent. In one-way mode
  * they are equal.
  */
-const levelsFor = ({ leverage, buy }: FuturesOrderRequest, config: FuturesUserConfig) =>
+const leverageForOrder = ({ leverage, buy }: FuturesOrderRequest, config: FuturesUserConfig) =>
   config.positionModel === 'oneWay'
     ? { long: leverage, short: leverage }
-    : leverageAfter(
+    : changeLeverageOfSide(
         { long: config.nowLevel, short: config.sellNowLevel },
         buy ? 'long' : 'short',
         leverage,
@@ -68,22 +68,24 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const { isBusy, run } = useBusy();
   const hasSetLeverage = useRef(false);
   const [needsAnotherTap, setNeedsAnotherTap] = useState(false);
-  const made = buildPlanOrder(plan, contract);
-  const request = 'lack' in made ? null : made;
-  const levels = request && config && levelsFor(request, config);
-  const inAccount =
+  const orderOrLack = buildPlanOrder(plan, contract);
+  const request = 'lack' in orderOrLack ? null : orderOrLack;
+  const levels = request && config && leverageForOrder(request, config);
+  const accountObstacle =
     request && config && findOrderObstacle(request, { contract, config, positions, money });
-  const obstacle = inAccount ?? (!config && isError ? 'ai_planModesUnknown' : null);
+  const obstacle = accountObstacle ?? (!config && isError ? 'ai_planModesUnknown' : null);
   const problem =
     usePlanProblem({ plan, symbol, actionKey, writtenAt }) ?? (obstacle && t(obstacle));
 
-  const onRefused = (refusal: Refusal, { say }: OutcomeReporter) => {
+  const onRefused = (refusal: Refusal, { showMessage }: OutcomeReporter) => {
     const reason =
-      refusal.code === TOO_LITTLE_MONEY ? t(INSUFFICIENT_BALANCE_TEXT) : failureMessageOf(refusal);
+      refusal.code === INSUFFICIENT_BALANCE_CODE
+        ? t(INSUFFICIENT_BALANCE_TEXT)
+        : failureMessageOf(refusal);
     const leverage = request?.leverage ?? '--';
     // The order was refused, but its leverage stays set.
-    const held = hasSetLeverage.current && t('ai_planLeverageNow', { symbol, leverage });
-    say([reason, held].filter(Boolean).join('\n'));
+    const leverageNote = hasSetLeverage.current && t('ai_planLeverageNow', { symbol, leverage });
+    showMessage([reason, leverageNote].filter(Boolean).join('\n'));
   };
 
   /**
@@ -91,18 +93,18 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
    * same leverage.
    */
   async function setLeverage(
-    { long, short }: Levels,
+    { long, short }: LeverageOfSides,
     config: FuturesUserConfig,
     elapsed: () => number,
   ) {
     if (long === config.nowLevel && short === config.sellNowLevel) return true;
     const isHere = createStillHereCheck();
-    const holds = await applySettings(client, changeLeverageAction(contract, long, short), {
+    const isLeverageSet = await applySettings(client, changeLeverageAction(contract, long, short), {
       symbol,
     });
     // The user has left the page. `UserLeftError` makes the app report that the order wasn't sent.
     if (!isHere()) throw new UserLeftError();
-    if (!holds) return false;
+    if (!isLeverageSet) return false;
     hasSetLeverage.current = true;
     // The phone may have been asleep since the tap, and must not place an order when it wakes up.
     const isLate = elapsed() >= MAX_TAP_AGE_MS;

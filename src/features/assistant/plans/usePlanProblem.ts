@@ -1,10 +1,10 @@
 import { useIsOpenForTrading, useSymbol } from '@/data/markets';
 import { useCardActionState } from '../cards/usedActions';
 import { useLastPrice } from '../toAdvisedContract';
-import { planProblem } from './buildPlanOrder';
+import { findPlanProblem } from './buildPlanOrder';
 import type { AdvisedPlan } from './PlanItem';
 
-interface Planned {
+interface PlanProblemOptions {
   readonly plan: AdvisedPlan;
   readonly symbol: string;
   /** Key under which the plan is marked as used when it is ordered. */
@@ -13,8 +13,13 @@ interface Planned {
 }
 
 /** Returns why a plan can't be ordered at the present prices and time, or null. */
-export function usePlanProblem({ plan, symbol, actionKey, writtenAt }: Planned): string | null {
-  return planProblem({
+export function usePlanProblem({
+  plan,
+  symbol,
+  actionKey,
+  writtenAt,
+}: PlanProblemOptions): string | null {
+  return findPlanProblem({
     plan,
     contract: useSymbol('future', symbol),
     isTrading: useIsOpenForTrading('future', symbol),

@@ -23,10 +23,10 @@ export function PositionAdvice({ position }: { readonly position: AdvisedPositio
     <article className="space-y-3">
       <h3 className="font-bold text-16">{t('ai_aiRebalanceTitle')}</h3>
       <PositionHead position={position} />
-      {position.steps.map((step, place) => {
+      {position.steps.map((step, index) => {
         const Advice = ADVICE[step.kind];
         // biome-ignore lint/suspicious/noArrayIndexKey: a plan doesn't change
-        return <Advice key={place} position={position} step={step} />;
+        return <Advice key={index} position={position} step={step} />;
       })}
       {!position.hasSteps && <p className="text-14">{t('ai_aiRebalancePositionSafeTips')}</p>}
     </article>

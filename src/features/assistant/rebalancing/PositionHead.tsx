@@ -3,7 +3,7 @@ import { formatDecimal } from '@/lib/numbers';
 import { PositionTagRow } from '@/views/futures';
 import type { AdvisedPosition } from './RebalancingPlan';
 
-const MONEY_PLACES = 2;
+const MONEY_DECIMALS = 2;
 
 /** Shows a position with its value and profit at the time of the advice. */
 export function PositionHead({ position }: { readonly position: AdvisedPosition }) {
@@ -17,7 +17,7 @@ export function PositionHead({ position }: { readonly position: AdvisedPosition 
         <span className="min-w-0 truncate">{symbol || '--'}</span>
         <bdi className="whitespace-nowrap tabular-nums">
           {valueText ||
-            (value ? `${formatDecimal(value, MONEY_PLACES, { mode: 'round' })} ${quote}` : '--')}
+            (value ? `${formatDecimal(value, MONEY_DECIMALS, { mode: 'round' })} ${quote}` : '--')}
         </bdi>
       </div>
       <div className="flex items-center justify-between gap-3">
@@ -28,7 +28,7 @@ export function PositionHead({ position }: { readonly position: AdvisedPosition 
           leverage={leverage}
         />
         <bdi className={`whitespace-nowrap text-12 tabular-nums ${profit ? profitColour : ''}`}>
-          {profitText || (profit ? `${formatDecimal(profit, MONEY_PLACES)} ${quote}` : '--')}
+          {profitText || (profit ? `${formatDecimal(profit, MONEY_DECIMALS)} ${quote}` : '--')}
         </bdi>
       </div>
     </div>

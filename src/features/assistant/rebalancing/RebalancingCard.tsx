@@ -3,7 +3,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { ActionBar } from '../cards/ActionBar';
 import type { CardProps } from '../cards/ResultCard';
-import { CLOSED_TEXTS, choiceKey, useCardActionState } from '../cards/usedActions';
+import { choiceKey, UNAVAILABLE_TEXTS, useCardActionState } from '../cards/usedActions';
 import { useStartAnalysis } from '../chat/useStartAnalysis';
 import { usePanel } from '../panel/PanelContext';
 import { openRebalancing } from './openRebalancing';
@@ -13,7 +13,7 @@ import { STEP_KINDS, STEPS } from './steps';
 import { usePlanWithSymbols } from './usePlanWithSymbols';
 
 /** Order of the buttons for single kinds of steps. Those that reduce the risk come first. */
-const ALONE = STEP_KINDS.toSorted(
+const SINGLE_STEP_KINDS = STEP_KINDS.toSorted(
   (one, other) => Number(one === 'addPosition') - Number(other === 'addPosition'),
 );
 
@@ -38,18 +38,18 @@ export function RebalancingCard({ card, content }: CardProps<RebalancingPlan>) {
     // The sheet itself marks the action as used when the steps are sent.
     return false;
   };
-  const singles = ALONE.filter((kind) => kinds.has(kind)).map((kind) => ({
+  const singleKindActions = SINGLE_STEP_KINDS.filter((kind) => kinds.has(kind)).map((kind) => ({
     id: `rebalance-only-${kind}`,
-    label: t(STEPS[kind].alone),
+    label: t(STEPS[kind].onlyLabel),
     run: () => open(planOfKind(plan, kind)),
   }));
-  const all = { id: 'rebalance-execute-all', label: t('ai_aiExecuteAllPlans') };
+  const executeAll = { id: 'rebalance-execute-all', label: t('ai_aiExecuteAllPlans') };
   return (
     <div className="space-y-4">
       <div className="divide-y *:py-4 *:first:pt-0 *:last:pb-0">
-        {positions.map((position, place) => (
+        {positions.map((position, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a plan doesn't change
-          <PositionAdvice key={place} position={position} />
+          <PositionAdvice key={index} position={position} />
         ))}
       </div>
       {kinds.size > 0 && (
@@ -57,10 +57,12 @@ export function RebalancingCard({ card, content }: CardProps<RebalancingPlan>) {
           <ActionBar
             cardKey={card.key}
             writtenAt={card.writtenAt}
-            actions={[{ ...all, run: () => open(plan) }, ...singles]}
-            isOneChoice
+            actions={[{ ...executeAll, run: () => open(plan) }, ...singleKindActions]}
+            allowsOnlyOne
           />
-          {state !== 'open' && <p className="text-12 text-tertiary">{t(CLOSED_TEXTS[state])}</p>}
+          {state !== 'open' && (
+            <p className="text-12 text-tertiary">{t(UNAVAILABLE_TEXTS[state])}</p>
+          )}
         </div>
       )}
     </div>
@@ -69,8 +71,8 @@ export function RebalancingCard({ card, content }: CardProps<RebalancingPlan>) {
 
 function AllSafe() {
   const t = useText();
-  const start = useStartAnalysis();
-  const { isBusy, run } = useBusy({ holds: false });
+  const startAnalysis = useStartAnalysis();
+  const { isBusy, run } = useBusy({ blocksPage: false });
   return (
     <div className="space-y-3">
       <p className="text-14">{t('ai_aiRebalanceAllSafeTips')}</p>
@@ -80,7 +82,7 @@ function AllSafe() {
         fit="loose"
         label={t('ai_aiFunctionMenuTitle2')}
         loading={isBusy}
-        onClick={() => void run(() => start('RECOMMENDED_TRADING_PLAN_GENERATION'))}
+        onClick={() => void run(() => startAnalysis('RECOMMENDED_TRADING_PLAN_GENERATION'))}
       />
     </div>
   );

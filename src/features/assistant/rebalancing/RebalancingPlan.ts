@@ -72,27 +72,32 @@ export interface RebalancingPlan {
   /** Whether the user has chosen only one kind of step. */
   readonly isPart: boolean;
   /** The exchange's response, for its additional texts (see `adviceTextsFor`). */
-  readonly written: Json;
+  readonly response: Json;
 }
 
-const ORDERED = { volume: readAmount, entry: readAmount, sl: readAmount, tp1: readAmount } as const;
+const ORDER_FIELDS = {
+  volume: readAmount,
+  entry: readAmount,
+  sl: readAmount,
+  tp1: readAmount,
+} as const;
 
 const readAdditionFields = record({
-  ...ORDERED,
+  ...ORDER_FIELDS,
   r_value: readAmount,
   suggested_position_pct: readAmount,
 });
 
 function readAddition(value: Json): Addition {
-  const sent = readAdditionFields(value);
+  const fields = readAdditionFields(value);
   return {
-    size: sent.volume,
-    price: sent.entry,
-    stopLoss: sent.sl,
-    takeProfit: sent.tp1,
-    rValue: sent.r_value,
-    weight: sent.suggested_position_pct,
-    isGarbled: hasUnreadableValue(value, ORDERED),
+    size: fields.volume,
+    price: fields.entry,
+    stopLoss: fields.sl,
+    takeProfit: fields.tp1,
+    rValue: fields.r_value,
+    weight: fields.suggested_position_pct,
+    isGarbled: hasUnreadableValue(value, ORDER_FIELDS),
   };
 }
 
@@ -111,19 +116,19 @@ const readStepFields = record({
 /** Leaves out kinds of steps that this app version doesn't know. */
 function readSteps(steps: readonly Json[]): AdvisedStep[] {
   return steps.flatMap((step) => {
-    const sent = readStepFields(step);
-    const kind = STEP_KINDS.find((one) => STEPS[one].type === sent.type);
+    const fields = readStepFields(step);
+    const kind = STEP_KINDS.find((stepKind) => STEPS[stepKind].type === fields.type);
     if (!kind) return [];
     return {
       kind,
-      symbol: sent.symbol.toUpperCase(),
-      description: sent.description,
-      part: sent.reduce_pct,
-      releasedRisk: sent.release_risk_pct,
-      currentLeverage: sent.current_leverage,
-      targetLeverage: sent.target_leverage,
-      addition: isRecord(sent.trade_plan) ? readAddition(sent.trade_plan) : null,
-      stopLoss: sent.stop_loss_price,
+      symbol: fields.symbol.toUpperCase(),
+      description: fields.description,
+      part: fields.reduce_pct,
+      releasedRisk: fields.release_risk_pct,
+      currentLeverage: fields.current_leverage,
+      targetLeverage: fields.target_leverage,
+      addition: isRecord(fields.trade_plan) ? readAddition(fields.trade_plan) : null,
+      stopLoss: fields.stop_loss_price,
     };
   });
 }
@@ -154,38 +159,38 @@ const MERGED = 1;
  * The word for "merged" takes precedence over the code. The word for "separate" counts only if
  * there is no code.
  */
-function splitModeOf(words: string, code: number | null): PositionSplitMode | null {
-  if (words.includes('合仓')) return 'merged';
+function splitModeOf(modeText: string, code: number | null): PositionSplitMode | null {
+  if (modeText.includes('合仓')) return 'merged';
   if (code !== null) return code === MERGED ? 'merged' : 'separate';
-  return words.includes('分仓') ? 'separate' : null;
+  return modeText.includes('分仓') ? 'separate' : null;
 }
 
 function readPosition(position: Json, steps: readonly Json[]): AdvisedPosition {
-  const sent = readPositionFields(position);
+  const fields = readPositionFields(position);
   return {
-    symbol: sent.symbol.toUpperCase(),
+    symbol: fields.symbol.toUpperCase(),
     id: positionIdIn(position),
-    contractId: sent.contractId,
-    leverage: sent.leverage ?? readCount(sent.leverage_text.replace(/x$/i, '')),
-    side: sent.side,
-    marginMode: sent.positionType === CROSS ? 'cross' : 'isolated',
-    splitMode: splitModeOf(sent.mode_text, sent.mergeSplitMode),
-    value: sent.position_value,
-    currentPrice: sent.current_price,
-    profit: sent.unRealizedAmount ?? sent.un_realized_amount,
-    valueText: sent.current_amount_text,
-    profitText: sent.un_realized_amount_text,
-    riskAfter: sent.risk_after,
-    weight: sent.concentration_pct,
+    contractId: fields.contractId,
+    leverage: fields.leverage ?? readCount(fields.leverage_text.replace(/x$/i, '')),
+    side: fields.side,
+    marginMode: fields.positionType === CROSS ? 'cross' : 'isolated',
+    splitMode: splitModeOf(fields.mode_text, fields.mergeSplitMode),
+    value: fields.position_value,
+    currentPrice: fields.current_price,
+    profit: fields.unRealizedAmount ?? fields.un_realized_amount,
+    valueText: fields.current_amount_text,
+    profitText: fields.un_realized_amount_text,
+    riskAfter: fields.risk_after,
+    weight: fields.concentration_pct,
     steps: readSteps(steps),
     hasSteps: steps.length > 0,
   };
 }
 
 export const readRebalancingPlan: Reader<RebalancingPlan> = (value) => {
-  const written = isRecord(value) ? value : {};
-  const positions = joinSteps(written).map(({ position, steps }) => readPosition(position, steps));
-  return { positions, isPart: false, written };
+  const response = isRecord(value) ? value : {};
+  const positions = joinSteps(response).map(({ position, steps }) => readPosition(position, steps));
+  return { positions, isPart: false, response };
 };
 
 /** Returns the part of a plan that consists of one kind of step. */
@@ -197,5 +202,5 @@ export const planOfKind = ({ positions }: RebalancingPlan, kind: StepKind): Reba
     }))
     .filter(({ steps }) => steps.length > 0),
   isPart: true,
-  written: {},
+  response: {},
 });

@@ -6,7 +6,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { AgreementFooter } from '../agreement/AgreementFooter';
 import type { ResultCard } from '../cards/ResultCard';
-import { CLOSED_TEXTS, useCardActionState } from '../cards/usedActions';
+import { UNAVAILABLE_TEXTS, useCardActionState } from '../cards/usedActions';
 import { unsentSteps } from './failedSteps';
 import { PositionHead } from './PositionHead';
 import type { RebalancingPlan } from './RebalancingPlan';
@@ -28,8 +28,8 @@ interface RebalancingSheetProps {
  * Returns whether the size of an addition is unknown. The plan is then not sent at all, as the
  * account would end up in a different state than it describes.
  */
-const isIncomplete = ({ step, held, outgoing }: PlannedStep) =>
-  step.kind === 'addPosition' && held !== null && !outgoing && !step.addition?.size;
+const isIncomplete = ({ step, matched, values }: PlannedStep) =>
+  step.kind === 'addPosition' && matched !== null && !values && !step.addition?.size;
 
 /** Shows all steps of a plan by kind, and sends them together. */
 export function RebalancingSheet({ card, actionKey, onClose, ...sheet }: RebalancingSheetProps) {
@@ -37,21 +37,21 @@ export function RebalancingSheet({ card, actionKey, onClose, ...sheet }: Rebalan
   const plan = usePlanWithSymbols(sheet.plan);
   useLiveFuturesAccount();
   useLiveFuturesOrders();
-  const present = usePlannedSteps(plan);
+  const currentSteps = usePlannedSteps(plan);
   /**
    * Steps as they were sent. They stay displayed until the outcome is known, although the positions
    * are already changing.
    */
-  const [gone, setGone] = useState<readonly PlannedStep[] | null>(null);
-  const steps = gone ?? present;
+  const [sentSteps, setSentSteps] = useState<readonly PlannedStep[] | null>(null);
+  const steps = sentSteps ?? currentSteps;
   const kinds = STEP_KINDS.filter((kind) => steps.some(({ step }) => step.kind === kind));
-  const [chosen, choose] = useState<StepKind | undefined>(kinds[0]);
-  const sent = sendableSteps(steps);
-  const isAll = !plan.isPart && sent.length === steps.length;
+  const [selectedKind, selectKind] = useState<StepKind | undefined>(kinds[0]);
+  const sendable = sendableSteps(steps);
+  const isAll = !plan.isPart && sendable.length === steps.length;
   const { execute, isLeverageMissing } = useExecution({
     card,
     actionKey,
-    steps: sent,
+    steps: sendable,
     notSent: unsentSteps(steps),
     isAll,
     onClose,
@@ -59,48 +59,48 @@ export function RebalancingSheet({ card, actionKey, onClose, ...sheet }: Rebalan
   const { isBusy, run } = useBusy();
   const send = () =>
     run(async () => {
-      setGone(present);
+      setSentSteps(currentSteps);
       await execute?.();
-      setGone(null);
+      setSentSteps(null);
     });
-  const isHeldBack = steps.some(isIncomplete);
+  const hasIncompleteStep = steps.some(isIncomplete);
   const state = useCardActionState(actionKey, card.writtenAt);
   // While the steps are being sent, the plan already counts as used, which must not be displayed as
   // a problem.
-  const isOver = state !== 'open' && !isBusy;
-  const isKnown = useFuturesPositions() !== undefined;
-  const remarkNow = () => {
-    if (isOver) return CLOSED_TEXTS[state];
-    if (!isKnown) return 'ai_positionsUnknown';
-    if (isHeldBack) return 'ai_aiTradingPlanInvalidSuggestedPosition';
-    if (sent.length === 0) return 'ai_nothingToExecute';
+  const isUnavailable = state !== 'open' && !isBusy;
+  const hasLoadedPositions = useFuturesPositions() !== undefined;
+  const findRemark = () => {
+    if (isUnavailable) return UNAVAILABLE_TEXTS[state];
+    if (!hasLoadedPositions) return 'ai_positionsUnknown';
+    if (hasIncompleteStep) return 'ai_aiTradingPlanInvalidSuggestedPosition';
+    if (sendable.length === 0) return 'ai_nothingToExecute';
     if (isLeverageMissing) return 'ai_leverageUnknown';
-    return sent.length < steps.length ? 'ai_notAllSteps' : null;
+    return sendable.length < steps.length ? 'ai_notAllSteps' : null;
   };
-  const remark = remarkNow();
+  const remark = findRemark();
   return (
     <div className="flex min-h-full flex-col gap-4">
       <div className="space-y-3">
-        {plan.positions.map((position, place) => (
+        {plan.positions.map((position, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a plan doesn't change
-          <PositionHead key={place} position={position} />
+          <PositionHead key={index} position={position} />
         ))}
       </div>
-      {chosen && (
+      {selectedKind && (
         <TabRow
           tabs={kinds.map((kind) => ({ value: kind, label: t(STEPS[kind].label) }))}
-          value={chosen}
-          onChange={choose}
+          value={selectedKind}
+          onChange={selectKind}
         />
       )}
       <div className="flex-1 space-y-4">
         {steps
-          .filter(({ step }) => step.kind === chosen)
-          .map((planned, place) => (
+          .filter(({ step }) => step.kind === selectedKind)
+          .map((planned, index) => (
             <StepBlock
               // biome-ignore lint/suspicious/noArrayIndexKey: a plan doesn't change
-              key={place}
-              rows={stepRows(planned, plan.written)}
+              key={index}
+              rows={stepRows(planned, plan.response)}
               problem={planned.problem}
             />
           ))}
@@ -108,10 +108,12 @@ export function RebalancingSheet({ card, actionKey, onClose, ...sheet }: Rebalan
       <AgreementFooter
         confirmText={t('ai_aiRebalanceDialogConfirm')}
         isBusy={isBusy}
-        onConfirm={isHeldBack || isOver || sent.length === 0 || !execute ? undefined : send}
+        onConfirm={
+          hasIncompleteStep || isUnavailable || sendable.length === 0 || !execute ? undefined : send
+        }
         onCancel={onClose}
         remark={remark && t(remark)}
-        isPointedOut
+        shakesOnOpen
       />
     </div>
   );

@@ -4,10 +4,10 @@ import type { Json } from './joinSteps';
 type ListName = 'add_items' | 'leverage_items' | 'reduce_items';
 
 /** Returns the exchange's additional texts for a symbol. They are only displayed, never sent. */
-export function adviceTextsFor(written: Json, list: ListName, symbol: string) {
-  const rows = written[list];
+export function adviceTextsFor(response: Json, list: ListName, symbol: string) {
+  const rows = response[list];
   const row = Array.isArray(rows)
-    ? rows.filter(isRecord).find((one) => textOrEmpty(one.symbol).toUpperCase() === symbol)
+    ? rows.filter(isRecord).find((item) => textOrEmpty(item.symbol).toUpperCase() === symbol)
     : undefined;
   const text = (name: string) => textOrEmpty(row?.[name]) || null;
   const metrics = Array.isArray(row?.metrics)

@@ -4,7 +4,7 @@ import { STEPS } from './steps';
 import type { PlannedStep } from './usePlannedSteps';
 
 /** Step that wasn't carried out, or whose outcome is unknown. */
-export interface Failure {
+export interface FailedStep {
   readonly symbol: string;
   readonly contractId: number | null;
   /** The exchange's name for the kind of step. */
@@ -29,12 +29,12 @@ const readFields = record({
   failures: orElse(lenientList(readFailure), []),
 });
 
-export interface Answer {
+export interface RebalancingResponse {
   readonly isSuccess: boolean;
   readonly failures: readonly ReturnType<typeof readFailure>[];
 }
 
-export const readRebalancingResponse: Reader<Answer> = (value) => {
+export const readRebalancingResponse: Reader<RebalancingResponse> = (value) => {
   const { status, failures } = readFields(value ?? {});
   return { isSuccess: status.toUpperCase() === 'SUCCESS', failures };
 };
@@ -43,15 +43,15 @@ export const readRebalancingResponse: Reader<Answer> = (value) => {
  * Returns the steps that failed according to the exchange. A response that reports neither success
  * nor failures counts as one unnamed failure.
  */
-export function failuresIn(
-  { isSuccess, failures }: Answer,
+export function failedStepsIn(
+  { isSuccess, failures }: RebalancingResponse,
   steps: readonly SendableStep[],
-): Failure[] {
+): FailedStep[] {
   if (failures.length === 0 && !isSuccess) {
     return [{ symbol: 'Contract --', contractId: null, dimension: '', message: '' }];
   }
   const symbols = new Map(
-    steps.map(({ held: { contract } }) => [contract.record.id, contract.symbol]),
+    steps.map(({ matched: { contract } }) => [contract.record.id, contract.symbol]),
   );
   return failures.map(({ contractId, failedDimension, message }) => ({
     symbol: symbols.get(contractId ?? 0) ?? '',
@@ -65,31 +65,31 @@ export function failuresIn(
  * Returns the chosen steps that weren't sent, with the reasons. Leaves out steps whose target was
  * already met.
  */
-export const unsentSteps = (steps: readonly PlannedStep[]): Failure[] =>
-  steps.flatMap(({ step, advised, held, outgoing, problem, isSo }) =>
-    outgoing || isSo
+export const unsentSteps = (steps: readonly PlannedStep[]): FailedStep[] =>
+  steps.flatMap(({ step, advised, matched, values, problem, isTargetMet }) =>
+    values || isTargetMet
       ? []
       : {
           symbol: advised.symbol,
           contractId: advised.contractId,
           dimension: STEPS[step.kind].dimension,
           message: problem ?? '',
-          isWithoutPosition: held === null,
+          isWithoutPosition: matched === null,
         },
   );
 
 /** Returns the steps that the exchange's records don't show yet, after a missing response. */
 export const unconfirmedSteps = (
   steps: readonly SendableStep[],
-  seen: readonly boolean[],
-): Failure[] =>
-  steps.flatMap(({ held: { contract }, outgoing }, place) =>
-    seen[place]
+  isExecuted: readonly boolean[],
+): FailedStep[] =>
+  steps.flatMap(({ matched: { contract }, values }, index) =>
+    isExecuted[index]
       ? []
       : {
           symbol: contract.symbol,
           contractId: contract.record.id,
-          dimension: STEPS[outgoing.kind].dimension,
+          dimension: STEPS[values.kind].dimension,
           message: null,
         },
   );

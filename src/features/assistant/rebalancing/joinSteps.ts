@@ -3,7 +3,7 @@ import { isRecord, ReadError, textOrEmpty } from '@/lib/read';
 
 export type Json = Readonly<Record<string, unknown>>;
 
-interface Joined {
+interface PositionWithSteps {
   readonly position: Json;
   /** Sorted by `step_no`, unless they all come from the position's own list. */
   readonly steps: readonly Json[];
@@ -18,15 +18,15 @@ const listIn = (value: Json, name: string): Json[] => {
  * Throws if the list can't be read. A missing or empty list is valid: the assistant then has
  * nothing to advise.
  */
-function mustBeReadable(plan: Json, name: string) {
-  const sent = plan[name] ?? [];
-  const isEmpty = Array.isArray(sent) && sent.length === 0;
-  if (!isEmpty && listIn(plan, name).length === 0) throw new ReadError(`an array of ${name}`, sent);
+function assertReadableList(plan: Json, name: string) {
+  const list = plan[name] ?? [];
+  const isEmpty = Array.isArray(list) && list.length === 0;
+  if (!isEmpty && listIn(plan, name).length === 0) throw new ReadError(`an array of ${name}`, list);
 }
 
 const isStep = (item: Json) => 'type' in item || 'action_type' in item || 'step_no' in item;
 
-const byNumber = (steps: readonly Json[]) =>
+const sortByNumber = (steps: readonly Json[]) =>
   steps.toSorted(
     (one, other) => (readWholePercent(one.step_no) ?? 0) - (readWholePercent(other.step_no) ?? 0),
   );
@@ -43,34 +43,37 @@ function belongsTo(step: Json, position: Json): boolean {
 }
 
 /** A position may contain its own fields and its steps in a list called `items`. */
-function joinOne(position: Json): Joined {
+function joinPosition(position: Json): PositionWithSteps {
   const items = listIn(position, 'items');
-  const own = listIn(position, 'steps');
-  if (items.length === 0) return { position, steps: own };
+  const ownSteps = listIn(position, 'steps');
+  if (items.length === 0) return { position, steps: ownSteps };
   const primary = items.find((item) => !isStep(item)) ?? items[0];
-  const inItems = items.flatMap((item) => [
+  const itemSteps = items.flatMap((item) => [
     ...(isStep(item) ? [item] : []),
     ...listIn(item, 'steps'),
   ]);
-  return { position: { ...primary, ...position }, steps: byNumber([...own, ...inItems]) };
+  return {
+    position: { ...primary, ...position },
+    steps: sortByNumber([...ownSteps, ...itemSteps]),
+  };
 }
 
 /**
  * Returns the positions with their steps. The exchange sends the steps within the positions or next
  * to them, or it sends a single position.
  */
-export function joinSteps(plan: Json): readonly Joined[] {
+export function joinSteps(plan: Json): readonly PositionWithSteps[] {
   const positions = listIn(plan, 'positions');
-  if (positions.length > 0) return positions.map(joinOne);
+  if (positions.length > 0) return positions.map(joinPosition);
   const items = listIn(plan, 'items');
-  const held = items.filter((item) => !isStep(item));
-  if (held.length > 0) {
-    return held.map(joinOne).map(({ position, steps }) => {
-      const beside = items.filter((item) => isStep(item) && belongsTo(item, position));
-      return { position, steps: byNumber([...steps, ...beside]) };
+  const positionItems = items.filter((item) => !isStep(item));
+  if (positionItems.length > 0) {
+    return positionItems.map(joinPosition).map(({ position, steps }) => {
+      const separateSteps = items.filter((item) => isStep(item) && belongsTo(item, position));
+      return { position, steps: sortByNumber([...steps, ...separateSteps]) };
     });
   }
-  mustBeReadable(plan, 'positions');
-  mustBeReadable(plan, 'items');
-  return [joinOne(plan)];
+  assertReadableList(plan, 'positions');
+  assertReadableList(plan, 'items');
+  return [joinPosition(plan)];
 }

@@ -5,7 +5,7 @@ import type { ResultCard } from '../cards/ResultCard';
 import type { RebalancingPlan } from './RebalancingPlan';
 import { RebalancingSheet } from './RebalancingSheet';
 
-interface Way {
+interface OpenRebalancingOptions {
   readonly card: ResultCard;
   /** Key under which the plan is marked as used when it is sent. */
   readonly actionKey: string;
@@ -14,7 +14,10 @@ interface Way {
 }
 
 /** Opens the sheet that shows a plan, or a part of it, and carries it out. */
-export const openRebalancing = (plan: RebalancingPlan, { card, actionKey, closePanel }: Way) =>
+export const openRebalancing = (
+  plan: RebalancingPlan,
+  { card, actionKey, closePanel }: OpenRebalancingOptions,
+) =>
   openSheet<void>({
     title: l10nTranslate('ai_aiRebalancePlanTitle'),
     height: 'full',

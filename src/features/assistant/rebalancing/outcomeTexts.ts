@@ -1,17 +1,17 @@
 import { l10nTranslate } from '@/texts';
-import type { Failure } from './failedSteps';
+import type { FailedStep } from './failedSteps';
 import { STEP_KINDS, STEPS } from './steps';
 
 function dimensionText(dimension: string): string {
   if (!dimension) return l10nTranslate('ai_aiRebalanceStepLabelOther');
-  const kind = STEP_KINDS.find((one) => STEPS[one].dimension === dimension.toUpperCase());
-  return kind ? l10nTranslate(STEPS[kind].outcome) : dimension;
+  const kind = STEP_KINDS.find((stepKind) => STEPS[stepKind].dimension === dimension.toUpperCase());
+  return kind ? l10nTranslate(STEPS[kind].outcomeLabel) : dimension;
 }
 
 /** Returns the texts for a step that failed, or whose outcome is unknown. */
-export function failureTexts({ symbol: known, contractId, dimension, message }: Failure) {
+export function failureTexts({ symbol: knownSymbol, contractId, dimension, message }: FailedStep) {
   const symbol =
-    known ||
+    knownSymbol ||
     l10nTranslate('ai_aiRebalanceExecuteResultContractFallback', { id: contractId ?? '--' });
   const step = dimensionText(dimension);
   if (message === null)
@@ -27,8 +27,11 @@ export function failureTexts({ symbol: known, contractId, dimension, message }: 
  * Returns additional notes: that the other of the `chosen` steps were carried out, if that is
  * certain, and how to set a missing stop loss manually.
  */
-export function additionalNotes(failures: readonly Failure[], chosen: number): readonly string[] {
-  const isPart = failures.length > 0 && failures.length < chosen;
+export function additionalNotes(
+  failures: readonly FailedStep[],
+  stepCount: number,
+): readonly string[] {
+  const isPart = failures.length > 0 && failures.length < stepCount;
   // A failure without a `dimension` may stand for all steps.
   const isCertain = failures.every(({ dimension }) => dimension !== '');
   const lacksStopLoss = failures.some(
@@ -42,8 +45,11 @@ export function additionalNotes(failures: readonly Failure[], chosen: number): r
 }
 
 /** Returns the whole outcome as one text, or undefined if all steps were carried out. */
-export function outcomeText(failures: readonly Failure[], chosen: number): string | undefined {
+export function outcomeText(
+  failures: readonly FailedStep[],
+  stepCount: number,
+): string | undefined {
   if (failures.length === 0) return undefined;
   const lines = failures.map(failureTexts).flatMap(({ title, text }) => [title, text]);
-  return [...lines, ...additionalNotes(failures, chosen)].join('\n');
+  return [...lines, ...additionalNotes(failures, stepCount)].join('\n');
 }

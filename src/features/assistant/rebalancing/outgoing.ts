@@ -7,10 +7,10 @@ import {
 } from '@/data/futures/account';
 import { type FuturesTriggerOrder, isTargetOf, TriggerKind } from '@/data/futures/orders';
 import {
+  contractsOfPosition,
   contractsToAdd,
   contractsToReduce,
   hasAdvisedSize,
-  heldContracts,
   isOrderable,
   roundContractPrice,
 } from '@/lib/assistant';
@@ -44,7 +44,7 @@ export interface MatchedPosition {
   readonly advised: AdvisedPosition;
   readonly side: Side;
   readonly contract: Contract;
-  readonly open: CompletePosition;
+  readonly position: CompletePosition;
   /** Number of contracts at the time of the advice. */
   readonly contracts: Decimal;
 }
@@ -56,17 +56,17 @@ interface Market {
 }
 
 /**
- * Checked value, or the reason why the step can't be sent. `isSo`: the step isn't needed, as its
+ * Checked value, or the reason why the step can't be sent. `isTargetMet`: the step isn't needed, as its
  * target is already met.
  */
 export type Checked<T> =
   | { readonly value: T; readonly problem: null }
-  | { readonly value: null; readonly problem: string; readonly isSo?: true };
+  | { readonly value: null; readonly problem: string; readonly isTargetMet?: true };
 
 const ready = <T>(value: T): Checked<T> => ({ value, problem: null });
-const lacking = (problem: string): Checked<never> => ({ value: null, problem });
-const refused = (key: string) => lacking(l10nTranslate(key));
-const isSo = (key: string) => ({ ...refused(key), isSo: true }) as const;
+const refusedWithText = (problem: string): Checked<never> => ({ value: null, problem });
+const refused = (key: string) => refusedWithText(l10nTranslate(key));
+const targetMet = (key: string) => ({ ...refused(key), isTargetMet: true }) as const;
 
 /**
  * Finds the contract and the open position that the advice is about, or the reason why it can't be
@@ -79,29 +79,33 @@ export function matchPosition(
 ): Checked<MatchedPosition> {
   const { side, contractId } = advised;
   if (!side) return refused('ai_stepWithoutSide');
-  const isOther = contractId !== null && contractId !== contract?.record.id;
-  if (!contract || isOther) return refused('ai_aiTradingPlanSymbolUnavailable');
+  const isOtherContract = contractId !== null && contractId !== contract?.record.id;
+  if (!contract || isOtherContract) return refused('ai_aiTradingPlanSymbolUnavailable');
   if (contract.openTime > serverNowMs()) return refused('ai_contractNotOpen');
   if (!positions) return refused('ai_positionsUnknown');
-  const meant = positions.filter((one) => mayBeMeant(one, advised));
-  if (meant.length === 0) return refused('ai_positionEnded');
-  const whole = meant.filter(isCompletePosition);
-  if (whole.length < meant.length) return refused('trade_detailsMissing');
-  const contracts = heldContracts(advised.value, advised.currentPrice, toAdvisedContract(contract));
+  const candidates = positions.filter((one) => mayBeAdvisedPosition(one, advised));
+  if (candidates.length === 0) return refused('ai_positionEnded');
+  const completePositions = candidates.filter(isCompletePosition);
+  if (completePositions.length < candidates.length) return refused('trade_detailsMissing');
+  const contracts = contractsOfPosition(
+    advised.value,
+    advised.currentPrice,
+    toAdvisedContract(contract),
+  );
   if (!contracts) return refused('ai_stepWithoutSize');
-  const [open, another] = whole.filter(({ positionVolume }) =>
+  const [position, another] = completePositions.filter(({ positionVolume }) =>
     hasAdvisedSize(new Decimal(positionVolume), contracts),
   );
-  if (!open) return refused('ai_positionDiffers');
+  if (!position) return refused('ai_positionDiffers');
   if (another) return refused('ai_positionUnclear');
-  return ready({ advised, side, contract, open, contracts });
+  return ready({ advised, side, contract, position, contracts });
 }
 
 /**
  * Returns whether the advice may be about this position. Advice without a position id can match
  * several separate positions.
  */
-const mayBeMeant = (
+const mayBeAdvisedPosition = (
   position: FuturesPosition,
   { id, symbol, side, splitMode }: AdvisedPosition,
 ): boolean =>
@@ -109,12 +113,12 @@ const mayBeMeant = (
   sideOf(position) === side &&
   (id === null ? splitMode === null || position.mergeSplitMode === splitMode : position.id === id);
 
-type Prepare = (held: MatchedPosition, step: AdvisedStep, market: Market) => Checked<StepValues>;
+type Prepare = (matched: MatchedPosition, step: AdvisedStep, market: Market) => Checked<StepValues>;
 
-const reducePosition: Prepare = ({ open, contracts: held }, { part }) => {
-  const contracts = contractsToReduce(held, part);
+const reducePosition: Prepare = ({ position, contracts: advisedSize }, { part }) => {
+  const contracts = contractsToReduce(advisedSize, part);
   if (!isOrderable(contracts)) return refused('ai_stepWithoutSize');
-  const closable = new Decimal(open.canCloseVolume ?? open.positionVolume);
+  const closable = new Decimal(position.canCloseVolume ?? position.positionVolume);
   // If slightly fewer contracts can be closed than advised, closes those.
   if (contracts.gt(closable) && !hasAdvisedSize(closable, contracts)) {
     return refused('ai_positionChanged');
@@ -122,10 +126,10 @@ const reducePosition: Prepare = ({ open, contracts: held }, { part }) => {
   return ready({ kind: 'reducePosition', contracts: minDecimal(contracts, closable) });
 };
 
-const reduceLeverage: Prepare = ({ open }, { targetLeverage }) => {
+const reduceLeverage: Prepare = ({ position }, { targetLeverage }) => {
   if (!targetLeverage) return refused('ai_stepWithoutLeverage');
-  if (targetLeverage >= open.leverageLevel) return isSo('ai_leverageLowAlready');
-  return ready({ kind: 'reduceLeverage', from: open.leverageLevel, to: targetLeverage });
+  if (targetLeverage >= position.leverageLevel) return targetMet('ai_leverageLowAlready');
+  return ready({ kind: 'reduceLeverage', from: position.leverageLevel, to: targetLeverage });
 };
 
 const addPosition: Prepare = ({ contract, side }, { addition }, { lastPrice }) => {
@@ -145,24 +149,28 @@ const addPosition: Prepare = ({ contract, side }, { addition }, { lastPrice }) =
       { buys: side === 'long', side, price },
       lastPrice,
     );
-    if (problem) return lacking(problem);
+    if (problem) return refusedWithText(problem);
   }
   return ready({ kind: 'addPosition', contracts, price, takeProfit, stopLoss });
 };
 
-const setStopLoss: Prepare = ({ contract, open, side }, { stopLoss }, { lastPrice, triggers }) => {
+const setStopLoss: Prepare = (
+  { contract, position, side },
+  { stopLoss },
+  { lastPrice, triggers },
+) => {
   const price = roundContractPrice(stopLoss, toAdvisedContract(contract));
   if (!price) return refused('ai_stepWithoutPrice');
   if (!triggers) return refused('ai_positionsUnknown');
   // The new stop loss would replace the one that the user has set.
-  const isThere = triggers
-    .filter(isTargetOf(open))
+  const hasOwnStopLoss = triggers
+    .filter(isTargetOf(position))
     .some(({ triggerType, isBatch }) => triggerType === TriggerKind.stopLoss && !isBatch);
-  if (isThere) return isSo('ai_stopLossThere');
+  if (hasOwnStopLoss) return targetMet('ai_stopLossThere');
   const target = { kind: 'stopLoss', triggerPrice: price.toString(), price: null } as const;
   const problem = findTargetProblem([target], side, lastPrice, l10nTranslate, 'trade_tpslLatest');
-  const contracts = new Decimal(open.positionVolume);
-  return problem ? lacking(problem) : ready({ kind: 'setStopLoss', contracts, price });
+  const contracts = new Decimal(position.positionVolume);
+  return problem ? refusedWithText(problem) : ready({ kind: 'setStopLoss', contracts, price });
 };
 
 const PREPARE: Readonly<Record<StepKind, Prepare>> = {
@@ -172,4 +180,5 @@ const PREPARE: Readonly<Record<StepKind, Prepare>> = {
   setStopLoss,
 };
 
-export const prepareStep: Prepare = (held, step, market) => PREPARE[step.kind](held, step, market);
+export const prepareStep: Prepare = (matched, step, market) =>
+  PREPARE[step.kind](matched, step, market);

@@ -4,7 +4,7 @@ import { comparedText, defineLookUp, type LookUp, restoreLookUp, titleWith } fro
 import type { DateRange } from '@/lib/dates';
 import { dispatchDeepLink } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import type { Failure } from './failedSteps';
+import type { FailedStep } from './failedSteps';
 import { outcomeText } from './outcomeTexts';
 import {
   type LeverageByContract,
@@ -17,12 +17,12 @@ import {
  * Identifies one step in the exchange's records, in the same way as if the user had made the change
  * manually.
  */
-interface Trace {
+interface StepLookUp {
   readonly kind: string;
   readonly wanted: unknown;
 }
 
-interface OwnLeverage {
+interface PositionLeverage {
   readonly positionId: string;
   readonly symbol: string;
   readonly level: number;
@@ -32,8 +32,8 @@ interface OwnLeverage {
  * Each separate position has its own leverage, so that of the contract doesn't show whether the
  * step was carried out.
  */
-const findOwnLeverage = defineLookUp('positionLeverage', {
-  title: ({ symbol, level }: OwnLeverage) =>
+const positionLeverageLookUp = defineLookUp('positionLeverage', {
+  title: ({ symbol, level }: PositionLeverage) =>
     `${l10nTranslate('trade_leverage')} ${symbol} ${level}X`,
   async find({ positionId, level }) {
     const position = (await positionList.loadOrThrow()).find(({ id }) => id === positionId);
@@ -41,45 +41,48 @@ const findOwnLeverage = defineLookUp('positionLeverage', {
   },
 });
 
-const traceOf = ({ kind, wanted }: LookUp): Trace => ({ kind, wanted });
+const toStepLookUp = ({ kind, wanted }: LookUp): StepLookUp => ({ kind, wanted });
 
 /** Returns how to find each step afterwards: by its order, its stop loss, or the new leverage. */
-export function tracesOf(
+export function stepLookUpsOf(
   steps: readonly SendableStep[],
-  now: LeverageByContract,
-): readonly Trace[] {
-  const after = leverageAfterSteps(steps, now);
-  return steps.map(({ held, outgoing }) => {
-    const { contract, open, side } = held;
+  currentLeverage: LeverageByContract,
+): readonly StepLookUp[] {
+  const leverageAfter = leverageAfterSteps(steps, currentLeverage);
+  return steps.map(({ matched, values }) => {
+    const { contract, position, side } = matched;
     const contractId = contract.record.id;
-    if (outgoing.kind === 'reduceLeverage' && open.mergeSplitMode === 'separate') {
-      const { id: positionId, symbol } = open;
-      return traceOf(findOwnLeverage({ positionId, symbol, level: outgoing.to }));
+    if (values.kind === 'reduceLeverage' && position.mergeSplitMode === 'separate') {
+      const { id: positionId, symbol } = position;
+      return toStepLookUp(positionLeverageLookUp({ positionId, symbol, level: values.to }));
     }
-    if (outgoing.kind === 'reduceLeverage') {
-      const { long, short } = leverageOfStep(held, outgoing.to, after) ?? { long: 0, short: 0 };
-      return traceOf(changeLeverageAction(contract, long, short).action.find);
+    if (values.kind === 'reduceLeverage') {
+      const { long, short } = leverageOfStep(matched, values.to, leverageAfter) ?? {
+        long: 0,
+        short: 0,
+      };
+      return toStepLookUp(changeLeverageAction(contract, long, short).action.find);
     }
-    if (outgoing.kind === 'setStopLoss') {
-      const price = outgoing.price.toString();
+    if (values.kind === 'setStopLoss') {
+      const price = values.price.toString();
       const shared = { kind: 'stopLoss', basis: 'latest', isForPart: false } as const;
-      const volume = outgoing.contracts.toString();
-      return traceOf(
-        setTargetsAction(open, [{ ...shared, triggerPrice: price, price, volume }]).find,
+      const volume = values.contracts.toString();
+      return toStepLookUp(
+        setTargetsAction(position, [{ ...shared, triggerPrice: price, price, volume }]).find,
       );
     }
-    const opens = outgoing.kind === 'addPosition';
+    const isOpening = values.kind === 'addPosition';
     const order = placeFuturesOrderAction({
       contractId,
-      marginMode: open.positionType,
-      leverage: open.leverageLevel,
-      open: opens,
-      buy: (side === 'long') === opens,
-      type: opens ? OrderTypeCode.goodTillCancelled : OrderTypeCode.market,
-      price: opens ? outgoing.price.toString() : null,
-      volume: outgoing.contracts.toString(),
+      marginMode: position.positionType,
+      leverage: position.leverageLevel,
+      open: isOpening,
+      buy: (side === 'long') === isOpening,
+      type: isOpening ? OrderTypeCode.goodTillCancelled : OrderTypeCode.market,
+      price: isOpening ? values.price.toString() : null,
+      volume: values.contracts.toString(),
     });
-    return traceOf(order.find);
+    return toStepLookUp(order.find);
   });
 }
 
@@ -88,31 +91,31 @@ export function tracesOf(
  * can't be loaded.
  */
 export async function findExecutedSteps(
-  traces: readonly Trace[],
+  stepLookUps: readonly StepLookUp[],
   time: DateRange,
 ): Promise<boolean[]> {
-  const before = new Map<string, number>();
-  const found = await Promise.all(
-    traces.map(async ({ kind, wanted }) => (await restoreLookUp(kind, wanted))?.find?.(time)),
+  const usedRecords = new Map<string, number>();
+  const results = await Promise.all(
+    stepLookUps.map(async ({ kind, wanted }) => (await restoreLookUp(kind, wanted))?.find?.(time)),
   );
-  return found.map((seen, place) => {
-    if (!Array.isArray(seen)) return seen === true;
+  return results.map((result, index) => {
+    if (!Array.isArray(result)) return result === true;
     // Two identical steps need two records.
-    const mark = comparedText(traces[place]);
-    const taken = before.get(mark) ?? 0;
-    before.set(mark, taken + 1);
-    return seen.length > taken;
+    const key = comparedText(stepLookUps[index]);
+    const usedCount = usedRecords.get(key) ?? 0;
+    usedRecords.set(key, usedCount + 1);
+    return result.length > usedCount;
   });
 }
 
-interface Wanted {
-  readonly steps: readonly Trace[];
+interface SentRebalancing {
+  readonly steps: readonly StepLookUp[];
   /** For the messages to the user: the symbols, and the chosen steps that weren't sent. */
-  readonly shown?: { readonly symbols: readonly string[]; readonly notSent: readonly Failure[] };
+  readonly shown?: { readonly symbols: readonly string[]; readonly notSent: readonly FailedStep[] };
 }
 
 export const rebalancingLookUp = defineLookUp('rebalancing', {
-  title: ({ shown }: Wanted) =>
+  title: ({ shown }: SentRebalancing) =>
     titleWith(l10nTranslate('ai_aiRebalancePlanTitle'), ...(shown?.symbols ?? [])),
   placed({ steps, shown }) {
     const { notSent = [] } = shown ?? {};

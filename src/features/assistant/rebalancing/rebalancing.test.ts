@@ -3,10 +3,10 @@ import { type Contract, type FuturesPosition, positionList } from '@/data/future
 import type { FuturesTriggerOrder } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { initKvStore } from '@/platform/storage';
-import { failuresIn, readRebalancingResponse } from './failedSteps';
+import { failedStepsIn, readRebalancingResponse } from './failedSteps';
 import { type Checked, matchPosition, prepareStep, type StepValues } from './outgoing';
 import { planOfKind, readRebalancingPlan } from './RebalancingPlan';
-import { findExecutedSteps, tracesOf } from './rebalancing.lookUp';
+import { findExecutedSteps, stepLookUpsOf } from './rebalancing.lookUp';
 import { rebalancingBody, type SendableStep } from './request';
 import { writtenRiskTexts } from './riskTexts';
 import { addMissingSymbols } from './usePlanWithSymbols';
@@ -54,11 +54,14 @@ function prepare(
   { position = {}, open = OPEN, triggers = [] as FuturesTriggerOrder[] } = {},
 ): { checked: Checked<StepValues>; sent: SendableStep[] } {
   const [advised] = plan(step, position).positions;
-  const [own] = advised?.steps ?? [];
-  if (!advised || !own) throw new Error('no step');
-  const held = matchPosition(advised, CONTRACT, [open]);
-  const checked = held.value ? prepareStep(held.value, own, { lastPrice: LAST, triggers }) : held;
-  const sent = held.value && checked.value ? [{ held: held.value, outgoing: checked.value }] : [];
+  const [advisedStep] = advised?.steps ?? [];
+  if (!advised || !advisedStep) throw new Error('no step');
+  const match = matchPosition(advised, CONTRACT, [open]);
+  const checked = match.value
+    ? prepareStep(match.value, advisedStep, { lastPrice: LAST, triggers })
+    : match;
+  const sent =
+    match.value && checked.value ? [{ matched: match.value, values: checked.value }] : [];
   return { checked, sent };
 }
 
@@ -199,31 +202,31 @@ describe('sending the steps of a plan', () => {
     ];
     vi.spyOn(positionList, 'loadOrThrow').mockResolvedValue(now);
     const time = { start: new Date(0), end: new Date() };
-    expect(await findExecutedSteps(tracesOf(steps, LEVELS), time)).toEqual([true, false]);
+    expect(await findExecutedSteps(stepLookUpsOf(steps, LEVELS), time)).toEqual([true, false]);
   });
 });
 
 describe('with several positions on the same side', () => {
-  const apart = { ...OPEN, mergeSplitMode: 'separate' } as const;
-  const SMALL = { ...apart, id: '1', positionVolume: '250' };
-  const TWIN = { ...apart, id: '2' };
-  const unnamed = { positionId: undefined };
+  const separate = { ...OPEN, mergeSplitMode: 'separate' } as const;
+  const HALF_SIZE = { ...separate, id: '1', positionVolume: '250' };
+  const SAME_SIZE = { ...separate, id: '2' };
+  const withoutId = { positionId: undefined };
 
   test.each<[string, object, readonly FuturesPosition[], string | undefined]>([
-    ['by its id', { position_id: 2, positionId: 0 }, [apart, TWIN], '2'],
-    ['by its split mode', { ...unnamed, mergeSplitMode: 2 }, [OPEN, TWIN], '2'],
-    ['by its size', unnamed, [SMALL, TWIN], '2'],
-    ['none if several match', unnamed, [apart, TWIN], undefined],
-    ['none if its id no longer exists', { positionId: 9 }, [apart, TWIN], undefined],
+    ['by its id', { position_id: 2, positionId: 0 }, [separate, SAME_SIZE], '2'],
+    ['by its split mode', { ...withoutId, mergeSplitMode: 2 }, [OPEN, SAME_SIZE], '2'],
+    ['by its size', withoutId, [HALF_SIZE, SAME_SIZE], '2'],
+    ['none if several match', withoutId, [separate, SAME_SIZE], undefined],
+    ['none if its id no longer exists', { positionId: 9 }, [separate, SAME_SIZE], undefined],
   ])('takes only a position that the advice clearly identifies: %s', (_, position, open, id) => {
     const [advised] = plan({ type: 'REDUCE_POSITION', reduce_pct: 50 }, position).positions;
     if (!advised) throw new Error('no position');
     const found = matchPosition(advised, CONTRACT, open);
-    expect([found.value?.open.id, found.problem === null]).toEqual([id, id !== undefined]);
+    expect([found.value?.position.id, found.problem === null]).toEqual([id, id !== undefined]);
   });
 });
 
-const stopThere = [
+const ownStopLoss = [
   { positionId: '88', side: 'SELL', triggerType: 1, isBatch: false },
 ] as unknown as FuturesTriggerOrder[];
 
@@ -276,7 +279,7 @@ test.each<[string, object, Parameters<typeof prepare>[1]]>([
   [
     'with a stop loss that would replace the user’s own',
     { type: 'SET_STOPLOSS', stop_loss_price: 58_000 },
-    { triggers: stopThere },
+    { triggers: ownStopLoss },
   ],
 ])('does not send a step %s, and gives the reason', (_, step, options) => {
   const { checked, sent } = prepare(step, options);
@@ -385,7 +388,7 @@ test.each<[string, unknown, object[]]>([
   ['reports neither success nor a reason', null, [{ symbol: 'Contract --', message: '' }]],
 ])('finds the failures in a response that %s', (_, data, expected) => {
   const { sent } = prepare({ type: 'REDUCE_POSITION', reduce_pct: 50 });
-  const failures = failuresIn(readRebalancingResponse(data), sent);
+  const failures = failedStepsIn(readRebalancingResponse(data), sent);
   expect(failures).toHaveLength(expected.length);
   expect(failures).toMatchObject(expected);
 });

@@ -1,6 +1,6 @@
 import { marginModeCode } from '@/data/futures/account';
 import { OrderTypeCode, TriggerKind } from '@/data/futures/orders';
-import { leverageAfter } from '@/lib/assistant';
+import { changeLeverageOfSide } from '@/lib/assistant';
 import type { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
 import { toNumericId } from '@/lib/read';
@@ -8,8 +8,8 @@ import type { MatchedPosition, StepValues } from './outgoing';
 import { STEPS } from './steps';
 
 export interface SendableStep {
-  readonly held: MatchedPosition;
-  readonly outgoing: StepValues;
+  readonly matched: MatchedPosition;
+  readonly values: StepValues;
 }
 
 type Levels = Readonly<Record<Side, number>>;
@@ -17,8 +17,8 @@ type Levels = Readonly<Record<Side, number>>;
 /** Leverage of both sides, by contract id. */
 export type LeverageByContract = ReadonlyMap<number, Levels>;
 
-const isMerged = ({ open }: MatchedPosition) => open.mergeSplitMode === 'merged';
-const modeCode = ({ open }: MatchedPosition) => marginModeCode(open.positionType);
+const isMerged = ({ position }: MatchedPosition) => position.mergeSplitMode === 'merged';
+const modeCode = ({ position }: MatchedPosition) => marginModeCode(position.positionType);
 const orderSide = ({ side }: MatchedPosition, opens: boolean) =>
   (side === 'long') === opens ? 'BUY' : 'SELL';
 const textOf = (price: Decimal | null) => price?.toString();
@@ -38,22 +38,25 @@ const setsTargets = (others: readonly StepValues[]) =>
   );
 
 /** Returns the exchange's operation for a step. Some operations expect numbers, others strings. */
-function operation({ held, outgoing }: SendableStep, { others, levels }: Context): object | null {
-  const { contract, open } = held;
+function toOperation(
+  { matched, values }: SendableStep,
+  { others, levels }: Context,
+): object | null {
+  const { contract, position } = matched;
   const contractId = contract.record.id;
-  const positionId = isMerged(held) ? null : toNumericId(open.id);
+  const positionId = isMerged(matched) ? null : toNumericId(position.id);
   // The present leverage, even if the plan lowers it: the exchange does that first, and then uses
   // the new one.
-  const leverage = open.leverageLevel;
-  switch (outgoing.kind) {
+  const leverage = position.leverageLevel;
+  switch (values.kind) {
     case 'reduceLeverage': {
-      const own = leverageOfStep(held, outgoing.to, levels);
-      if (!own) return null;
+      const newLeverage = leverageOfStep(matched, values.to, levels);
+      if (!newLeverage) return null;
       return {
         levelEdit: {
           contractId,
-          nowLevel: String(own.long),
-          sellLeverage: String(own.short),
+          nowLevel: String(newLeverage.long),
+          sellLeverage: String(newLeverage.short),
           ...(positionId && { positionId: String(positionId) }),
         },
       };
@@ -62,10 +65,10 @@ function operation({ held, outgoing }: SendableStep, { others, levels }: Context
       return {
         orderCreate: {
           contractId: String(contractId),
-          volume: outgoing.contracts.toString(),
-          positionType: String(modeCode(held)),
+          volume: values.contracts.toString(),
+          positionType: String(modeCode(matched)),
           open: 'CLOSE',
-          side: orderSide(held, false),
+          side: orderSide(matched, false),
           price: '0',
           type: String(OrderTypeCode.market),
           isConditionOrder: 'false',
@@ -77,15 +80,15 @@ function operation({ held, outgoing }: SendableStep, { others, levels }: Context
         },
       };
     case 'addPosition': {
-      const { contracts, price, takeProfit, stopLoss } = outgoing;
+      const { contracts, price, takeProfit, stopLoss } = values;
       const hasTargets = Boolean(takeProfit || stopLoss);
       return {
         orderCreate: {
           contractId,
           volume: contracts.toNumber(),
-          positionType: modeCode(held),
+          positionType: modeCode(matched),
           open: 'OPEN',
-          side: orderSide(held, true),
+          side: orderSide(matched, true),
           type: OrderTypeCode.goodTillCancelled,
           isConditionOrder: false,
           leverageLevel: leverage,
@@ -110,11 +113,11 @@ function operation({ held, outgoing }: SendableStep, { others, levels }: Context
       };
     }
     case 'setStopLoss': {
-      const price = outgoing.price.toString();
+      const price = values.price.toString();
       const target = {
         triggerType: TriggerKind.stopLoss,
         triggerPrice: price,
-        volume: outgoing.contracts.toNumber(),
+        volume: values.contracts.toNumber(),
         // The exchange expects a limit order here.
         price,
         type: OrderTypeCode.goodTillCancelled,
@@ -123,8 +126,8 @@ function operation({ held, outgoing }: SendableStep, { others, levels }: Context
       return {
         conditionCreate: {
           contractId,
-          positionType: modeCode(held),
-          side: orderSide(held, false),
+          positionType: modeCode(matched),
+          side: orderSide(matched, false),
           leverageLevel: leverage,
           ...(positionId && { positionId }),
           type: OrderTypeCode.goodTillCancelled,
@@ -139,26 +142,30 @@ function operation({ held, outgoing }: SendableStep, { others, levels }: Context
 /** Returns the leverage of each contract after all steps of the plan. */
 export function leverageAfterSteps(
   steps: readonly SendableStep[],
-  now: LeverageByContract,
+  currentLeverage: LeverageByContract,
 ): LeverageByContract {
-  const after = new Map(now);
-  for (const { held, outgoing } of steps) {
-    const { id } = held.contract.record;
-    const levels = after.get(id);
-    if (outgoing.kind === 'reduceLeverage' && levels) {
-      after.set(id, leverageAfter(levels, held.side, outgoing.to));
+  const leverageAfter = new Map(currentLeverage);
+  for (const { matched, values } of steps) {
+    const { id } = matched.contract.record;
+    const levels = leverageAfter.get(id);
+    if (values.kind === 'reduceLeverage' && levels) {
+      leverageAfter.set(id, changeLeverageOfSide(levels, matched.side, values.to));
     }
   }
-  return after;
+  return leverageAfter;
 }
 
 /**
  * Returns the leverage that a single step sets. Separate positions each have their own, even on the
  * same side.
  */
-export function leverageOfStep(held: MatchedPosition, target: number, after: LeverageByContract) {
-  const levels = after.get(held.contract.record.id);
-  return levels && leverageAfter(levels, held.side, target);
+export function leverageOfStep(
+  matched: MatchedPosition,
+  target: number,
+  leverageAfter: LeverageByContract,
+) {
+  const levels = leverageAfter.get(matched.contract.record.id);
+  return levels && changeLeverageOfSide(levels, matched.side, target);
 }
 
 const groupBy = <Item, Key>(items: readonly Item[], keyOf: (item: Item) => Key) => {
@@ -171,25 +178,30 @@ const groupBy = <Item, Key>(items: readonly Item[], keyOf: (item: Item) => Key) 
  * Returns the body for `ai_rebalance_execute`: contracts, their positions, and the steps for each
  * position.
  */
-export function rebalancingBody(steps: readonly SendableStep[], now: LeverageByContract) {
-  const after = leverageAfterSteps(steps, now);
-  const positionEntry = (id: string, own: readonly SendableStep[]) => {
-    const others = own.map(({ outgoing }) => outgoing);
-    const needsId = own.some(
-      ({ held, outgoing }) => !isMerged(held) || outgoing.kind === 'setStopLoss',
+export function rebalancingBody(
+  steps: readonly SendableStep[],
+  currentLeverage: LeverageByContract,
+) {
+  const leverageAfter = leverageAfterSteps(steps, currentLeverage);
+  const positionEntry = (id: string, positionSteps: readonly SendableStep[]) => {
+    const others = positionSteps.map(({ values }) => values);
+    const needsId = positionSteps.some(
+      ({ matched, values }) => !isMerged(matched) || values.kind === 'setStopLoss',
     );
-    const sent = own.map((step) => ({
-      dimension: STEPS[step.outgoing.kind].dimension,
-      ...operation(step, { others, levels: after }),
+    const stepEntries = positionSteps.map((step) => ({
+      dimension: STEPS[step.values.kind].dimension,
+      ...toOperation(step, { others, levels: leverageAfter }),
     }));
-    return { ...(needsId && { positionId: toNumericId(id) }), steps: sent };
+    return { ...(needsId && { positionId: toNumericId(id) }), steps: stepEntries };
   };
   return {
-    contracts: groupBy(steps, ({ held }) => held.contract.record.id).map(([contractId, own]) => ({
-      contractId,
-      positions: groupBy(own, ({ held }) => held.open.id).map(([id, steps]) =>
-        positionEntry(id, steps),
-      ),
-    })),
+    contracts: groupBy(steps, ({ matched }) => matched.contract.record.id).map(
+      ([contractId, contractSteps]) => ({
+        contractId,
+        positions: groupBy(contractSteps, ({ matched }) => matched.position.id).map(([id, steps]) =>
+          positionEntry(id, steps),
+        ),
+      }),
+    ),
   };
 }

@@ -9,10 +9,10 @@ const LOOKS: Readonly<Record<RiskLevel, { readonly text: string; readonly colour
 };
 
 /** Formats a risk as "45% | Controllable", and returns its colour. */
-export function riskTexts(percent: number | null, written = String(percent)) {
+export function riskTexts(percent: number | null, percentText = String(percent)) {
   if (percent === null) return { text: '--', colour: '' };
   const { text, colour } = LOOKS[riskLevel(percent)];
-  const share = written.includes('%') ? written : `${written}%`;
+  const share = percentText.includes('%') ? percentText : `${percentText}%`;
   return { text: `${share} | ${l10nTranslate(text)}`, colour };
 }
 
@@ -26,11 +26,11 @@ function percentIn(text: string | null): number | null {
  * Like `riskTexts`, for a risk that the exchange sends as a number or as a text. The text may
  * already contain the level.
  */
-export function writtenRiskTexts(number: string | null, words: string | null) {
+export function writtenRiskTexts(number: string | null, levelText: string | null) {
   const percent = percentIn(number);
   if (percent !== null) return riskTexts(percent);
-  if (!words || words.includes('|') || percentIn(words) === null) {
-    return { text: words, colour: '' };
+  if (!levelText || levelText.includes('|') || percentIn(levelText) === null) {
+    return { text: levelText, colour: '' };
   }
-  return riskTexts(percentIn(words), words);
+  return riskTexts(percentIn(levelText), levelText);
 }

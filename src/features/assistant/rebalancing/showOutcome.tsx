@@ -3,7 +3,7 @@ import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import type { Failure } from './failedSteps';
+import type { FailedStep } from './failedSteps';
 import { additionalNotes, failureTexts } from './outcomeTexts';
 
 const LOOKS = {
@@ -12,26 +12,26 @@ const LOOKS = {
   unknown: { icon: CircleHelp, colour: 'bg-warning', ground: 'bg-warning/22' },
 } as const;
 
-function lookOf(failures: readonly Failure[]) {
+function lookOf(failures: readonly FailedStep[]) {
   if (failures.length === 0) return LOOKS.done;
   return failures.every(({ message }) => message === null) ? LOOKS.unknown : LOOKS.failed;
 }
 
-interface Steps {
+interface StepSummary {
   /** Number of steps that the user has chosen, without those whose target was already met. */
-  readonly chosen: number;
+  readonly stepCount: number;
   /** Whether these were all the steps that the assistant has advised. */
   readonly isAll: boolean;
 }
 
-interface OutcomeProps extends Steps {
-  readonly failures: readonly Failure[];
+interface OutcomeProps extends StepSummary {
+  readonly failures: readonly FailedStep[];
 }
 
 export const doneText = (isAll: boolean) =>
   l10nTranslate(isAll ? 'ai_aiRebalanceExecuteResultSuccessBody' : 'ai_chosenExecuted');
 
-function Outcome({ failures, chosen, isAll }: OutcomeProps) {
+function Outcome({ failures, stepCount, isAll }: OutcomeProps) {
   const { icon, colour, ground } = lookOf(failures);
   return (
     <div className="space-y-4 pt-2 text-14">
@@ -44,11 +44,11 @@ function Outcome({ failures, chosen, isAll }: OutcomeProps) {
         </span>
       </div>
       {failures.length === 0 && <p>{doneText(isAll)}</p>}
-      {failures.map((failure, place) => {
+      {failures.map((failure, index) => {
         const { title, text } = failureTexts(failure);
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: the list doesn't change
-          <div key={place}>
+          <div key={index}>
             <p
               className={`font-medium ${failure.message === null ? 'text-warning' : 'text-danger'}`}
             >
@@ -58,7 +58,7 @@ function Outcome({ failures, chosen, isAll }: OutcomeProps) {
           </div>
         );
       })}
-      {additionalNotes(failures, chosen).map((text) => (
+      {additionalNotes(failures, stepCount).map((text) => (
         <p key={text}>{text}</p>
       ))}
     </div>
@@ -69,7 +69,7 @@ function Outcome({ failures, chosen, isAll }: OutcomeProps) {
  * Shows whether all steps were carried out, which were refused and why, and which are still
  * unknown.
  */
-export const showOutcome = (failures: readonly Failure[], steps: Steps) =>
+export const showOutcome = (failures: readonly FailedStep[], steps: StepSummary) =>
   openSheet<void>({
     label: l10nTranslate('ai_aiRebalanceExecuteResultTitle'),
     content: () => <Outcome failures={failures} {...steps} />,

@@ -33,26 +33,26 @@ export interface StepRows {
   readonly note?: string;
 }
 
-const MONEY_PLACES = 2;
+const MONEY_DECIMALS = 2;
 
 /** Small values get more decimals, so that they aren't displayed as 0. */
-const placesFor = (value: Decimal) => (value.abs().lt(0.1) ? 3 : 1);
+const decimalsFor = (value: Decimal) => (value.abs().lt(0.1) ? 3 : 1);
 const ratio = (value: NullableDecimal) =>
-  value && formatDecimal(value, placesFor(value), { mode: 'round', trimZeros: true });
-const percent = (part: NullableDecimal) => (part ? `${ratio(part.times(100))}%` : null);
+  value && formatDecimal(value, decimalsFor(value), { mode: 'round', trimZeros: true });
+const percent = (fraction: NullableDecimal) => (fraction ? `${ratio(fraction.times(100))}%` : null);
 const money = (amount: NullableDecimal, quote: string) =>
-  amount ? `${formatDecimal(amount, MONEY_PLACES, { mode: 'round' })} ${quote}` : null;
-const times = (leverage: number | null | undefined) => (leverage ? `${leverage}X` : null);
+  amount ? `${formatDecimal(amount, MONEY_DECIMALS, { mode: 'round' })} ${quote}` : null;
+const leverageText = (leverage: number | null | undefined) => (leverage ? `${leverage}X` : null);
 
 /** Old and new liquidation price in the exchange's description of a step. */
 const LIQUIDATION = /(?:强平价|強平價|liquidation price)\s*\$?([\d,.]+)\s*[→-]+\s*\$?([\d,.]+)/i;
 
-function contextOf({ advised, held, outgoing }: PlannedStep) {
-  const contract = held?.contract;
+function contextOf({ advised, matched, values: stepValues }: PlannedStep) {
+  const contract = matched?.contract;
   const price = (figure: NullableDecimal) => advisedPriceText(figure, contract);
   const size =
-    contract && outgoing && 'contracts' in outgoing
-      ? outgoing.contracts.times(contract.multiplier)
+    contract && stepValues && 'contracts' in stepValues
+      ? stepValues.contracts.times(contract.multiplier)
       : null;
   return {
     quote: contract?.quote ?? '',
@@ -63,27 +63,27 @@ function contextOf({ advised, held, outgoing }: PlannedStep) {
   };
 }
 
-type MakeRows = (planned: PlannedStep, written: Json) => StepRows;
+type MakeRows = (planned: PlannedStep, response: Json) => StepRows;
 
 const t = l10nTranslate;
 
-const RISKS = ['risk_after', 'riskAfter', 'new_risk_level'];
+const RISK_FIELDS = ['risk_after', 'riskAfter', 'new_risk_level'];
 
 /** Returns the risk after the step, from the exchange's additional texts. */
-function writtenRisk(written: Json, symbol: string) {
-  const { text } = adviceTextsFor(written, 'reduce_items', symbol);
-  const [number = null] = RISKS.flatMap((name) => text(name) ?? []);
+function receivedRisk(response: Json, symbol: string) {
+  const { text } = adviceTextsFor(response, 'reduce_items', symbol);
+  const [number = null] = RISK_FIELDS.flatMap((name) => text(name) ?? []);
   return writtenRiskTexts(number, text('new_risk_level_text'));
 }
 
-const reducePosition: MakeRows = (planned, written) => {
+const reducePosition: MakeRows = (planned, response) => {
   const { step, advised } = planned;
   const { symbol, currentPrice } = advised;
   const { size, sizeText, quote, ...context } = contextOf(planned);
-  const released = whenKnown({ size, currentPrice }, (known) =>
-    known.size.times(known.currentPrice),
+  const released = whenKnown({ size, currentPrice }, (values) =>
+    values.size.times(values.currentPrice),
   );
-  const risk = advised.riskAfter === null ? writtenRisk(written, symbol) : context.risk;
+  const risk = advised.riskAfter === null ? receivedRisk(response, symbol) : context.risk;
   return {
     title: t('ai_reduceTitle', { symbol }),
     boxes: [{ label: '', value: percent(step.part) }],
@@ -95,18 +95,18 @@ const reducePosition: MakeRows = (planned, written) => {
   };
 };
 
-const reduceLeverage: MakeRows = (planned, written) => {
-  const { step, advised, outgoing } = planned;
+const reduceLeverage: MakeRows = (planned, response) => {
+  const { step, advised, values: stepValues } = planned;
   const { symbol } = advised;
   const { risk, price } = contextOf(planned);
-  const levels =
-    outgoing?.kind === 'reduceLeverage'
-      ? outgoing
+  const leverage =
+    stepValues?.kind === 'reduceLeverage'
+      ? stepValues
       : { from: step.currentLeverage, to: step.targetLeverage };
   const priceIn = (text: string) => price(tryParseDecimal(text.replaceAll(',', '')));
   const [, before, after] = LIQUIDATION.exec(step.description) ?? [];
-  const { metrics } = adviceTextsFor(written, 'leverage_items', symbol);
-  const own = [
+  const { metrics } = adviceTextsFor(response, 'leverage_items', symbol);
+  const defaultRows = [
     ...(before && after
       ? [
           {
@@ -120,10 +120,10 @@ const reduceLeverage: MakeRows = (planned, written) => {
   return {
     title: t('ai_aiLeveragePositionLabel', { symbol }),
     boxes: [
-      { label: t('ai_leverageFrom'), value: times(levels.from), colour: 'text-tertiary' },
-      { label: t('ai_leverageTo'), value: times(levels.to) },
+      { label: t('ai_leverageFrom'), value: leverageText(leverage.from), colour: 'text-tertiary' },
+      { label: t('ai_leverageTo'), value: leverageText(leverage.to) },
     ],
-    rows: metrics.length > 0 ? metrics : own,
+    rows: metrics.length > 0 ? metrics : defaultRows,
   };
 };
 
@@ -131,24 +131,24 @@ const reduceLeverage: MakeRows = (planned, written) => {
  * Returns the leverage that the order will have. The exchange lowers the leverage before it places
  * any orders.
  */
-const leverageAfterwards = ({ held, others }: PlannedStep) =>
-  others.find((one) => one.kind === 'reduceLeverage')?.to ?? held?.open.leverageLevel;
+const leverageAfterPlan = ({ matched, others }: PlannedStep) =>
+  others.find((one) => one.kind === 'reduceLeverage')?.to ?? matched?.position.leverageLevel;
 
-const addPosition: MakeRows = (planned, written) => {
-  const { step, advised, outgoing } = planned;
+const addPosition: MakeRows = (planned, response) => {
+  const { step, advised, values: stepValues } = planned;
   const { symbol } = advised;
   const { price, sizeText, quote } = contextOf(planned);
-  const sent = outgoing?.kind === 'addPosition' ? outgoing : null;
+  const order = stepValues?.kind === 'addPosition' ? stepValues : null;
   const target = (figure: NullableDecimal | undefined) =>
-    sent && !figure ? t('ai_targetNone') : price(figure ?? null);
+    order && !figure ? t('ai_targetNone') : price(figure ?? null);
   const { rValue, weight } = step.addition ?? {};
-  const told = adviceTextsFor(written, 'add_items', symbol).text('r_value');
+  const receivedRValue = adviceTextsFor(response, 'add_items', symbol).text('r_value');
   return {
     title: t('ai_aiAddPageIncreasePositionTitle', { symbol }),
     boxes: [
       {
         label: t('ai_aiAddPageIncreasePriceLabel', { quote }),
-        value: price(sent?.price ?? step.addition?.price ?? null),
+        value: price(order?.price ?? step.addition?.price ?? null),
       },
       { label: t('ai_stepQuantity'), value: sizeText },
     ],
@@ -160,13 +160,13 @@ const addPosition: MakeRows = (planned, written) => {
       },
       {
         label: t('ai_aiTradingPlanLeverageLabel'),
-        value: times(leverageAfterwards(planned)),
+        value: leverageText(leverageAfterPlan(planned)),
       },
-      { label: t('ai_aiAddPageTakeProfitPrice'), value: target(sent?.takeProfit) },
-      { label: t('ai_aiAddPageStopLossPrice'), value: target(sent?.stopLoss) },
+      { label: t('ai_aiAddPageTakeProfitPrice'), value: target(order?.takeProfit) },
+      { label: t('ai_aiAddPageStopLossPrice'), value: target(order?.stopLoss) },
       {
         label: t('ai_aiAddPageRValueLabel'),
-        value: rValue ? ratioText(rValue) : told,
+        value: rValue ? ratioText(rValue) : receivedRValue,
         colour: 'text-success',
         tip: t('ai_aiRebalanceRValueTip'),
       },
@@ -181,12 +181,16 @@ const setStopLoss: MakeRows = (planned) => {
   const { step, advised, lastPrice } = planned;
   const { symbol } = advised;
   const { size, price, quote } = contextOf(planned);
-  const away = whenKnown({ stop: step.stopLoss, lastPrice }, (known) =>
-    known.stop.minus(known.lastPrice),
+  const priceDifference = whenKnown({ stop: step.stopLoss, lastPrice }, (values) =>
+    values.stop.minus(values.lastPrice),
   );
-  const loss = whenKnown({ size, away }, (known) => known.size.times(known.away.abs()));
+  const loss = whenKnown({ size, priceDifference }, (values) =>
+    values.size.times(values.priceDifference.abs()),
+  );
   const distance = percent(
-    whenKnown({ away, lastPrice }, (known) => divideOrNull(known.away, known.lastPrice)),
+    whenKnown({ priceDifference, lastPrice }, (values) =>
+      divideOrNull(values.priceDifference, values.lastPrice),
+    ),
   );
   return {
     title: t('ai_aiStopLossTierLabel', { symbol }),
@@ -200,11 +204,12 @@ const setStopLoss: MakeRows = (planned) => {
   };
 };
 
-const MAKERS: Readonly<Record<StepKind, MakeRows>> = {
+const ROWS_BY_KIND: Readonly<Record<StepKind, MakeRows>> = {
   reducePosition,
   reduceLeverage,
   addPosition,
   setStopLoss,
 };
 
-export const stepRows: MakeRows = (planned, written) => MAKERS[planned.step.kind](planned, written);
+export const stepRows: MakeRows = (planned, response) =>
+  ROWS_BY_KIND[planned.step.kind](planned, response);

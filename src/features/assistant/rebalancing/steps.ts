@@ -5,9 +5,9 @@ interface StepNames {
   readonly dimension: string;
   readonly label: string;
   /** Label of the button that carries out only this kind of step. */
-  readonly alone: string;
+  readonly onlyLabel: string;
   /** Name of the step when its outcome is displayed. */
-  readonly outcome: string;
+  readonly outcomeLabel: string;
 }
 
 /** Steps that the assistant can advise for a position, in the order in which they are displayed. */
@@ -16,29 +16,29 @@ export const STEPS = {
     type: 'REDUCE_POSITION',
     dimension: 'REDUCE',
     label: 'ai_aiStepLabelReducePosition',
-    alone: 'ai_aiOnlyReducePosition',
-    outcome: 'ai_aiRebalanceExecuteDimensionReduce',
+    onlyLabel: 'ai_aiOnlyReducePosition',
+    outcomeLabel: 'ai_aiRebalanceExecuteDimensionReduce',
   },
   reduceLeverage: {
     type: 'REDUCE_LEVERAGE',
     dimension: 'LEVERAGE',
     label: 'ai_aiStepLabelDecreaseLeverage',
-    alone: 'ai_aiOnlyDecreaseLeverage',
-    outcome: 'ai_aiRebalanceExecuteDimensionLeverage',
+    onlyLabel: 'ai_aiOnlyDecreaseLeverage',
+    outcomeLabel: 'ai_aiRebalanceExecuteDimensionLeverage',
   },
   addPosition: {
     type: 'ADD_POSITION',
     dimension: 'ADD',
     label: 'ai_aiStepLabelAddPosition',
-    alone: 'ai_aiOnlyAddPosition',
-    outcome: 'ai_aiRebalanceExecuteDimensionAdd',
+    onlyLabel: 'ai_aiOnlyAddPosition',
+    outcomeLabel: 'ai_aiRebalanceExecuteDimensionAdd',
   },
   setStopLoss: {
     type: 'SET_STOPLOSS',
     dimension: 'TPSL',
     label: 'ai_aiStepLabelSetStopLoss',
-    alone: 'ai_aiOnlySetStopLoss',
-    outcome: 'ai_aiRebalanceExecuteDimensionStopLoss',
+    onlyLabel: 'ai_aiOnlySetStopLoss',
+    outcomeLabel: 'ai_aiRebalanceExecuteDimensionStopLoss',
   },
 } as const satisfies Record<string, StepNames>;
 

@@ -12,33 +12,38 @@ import { type OutcomeReporter, queueOutcomeDialog, sendAndShowOutcome } from '@/
 import { followAdviceOnce } from '../cards/followAdviceOnce';
 import type { ResultCard } from '../cards/ResultCard';
 import { isPanelInFront } from '../panel/panelInFront';
-import { type Failure, failuresIn, readRebalancingResponse, unconfirmedSteps } from './failedSteps';
-import { fetchLeverage, isSameLeverage, leverageQuery } from './levels';
+import {
+  type FailedStep,
+  failedStepsIn,
+  readRebalancingResponse,
+  unconfirmedSteps,
+} from './failedSteps';
+import { fetchLeverage, isSameLeverage, leverageQuery } from './leverageQuery';
 import { outcomeText } from './outcomeTexts';
 import { matchPosition } from './outgoing';
-import { findExecutedSteps, rebalancingLookUp, tracesOf } from './rebalancing.lookUp';
+import { findExecutedSteps, rebalancingLookUp, stepLookUpsOf } from './rebalancing.lookUp';
 import { type LeverageByContract, rebalancingBody, type SendableStep } from './request';
 import { doneText, showOutcome } from './showOutcome';
 
 const KEY = 'rebalancing';
-const FRESH_MS = 15 * SECOND;
+const CHECK_VALID_MS = 15 * SECOND;
 
 interface Execution {
   readonly card: ResultCard;
   readonly actionKey: string;
   readonly steps: readonly SendableStep[];
   /** Steps that the user has chosen as well, but that can't be sent. */
-  readonly notSent: readonly Failure[];
+  readonly notSent: readonly FailedStep[];
   /** Whether `steps` are all that the assistant has advised. */
   readonly isAll: boolean;
   /** Closes the sheet before the outcome is displayed. */
   readonly onClose: () => void;
 }
 
-const leveredContracts = (steps: readonly SendableStep[]): readonly number[] => [
+const contractsWithNewLeverage = (steps: readonly SendableStep[]): readonly number[] => [
   ...new Set(
-    steps.flatMap(({ held, outgoing }) =>
-      outgoing.kind === 'reduceLeverage' ? held.contract.record.id : [],
+    steps.flatMap(({ matched, values }) =>
+      values.kind === 'reduceLeverage' ? matched.contract.record.id : [],
     ),
   ),
 ];
@@ -52,40 +57,40 @@ export function useExecution(execution: Execution) {
   const t = useText();
   const client = useQueryClient();
   const reload = useReloadFuturesTrading();
-  const contractIds = leveredContracts(steps);
-  const lookedAt = useRef(Number.NEGATIVE_INFINITY);
+  const contractIds = contractsWithNewLeverage(steps);
+  const checkedAt = useRef(Number.NEGATIVE_INFINITY);
   const { data: levels, failureCount, refetch } = useQuery(leverageQuery(contractIds));
 
   /** Returns why the steps can no longer be sent as displayed, or null. */
-  async function findChange(known: LeverageByContract): Promise<string | null> {
+  async function findChange(displayedLeverage: LeverageByContract): Promise<string | null> {
     const [positions, levels] = await Promise.all([
       positionList.loadOrThrow(),
       fetchLeverage(contractIds),
     ]);
     // Searches by the id of the displayed position. Advice without an id might match another one by
     // now.
-    const found = steps.map(({ held: { advised, contract, open } }) =>
-      matchPosition({ ...advised, id: open.id }, contract, positions),
+    const matches = steps.map(({ matched: { advised, contract, position } }) =>
+      matchPosition({ ...advised, id: position.id }, contract, positions),
     );
-    const changed = found.find(({ problem }) => problem);
-    if (changed) return changed.problem;
-    return isSameLeverage(known, levels) ? null : t('trade_settingsChangedMeanwhile');
+    const mismatch = matches.find(({ problem }) => problem);
+    if (mismatch) return mismatch.problem;
+    return isSameLeverage(displayedLeverage, levels) ? null : t('trade_settingsChangedMeanwhile');
   }
 
   /**
    * Checks the account again before the steps are sent: another device may have changed it, and
    * this one may not know yet.
    */
-  async function findObjection(known: LeverageByContract): Promise<string | null> {
+  async function findObjection(displayedLeverage: LeverageByContract): Promise<string | null> {
     // On a slow connection, the check may finish too late for its tap. Its result then counts for
     // the next tap.
-    if (Date.now() - lookedAt.current < FRESH_MS) return null;
-    const change = await findChange(known).catch((error) => {
+    if (Date.now() - checkedAt.current < CHECK_VALID_MS) return null;
+    const change = await findChange(displayedLeverage).catch((error) => {
       log.warning(`Checking the positions and leverage failed: ${describeError(error)}`);
       return t('common_loadError');
     });
     if (!change) {
-      lookedAt.current = Date.now();
+      checkedAt.current = Date.now();
       return null;
     }
     void positionList.reload();
@@ -93,29 +98,33 @@ export function useExecution(execution: Execution) {
     return change;
   }
 
-  async function execute(known: LeverageByContract) {
+  async function execute(displayedLeverage: LeverageByContract) {
     // Checked at the tap, because the steps were calculated with the present contract sizes, not
     // with those that load afterwards.
     if (!hasContractSizesOrNotify()) return;
-    const traces = tracesOf(steps, known);
-    let seen: readonly boolean[] = [];
+    const stepLookUps = stepLookUpsOf(steps, displayedLeverage);
+    let executedSteps: readonly boolean[] = [];
     const isHere = createStillHereCheck();
-    const chosen = steps.length + notSent.length;
-    async function tellOutcome(unfinished: readonly Failure[], say?: OutcomeReporter['say']) {
-      const failures = [...unfinished, ...notSent];
-      if (say && failures.length === 0 && !isHere()) return say(doneText(isAll), 'success');
+    const stepCount = steps.length + notSent.length;
+    async function reportOutcome(
+      failedSteps: readonly FailedStep[],
+      showMessage?: OutcomeReporter['showMessage'],
+    ) {
+      const failures = [...failedSteps, ...notSent];
+      if (showMessage && failures.length === 0 && !isHere())
+        return showMessage(doneText(isAll), 'success');
       const show = () => {
         onClose();
-        return showOutcome(failures, { chosen, isAll });
+        return showOutcome(failures, { stepCount, isAll });
       };
       await queueOutcomeDialog(show, { isHere: isHere(), isNear: isPanelInFront });
     }
-    const symbols = [...new Set(steps.map(({ held }) => held.contract.symbol))];
+    const symbols = [...new Set(steps.map(({ matched }) => matched.contract.symbol))];
     const find = {
-      ...rebalancingLookUp({ steps: traces, shown: { symbols, notSent } }),
+      ...rebalancingLookUp({ steps: stepLookUps, shown: { symbols, notSent } }),
       async find(time: DateRange) {
-        seen = await findExecutedSteps(traces, time);
-        return seen.every(Boolean);
+        executedSteps = await findExecutedSteps(stepLookUps, time);
+        return executedSteps.every(Boolean);
       },
     };
     const outcome = await followAdviceOnce(
@@ -125,19 +134,21 @@ export function useExecution(execution: Execution) {
           {
             key: KEY,
             path: '/futures/api/order/ai_rebalance_execute',
-            body: rebalancingBody(steps, known),
+            body: rebalancingBody(steps, displayedLeverage),
             read: readRebalancingResponse,
             find,
             checkBeforeSending,
-            instead: (answer) => outcomeText([...failuresIn(answer, steps), ...notSent], chosen),
+            instead: (response) =>
+              outcomeText([...failedStepsIn(response, steps), ...notSent], stepCount),
           },
           // Shows the successful and the failed steps together, instead of the usual messages.
           {
-            onPlaced: ({ data }, { say }) => tellOutcome(data ? failuresIn(data, steps) : [], say),
-            onUnknown: () => tellOutcome(unconfirmedSteps(steps, seen)),
+            onPlaced: ({ data }, { showMessage }) =>
+              reportOutcome(data ? failedStepsIn(data, steps) : [], showMessage),
+            onUnknown: () => reportOutcome(unconfirmedSteps(steps, executedSteps)),
           },
         ),
-      () => showObjection(findObjection(known)),
+      () => showObjection(findObjection(displayedLeverage)),
     );
     if (!outcome) return;
     reload();

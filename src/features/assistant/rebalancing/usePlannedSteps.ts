@@ -19,13 +19,13 @@ import type { SendableStep } from './request';
 export interface PlannedStep {
   readonly step: AdvisedStep;
   readonly advised: AdvisedPosition;
-  readonly held: MatchedPosition | null;
-  readonly outgoing: StepValues | null;
+  readonly matched: MatchedPosition | null;
+  readonly values: StepValues | null;
   readonly problem: string | null;
   /**
    * Whether the step isn't needed, as its target is already met. It then doesn't count as failed.
    */
-  readonly isSo: boolean;
+  readonly isTargetMet: boolean;
   readonly lastPrice: NullableDecimal;
   /** Everything that is sent for the same position. */
   readonly others: readonly StepValues[];
@@ -33,24 +33,33 @@ export interface PlannedStep {
 
 export function usePlannedSteps({ positions }: RebalancingPlan): readonly PlannedStep[] {
   const contracts = useSymbolTable('future', ({ bySymbol }) => bySymbol);
-  const open = useFuturesPositions();
+  const openPositions = useFuturesPositions();
   const triggers = useFuturesTriggerOrders();
   const lastPrices = useLastPrices(positions.map(({ symbol }) => symbol));
-  return positions.flatMap((advised, place) => {
-    const found = matchPosition(advised, contracts.get(advised.symbol), open);
-    const lastPrice = tryParseDecimal(lastPrices[place]);
+  return positions.flatMap((advised, positionIndex) => {
+    const match = matchPosition(advised, contracts.get(advised.symbol), openPositions);
+    const lastPrice = tryParseDecimal(lastPrices[positionIndex]);
     const checked = advised.steps.map(
       (step): Checked<StepValues> =>
-        found.value ? prepareStep(found.value, step, { lastPrice, triggers }) : found,
+        match.value ? prepareStep(match.value, step, { lastPrice, triggers }) : match,
     );
     const others = checked.flatMap(({ value }) => value ?? []);
     return advised.steps.map((step, index) => {
-      const { value: outgoing = null, problem = null, ...rest } = checked[index] ?? {};
-      const isSo = 'isSo' in rest;
-      return { step, advised, held: found.value, lastPrice, others, outgoing, problem, isSo };
+      const { value: values = null, problem = null, ...rest } = checked[index] ?? {};
+      const isTargetMet = 'isTargetMet' in rest;
+      return {
+        step,
+        advised,
+        matched: match.value,
+        lastPrice,
+        others,
+        values,
+        problem,
+        isTargetMet,
+      };
     });
   });
 }
 
 export const sendableSteps = (steps: readonly PlannedStep[]): readonly SendableStep[] =>
-  steps.flatMap(({ held, outgoing }) => (held && outgoing ? { held, outgoing } : []));
+  steps.flatMap(({ matched, values }) => (matched && values ? { matched, values } : []));

@@ -11,7 +11,7 @@ import { RiskModeCard } from './RiskModeCard';
 import { riskPreferenceLookUp } from './riskPreference.lookUp';
 import { ownUid, type RiskMode, type RiskPreference, SAVE_PATH } from './riskQueries';
 import {
-  firstRisk,
+  initialRisk,
   limitsOf,
   rangeOf,
   riskOfSteps,
@@ -31,15 +31,15 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
   const t = useText();
   // Modes are identified by their place in the list, as several can have the same `riskMode`, or
   // none.
-  const inUse = selectedModeIndex(modes, saved);
-  const [chosen, choose] = useState(inUse);
+  const savedIndex = selectedModeIndex(modes, saved);
+  const [selectedIndex, selectIndex] = useState(savedIndex);
   /** Chosen risk by the mode's place, so that it is kept while the user looks at other modes. */
   const [risks, setRisks] = useState<Readonly<Record<number, number>>>({});
   const { isBusy, run } = useBusy();
-  const mode = modes[chosen];
+  const mode = modes[selectedIndex];
   if (!mode) return null;
   const { low, high } = rangeOf(mode);
-  const risk = risks[chosen] ?? firstRisk(mode, saved);
+  const risk = risks[selectedIndex] ?? initialRisk(mode, saved);
 
   async function save(mode: RiskMode) {
     const { riskMode } = mode;
@@ -63,17 +63,17 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
       <div className="-mx-4">
         <Carousel
           label={t('ai_riskModes')}
-          share={0.845}
-          shown={String(chosen)}
-          onChange={(key) => choose(Number(key))}
-          slides={modes.map((one, place) => (
+          slideWidth={0.845}
+          currentKey={String(selectedIndex)}
+          onChange={(key) => selectIndex(Number(key))}
+          slides={modes.map((one, index) => (
             <RiskModeCard
               // biome-ignore lint/suspicious/noArrayIndexKey: the list keeps its order
-              key={place}
+              key={index}
               mode={one}
               leverageLimit={limitsOf(one, saved).leverageLimit}
-              isInUse={place === inUse}
-              isChosen={one === mode}
+              isInUse={index === savedIndex}
+              isSelected={one === mode}
             />
           ))}
         />
@@ -84,10 +84,10 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
           <span className="text-rise tabular-nums">{riskText(riskOfSteps(risk))}</span>
         </div>
         <PercentStepSlider
-          key={chosen}
+          key={selectedIndex}
           label={t('ai_aiSettingsSliderLabel')}
           value={risk}
-          onChange={(next) => setRisks({ ...risks, [chosen]: next })}
+          onChange={(next) => setRisks({ ...risks, [selectedIndex]: next })}
           min={low}
           max={high}
           format={(steps) => riskText(riskOfSteps(steps))}

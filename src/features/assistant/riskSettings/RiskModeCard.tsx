@@ -15,18 +15,18 @@ interface RiskModeCardProps {
   /** Limit that is saved with the mode: its own, or else the present one. 0 means no limit. */
   readonly leverageLimit: number;
   readonly isInUse: boolean;
-  readonly isChosen: boolean;
+  readonly isSelected: boolean;
 }
 
-export function RiskModeCard({ mode, leverageLimit, isInUse, isChosen }: RiskModeCardProps) {
+export function RiskModeCard({ mode, leverageLimit, isInUse, isSelected }: RiskModeCardProps) {
   const t = useText();
   const name = t(NAMES[mode.riskMode] ?? 'ai_aiRiskModeRecommended');
   const { low, high } = rangeOf(mode);
   const range = `${riskText(riskOfSteps(low))}-${riskText(riskOfSteps(high))}`;
-  const usual = t('ai_aiDefaultValueLabel', { value: riskText(mode.singleRisk) });
+  const defaultText = t('ai_aiDefaultValueLabel', { value: riskText(mode.singleRisk) });
   return (
     <div
-      className={`h-full rounded-xl border bg-fill px-4 py-3 ${isChosen ? 'border-strong' : 'border-transparent'}`}
+      className={`h-full rounded-xl border bg-fill px-4 py-3 ${isSelected ? 'border-strong' : 'border-transparent'}`}
     >
       <div className="flex items-center justify-between gap-2">
         <h3 className="font-bold text-14">
@@ -37,7 +37,7 @@ export function RiskModeCard({ mode, leverageLimit, isInUse, isChosen }: RiskMod
       <LabelledValue
         size="small"
         label={t('ai_aiSettingsSingleRiskLabel')}
-        value={`${range} ${usual}`}
+        value={`${range} ${defaultText}`}
       />
       <LabelledValue
         size="small"

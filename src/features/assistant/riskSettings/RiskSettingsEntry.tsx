@@ -10,10 +10,10 @@ import { openRiskSettings } from './openRiskSettings';
 export function RiskSettingsEntry() {
   const t = useText();
   const isSignedIn = useIsSignedIn();
-  const signIn = useOpenSignIn();
+  const openSignIn = useOpenSignIn();
   return (
     <PressableSurface
-      onClick={() => (isSignedIn ? void openRiskSettings() : signIn())}
+      onClick={() => (isSignedIn ? void openRiskSettings() : openSignIn())}
       className="mt-4 flex min-h-11 w-full items-center gap-2 rounded-lg text-start font-semibold text-14"
     >
       <Icon icon={SlidersHorizontal} size={20} className="shrink-0 text-secondary" />

@@ -4,20 +4,20 @@ import { formatCoinAmount } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { fetchRiskPreference } from './riskQueries';
 
-interface Wanted {
+interface RiskChoice {
   readonly riskMode: number;
   readonly singleRisk: number;
 }
 
 export const riskPreferenceLookUp = defineLookUp('riskPreference', {
-  title: ({ singleRisk }: Wanted) =>
+  title: ({ singleRisk }: RiskChoice) =>
     titleWith(
       l10nTranslate('ai_aiSettings'),
       `${formatCoinAmount(toDecimalOrZero(singleRisk).times(100))}%`,
     ),
   isSetting: true,
   async find({ riskMode, singleRisk }) {
-    const now = await fetchRiskPreference();
-    return now.riskMode === riskMode && now.singleRisk?.eq(singleRisk) === true;
+    const saved = await fetchRiskPreference();
+    return saved.riskMode === riskMode && saved.singleRisk?.eq(singleRisk) === true;
   },
 });

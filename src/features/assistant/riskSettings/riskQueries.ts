@@ -72,30 +72,30 @@ export const fetchRiskPreference = (signal?: AbortSignal): Promise<RiskPreferenc
     ...(signal && { signal }),
   }).then(dataOrThrow);
 
-const ASK_AGAIN_MS = 5 * SECOND;
+const RETRY_INTERVAL_MS = 5 * SECOND;
 
 /**
  * Loaded again each time the sheet opens, because saving would overwrite changes from other
  * devices. Not reloaded while the sheet is open, so that the user's choices stay.
  */
-const shared = {
+const sharedOptions = {
   staleTime: 0,
   gcTime: 0,
   refetchOnWindowFocus: false,
   refetchOnReconnect: false,
   refetchInterval: ({ state }: { readonly state: { readonly status: string } }) =>
-    state.status === 'error' && ASK_AGAIN_MS,
+    state.status === 'error' && RETRY_INTERVAL_MS,
 };
 
 export const riskQueries = {
   modes: queryOptions({
-    ...shared,
+    ...sharedOptions,
     queryKey: ['assistantRiskModes'],
     queryFn: ({ signal }) =>
       get(`${BASE}/configList`, { read: readModes, signal }).then(dataOrThrow),
   }),
   preference: queryOptions({
-    ...shared,
+    ...sharedOptions,
     queryKey: ['assistantRiskPreference'],
     queryFn: ({ signal }) => fetchRiskPreference(signal),
   }),

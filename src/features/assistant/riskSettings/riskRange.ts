@@ -21,11 +21,11 @@ export function rangeOf({ singleRisk, singleRiskLow, singleRiskHigh }: RiskMode)
  * Returns the selected risk when the form opens, in slider steps: the saved one if it belongs to
  * this mode, or else the mode's default. Always within the mode's range.
  */
-export function firstRisk(mode: RiskMode, saved: RiskPreference): number {
+export function initialRisk(mode: RiskMode, saved: RiskPreference): number {
   const { low, high } = rangeOf(mode);
-  const own = saved.riskMode === mode.riskMode ? saved.singleRisk : null;
-  const wanted = own ?? mode.singleRisk;
-  return wanted ? Math.min(high, Math.max(low, stepsOf(wanted))) : low;
+  const savedRisk = saved.riskMode === mode.riskMode ? saved.singleRisk : null;
+  const risk = savedRisk ?? mode.singleRisk;
+  return risk ? Math.min(high, Math.max(low, stepsOf(risk))) : low;
 }
 
 const NEARLY_WHOLE = 0.05;
@@ -34,8 +34,8 @@ const NEARLY_WHOLE = 0.05;
 export function riskText(risk: NullableDecimal): string {
   if (!risk) return '--';
   const percent = risk.times(100);
-  const isWhole = percent.minus(percent.toDecimalPlaces(0, Decimal.ROUND_HALF_UP)).abs();
-  return `${formatDecimal(percent, isWhole.lt(NEARLY_WHOLE) ? 0 : 1, { mode: 'round' })}%`;
+  const distanceToWhole = percent.minus(percent.toDecimalPlaces(0, Decimal.ROUND_HALF_UP)).abs();
+  return `${formatDecimal(percent, distanceToWhole.lt(NEARLY_WHOLE) ? 0 : 1, { mode: 'round' })}%`;
 }
 
 /** Returns the index of the saved mode, or else that of the default mode. */
@@ -43,9 +43,9 @@ export function selectedModeIndex(
   modes: readonly RiskMode[],
   { riskMode }: RiskPreference,
 ): number {
-  const saved = modes.findIndex((mode) => mode.riskMode === riskMode);
-  const usual = modes.findIndex((mode) => mode.default);
-  return Math.max(0, saved >= 0 ? saved : usual);
+  const savedIndex = modes.findIndex((mode) => mode.riskMode === riskMode);
+  const defaultIndex = modes.findIndex((mode) => mode.default);
+  return Math.max(0, savedIndex >= 0 ? savedIndex : defaultIndex);
 }
 
 /**

@@ -13,8 +13,8 @@ type Opened = ApiResult<{ readonly token: string }>;
  * Shows the result as a message if the page may no longer show it: after "Checking: …", or when the
  * user has left.
  */
-function tellLate({ isNamed, say }: OutcomeReporter, text: string, kind?: ToastKind) {
-  if (isNamed) say(text, kind);
+function tellLate({ isNamed, showMessage }: OutcomeReporter, text: string, kind?: ToastKind) {
+  if (isNamed) showMessage(text, kind);
 }
 
 /**
@@ -32,7 +32,7 @@ async function openAccount(
       // An account can't be created twice. After a reload the user can therefore register again
       // without waiting for the earlier attempt.
       mayRepeat: true,
-      needsAnswer: true,
+      needsResponse: true,
       ...request,
       read: readTokenResponse,
       find: registrationLookUp(account),

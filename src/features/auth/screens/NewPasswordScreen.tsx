@@ -42,7 +42,7 @@ export function NewPasswordScreen({ token, account }: NewPasswordScreenProps) {
         // Each reset requires a new verification, so it needn't wait for the outcome of an earlier
         // one.
         mayRepeat: true,
-        needsAnswer: true,
+        needsResponse: true,
       },
       {
         placed: t('authentication_passwordChangeSuccess'),

@@ -113,8 +113,8 @@ function useAmountWords({ limits: { limits, isLoading, isBought }, payment, faul
   if (!isBought) return { placeholder, error: t('buying_notBought') };
   if (!limits) return { placeholder, note: isLoading ? t('buying_limitsLoading') : undefined };
   const range = t('buying_range', {
-    least: moneyText(limits.least),
-    most: moneyText(limits.most),
+    least: moneyText(limits.min),
+    most: moneyText(limits.max),
   });
   const words = t('assets_transactionLimit', { range: `${range} ${currency}` });
   if (fault === 'decimals')

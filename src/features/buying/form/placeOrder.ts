@@ -56,8 +56,8 @@ export async function placeOrder(
     {
       // The payment page opens next, so show a message only if the response has no valid address
       // for it.
-      onPlaced: ({ data }, { say }) =>
-        originOf(data?.payUrl ?? '') || say(l10nTranslate('assets_retryError')),
+      onPlaced: ({ data }, { showMessage }) =>
+        originOf(data?.payUrl ?? '') || showMessage(l10nTranslate('assets_retryError')),
       refused: l10nTranslate('assets_retryError'),
     },
   );

@@ -56,7 +56,7 @@ const offerToPay = ({ amount, payment, coin }: Purchase, goesWith: AbortSignal |
       message: l10nTranslate('buying_payOutside'),
       confirmText: l10nTranslate('assets_goToPay'),
       cancelText: l10nTranslate('sending_later'),
-      goesWith,
+      signal: goesWith,
     }),
   );
 

@@ -14,7 +14,7 @@ import { useFirstTopUp } from './payment/useFirstTopUp';
 import { usePayForCard } from './payment/usePayForCard';
 import { useCardType } from './useCardType';
 
-interface SinglePageProps {
+interface SinglePageApplicationProps {
   readonly type: CardTypeDetail;
   /** Initial values of the form. */
   readonly fields: Partial<HolderFields> | undefined;
@@ -24,21 +24,21 @@ interface SinglePageProps {
  * Application for a business card on a single page. The holder is created together with the
  * payment, and needs no identity documents.
  */
-export function SinglePageApplication({ type: first, fields }: SinglePageProps) {
+export function SinglePageApplication({ type: initialType, fields }: SinglePageApplicationProps) {
   const t = useText();
-  const type = useCardType(first);
-  const form = useHolderForm(type, { opened: fields, isShort: true });
+  const type = useCardType(initialType);
+  const form = useHolderForm(type, { initialValues: fields, isShort: true });
   const topUp = useFirstTopUp(type);
-  const opening = usePayForCard(type, topUp.clear);
+  const payment = usePayForCard(type, topUp.clear);
   useLiveBalances('spot');
-  if (opening.review !== null)
-    return <HolderReviewPage order={opening.review} onRefused={opening.endReview} />;
+  if (payment.reviewOrderNo !== null)
+    return <HolderReviewPage order={payment.reviewOrderNo} onRefused={payment.endReview} />;
 
   const { payable } = topUp;
   const pay =
     payable && isSinglePageComplete(form.fields)
       ? () =>
-          opening.open({
+          payment.pay({
             request: 'openCard',
             topUp: payable.amount,
             body: openCardBody(type, form.fields, payable),
@@ -47,7 +47,7 @@ export function SinglePageApplication({ type: first, fields }: SinglePageProps) 
   return (
     <PageFrame
       bar={<NavigationBar title={t('assets_openCardApplyTitle')} />}
-      footer={<PaymentBar topUp={topUp} isBusy={opening.isBusy} onPay={pay} />}
+      footer={<PaymentBar topUp={topUp} isBusy={payment.isBusy} onPay={pay} />}
     >
       <div className="space-y-5 py-4">
         <BusinessHolderFields form={form} />

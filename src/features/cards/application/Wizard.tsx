@@ -24,7 +24,7 @@ import { useCardType } from './useCardType';
 export interface HolderStep {
   /** Text key of the step's name. */
   readonly title: string;
-  readonly Part: ComponentType<{ form: HolderForm }>;
+  readonly Fields: ComponentType<{ form: HolderForm }>;
   readonly isComplete: (fields: HolderFields) => boolean;
 }
 
@@ -38,35 +38,35 @@ interface WizardProps {
  * Application for a card in several steps: first the holder's data, then the payment. Going back
  * keeps everything that was typed.
  */
-export function Wizard({ type: first, steps, isPersonal = false }: WizardProps) {
+export function Wizard({ type: initialType, steps, isPersonal = false }: WizardProps) {
   const t = useText();
-  const type = useCardType(first);
+  const type = useCardType(initialType);
   const form = useHolderForm(type, { isPersonal });
   const topUp = useFirstTopUp(type);
-  const opening = usePayForCard(type, topUp.clear);
-  const [place, setPlace] = useState(0);
-  const save = useSaveHolder(form, () => setPlace(steps.length));
+  const payment = usePayForCard(type, topUp.clear);
+  const [stepIndex, setStepIndex] = useState(0);
+  const save = useSaveHolder(form, () => setStepIndex(steps.length));
   useLiveBalances('spot');
 
-  const top = useResetOnStep(place);
-  const goBack = () => setPlace((now) => now - 1);
-  useBackHandler(place > 0 && opening.review === null, goBack);
+  const top = useResetOnStep(stepIndex);
+  const goBack = () => setStepIndex((index) => index - 1);
+  useBackHandler(stepIndex > 0 && payment.reviewOrderNo === null, goBack);
 
-  if (opening.review !== null) {
+  if (payment.reviewOrderNo !== null) {
     const correct = async () => {
-      await opening.endReview();
-      setPlace(0);
+      await payment.endReview();
+      setStepIndex(0);
     };
-    return <HolderReviewPage order={opening.review} onRefused={correct} />;
+    return <HolderReviewPage order={payment.reviewOrderNo} onRefused={correct} />;
   }
 
-  const step = steps[place];
-  const next = place < steps.length - 1 ? () => setPlace(place + 1) : save;
+  const step = steps[stepIndex];
+  const next = stepIndex < steps.length - 1 ? () => setStepIndex(stepIndex + 1) : save;
   const { payable } = topUp;
   const pay =
     payable && steps.every(({ isComplete }) => isComplete(form.fields))
       ? () =>
-          opening.open({
+          payment.pay({
             request: 'openCardRecharge',
             topUp: payable.amount,
             body: openCardRechargeBody(type, form.fields, payable),
@@ -77,13 +77,13 @@ export function Wizard({ type: first, steps, isPersonal = false }: WizardProps) 
       bar={
         <NavigationBar
           title={t('assets_openCardApplyTitle')}
-          onBack={place > 0 ? goBack : undefined}
+          onBack={stepIndex > 0 ? goBack : undefined}
         />
       }
       footer={
         step ? (
           <TwoButtonBar
-            {...(place > 0 && {
+            {...(stepIndex > 0 && {
               secondary: { label: t('assets_previousStep'), onClick: goBack, 'data-way-out': true },
             })}
             primary={{
@@ -92,7 +92,7 @@ export function Wizard({ type: first, steps, isPersonal = false }: WizardProps) 
             }}
           />
         ) : (
-          <PaymentBar topUp={topUp} isBusy={opening.isBusy} onPay={pay} onBack={goBack} />
+          <PaymentBar topUp={topUp} isBusy={payment.isBusy} onPay={pay} onBack={goBack} />
         )
       }
     >
@@ -100,9 +100,9 @@ export function Wizard({ type: first, steps, isPersonal = false }: WizardProps) 
         <ReviewBanner type={type} />
         <StepIndicator
           steps={[...steps.map(({ title }) => t(title)), t('assets_cardRecharge')]}
-          current={place}
+          current={stepIndex}
         />
-        {step ? <step.Part form={form} /> : <ApplicationCosts type={type} topUp={topUp} />}
+        {step ? <step.Fields form={form} /> : <ApplicationCosts type={type} topUp={topUp} />}
       </div>
     </PageFrame>
   );

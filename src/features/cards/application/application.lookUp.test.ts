@@ -19,7 +19,7 @@ test('finds the new card even if its record has no card type, and ignores cards 
   const records = kinds.map((cardTypeId, index) => ({ id: index + 1, cardTypeId }));
   const path = '/funding/api/rededi/v2/user/cardList';
   const answers = [{ path, code: '0', data: { records } }];
-  await server.ask('sandbox/scenario', { name: 'default', answers });
+  await server.request('sandbox/scenario', { name: 'default', answers });
   const found = await cardApplicationLookUp({ cardTypeId: '101', others: ['1', '2'] }).find?.(
     anyTime,
   );

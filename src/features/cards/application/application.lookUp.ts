@@ -6,7 +6,7 @@ import { openCardsPage } from '../openCardsPage';
 import { deleteHolderDraft } from './holder/holderDraft';
 import { fetchCardType } from './queries';
 
-interface WantedCard {
+interface PaidCard {
   readonly cardTypeId: string;
   /** Ids of the cards that the user had before. */
   readonly others: readonly string[];
@@ -18,7 +18,7 @@ interface WantedCard {
 
 /** A new card is in the user's list as soon as it is paid. */
 export const cardApplicationLookUp = defineLookUp('cardApplication', {
-  title({ shown }: WantedCard) {
+  title({ shown }: PaidCard) {
     const { name, topUp = null } = typeof shown === 'object' ? shown : { name: shown };
     const firstTopUp =
       topUp && `${l10nTranslate('assets_rechargeFirstTime')} ${formatCoinAmount(topUp, 'USDT')}`;
@@ -34,7 +34,7 @@ export const cardApplicationLookUp = defineLookUp('cardApplication', {
   openRecords: openCardsPage,
 });
 
-interface WantedHolder {
+interface SubmittedHolder {
   /** Number of the card type in the shop. */
   readonly type: string;
   /** `merchantOrderNo` of the holder before the data was submitted, or "" for a new holder. */
@@ -48,7 +48,7 @@ interface WantedHolder {
 export const cardHolderLookUp = defineLookUp('cardHolder', {
   title: () => l10nTranslate('sending_cardHolder'),
   isSetting: true,
-  async find({ type, lastOrder }: WantedHolder) {
+  async find({ type, lastOrder }: SubmittedHolder) {
     const { holderCardVo } = await fetchCardType(type);
     return holderCardVo !== null && holderCardVo.merchantOrderNo !== lastOrder;
   },

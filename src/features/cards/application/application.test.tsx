@@ -28,7 +28,7 @@ const HOLDER = {
   postCode: '10115',
 };
 
-const NOT_MADE_YET = {
+const HOLDER_NOT_CREATED = {
   holderId: '-1',
   status: null,
   countryName: '',
@@ -62,17 +62,17 @@ async function open(address = '/zIzavHomePage') {
     button,
     field: (name: string) => app.getByLabelText(name).last(),
     sees: (text: string | RegExp) => expect.element(app.getByText(text).last()).toBeVisible(),
-    async prove() {
+    async verify() {
       await button('其他认证方式').click();
       // Requests the code directly: after a tap, the button for it stays disabled for a minute,
       // even in the next test.
       await requestCode({ type: 'email', account: 'demo@tembix.test', operationType: '70' });
       const sheet = app.getByRole('dialog', { name: '安全验证' });
-      const sent = (await exchange.codes()).findLast(({ purpose }) => purpose === '70')?.code;
+      const fetchSpy = (await exchange.codes()).findLast(({ purpose }) => purpose === '70')?.code;
       await sheet
         .getByRole('textbox')
         .first()
-        .fill(sent ?? '');
+        .fill(fetchSpy ?? '');
       await sheet
         .getByRole('textbox')
         .last()
@@ -83,8 +83,12 @@ async function open(address = '/zIzavHomePage') {
 }
 
 const expectNoPersonalData = () => {
-  const traces = JSON.stringify([{ ...localStorage }, { ...sessionStorage }, logged.mock.calls]);
-  expect(traces).not.toMatch(/Mustermann|1701234567|Hauptstr/);
+  const storedText = JSON.stringify([
+    { ...localStorage },
+    { ...sessionStorage },
+    logged.mock.calls,
+  ]);
+  expect(storedText).not.toMatch(/Mustermann|1701234567|Hauptstr/);
 };
 
 /** Opens the payment for a business card whose holder is approved, and types the first top-up. */
@@ -122,7 +126,7 @@ test("checks the identity verification when the user applies, if its state could
 });
 
 test('finds a payment after a lost response, and stores no personal data on the device', async () => {
-  const { button, prove, sees } = await openPayment();
+  const { button, verify: prove, sees } = await openPayment();
   await exchange.begin('lost answers', { path: `${CARD_API}/openCardRecharge` });
   await button('支付 111.5 USDT').click();
   await prove();
@@ -133,14 +137,14 @@ test('finds a payment after a lost response, and stores no personal data on the 
 });
 
 test('tells users who come back to a pending payment that it is still being checked', async () => {
-  const { app, button, prove, sees } = await openPayment();
+  const { app, button, verify: prove, sees } = await openPayment();
   const { fetch } = window;
-  let arrive = () => {};
-  const isThere = new Promise<void>((resolve) => {
-    arrive = resolve;
+  let allowResponse = () => {};
+  const responseAllowed = new Promise<void>((resolve) => {
+    allowResponse = resolve;
   });
   vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
-    if (`${input}`.includes('openCardRecharge')) await isThere;
+    if (`${input}`.includes('openCardRecharge')) await responseAllowed;
     return fetch(input, init);
   });
   await button('支付 111.5 USDT').click();
@@ -153,13 +157,13 @@ test('tells users who come back to a pending payment that it is still being chec
   await expect.element(button('支付 111.5 USDT')).toHaveAttribute('aria-busy', 'true');
   await button('支付 111.5 USDT').click();
   await sees(/仍在确认/);
-  arrive();
+  allowResponse();
   await sees(/申请成功/);
 });
 
 test("lets the user leave a review that doesn't end", async () => {
   await exchange.begin('card applications', { end: 'endless' });
-  const { button, prove, sees } = await openPayment();
+  const { button, verify: prove, sees } = await openPayment();
   await button('支付 111.5 USDT').click();
   await prove();
   await sees('持卡人信息审核中');
@@ -168,7 +172,7 @@ test("lets the user leave a review that doesn't end", async () => {
 });
 
 test('shows the review of a new holder even if the response has no order number for it', async () => {
-  const { button, prove, sees } = await openPayment();
+  const { button, verify: prove, sees } = await openPayment();
   const path = `${CARD_API}/openCardRecharge`;
   const answers = [{ path, code: '0', data: { createHolder: true }, times: 1 }];
   await exchange.begin('default', { answers });
@@ -178,7 +182,7 @@ test('shows the review of a new holder even if the response has no order number 
 });
 
 test('opens the list of cards when the polling ends before the review does', async () => {
-  const { button, prove, sees } = await openPayment();
+  const { button, verify: prove, sees } = await openPayment();
   await exchange.begin('card applications', { end: 'holder waiting' });
   await button('支付 111.5 USDT').click();
   await prove();
@@ -187,7 +191,7 @@ test('opens the list of cards when the polling ends before the review does', asy
 });
 
 test('refuses a payment whose price has changed, and shows the new price', async () => {
-  const { button, prove, sees } = await openPayment();
+  const { button, verify: prove, sees } = await openPayment();
   await expect.element(button('支付 111.5 USDT')).toBeEnabled();
   await exchange.begin('card price', { price: '12' });
   await button('支付 111.5 USDT').click();
@@ -227,7 +231,7 @@ test.each([
     'Erika',
   ],
   ['refused, sends the data as typed now', 'holder refused', '创建持卡人成功', 'Eva'],
-])('if an earlier request for the holder was %s', async (_name, end, told, firstName) => {
+])('if an earlier request for the holder was %s', async (_name, end, expectedText, firstName) => {
   await exchange.begin('card applications', { end: 'holder refused' });
   await save(HOLDER);
   const { button, field, sees } = await open();
@@ -237,7 +241,7 @@ test.each([
   await save(HOLDER);
   await exchange.begin('card applications', { end: 'done' });
   await button('下一步').click();
-  await sees(told);
+  await sees(expectedText);
   expect((await fetchCardType('1')).holderCardVo).toMatchObject({ firstName });
 });
 
@@ -252,11 +256,11 @@ test('hides the notice about the review as soon as the review is finished', asyn
 });
 
 test('sends the initial values of the single-page form', async () => {
-  const { app, button, field, prove, sees } = await open();
-  const { cardTypeId: _, birthday: __, ...known } = HOLDER;
-  void push('/zIzavApplyScreen', { application: { fields: known } });
+  const { app, button, field, verify: prove, sees } = await open();
+  const { cardTypeId: _, birthday: __, ...initialFields } = HOLDER;
+  void push('/zIzavApplyScreen', { application: { fields: initialFields } });
   const email = `${'long.'.repeat(10)}address@tembix.test`;
-  const fields = { ...known, email };
+  const fields = { ...initialFields, email };
   await field('* 邮箱').fill(email);
   await field('首次充值').fill('50');
   // The date picker starts on a date that isn't chosen until the user confirms it.
@@ -309,7 +313,7 @@ test('clears a choice that is no longer offered', async () => {
   const { app } = await open();
   const type = await fetchCardType('2');
   const chosen = { gender: 'F', occupation: 'BLACKSMITH' };
-  const holderCardVo = { ...initialHolderFields(type), ...chosen, ...NOT_MADE_YET };
+  const holderCardVo = { ...initialHolderFields(type), ...chosen, ...HOLDER_NOT_CREATED };
   void push('/zIzavB2cApplyScreen', { application: { type: { ...type, holderCardVo } } });
   await expect.element(app.getByRole('combobox', { name: '性别' })).toHaveTextContent('女');
   await expect.element(app.getByRole('combobox', { name: '职业' })).toHaveTextContent('请选择');
@@ -324,7 +328,7 @@ test('sends identity documents for a personal card even if its details have no c
   const occupation = occupations?.[0]?.occupationCode ?? '';
   const photo = { idFrontIdUrl: 'https://f', idBackIdUrl: 'https://b', idHoldIdUrl: 'https://h' };
   const chosen = { gender: 'F', occupation, nationality: 'DE' };
-  const papers = {
+  const documents = {
     idType: 'PASSPORT',
     idNumber: 'C01X',
     idIssueDate: '2020-01-01',
@@ -334,16 +338,16 @@ test('sends identity documents for a personal card even if its details have no c
     ...initialHolderFields(type),
     ...person,
     ...chosen,
-    ...papers,
+    ...documents,
     ...photo,
-    ...NOT_MADE_YET,
+    ...HOLDER_NOT_CREATED,
   };
   void push('/zIzavB2cApplyScreen', { application: { type: { ...type, holderCardVo } } });
-  const sent = vi.spyOn(globalThis, 'fetch');
+  const fetchSpy = vi.spyOn(globalThis, 'fetch');
   await button('下一步').click();
   await expect.element(button('上一步')).toBeVisible();
   await button('下一步').click();
-  const saved = () => sent.mock.calls.find(([path]) => String(path).endsWith('saveHolderInfo'));
+  const saved = () => fetchSpy.mock.calls.find(([path]) => String(path).endsWith('saveHolderInfo'));
   await expect.poll(() => String(saved()?.[1]?.body)).toContain('C01X');
 });
 
@@ -351,7 +355,7 @@ test('keeps typed values that are missing in the response, and lets the user edi
   const { cardTypeId: _, ...fields } = HOLDER;
   const { app, button, field, sees } = await open();
   const type = await fetchCardType('1');
-  const holderCardVo = { ...initialHolderFields(type), ...fields, ...NOT_MADE_YET };
+  const holderCardVo = { ...initialHolderFields(type), ...fields, ...HOLDER_NOT_CREATED };
   void push('/zIzavB2bApplyScreen', { application: { type: { ...type, holderCardVo } } });
   const data = { holderId: 5, status: 'pass_audit', firstName: 'ERIKA' };
   const answers = [{ path: `${CARD_API}/saveHolderInfo`, code: '0', data }];
@@ -371,22 +375,22 @@ test('keeps typed values that are missing in the response, and lets the user edi
 test('restores the typed data of a new holder until the exchange has stored one', async () => {
   const { field } = await open();
   const surname = field('* 姓氏');
-  const begin = async () =>
+  const openForm = async () =>
     void push('/zIzavB2bApplyScreen', { application: { type: await fetchCardType('1') } });
   const leave = () => {
     pop();
     return expect.element(surname).not.toBeInTheDocument();
   };
-  await begin();
+  await openForm();
   await surname.fill('Mustermann');
   await expect.poll(() => holderDraft('1')?.lastName).toBe('Mustermann');
   expectNoPersonalData();
   await leave();
-  await begin();
+  await openForm();
   await expect.element(surname).toHaveValue('Mustermann');
   await leave();
   await save({ ...HOLDER, lastName: 'Musterfrau' });
-  await begin();
+  await openForm();
   await expect.element(surname).toHaveValue('Musterfrau');
   await expect.poll(() => holderDraft('1')).toBeNull();
 });

@@ -25,30 +25,30 @@ export const DEFAULT_ANSWERS = {
 } as const;
 
 export type DefaultAnswerField = keyof typeof DEFAULT_ANSWERS;
-const USUAL_FIELDS = Object.keys(DEFAULT_ANSWERS) as DefaultAnswerField[];
+const DEFAULT_ANSWER_FIELDS = Object.keys(DEFAULT_ANSWERS) as DefaultAnswerField[];
 
-const areWritten = (fields: HolderFields, names: readonly HolderField[]) =>
+const areLongEnough = (fields: HolderFields, names: readonly HolderField[]) =>
   names.every((name) => isLongEnough(name, fields[name]));
 
-const areThere = (fields: HolderFields, names: readonly (keyof HolderFields)[]) =>
+const areFilledIn = (fields: HolderFields, names: readonly (keyof HolderFields)[]) =>
   names.every((name) => fields[name] !== '');
 
 const hasAddress = (fields: HolderFields) =>
-  areWritten(fields, ['firstName', 'lastName', 'mobile', 'email', 'address', 'postCode']) &&
-  areThere(fields, ['birthday', 'areaCode', 'country']) &&
+  areLongEnough(fields, ['firstName', 'lastName', 'mobile', 'email', 'address', 'postCode']) &&
+  areFilledIn(fields, ['birthday', 'areaCode', 'country']) &&
   EMAIL_PATTERN.test(fields.email);
 
 /** Returns whether the data for a business card is complete. */
 export const isBusinessStepComplete = (fields: HolderFields) =>
-  hasAddress(fields) && areThere(fields, ['town']);
+  hasAddress(fields) && areFilledIn(fields, ['town']);
 
 /** Returns whether the first step for a personal card is complete. */
 export const isPersonalStepComplete = (fields: HolderFields) =>
   hasAddress(fields) &&
-  areThere(fields, ['gender', 'occupation']) &&
-  areWritten(
+  areFilledIn(fields, ['gender', 'occupation']) &&
+  areLongEnough(
     fields,
-    USUAL_FIELDS.filter((name) => fields[name]),
+    DEFAULT_ANSWER_FIELDS.filter((name) => fields[name]),
   );
 
 /**
@@ -56,19 +56,19 @@ export const isPersonalStepComplete = (fields: HolderFields) =>
  * photos.
  */
 export const isDocumentStepComplete = (fields: HolderFields) =>
-  areWritten(fields, ['idNumber']) &&
-  areThere(fields, ['nationality', 'idType', 'idIssueDate', 'idExpiryDate']) &&
-  areThere(fields, ['idFrontIdUrl', 'idBackIdUrl', 'idHoldIdUrl']);
+  areLongEnough(fields, ['idNumber']) &&
+  areFilledIn(fields, ['nationality', 'idType', 'idIssueDate', 'idExpiryDate']) &&
+  areFilledIn(fields, ['idFrontIdUrl', 'idBackIdUrl', 'idHoldIdUrl']);
 
 /**
  * Returns whether the single-page form is complete. It requires fewer fields, and no mobile number.
  */
 export const isSinglePageComplete = (fields: HolderFields) =>
-  areThere(fields, ['areaCode', 'firstName', 'lastName', 'postCode', 'country', 'town']) &&
-  areThere(fields, ['address', 'birthday']) &&
+  areFilledIn(fields, ['areaCode', 'firstName', 'lastName', 'postCode', 'country', 'town']) &&
+  areFilledIn(fields, ['address', 'birthday']) &&
   EMAIL_PATTERN.test(fields.email);
 
-const PERSON = [
+const PERSON_FIELDS = [
   'firstName',
   'lastName',
   'birthday',
@@ -82,7 +82,7 @@ const PERSON = [
 ] as const satisfies readonly (keyof HolderFields)[];
 
 /** Photos are compared by id, because their addresses can change. */
-const PAPERS = [
+const DOCUMENT_FIELDS = [
   'gender',
   'occupation',
   'accountPurpose',
@@ -99,7 +99,7 @@ const PAPERS = [
   'idHoldId',
 ] as const satisfies readonly (keyof HolderFields)[];
 
-export type SentField = (typeof PERSON | typeof PAPERS)[number];
+export type SentField = (typeof PERSON_FIELDS | typeof DOCUMENT_FIELDS)[number];
 
 /**
  * Returns the fields in which the holder at the exchange differs from what the user has typed. That
@@ -108,16 +108,18 @@ export type SentField = (typeof PERSON | typeof PAPERS)[number];
  */
 export function findHolderDifferences(
   type: CardTypeDetail,
-  written: HolderFields,
+  typed: HolderFields,
   isPersonal: boolean,
 ): readonly SentField[] {
   // Card issuers write names in capital letters.
-  const plain = (text: string) => text.trim().toUpperCase();
-  const sent: readonly SentField[] = isPersonal ? [...PERSON, ...PAPERS] : PERSON;
-  return sent.filter((name) => {
-    const known = type.holderCardVo?.[name];
-    const usual = (DEFAULT_ANSWERS as Partial<HolderFields>)[name] ?? '';
-    return known && plain(known) !== plain(written[name] || usual);
+  const normalize = (text: string) => text.trim().toUpperCase();
+  const comparedFields: readonly SentField[] = isPersonal
+    ? [...PERSON_FIELDS, ...DOCUMENT_FIELDS]
+    : PERSON_FIELDS;
+  return comparedFields.filter((name) => {
+    const storedValue = type.holderCardVo?.[name];
+    const defaultAnswer = (DEFAULT_ANSWERS as Partial<HolderFields>)[name] ?? '';
+    return storedValue && normalize(storedValue) !== normalize(typed[name] || defaultAnswer);
   });
 }
 
@@ -137,7 +139,7 @@ const personOf = (fields: HolderFields) => ({
 const wholeNumber = (text: string) => (/^\d+$/.test(text) ? Number(text) : 0);
 
 /** Some fields have different names in requests and in responses. */
-const papersOf = (fields: HolderFields, { ip, holderCardVo }: CardTypeDetail) => ({
+const documentOf = (fields: HolderFields, { ip, holderCardVo }: CardTypeDetail) => ({
   gender: fields.gender,
   occupation: fields.occupation,
   accountPurpose: fields.accountPurpose || DEFAULT_ANSWERS.accountPurpose,
@@ -166,21 +168,21 @@ export const ipAddress = (ip: string) => ip || '127.0.0.1';
 
 /** Returns the body of `saveHolderInfo`. Only personal cards require identity documents. */
 export const holderBody = (type: CardTypeDetail, fields: HolderFields, isPersonal: boolean) => ({
-  holderId: knownHolderId(type),
+  holderId: holderIdOf(type),
   cardTypeId: toNumericId(type.cardTypeId),
   ...personOf(fields),
   cardModel: type.cardModel,
-  ...(isPersonal && papersOf(fields, type)),
+  ...(isPersonal && documentOf(fields, type)),
 });
 
-const NOBODY = '-1';
+const NO_HOLDER_ID = '-1';
 
 /** Returns whether the exchange has created the holder. Until then, all data can be changed. */
 export const isHolderCreated = ({ holderCardVo }: CardTypeDetail): boolean =>
-  (holderCardVo?.holderId ?? NOBODY) !== NOBODY;
+  (holderCardVo?.holderId ?? NO_HOLDER_ID) !== NO_HOLDER_ID;
 
-const knownHolderId = (type: CardTypeDetail): string | number | null =>
-  isHolderCreated(type) ? toNumericId(type.holderCardVo?.holderId ?? NOBODY) : null;
+const holderIdOf = (type: CardTypeDetail): string | number | null =>
+  isHolderCreated(type) ? toNumericId(type.holderCardVo?.holderId ?? NO_HOLDER_ID) : null;
 
 /** Amounts that the user has confirmed. The exchange expects them as numbers. */
 const paymentOf = (type: CardTypeDetail, { amount, fee, price, total }: CardCosts) => ({
@@ -206,7 +208,7 @@ export const openCardRechargeBody = (
   costs: CardCosts,
 ) => ({
   ...openCardBody(type, fields, costs),
-  holderId: knownHolderId(type) ?? toNumericId(NOBODY),
+  holderId: holderIdOf(type) ?? toNumericId(NO_HOLDER_ID),
   originalMerchantOrderNo: type.holderCardVo?.merchantOrderNo ?? '',
   merchantOrderNo: type.holderCardVo?.createHolderOrderNo ?? '',
 });

@@ -17,11 +17,11 @@ import { type CardTypeDetail, readCardTypeDetail } from './CardTypeDetail';
 /** `id` is the number of the card type in the shop. */
 export async function fetchCardType(id: string, signal?: AbortSignal): Promise<CardTypeDetail> {
   const read = readCardTypeDetail;
-  const answer = await get(`${CARD_API}/cardDetail`, { query: { id }, read, signal });
-  return { id, ...dataOrThrow(answer) };
+  const response = await get(`${CARD_API}/cardDetail`, { query: { id }, read, signal });
+  return { id, ...dataOrThrow(response) };
 }
 
-const [REVIEW_PAUSE_MS, CREATION_PAUSE_MS] = [5000, 2000];
+const [REVIEW_POLL_MS, CREATION_POLL_MS] = [5000, 2000];
 
 /** Polls while the holder is under review. */
 export const cardTypeQuery = (id: string) =>
@@ -31,7 +31,7 @@ export const cardTypeQuery = (id: string) =>
     gcTime: 0,
     staleTime: Number.POSITIVE_INFINITY,
     queryFn: ({ signal }) => fetchCardType(id, signal),
-    refetchInterval: ({ state }) => isInReview(state.data?.holderCardVo?.status) && REVIEW_PAUSE_MS,
+    refetchInterval: ({ state }) => isInReview(state.data?.holderCardVo?.status) && REVIEW_POLL_MS,
   });
 
 /** Null if no business card is on sale. */
@@ -52,8 +52,8 @@ export const occupationsQuery = queryOptions({
   queryKey: ['cards', 'occupations'],
   queryFn: async ({ signal }) => {
     const read = lenientList(readOccupation);
-    const answer = await get(`${CARD_API}/getOccupations`, { read, signal });
-    return dataOrThrow(answer, []).map(({ occupationCode, description }) => ({
+    const response = await get(`${CARD_API}/getOccupations`, { read, signal });
+    return dataOrThrow(response, []).map(({ occupationCode, description }) => ({
       code: occupationCode,
       name: description,
     }));
@@ -75,7 +75,7 @@ const readCreationResult = record({
   holderRejectReason: textOrEmpty,
 });
 
-const MOST_RETRIES = 6;
+const MAX_RETRIES = 6;
 
 /** Review result of a holder who is created with the first payment. */
 export const holderReviewQuery = (merchantOrderNo: string) =>
@@ -90,7 +90,7 @@ export const holderReviewQuery = (merchantOrderNo: string) =>
           signal,
         }),
       ),
-    retry: MOST_RETRIES,
-    retryDelay: CREATION_PAUSE_MS,
-    refetchInterval: ({ state }) => state.data?.ifPolling === true && CREATION_PAUSE_MS,
+    retry: MAX_RETRIES,
+    retryDelay: CREATION_POLL_MS,
+    refetchInterval: ({ state }) => state.data?.ifPolling === true && CREATION_POLL_MS,
   });

@@ -7,10 +7,10 @@ import { cardTypeQuery } from './queries';
  * Returns the current data of a card type. Its terms and its holder can change while a form is
  * open.
  */
-export function useCardType(first: CardTypeDetail): CardTypeDetail {
+export function useCardType(initial: CardTypeDetail): CardTypeDetail {
   // Keep the latest data here, because the query isn't cached while another page covers the form.
-  const [latest, keep] = useState(first);
-  const { data } = useQuery({ ...cardTypeQuery(first.id), initialData: latest });
-  if (data !== latest) keep(data);
+  const [latest, setLatest] = useState(initial);
+  const { data } = useQuery({ ...cardTypeQuery(initial.id), initialData: latest });
+  if (data !== latest) setLatest(data);
   return data;
 }

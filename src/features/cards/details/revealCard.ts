@@ -12,13 +12,13 @@ import { type CardDetails, readCardDetails } from './CardDetails';
  * Cleared by the page that displays the details, so that going forward to it in the browser's
  * history doesn't show them again.
  */
-interface Revealed {
+interface RevealedCard {
   details: CardDetails | null;
 }
 
 declare module '@/navigation/routes/PassedObjects' {
   interface PassedObjects {
-    cardDetails: Revealed;
+    cardDetails: RevealedCard;
   }
 }
 
@@ -26,20 +26,20 @@ declare module '@/navigation/routes/PassedObjects' {
 export async function revealCard({ cardNo }: UserCard) {
   const session = currentSession();
   const isHere = createStillHereCheck();
-  const revealed: Revealed = { details: null };
-  await verifyForAction('card')(async (proof, canAskAgain) => {
-    const answer = await post(`${CARD_API}/user/cardDetail`, {
-      body: { cardNo, ...proof },
+  const revealed: RevealedCard = { details: null };
+  await verifyForAction('card')(async (verification, canAskAgain) => {
+    const response = await post(`${CARD_API}/user/cardDetail`, {
+      body: { cardNo, ...verification },
       read: readCardDetails,
       session,
     });
-    if (!responseIsSuccess(answer)) {
-      const message = failureMessageOf(answer, l10nTranslate('assets_retryError'));
+    if (!responseIsSuccess(response)) {
+      const message = failureMessageOf(response, l10nTranslate('assets_retryError'));
       // After a passkey, no sheet is open that could show the error.
       if (!canAskAgain && isHere()) showToast(message);
       return { isDone: false, message };
     }
-    revealed.details = answer.data;
+    revealed.details = response.data;
     return { isDone: true, data: null, spent: true };
   });
   if (revealed.details && isCurrentSession(session) && isHere()) {

@@ -5,13 +5,13 @@ import { GENDERS, ID_TYPES } from '../holderChoices';
 import { cardTypeInfoQuery } from '../typeInfo';
 import type { CardDetails } from './CardDetails';
 
-interface Named {
+interface NamedCode {
   readonly code: string;
   readonly name: string;
 }
 
-const nameIn = (list: readonly Named[] | undefined, code: string) =>
-  list?.find((one) => one.code === code)?.name || code;
+const nameIn = (list: readonly NamedCode[] | undefined, code: string) =>
+  list?.find((item) => item.code === code)?.name || code;
 
 /**
  * Returns the names for the codes in a holder's data. Codes stay as they are if their name is
@@ -26,14 +26,14 @@ export function useHolderCodeNames({ cardConfigId, ...holder }: CardDetails) {
   const { data: occupations } = useQuery(occupationsQuery);
   const countries = type?.countryInfoList;
   const cities = countries?.flatMap(({ cityList }) => cityList);
-  const choiceIn = (choices: readonly Named[], code: string) => {
-    const choice = choices.find((one) => one.code === code);
+  const translatedNameIn = (choices: readonly NamedCode[], code: string) => {
+    const choice = choices.find((item) => item.code === code);
     // Don't pass unknown codes to `t`: it logs missing keys, and personal data must not be logged.
     return choice ? t(choice.name) : code;
   };
   return {
-    gender: choiceIn(GENDERS, holder.gender),
-    idType: choiceIn(ID_TYPES, holder.idType),
+    gender: translatedNameIn(GENDERS, holder.gender),
+    idType: translatedNameIn(ID_TYPES, holder.idType),
     nationality: nameIn(countries, holder.nationality),
     place: [nameIn(countries, holder.country), nameIn(cities, holder.town)]
       .filter(Boolean)

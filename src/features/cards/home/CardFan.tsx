@@ -8,7 +8,7 @@ import './cardFan.css';
  * Cards behind the front one, from bottom to top. `delay` is the share of the folding time before a
  * card starts to fold.
  */
-const BACKS = [
+const BACK_CARDS = [
   { width: 322 / 534, angle: 22.5, opacity: 0.3, delay: 0 },
   { width: 428 / 534, angle: 180 / 14, opacity: 0.6, delay: 0.4 },
   { width: 428 / 534, angle: -180 / 14, opacity: 0.6, delay: 0.3 },
@@ -22,7 +22,7 @@ export function CardFan() {
   const t = useText();
   const fan = useRef<HTMLDivElement>(null);
   const fold = () => {
-    for (const [index, { delay }] of BACKS.entries()) {
+    for (const [index, { delay }] of BACK_CARDS.entries()) {
       const back = fan.current?.children[index];
       if (!back || back.getAnimations().length > 0) continue;
       back.animate(
@@ -37,7 +37,7 @@ export function CardFan() {
   };
   return (
     <div ref={fan} className="card-fan">
-      {BACKS.map(({ width, angle, opacity }) => (
+      {BACK_CARDS.map(({ width, angle, opacity }) => (
         <span
           key={angle}
           className={`card-fan-back ${angle > 0 ? 'top-0 origin-top-right' : 'bottom-0 origin-bottom-right'}`}

@@ -24,7 +24,7 @@ import { useRef } from 'react';
 import { Icon } from '@/ui-kit/Icon';
 import { useEndlessScroll } from './useEndlessScroll';
 
-const SCENES: readonly LucideIcon[] = [
+const USAGE_ICONS: readonly LucideIcon[] = [
   ShoppingBag,
   Plane,
   Coffee,
@@ -58,12 +58,12 @@ export function CardUsageStrip() {
       className="flex overflow-x-auto py-3 [scrollbar-width:none]"
     >
       {/* Three copies of the content, so that the strip can start again without a visible jump. */}
-      {[0, 1, 2].map((round) => (
-        <div key={round} className="flex shrink-0">
-          {SCENES.map((icon, place) => (
+      {[0, 1, 2].map((copy) => (
+        <div key={copy} className="flex shrink-0">
+          {USAGE_ICONS.map((icon, index) => (
             <span
               // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
-              key={place}
+              key={index}
               className="mx-1.5 grid size-8 place-items-center rounded-full bg-fill text-secondary"
             >
               <Icon icon={icon} size={18} />

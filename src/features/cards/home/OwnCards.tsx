@@ -17,40 +17,41 @@ import { Showcase } from './Introduction';
 import { useApplyForCard } from './useApplyForCard';
 
 /** Id of the last slide, which offers another card. */
-const NEXT = 'next';
+const NEW_CARD_ID = 'next';
 
 /**
  * Holds which card is displayed, at first the latest. It doesn't change when a new card is added,
  * unless the user is on the last slide.
  */
-function useShownCard(cards: readonly UserCard[]) {
+function useDisplayedCard(cards: readonly UserCard[]) {
   const ids = cards.map(({ id }) => id);
-  const [known, setKnown] = useState(ids);
-  const [shown, show] = useState(ids[0] ?? NEXT);
-  if (ids.join() !== known.join()) {
+  const [knownIds, setKnown] = useState(ids);
+  const [displayedId, setDisplayedId] = useState(ids[0] ?? NEW_CARD_ID);
+  if (ids.join() !== knownIds.join()) {
     setKnown(ids);
-    const added = ids.find((id) => !known.includes(id));
-    if (shown === NEXT && added) show(added);
-    else if (shown !== NEXT && !ids.includes(shown)) show(ids[0] ?? NEXT);
+    const added = ids.find((id) => !knownIds.includes(id));
+    if (displayedId === NEW_CARD_ID && added) setDisplayedId(added);
+    else if (displayedId !== NEW_CARD_ID && !ids.includes(displayedId))
+      setDisplayedId(ids[0] ?? NEW_CARD_ID);
   }
-  return { shown, show };
+  return { displayedId, setDisplayedId };
 }
 
 /** The user's cards side by side. Below them are the actions and records of the displayed card. */
 export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
   const t = useText();
-  const { shown, show } = useShownCard(cards);
-  const hasRoom = canApplyForCard(cards);
+  const { displayedId, setDisplayedId } = useDisplayedCard(cards);
+  const canAddCard = canApplyForCard(cards);
   // When the shop opens, go to the last slide, so that a new card is displayed as soon as it is
   // added.
-  const { apply } = useApplyForCard(() => show(NEXT));
+  const { apply } = useApplyForCard(() => setDisplayedId(NEW_CARD_ID));
   const slides = cards.map((card) => (
     <div key={card.id} className="px-2 py-1">
-      <OwnCard card={card} apply={hasRoom ? apply : undefined} />
+      <OwnCard card={card} apply={canAddCard ? apply : undefined} />
     </div>
   ));
-  if (hasRoom) slides.push(<NewCard key={NEXT} />);
-  const card = cards.find(({ id }) => id === shown) ?? (hasRoom ? undefined : cards[0]);
+  if (canAddCard) slides.push(<NewCard key={NEW_CARD_ID} />);
+  const card = cards.find(({ id }) => id === displayedId) ?? (canAddCard ? undefined : cards[0]);
   return (
     <div className="space-y-5 pt-3">
       {card && <CardBalance card={card} />}
@@ -58,9 +59,9 @@ export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
         <Carousel
           label={t('assets_cardTitle')}
           slides={slides}
-          shown={card?.id ?? NEXT}
-          onChange={show}
-          share={0.87}
+          currentKey={card?.id ?? NEW_CARD_ID}
+          onChange={setDisplayedId}
+          slideWidth={0.87}
         />
       </div>
       {card ? (
@@ -69,7 +70,7 @@ export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
           <RecentRecords card={card} />
         </Fragment>
       ) : (
-        <ForAnother />
+        <NewCardOffer />
       )}
     </div>
   );
@@ -93,7 +94,7 @@ function NewCard() {
   );
 }
 
-const ForAnother = () => (
+const NewCardOffer = () => (
   <div className="space-y-5">
     <div className="px-4">
       <IdentityNotice />

@@ -14,8 +14,12 @@ const APPLYING: StateLook = {
   colour: 'text-warning',
 };
 
-const calm = (name: string): StateLook => ({ name, icon: Ban, colour: 'text-white/70' });
-const cold = (name: string, colour = 'text-warning'): StateLook => ({
+const cancellationLook = (name: string): StateLook => ({
+  name,
+  icon: Ban,
+  colour: 'text-white/70',
+});
+const freezingLook = (name: string, colour = 'text-warning'): StateLook => ({
   name,
   icon: Snowflake,
   colour,
@@ -32,11 +36,11 @@ export const CARD_STATE_LOOKS: Readonly<Record<CardState, StateLook | null>> = {
     colour: 'text-danger',
   },
   [CARD_STATE.frozen]: null,
-  [CARD_STATE.cancelling]: calm('assets_cardStatusCancelling'),
-  [CARD_STATE.cancelled]: calm('assets_cardStatusCancelSuccess'),
-  [CARD_STATE.freezing]: cold('assets_cardStatusFreezing'),
-  [CARD_STATE.unfreezing]: cold('assets_cardStatusUnfreezing'),
-  [CARD_STATE.cancelFailed]: calm('assets_cardStatusCancelFailed'),
-  [CARD_STATE.freezeFailed]: cold('assets_cardStatusFreezeFailed', 'text-danger'),
-  [CARD_STATE.unfreezeFailed]: cold('assets_cardStatusUnfreezeFailed', 'text-danger'),
+  [CARD_STATE.cancelling]: cancellationLook('assets_cardStatusCancelling'),
+  [CARD_STATE.cancelled]: cancellationLook('assets_cardStatusCancelSuccess'),
+  [CARD_STATE.freezing]: freezingLook('assets_cardStatusFreezing'),
+  [CARD_STATE.unfreezing]: freezingLook('assets_cardStatusUnfreezing'),
+  [CARD_STATE.cancelFailed]: cancellationLook('assets_cardStatusCancelFailed'),
+  [CARD_STATE.freezeFailed]: freezingLook('assets_cardStatusFreezeFailed', 'text-danger'),
+  [CARD_STATE.unfreezeFailed]: freezingLook('assets_cardStatusUnfreezeFailed', 'text-danger'),
 };

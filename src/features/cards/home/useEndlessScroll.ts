@@ -4,11 +4,11 @@ import { readingDirectionSign } from '@/ui-kit/theme/readingDirectionSign';
 
 /** In pixels per second. */
 const SPEED = 10;
-const PAUSE_MS = 3000;
+const RESTART_DELAY_MS = 3000;
 /**
  * Distance in pixels that the strip keeps moving backwards after the user has dragged it that way.
  */
-const WAY_BACK = 200;
+const BACKWARD_DISTANCE = 200;
 
 /**
  * Scrolls a strip slowly and endlessly. It must contain its content three times. When the user
@@ -20,32 +20,32 @@ export function useEndlessScroll(strip: RefObject<HTMLElement | null>) {
     if (!element || prefersReducedMotion()) return;
     // One physical pixel. Smaller steps would be rendered without a visible change.
     const step = 1 / devicePixelRatio;
-    const round = element.scrollWidth / 3;
-    let position = round;
-    let back = 0;
+    const contentWidth = element.scrollWidth / 3;
+    let position = contentWidth;
+    let backwardDistance = 0;
     let timer: ReturnType<typeof setTimeout>;
     element.scrollLeft = position * readingDirectionSign();
 
-    const drift = () => {
-      position += back > 0 ? -step : step;
-      back -= step;
-      if (position >= 2 * round) position -= round;
-      if (position < round) position += round;
+    const moveStep = () => {
+      position += backwardDistance > 0 ? -step : step;
+      backwardDistance -= step;
+      if (position >= 2 * contentWidth) position -= contentWidth;
+      if (position < contentWidth) position += contentWidth;
       element.scrollLeft = position * readingDirectionSign();
-      const isTurning = back <= 0 && back > -step;
-      timer = setTimeout(drift, isTurning ? PAUSE_MS : (step / SPEED) * 1000);
+      const isTurning = backwardDistance <= 0 && backwardDistance > -step;
+      timer = setTimeout(moveStep, isTurning ? RESTART_DELAY_MS : (step / SPEED) * 1000);
     };
     const hold = () => clearTimeout(timer);
     const release = () => {
       clearTimeout(timer);
       timer = setTimeout(() => {
-        const moved = Math.abs(element.scrollLeft);
-        back = moved < position ? WAY_BACK : 0;
-        position = moved;
-        drift();
-      }, PAUSE_MS);
+        const draggedPosition = Math.abs(element.scrollLeft);
+        backwardDistance = draggedPosition < position ? BACKWARD_DISTANCE : 0;
+        position = draggedPosition;
+        moveStep();
+      }, RESTART_DELAY_MS);
     };
-    drift();
+    moveStep();
     element.addEventListener('pointerdown', hold);
     // When a touch turns into scrolling, browsers send `pointercancel` instead of `pointerup`.
     for (const end of ['pointerup', 'pointercancel']) element.addEventListener(end, release);

@@ -15,8 +15,8 @@ export function useIdentityCheck() {
     /** For taps before `hasPassed` is loaded. Loads it, and shows an error if that fails. */
     async ensurePassed(): Promise<boolean> {
       if (data) return hasPassedIdentity(data);
-      const asked = client.fetchQuery({ ...identityRecordsQuery, retry: false });
-      const records = await blockPageWhile(asked.catch(() => null));
+      const request = client.fetchQuery({ ...identityRecordsQuery, retry: false });
+      const records = await blockPageWhile(request.catch(() => null));
       if (!records) showToast(l10nTranslate('assets_retryError'));
       return records !== null && hasPassedIdentity(records);
     },

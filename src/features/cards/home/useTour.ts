@@ -5,7 +5,7 @@ import { createStore } from 'zustand/vanilla';
 import { identityRecordsQuery } from '@/data/identity';
 import { withTimeout } from '@/lib/withTimeout';
 import { queueIntroduction } from '@/navigation';
-import { RECENT_MS } from '@/net/http';
+import { MAX_CACHED_AGE_MS } from '@/net/http';
 import { onSignedIn, useIsSignedIn } from '@/session';
 import { showTour } from '@/ui-kit/Tour/tour';
 import { CARD_TOUR } from '@/views/cards';
@@ -19,8 +19,8 @@ const isDue = createStore<boolean>(() => false);
 onSignedIn(() => () => isDue.setState(false, true));
 
 /** Delay before the tour, so that the page has stopped moving. */
-const PAUSE_MS = 1000;
-const PATIENCE_MS = 3000;
+const TOUR_DELAY_MS = 1000;
+const IDENTITY_TIMEOUT_MS = 3000;
 
 /**
  * Shows new users around, once. Returns true until the tour is over, so that the page shows the
@@ -46,18 +46,18 @@ export function useTour(hasNoCard: boolean, onEnd: () => unknown): boolean {
 
   useEffect(() => {
     if (!isTouring) return;
-    let isLeft = false;
+    let isCancelled = false;
     const guide = async () => {
       // Load this first: it decides whether the tour has a step about the identity verification,
       // and where the other steps are on the page.
-      const identity = client.fetchQuery({ ...identityRecordsQuery, staleTime: RECENT_MS });
-      await withTimeout(identity, PATIENCE_MS).catch(() => {});
-      if (!isLeft) await showTour(CARD_TOUR);
-      if (!isLeft) end();
+      const identity = client.fetchQuery({ ...identityRecordsQuery, staleTime: MAX_CACHED_AGE_MS });
+      await withTimeout(identity, IDENTITY_TIMEOUT_MS).catch(() => {});
+      if (!isCancelled) await showTour(CARD_TOUR);
+      if (!isCancelled) end();
     };
-    const timer = setTimeout(() => void queueIntroduction(guide), PAUSE_MS);
+    const timer = setTimeout(() => void queueIntroduction(guide), TOUR_DELAY_MS);
     return () => {
-      isLeft = true;
+      isCancelled = true;
       clearTimeout(timer);
     };
   }, [isTouring, client]);

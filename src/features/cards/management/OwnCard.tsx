@@ -50,7 +50,7 @@ export function OwnCard({ card, apply }: OwnCardProps) {
       <div data-turned={showsBack || undefined} className="own-card-sides">
         <div inert={showsBack} className="own-card-side">
           <OwnCardFace card={card}>
-            <WayOn card={card} apply={apply} />
+            <NextStepButton card={card} apply={apply} />
           </OwnCardFace>
           {surface}
         </div>
@@ -67,18 +67,18 @@ export function OwnCard({ card, apply }: OwnCardProps) {
 }
 
 /** Button on a card that can't be used in its current state. */
-function WayOn({ card, apply }: OwnCardProps) {
+function NextStepButton({ card, apply }: OwnCardProps) {
   const t = useText();
-  const { isBusy, remove, askToChangeFreezing } = useCardChange(card);
+  const { isBusy, deleteCard, askToChangeFreezing } = useCardChange(card);
   const explain = useExplainCardFailure(card, apply);
-  const look = { size: 'small', fit: 'loose', loading: isBusy } as const;
+  const buttonProps = { size: 'small', fit: 'loose', loading: isBusy } as const;
   if (explain) {
-    return <Button {...look} label={t('assets_viewReasonForFailed')} onClick={explain} />;
+    return <Button {...buttonProps} label={t('assets_viewReasonForFailed')} onClick={explain} />;
   }
   if (isCardActionAvailable('unfreeze', card)) {
     return (
       <Button
-        {...look}
+        {...buttonProps}
         icon={Snowflake}
         label={t('assets_managementCardUnfreeze')}
         onClick={() => void askToChangeFreezing('unfreeze')}
@@ -86,6 +86,6 @@ function WayOn({ card, apply }: OwnCardProps) {
     );
   }
   return isCardActionAvailable('delete', card) ? (
-    <Button {...look} label={t('assets_deleteCard')} onClick={remove} />
+    <Button {...buttonProps} label={t('assets_deleteCard')} onClick={deleteCard} />
   ) : null;
 }

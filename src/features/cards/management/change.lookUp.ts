@@ -4,23 +4,23 @@ import { CARD_STATE, type CardState } from '@/lib/cards';
 import { l10nTranslate } from '@/texts';
 import { openCardsPage } from '../openCardsPage';
 
-export type Change = 'freeze' | 'unfreeze' | 'giveUp' | 'delete';
+export type CardChange = 'freeze' | 'unfreeze' | 'giveUp' | 'delete';
 
-interface WantedChange {
+interface RequestedChange {
   readonly cardNo: string;
   /**
    * Order number of the card, which is needed to delete it. Identifies cards without a `cardNo`,
    * and can itself be empty.
    */
   readonly order: string;
-  readonly change: Change;
+  readonly change: CardChange;
   /** State of the card before the change. */
   readonly from: CardState | null;
   /** Name of the card. */
   readonly shown?: string;
 }
 
-const TITLES: Readonly<Record<Change, string>> = {
+const TITLES: Readonly<Record<CardChange, string>> = {
   freeze: 'cards_freezeCard',
   unfreeze: 'cards_unfreezeCard',
   giveUp: 'sending_cardChange',
@@ -29,30 +29,31 @@ const TITLES: Readonly<Record<Change, string>> = {
 
 const { freezing, frozen, freezeFailed, unfreezing, active, unfreezeFailed } = CARD_STATE;
 
-const ENDS = {
+const RESULTS = {
   freeze: {
     done: [freezing, frozen],
     failed: freezeFailed,
-    words: 'assets_cardStatusFreezeFailed',
+    failedText: 'assets_cardStatusFreezeFailed',
   },
   unfreeze: {
     done: [unfreezing, active],
     failed: unfreezeFailed,
-    words: 'assets_cardStatusUnfreezeFailed',
+    failedText: 'assets_cardStatusUnfreezeFailed',
   },
 } as const;
 
 export const cardChangeLookUp = defineLookUp('cardChange', {
-  title: ({ change, shown }: WantedChange) => titleWith(l10nTranslate(TITLES[change]), shown),
+  title: ({ change, shown }: RequestedChange) => titleWith(l10nTranslate(TITLES[change]), shown),
   openRecords: openCardsPage,
   async find({ cardNo, order, change, from }) {
-    const isIt = (one: UserCard) => (order ? one.merchantOrderNo === order : one.cardNo === cardNo);
-    const card = (await fetchUserCards()).find(isIt);
+    const isChangedCard = (card: UserCard) =>
+      order ? card.merchantOrderNo === order : card.cardNo === cardNo;
+    const card = (await fetchUserCards()).find(isChangedCard);
     if (change === 'delete') return !card;
     if (!card || card.status === from) return false;
     if (change === 'giveUp') return true;
-    const { done, failed, words } = ENDS[change];
-    if (card.status === failed) return { instead: l10nTranslate(words) };
+    const { done, failed, failedText } = RESULTS[change];
+    if (card.status === failed) return { instead: l10nTranslate(failedText) };
     return (done as readonly (CardState | null)[]).includes(card.status);
   },
 });

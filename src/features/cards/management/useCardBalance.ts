@@ -5,20 +5,20 @@ import { dictionary, flag } from '@/lib/read';
 import { storedSetting, useStoredSetting } from '@/platform/storage';
 
 /** Whether the balance is hidden, by card id. */
-const chosen = storedSetting('kCardBalancesHidden', dictionary(flag), {}, { of: 'user' });
+const hiddenBalances = storedSetting('kCardBalancesHidden', dictionary(flag), {}, { of: 'user' });
 
 /**
  * Returns the balance as it is displayed. It is hidden together with all other amounts, unless the
  * user has chosen otherwise for this card.
  */
 export function useCardBalance({ id, balance }: UserCard) {
-  const choices = useStoredSetting(chosen);
-  const allHidden = useAmountsHidden();
-  const isHidden = choices[id] ?? allHidden;
-  const shown = balance === null ? '--' : `$${formatDecimal(balance, 2)}`;
+  const isHiddenByCard = useStoredSetting(hiddenBalances);
+  const areAmountsHidden = useAmountsHidden();
+  const isHidden = isHiddenByCard[id] ?? areAmountsHidden;
+  const balanceText = balance === null ? '--' : `$${formatDecimal(balance, 2)}`;
   return {
-    text: isHidden ? HIDDEN_AMOUNT : shown,
+    text: isHidden ? HIDDEN_AMOUNT : balanceText,
     isHidden,
-    toggle: () => void chosen.set({ ...choices, [id]: !isHidden }),
+    toggle: () => void hiddenBalances.set({ ...isHiddenByCard, [id]: !isHidden }),
   };
 }

@@ -11,8 +11,8 @@ import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { endResendPauses, verifyForAction } from '@/views/security/verification';
 import { queueOutcomeDialog, sendAndShowOutcome } from '@/views/sending';
 import { cardName } from '../cardName';
-import { useReloadCards } from '../reloadCards';
-import { type Change, cardChangeLookUp } from './change.lookUp';
+import { useReloadCards } from '../useReloadCards';
+import { type CardChange, cardChangeLookUp } from './change.lookUp';
 import { confirmFreezing } from './confirmFreezing';
 import type { FreezingChange } from './freezing';
 
@@ -24,26 +24,26 @@ const keyOf = ({ id }: UserCard) => `card ${id}`;
 const freezingKey = ({ id }: UserCard) => `frozen card ${id}`;
 
 /** `rollbackType` for cancelling a failed change, by the state of the card. */
-const GIVEN_UP: Readonly<Partial<Record<CardState, number>>> = {
+const ROLLBACK_TYPES: Readonly<Partial<Record<CardState, number>>> = {
   [CARD_STATE.freezeFailed]: 1,
   [CARD_STATE.unfreezeFailed]: 2,
   [CARD_STATE.cancelFailed]: 3,
 };
 
-const ANSWERS = {
+const OUTCOME_TEXTS = {
   freeze: { placed: 'cards_freezeRequested', refused: 'cards_freezeRefused' },
   unfreeze: { placed: 'cards_unfreezeRequested', refused: 'cards_unfreezeRefused' },
 } as const;
 
 /** Maximum time to load the state of the card. The user must soon learn that it isn't frozen. */
-const PATIENCE_MS = 3000;
+const TIMEOUT_MS = 3000;
 
 /**
  * Returns whether the card still allows the change after a refusal, so that other verification
  * codes could help. Also true if the cards can't be loaded in time.
  */
 const isStillAllowed = async ({ id }: UserCard, change: FreezingChange) => {
-  const cards = await withTimeout(fetchUserCards(), PATIENCE_MS).catch(() => null);
+  const cards = await withTimeout(fetchUserCards(), TIMEOUT_MS).catch(() => null);
   const card = cards?.find((one) => one.id === id);
   return !cards || (card !== undefined && isCardActionAvailable(change, card));
 };
@@ -56,7 +56,7 @@ export function useCardChange(card: UserCard) {
   const reload = useReloadCards();
   const { run } = useBusy();
   const { cardNo, status, merchantOrderNo } = card;
-  const actionOf = (change: Change, path: string, body: object) => ({
+  const actionOf = (change: CardChange, path: string, body: object) => ({
     key: keyOf(card),
     path: `${CARD_API}/user/${path}`,
     body,
@@ -74,24 +74,24 @@ export function useCardChange(card: UserCard) {
     const operationType = change === 'freeze' ? 1 : 2;
     const action = actionOf(change, 'freezeThaw', { cardNo, operationType, remark: '' });
     const isHere = createStillHereCheck();
-    let isOver = false;
+    let isImpossible = false;
     const outcome = await sendAndShowOutcome(
       {
         ...action,
         ...(change === 'freeze' && { key: freezingKey(card), mayRepeat: true }),
-        proof: verifyForAction('card'),
+        verification: verifyForAction('card'),
       },
       {
-        placed: l10nTranslate(ANSWERS[change].placed),
+        placed: l10nTranslate(OUTCOME_TEXTS[change].placed),
         async isFinal() {
-          isOver = !(await isStillAllowed(card, change));
-          return isOver;
+          isImpossible = !(await isStillAllowed(card, change));
+          return isImpossible;
         },
         async onRefused(refusal) {
-          const words = l10nTranslate(ANSWERS[change].refused);
+          const defaultMessage = l10nTranslate(OUTCOME_TEXTS[change].refused);
           // Show the exchange's reason only if other codes could help.
-          const canHelp = !isOver && (await isStillAllowed(card, change));
-          const message = canHelp ? failureMessageOf(refusal, words) : words;
+          const canRetry = !isImpossible && (await isStillAllowed(card, change));
+          const message = canRetry ? failureMessageOf(refusal, defaultMessage) : defaultMessage;
           const confirmText = l10nTranslate('sending_iKnow');
           const show = () => confirm({ title: action.find.title(), message, confirmText });
           // Use a dialog: users who have lost their card must not miss that it can still be used.
@@ -104,13 +104,13 @@ export function useCardChange(card: UserCard) {
     if (outcome?.kind === 'placed') endResendPauses();
     if (outcome) void reload();
   }
-  async function giveUp() {
-    const rollbackType = status && GIVEN_UP[status];
+  async function cancelFailedChange() {
+    const rollbackType = status && ROLLBACK_TYPES[status];
     if (!rollbackType) return;
     const action = actionOf('giveUp', 'failStatusRollback', { cardNo, rollbackType });
     if (await sendAndShowOutcome(action)) void reload();
   }
-  async function remove() {
+  async function deleteCard() {
     const isSure = await confirm({
       title: cardName(card),
       message: l10nTranslate('assets_deleteCardAlert'),
@@ -129,7 +129,7 @@ export function useCardChange(card: UserCard) {
       if (await run(() => confirmFreezing(change, card))) await changeFreezing(change);
     },
     changeFreezing,
-    giveUp,
-    remove,
+    cancelFailedChange,
+    deleteCard,
   };
 }

@@ -13,8 +13,8 @@ const TITLES: Readonly<Partial<Record<CardState, string>>> = {
   [unfreezeFailed]: 'assets_unfreezeCardFailedReasonTitle',
 };
 
-const AGAIN = { choice: 'again', label: 'cards_applyAgain' } as const;
-const GIVE_UP = { choice: 'giveUp', label: 'assets_cancelApply' } as const;
+const TRY_AGAIN = { choice: 'again', label: 'cards_applyAgain' } as const;
+const CANCEL = { choice: 'giveUp', label: 'assets_cancelApply' } as const;
 const DELETE = { choice: 'delete', label: 'assets_deleteCard' } as const;
 
 /**
@@ -23,22 +23,22 @@ const DELETE = { choice: 'delete', label: 'assets_deleteCard' } as const;
  * the user can't have another card.
  */
 export function useExplainCardFailure(card: UserCard, apply: (() => void) | undefined) {
-  const { changeFreezing, giveUp, remove } = useCardChange(card);
+  const { changeFreezing, cancelFailedChange, deleteCard } = useCardChange(card);
   const { status, remark } = card;
 
-  function waysOn() {
-    if (status === cancelFailed) return { main: { ...GIVE_UP, label: 'assets_gotIt' } };
-    if (status !== failed) return { main: AGAIN, other: GIVE_UP };
-    return apply ? { main: AGAIN, other: DELETE } : { main: DELETE };
+  function nextSteps() {
+    if (status === cancelFailed) return { main: { ...CANCEL, label: 'assets_gotIt' } };
+    if (status !== failed) return { main: TRY_AGAIN, other: CANCEL };
+    return apply ? { main: TRY_AGAIN, other: DELETE } : { main: DELETE };
   }
   async function explain(title: string) {
     const choice = await showFailureReason<'again' | 'giveUp' | 'delete'>(
       l10nTranslate(title),
       remark,
-      waysOn(),
+      nextSteps(),
     );
-    if (choice === 'giveUp') await giveUp();
-    if (choice === 'delete') await remove();
+    if (choice === 'giveUp') await cancelFailedChange();
+    if (choice === 'delete') await deleteCard();
     if (choice !== 'again') return;
     if (status === failed) apply?.();
     else await changeFreezing(status === freezeFailed ? 'freeze' : 'unfreeze');

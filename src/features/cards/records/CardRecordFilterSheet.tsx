@@ -8,29 +8,29 @@ import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { type CardRecordFilter, usualFilter } from './filter';
+import { type CardRecordFilter, defaultCardFilter } from './filter';
 
-/** Text keys of the choices, by the names that the exchange uses. */
-type Choices = Readonly<Record<string, string>>;
+/** Text keys of the options, by the names that the exchange uses. */
+type OptionTexts = Readonly<Record<string, string>>;
 
 export interface CardFilterOptions {
-  readonly present: CardRecordFilter;
-  readonly types?: Choices;
-  readonly states: Choices;
+  readonly initialFilter: CardRecordFilter;
+  readonly types?: OptionTexts;
+  readonly states: OptionTexts;
 }
 
 interface CardRecordFilterSheetProps extends OverlayControl<CardRecordFilter>, CardFilterOptions {}
 
 /** Filter for the records of a card. */
 export function CardRecordFilterSheet({
-  present,
+  initialFilter,
   types,
   states,
   close,
   ...modal
 }: CardRecordFilterSheetProps) {
   const t = useText();
-  const [filter, setFilter] = useState(present);
+  const [filter, setFilter] = useState(initialFilter);
   const change = (part: Partial<CardRecordFilter>) => setFilter({ ...filter, ...part });
   return (
     <Sheet
@@ -38,7 +38,7 @@ export function CardRecordFilterSheet({
       title={t('assets_select')}
       footer={
         <TwoButtonBar
-          secondary={{ label: t('assets_reset'), onClick: () => setFilter(usualFilter()) }}
+          secondary={{ label: t('assets_reset'), onClick: () => setFilter(defaultCardFilter()) }}
           primary={{ label: t('assets_confirm'), onClick: () => close(filter) }}
         />
       }
@@ -46,45 +46,51 @@ export function CardRecordFilterSheet({
       <div className="space-y-5">
         <DateRangePicker value={filter} onChange={change} latest={endOfDay(serverDate())} />
         {types && (
-          <SeveralOf
+          <MultipleChoice
             title={t('assets_recordsFilterBusinessType')}
-            choices={types}
-            chosen={filter.types}
-            onChange={(chosen) => change({ types: chosen })}
+            options={types}
+            selected={filter.types}
+            onChange={(selected) => change({ types: selected })}
           />
         )}
-        <SeveralOf
+        <MultipleChoice
           title={t('assets_recordsFilterBusinessStatus')}
-          choices={states}
-          chosen={filter.states}
-          onChange={(chosen) => change({ states: chosen })}
+          options={states}
+          selected={filter.states}
+          onChange={(selected) => change({ states: selected })}
         />
       </div>
     </Sheet>
   );
 }
 
-interface SeveralOfProps {
+interface MultipleChoiceProps {
   readonly title: string;
-  readonly choices: Choices;
+  readonly options: OptionTexts;
   /** Empty for all. */
-  readonly chosen: readonly string[];
-  readonly onChange: (chosen: readonly string[]) => void;
+  readonly selected: readonly string[];
+  readonly onChange: (selected: readonly string[]) => void;
 }
 
-function SeveralOf({ title, choices, chosen, onChange }: SeveralOfProps) {
+function MultipleChoice({ title, options, selected, onChange }: MultipleChoiceProps) {
   const t = useText();
   const toggle = (name: string) =>
-    onChange(chosen.includes(name) ? chosen.filter((one) => one !== name) : [...chosen, name]);
+    onChange(
+      selected.includes(name) ? selected.filter((one) => one !== name) : [...selected, name],
+    );
   return (
     <TitledSection title={title}>
       <div className="grid grid-cols-3 gap-2 large:grid-cols-6">
-        <Chip label={t('assets_all')} selected={chosen.length === 0} onClick={() => onChange([])} />
-        {Object.entries(choices).map(([name, label]) => (
+        <Chip
+          label={t('assets_all')}
+          selected={selected.length === 0}
+          onClick={() => onChange([])}
+        />
+        {Object.entries(options).map(([name, label]) => (
           <Chip
             key={name}
             label={t(label)}
-            selected={chosen.includes(name)}
+            selected={selected.includes(name)}
             onClick={() => toggle(name)}
           />
         ))}

@@ -9,7 +9,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { TransactionSkeleton } from '@/views/records';
-import { usualFilter } from './filter';
+import { defaultCardFilter } from './filter';
 import { PaymentRow } from './PaymentRow';
 import { cardPaymentsQuery } from './payments';
 import { TopUpRow } from './TopUpRow';
@@ -52,7 +52,7 @@ export function RecentRecords({ card }: { readonly card: UserCard }) {
       ) : tab === 'payments' ? (
         <RecentPayments cardNo={cardNo} />
       ) : (
-        <RecentUpkeep cardNo={cardNo} />
+        <RecentTopUpsAndPrice cardNo={cardNo} />
       )}
     </section>
   );
@@ -63,18 +63,18 @@ const hasRecords = (card: UserCard) =>
   card.cardNo !== '' &&
   (isCardActionAvailable('statement', card) || isCardActionAvailable('delete', card));
 
-const SHOWN = 10;
+const MAX_ROWS = 10;
 
-interface LatestProps<Item> {
+interface LatestRecordsProps<Item> {
   readonly of: PagedList<Item>;
   readonly children: (item: Item) => ReactNode;
 }
 
-const Latest = <Item,>({ of, children }: LatestProps<Item>) => (
+const LatestRecords = <Item,>({ of, children }: LatestRecordsProps<Item>) => (
   <LoadState of={of} compact loading={<TransactionSkeleton />}>
     {(items) => (
       <ul>
-        {items.slice(0, SHOWN).map((item) => (
+        {items.slice(0, MAX_ROWS).map((item) => (
           <li key={of.idOf(item)}>{children(item)}</li>
         ))}
       </ul>
@@ -82,28 +82,32 @@ const Latest = <Item,>({ of, children }: LatestProps<Item>) => (
   </LoadState>
 );
 
-interface OfCard {
+interface CardNoProps {
   readonly cardNo: string;
 }
 
-function RecentPayments({ cardNo }: OfCard) {
-  const payments = useLivePagedList(cardPaymentsQuery(cardNo, usualFilter()));
-  return <Latest of={payments}>{(payment) => <PaymentRow payment={payment} />}</Latest>;
+function RecentPayments({ cardNo }: CardNoProps) {
+  const payments = useLivePagedList(cardPaymentsQuery(cardNo, defaultCardFilter()));
+  return (
+    <LatestRecords of={payments}>{(payment) => <PaymentRow payment={payment} />}</LatestRecords>
+  );
 }
 
-function RecentUpkeep({ cardNo }: OfCard) {
+function RecentTopUpsAndPrice({ cardNo }: CardNoProps) {
   const topUps = useLivePagedList(topUpsAndPriceQuery(cardNo, null));
   return (
-    <Latest of={topUps}>
-      {(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} tells="type" />}
-    </Latest>
+    <LatestRecords of={topUps}>
+      {(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} detail="type" />}
+    </LatestRecords>
   );
 }
 
 /** Latest top-ups of a card, without the payment for the card itself. */
-export function RecentTopUps({ cardNo }: OfCard) {
+export function RecentTopUps({ cardNo }: CardNoProps) {
   const topUps = useLivePagedList(cardTopUpsQuery(cardNo, null));
   return (
-    <Latest of={topUps}>{(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} tells="fee" />}</Latest>
+    <LatestRecords of={topUps}>
+      {(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} detail="fee" />}
+    </LatestRecords>
   );
 }

@@ -16,10 +16,10 @@ interface TopUpRowProps {
    * What the row shows besides the amount. Lists of top-ups show the fee. Lists that also contain
    * the price of the card show the type.
    */
-  readonly tells: 'fee' | 'type';
+  readonly detail: 'fee' | 'type';
 }
 
-export function TopUpRow({ cardNo, topUp, tells }: TopUpRowProps) {
+export function TopUpRow({ cardNo, topUp, detail }: TopUpRowProps) {
   const t = useText();
   const hide = useAmountMask();
   const open = useTopUpTapHandler(topUp, cardNo);
@@ -33,11 +33,11 @@ export function TopUpRow({ cardNo, topUp, tells }: TopUpRowProps) {
       className="block w-full space-y-1.5 border-b px-4 py-3.5 text-start"
     >
       <LabelledValue
-        label={tells === 'fee' ? t('assets_rechargePrice') : topUpTypeText(topUp, t)}
+        label={detail === 'fee' ? t('assets_rechargePrice') : topUpTypeText(topUp, t)}
         value={hide(amount)}
         valueClassName="font-bold"
       />
-      {tells === 'fee' && (
+      {detail === 'fee' && (
         <LabelledValue
           size="small"
           label={t('assets_rechargeOnlyFee')}
@@ -48,7 +48,7 @@ export function TopUpRow({ cardNo, topUp, tells }: TopUpRowProps) {
         <span dir="ltr" className="tabular-nums">
           {formatDate(rechargeTime)}
         </span>
-        <TopUpState topUp={topUp} asSent={tells === 'type'} />
+        <TopUpState topUp={topUp} usesExchangeText={detail === 'type'} />
       </span>
     </PressableSurface>
   );

@@ -6,11 +6,11 @@ import type { CardTopUp } from './topUps';
 interface TopUpStateProps {
   readonly topUp: CardTopUp;
   /** Whether to show the state as the exchange words it, if it sends a text. */
-  readonly asSent?: boolean;
+  readonly usesExchangeText?: boolean;
 }
 
 /** State of a top-up. Renders nothing if the app doesn't know the state. */
-export function TopUpState({ topUp, asSent = false }: TopUpStateProps) {
+export function TopUpState({ topUp, usesExchangeText = false }: TopUpStateProps) {
   const t = useText();
   const { status, statusStr } = topUp;
   if (status === null) return null;
@@ -18,7 +18,7 @@ export function TopUpState({ topUp, asSent = false }: TopUpStateProps) {
   return (
     <span className={`inline-flex items-center gap-1 ${colour}`}>
       <Icon icon={icon} size={14} />
-      {isOpeningFee(topUp) || (asSent && statusStr) ? statusStr : t(text)}
+      {isOpeningFee(topUp) || (usesExchangeText && statusStr) ? statusStr : t(text)}
     </span>
   );
 }

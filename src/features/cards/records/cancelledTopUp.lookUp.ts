@@ -5,7 +5,7 @@ import { l10nTranslate } from '@/texts';
 import { TOP_UP_LOOKS } from './recordTexts';
 import { fetchTopUps } from './topUps';
 
-interface TakenBack {
+interface CancelledTopUp {
   readonly cardNo: string;
   readonly order: string;
   /** Formatted amount of the top-up. */
@@ -17,7 +17,7 @@ interface TakenBack {
  * late.
  */
 export const cancelledTopUpLookUp = defineLookUp('takenBackTopUp', {
-  title: ({ shown }: TakenBack) => titleWith(l10nTranslate('sending_cardTopUpBack'), shown),
+  title: ({ shown }: CancelledTopUp) => titleWith(l10nTranslate('sending_cardTopUpBack'), shown),
   openRecords: ({ cardNo }) => push('/zIzavRechargeRecordsListScreen', { cardNo }),
   async find({ cardNo, order }) {
     const topUps = await fetchTopUps(cardNo, null);

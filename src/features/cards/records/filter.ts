@@ -11,7 +11,7 @@ export interface CardRecordFilter extends DateRange {
 
 const MONTHS = 6;
 
-export const usualFilter = (): CardRecordFilter => ({
+export const defaultCardFilter = (): CardRecordFilter => ({
   types: [],
   states: [],
   ...lastMonths(MONTHS, serverDate()),

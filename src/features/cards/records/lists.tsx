@@ -27,7 +27,7 @@ export const TopUpsAndPriceList = ({ cardNo, filter }: ListProps<CardRecordFilte
     rowHeight={70}
     isSteady
     loading={<TransactionSkeleton />}
-    renderItem={(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} tells="type" />}
+    renderItem={(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} detail="type" />}
   />
 );
 
@@ -37,6 +37,6 @@ export const TopUpList = ({ cardNo, filter }: ListProps<CardRecordFilter | null>
     rowHeight={92}
     isSteady
     loading={<TransactionSkeleton />}
-    renderItem={(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} tells="fee" />}
+    renderItem={(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} detail="fee" />}
   />
 );

@@ -14,9 +14,9 @@ import { type CardRecordFilter, cardRecordsBody, cardRecordsKey } from './filter
 
 const lowerCase = (value: unknown) => (typeof value === 'string' ? value.toLowerCase() : value);
 
-const states = oneOf('authorized', 'failed', 'succeed');
-export type PaymentState = ReturnType<typeof states>;
-const readState = orElse(states, null);
+const readKnownState = oneOf('authorized', 'failed', 'succeed');
+export type PaymentState = ReturnType<typeof readKnownState>;
+const readState = orElse(readKnownState, null);
 
 export const readCardPayment = record({
   /** Number of the payment at the exchange. */
@@ -54,9 +54,9 @@ export const cardPaymentsQuery = (cardNo: string, filter: CardRecordFilter) =>
   pagedRecordsQuery({
     queryKey: [...cardRecordsKey.queryKey, 'payments', cardNo, filter],
     path: `${CARD_API}/user/cardAuthTransaction`,
-    ask: (place) => ({
+    ask: (paging) => ({
       body: {
-        ...cardRecordsBody(cardNo, filter, place),
+        ...cardRecordsBody(cardNo, filter, paging),
         tradeNo: '',
         type: filter.types.join(','),
       },

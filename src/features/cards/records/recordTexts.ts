@@ -67,7 +67,7 @@ const FAILED: StateLook = {
   icon: CircleX,
   colour: 'text-danger',
 };
-const UNDER_WAY: StateLook = {
+const IN_PROGRESS: StateLook = {
   text: 'assets_rechargeRecordStatusInProgress',
   icon: LoaderCircle,
   colour: 'text-secondary',
@@ -80,8 +80,8 @@ export const TOP_UP_LOOKS: Readonly<Record<TopUpState, StateLook>> = {
     colour: 'text-warning',
   },
   [TOP_UP_STATE.refused]: FAILED,
-  [TOP_UP_STATE.approved]: UNDER_WAY,
-  [TOP_UP_STATE.underWay]: UNDER_WAY,
+  [TOP_UP_STATE.approved]: IN_PROGRESS,
+  [TOP_UP_STATE.underWay]: IN_PROGRESS,
   [TOP_UP_STATE.done]: {
     text: 'assets_rechargeRecordStatusSuccess',
     icon: CircleCheck,
@@ -97,12 +97,12 @@ export const TOP_UP_LOOKS: Readonly<Record<TopUpState, StateLook>> = {
 
 export const isOpeningFee = ({ type }: CardTopUp) => type === TOP_UP_TYPE.openingFee;
 
-const TYPES: Readonly<Record<number, string>> = {
+const TYPE_TEXTS: Readonly<Record<number, string>> = {
   [TOP_UP_TYPE.topUp]: 'assets_statementTopUpTitle',
   [TOP_UP_TYPE.openingFee]: 'assets_rechargeRecordTypeOpenCardFee',
 };
 
 export function topUpTypeText({ type }: CardTopUp, t: Translate): string {
-  const key = TYPES[type ?? 0];
+  const key = TYPE_TEXTS[type ?? 0];
   return key ? t(key) : '--';
 }

@@ -15,10 +15,10 @@ import {
 } from '@/lib/read';
 import { type CardRecordFilter, cardRecordsBody, cardRecordsKey } from './filter';
 
-const states = oneOf(...Object.values(TOP_UP_STATE));
+const readKnownState = oneOf(...Object.values(TOP_UP_STATE));
 /** The exchange sends the state as a number, sometimes as text. Null if the app doesn't know it. */
-const readState: Reader<ReturnType<typeof states> | null> = orElse(
-  (value) => states(typeof value === 'string' && value !== '' ? Number(value) : value),
+const readState: Reader<ReturnType<typeof readKnownState> | null> = orElse(
+  (value) => readKnownState(typeof value === 'string' && value !== '' ? Number(value) : value),
   null,
 );
 
@@ -44,9 +44,9 @@ export type CardTopUp = ReturnType<typeof readCardTopUp>;
  * A top-up without an order number is identified by its place in the list, as two of them can have
  * the same data.
  */
-export function readCardTopUp(sent: unknown, place = 0) {
-  const topUp = readFields(sent);
-  return { ...topUp, id: `${topUp.type} ${keyInList(topUp.merchantOrderNo, place)}` };
+export function readCardTopUp(value: unknown, paging = 0) {
+  const topUp = readFields(value);
+  return { ...topUp, id: `${topUp.type} ${keyInList(topUp.merchantOrderNo, paging)}` };
 }
 
 const topUpSource = (
@@ -55,7 +55,7 @@ const topUpSource = (
   type: number | null,
 ): RecordSource<CardTopUp> => ({
   path: `${CARD_API}/user/cardRechargeRecordList`,
-  ask: (place) => ({ body: { ...cardRecordsBody(cardNo, filter, place), type } }),
+  ask: (paging) => ({ body: { ...cardRecordsBody(cardNo, filter, paging), type } }),
   list: 'records',
   count: 'total',
   read: readCardTopUp,
@@ -65,7 +65,7 @@ const topUpSource = (
 export const fetchTopUps = async (cardNo: string, filter: CardRecordFilter | null) =>
   (await fetchRecords(topUpSource(cardNo, filter, TOP_UP_TYPE.topUp))).items;
 
-const listOf = (cardNo: string, filter: CardRecordFilter | null, type: number | null) =>
+const topUpsQuery = (cardNo: string, filter: CardRecordFilter | null, type: number | null) =>
   pagedRecordsQuery({
     queryKey: [...cardRecordsKey.queryKey, 'topUps', cardNo, type, filter],
     idOf: ({ id }) => id,
@@ -74,8 +74,8 @@ const listOf = (cardNo: string, filter: CardRecordFilter | null, type: number | 
 
 /** Top-ups of a card, without the payment for the card itself. */
 export const cardTopUpsQuery = (cardNo: string, filter: CardRecordFilter | null) =>
-  listOf(cardNo, filter, TOP_UP_TYPE.topUp);
+  topUpsQuery(cardNo, filter, TOP_UP_TYPE.topUp);
 
 /** Top-ups of a card, and the payment for the card itself. */
 export const topUpsAndPriceQuery = (cardNo: string, filter: CardRecordFilter | null) =>
-  listOf(cardNo, filter, null);
+  topUpsQuery(cardNo, filter, null);

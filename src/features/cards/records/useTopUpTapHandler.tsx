@@ -5,15 +5,15 @@ import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { sendAndShowOutcome } from '@/views/sending';
-import { useReloadCards } from '../reloadCards';
 import { showFailureReason } from '../showFailureReason';
+import { useReloadCards } from '../useReloadCards';
 import { cancelledTopUpLookUp } from './cancelledTopUp.lookUp';
 import { moneyText } from './recordTexts';
 import type { CardTopUp } from './topUps';
 
 const { underReview, refused, failed, done } = TOP_UP_STATE;
 
-const askFirst = ({ rechargeAmount, paymentCoinSymbol }: CardTopUp) =>
+const confirmCancellation = ({ rechargeAmount, paymentCoinSymbol }: CardTopUp) =>
   confirm({
     title: l10nTranslate('assets_cancelRechargeTitle'),
     content: (
@@ -37,8 +37,8 @@ export function useTopUpTapHandler(topUp: CardTopUp, cardNo: string): (() => voi
   const reload = useReloadCards();
   const { merchantOrderNo: order, status, remark } = topUp;
 
-  async function takeBack() {
-    if (!(await askFirst(topUp))) return;
+  async function cancelTopUp() {
+    if (!(await confirmCancellation(topUp))) return;
     const outcome = await sendAndShowOutcome(
       {
         key: `cardTopUp ${order}`,
@@ -56,7 +56,7 @@ export function useTopUpTapHandler(topUp: CardTopUp, cardNo: string): (() => voi
     );
     if (outcome) void reload();
   }
-  if (status === underReview && order) return () => void takeBack();
+  if (status === underReview && order) return () => void cancelTopUp();
   if (status === refused || status === failed) {
     return () => void showFailureReason(l10nTranslate('assets_rechargeFailedReasonTitle'), remark);
   }

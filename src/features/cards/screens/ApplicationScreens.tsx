@@ -21,29 +21,37 @@ declare module '@/navigation/routes/PassedObjects' {
   }
 }
 
-const BASICS = 'assets_basicInformation';
+const BASICS_TITLE = 'assets_basicInformation';
 
-const BUSINESS: readonly HolderStep[] = [
-  { title: BASICS, Part: BusinessHolderFields, isComplete: isBusinessStepComplete },
+const BUSINESS_STEPS: readonly HolderStep[] = [
+  { title: BASICS_TITLE, Fields: BusinessHolderFields, isComplete: isBusinessStepComplete },
 ];
 
-const PERSONAL: readonly HolderStep[] = [
-  { title: BASICS, Part: PersonalHolderFields, isComplete: isPersonalStepComplete },
+const PERSONAL_STEPS: readonly HolderStep[] = [
+  { title: BASICS_TITLE, Fields: PersonalHolderFields, isComplete: isPersonalStepComplete },
   {
     title: 'assets_idInformation',
-    Part: IdentityDocumentFields,
+    Fields: IdentityDocumentFields,
     isComplete: isDocumentStepComplete,
   },
 ];
 
 export const BusinessApplicationScreen = ({ application }: ScreenProps<'/zIzavB2bApplyScreen'>) =>
-  application?.type ? <Wizard type={application.type} steps={BUSINESS} /> : <ToShop />;
+  application?.type ? (
+    <Wizard type={application.type} steps={BUSINESS_STEPS} />
+  ) : (
+    <RedirectToShop />
+  );
 
 export const PersonalApplicationScreen = ({ application }: ScreenProps<'/zIzavB2cApplyScreen'>) =>
-  application?.type ? <Wizard type={application.type} steps={PERSONAL} isPersonal /> : <ToShop />;
+  application?.type ? (
+    <Wizard type={application.type} steps={PERSONAL_STEPS} isPersonal />
+  ) : (
+    <RedirectToShop />
+  );
 
 /** After a reload the card type is unknown, so the user must choose it again. */
-function ToShop() {
+function RedirectToShop() {
   useEffect(() => replace('/zIzavShopScreen'), []);
   return null;
 }

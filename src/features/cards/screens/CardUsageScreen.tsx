@@ -20,12 +20,14 @@ export function CardUsageScreen({ index: id }: ScreenProps<'/zIzavScenesDetailsS
       bar={<NavigationBar title={t('assets_managementCardConsumeScene')} />}
       onRefresh={useReloadVisibleData()}
     >
-      <LoadState of={useQuery(cardTypeInfoQuery(id))}>{(type) => <Scenes type={type} />}</LoadState>
+      <LoadState of={useQuery(cardTypeInfoQuery(id))}>
+        {(type) => <CardUsage type={type} />}
+      </LoadState>
     </PageFrame>
   );
 }
 
-function Scenes({ type }: { readonly type: CardTypeInfo }) {
+function CardUsage({ type }: { readonly type: CardTypeInfo }) {
   const t = useText();
   const dollars = (amount: string | null) => moneyText(amount, 'USD');
   const { feeRate, redediCardDesc, cardUsageNotice, openFirstRecharge, maxOpenCardCount } = type;
@@ -34,14 +36,14 @@ function Scenes({ type }: { readonly type: CardTypeInfo }) {
       <TitledSection title={t('assets_scenesDetailsSupportList')}>
         <FreeText>{redediCardDesc.replaceAll(/,\s*/g, ', ')}</FreeText>
       </TitledSection>
-      <Lines
+      <NumberedValues
         title={t('cards_fees')}
         lines={[
           ['assets_rechargeFee', feeRate && feeRateText(feeRate)],
           ['assets_scenesDetailsCardPrice', dollars(type.openCardAmount)],
         ]}
       />
-      <Lines
+      <NumberedValues
         title={t('cards_limits')}
         lines={[
           ['assets_scenesDetailsQuotaExplainContent1', dollars(type.rechargeMinAmount)],
@@ -67,13 +69,13 @@ const FreeText = ({ children }: { readonly children: string }) => (
   </p>
 );
 
-interface LinesProps {
+interface NumberedValuesProps {
   readonly title: string;
   /** Text keys of the labels, with the values. */
   readonly lines: readonly (readonly [string, ReactNode])[];
 }
 
-function Lines({ title, lines }: LinesProps) {
+function NumberedValues({ title, lines }: NumberedValuesProps) {
   const t = useText();
   return (
     <TitledSection title={title}>

@@ -30,7 +30,7 @@ export function DetailsScreen({ card: revealed }: ScreenProps<'/zIzavDetailsScre
       {details && (
         <div className="space-y-3 py-3">
           <TipsBar>{t('assets_cardDetailsTips')}</TipsBar>
-          <Voucher details={details} />
+          <PaymentDetails details={details} />
           <h2 className="pt-2 font-medium text-16">{t('assets_cardDetailsMoreInfo')}</h2>
           <CardholderDetails details={details} />
           <p className="flex items-center gap-2 py-2 text-12 text-secondary">
@@ -44,7 +44,7 @@ export function DetailsScreen({ card: revealed }: ScreenProps<'/zIzavDetailsScre
 }
 
 /** Data that is needed for payments, such as the card number and the security code. */
-function Voucher({ details }: { readonly details: CardDetails }) {
+function PaymentDetails({ details }: { readonly details: CardDetails }) {
   const t = useText();
   const { cardNumber, cardBalance, userName, organization, occupation } = details;
   const balance =

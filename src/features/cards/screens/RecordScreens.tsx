@@ -10,7 +10,7 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { chooseCardFilter } from '../records/chooseCardFilter';
-import { usualFilter } from '../records/filter';
+import { defaultCardFilter } from '../records/filter';
 import { PaymentList, TopUpList, TopUpsAndPriceList } from '../records/lists';
 import {
   PAYMENT_STATE_TEXTS,
@@ -21,26 +21,29 @@ import {
 type Tab = 'payments' | 'upkeep';
 
 function usePaymentFilter(cardNo: string) {
-  const [filter, setFilter] = useDateRangeFilter(usualFilter, `payments of ${cardNo}`);
+  const [filter, setFilter] = useDateRangeFilter(defaultCardFilter, `payments of ${cardNo}`);
   const change = async () => {
     const [types, states] = [PAYMENT_TYPE_TEXTS, PAYMENT_STATE_TEXTS];
-    const chosen = await chooseCardFilter({ present: filter, types, states });
-    if (chosen) setFilter(chosen);
+    const newFilter = await chooseCardFilter({ initialFilter: filter, types, states });
+    if (newFilter) setFilter(newFilter);
   };
   return { filter, change };
 }
 
 /** Returns null as the filter until the user sets one. The list then contains all top-ups. */
 function useTopUpFilter(name: string) {
-  const [{ isWanted, ...filter }, setFilter] = useDateRangeFilter(
-    () => ({ ...usualFilter(), isWanted: false }),
+  const [{ isSet, ...filter }, setFilter] = useDateRangeFilter(
+    () => ({ ...defaultCardFilter(), isSet: false }),
     name,
   );
   const change = async () => {
-    const chosen = await chooseCardFilter({ present: filter, states: TOP_UP_FILTER_TEXTS });
-    if (chosen) setFilter({ ...chosen, isWanted: true });
+    const newFilter = await chooseCardFilter({
+      initialFilter: filter,
+      states: TOP_UP_FILTER_TEXTS,
+    });
+    if (newFilter) setFilter({ ...newFilter, isSet: true });
   };
-  return { filter: isWanted ? filter : null, change };
+  return { filter: isSet ? filter : null, change };
 }
 
 /**
@@ -81,8 +84,8 @@ export function CardRecordsScreen({ cardNo, showRecharge }: ScreenProps<'/zIzavR
       >
         <TabBar />
         <TabPages<Tab>>
-          {(shown) =>
-            shown === 'payments' ? (
+          {(visibleTab) =>
+            visibleTab === 'payments' ? (
               <PaymentList cardNo={cardNo} filter={filters.payments.filter} />
             ) : (
               <TopUpsAndPriceList cardNo={cardNo} filter={filters.upkeep.filter} />

@@ -23,14 +23,14 @@ import { useIdentityCheck } from '../home/useIdentityCheck';
 export function ShopScreen() {
   const t = useText();
   const types = useQuery(cardTypesQuery);
-  const [shown, setShown] = useState<string>();
+  const [selectedId, setSelectedId] = useState<string>();
   const { isBusy, run } = useBusy();
   const { hasPassed, ensurePassed } = useIdentityCheck();
-  const chosen = types.data?.find(({ id }) => id === shown);
+  const selectedType = types.data?.find(({ id }) => id === selectedId);
   // Store the first type as the chosen one, so that it stays displayed if another type is added
   // before it.
   const [first] = types.data ?? [];
-  if (first && !chosen) setShown(first.id);
+  if (first && !selectedType) setSelectedId(first.id);
 
   async function apply(type: CardType) {
     if (!(await ensurePassed())) return;
@@ -46,11 +46,11 @@ export function ShopScreen() {
       onRefresh={useReloadVisibleData()}
       bar={<NavigationBar title={t('assets_cardShop')} />}
       footer={
-        chosen && (
+        selectedType && (
           <Button
             label={t('assets_selectThisBin')}
             loading={isBusy}
-            onClick={hasPassed === false ? undefined : () => void run(() => apply(chosen))}
+            onClick={hasPassed === false ? undefined : () => void run(() => apply(selectedType))}
           />
         )
       }
@@ -71,13 +71,13 @@ export function ShopScreen() {
                   />
                 </div>
               ))}
-              {...(shown !== undefined && { shown })}
-              onChange={setShown}
-              share={0.7}
+              {...(selectedId !== undefined && { currentKey: selectedId })}
+              onChange={setSelectedId}
+              slideWidth={0.7}
             />
-            {chosen && (
+            {selectedType && (
               <div className="px-4">
-                <ProductCard type={chosen} />
+                <ProductCard type={selectedType} />
               </div>
             )}
           </div>

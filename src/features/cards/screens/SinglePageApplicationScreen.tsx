@@ -14,15 +14,15 @@ import { SinglePageApplication } from '../application/SinglePageApplication';
  */
 export function SinglePageApplicationScreen({ application }: ScreenProps<'/zIzavApplyScreen'>) {
   const t = useText();
-  const found = useQuery(businessCardTypeQuery);
+  const typeQuery = useQuery(businessCardTypeQuery);
   // Keep the type here, because the query isn't cached while another page covers this one.
   // Otherwise the typed data would be lost.
-  const [type, keep] = useState(found.data);
-  if (found.data && !type) keep(found.data);
+  const [type, setType] = useState(typeQuery.data);
+  if (typeQuery.data && !type) setType(typeQuery.data);
   if (type) return <SinglePageApplication type={type} fields={application?.fields} />;
   return (
     <PageFrame bar={<NavigationBar title={t('assets_openCardApplyTitle')} />}>
-      <LoadState of={found} isEmpty={() => true}>
+      <LoadState of={typeQuery} isEmpty={() => true}>
         {() => null}
       </LoadState>
     </PageFrame>

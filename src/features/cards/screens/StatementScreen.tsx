@@ -28,7 +28,9 @@ export function StatementScreen({ cardNo }: ScreenProps<'/zIzavStatementScreen'>
         onChange={setKind}
       >
         <TabBar />
-        <TabPages<StatementKind>>{(shown) => <Statement kind={shown} cardNo={cardNo} />}</TabPages>
+        <TabPages<StatementKind>>
+          {(visibleKind) => <Statement kind={visibleKind} cardNo={cardNo} />}
+        </TabPages>
       </Tabs>
     </PageFrame>
   );

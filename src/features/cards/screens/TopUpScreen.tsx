@@ -42,12 +42,20 @@ export function TopUpScreen({ card: opened }: ScreenProps<'/zIzavRechargeScreen'
   const client = useQueryClient();
   const card = useUserCards().data?.find(({ id }) => id === opened.id) ?? opened;
   const [isTyping, setTyping] = useState(false);
-  const { isOpen, calculator, balance, terms, costs, problem, after } = useTopUpForm(card);
+  const {
+    canTopUp: isOpen,
+    calculator,
+    balance,
+    terms,
+    costs,
+    problem,
+    balanceAfter: after,
+  } = useTopUpForm(card);
   const send = useTopUp(card, calculator.clear);
   const limit = (amount: Decimal | undefined) => `${formatDecimal(amount, 2)} USDT`;
   const errors = {
-    belowLeast: t('cards_amountAtLeast', { amount: limit(terms?.least) }),
-    aboveMost: t('cards_amountAtMost', { amount: limit(terms?.most) }),
+    belowLeast: t('cards_amountAtLeast', { amount: limit(terms?.min) }),
+    aboveMost: t('cards_amountAtMost', { amount: limit(terms?.max) }),
     exceedsBalance: t('assets_rechargeInsufficient'),
   };
   const error = isOpen ? problem && errors[problem] : t('cards_takesNothing');
@@ -89,7 +97,7 @@ export function TopUpScreen({ card: opened }: ScreenProps<'/zIzavRechargeScreen'
         header={
           <KeypadHeader
             balance={balance}
-            isShort={balance !== null && costs?.total.gt(balance) === true}
+            isInsufficient={balance !== null && costs?.total.gt(balance) === true}
             onDeposit={deposit}
           />
         }

@@ -12,13 +12,13 @@ type Largest =
 
 interface LargestRecordProps {
   /** Rank, starting at 1. The first three are highlighted. */
-  readonly place: number;
+  readonly rank: number;
   readonly record: Largest;
 }
 
 const MEDALS = ['bg-part-4 text-black', 'bg-n400 text-white', 'bg-part-5 text-black'];
 
-export function LargestRecord({ place, record }: LargestRecordProps) {
+export function LargestRecord({ rank, record }: LargestRecordProps) {
   const t = useText();
   const hide = useAmountMask();
   const { title, time, amount } =
@@ -36,9 +36,9 @@ export function LargestRecord({ place, record }: LargestRecordProps) {
   return (
     <li className="flex items-center gap-3 border-b py-3">
       <span
-        className={`grid size-5 shrink-0 place-items-center rounded-full font-bold text-11 ${MEDALS[place - 1] ?? 'text-secondary'}`}
+        className={`grid size-5 shrink-0 place-items-center rounded-full font-bold text-11 ${MEDALS[rank - 1] ?? 'text-secondary'}`}
       >
-        {place}
+        {rank}
       </span>
       <span className="min-w-0 flex-1">
         <bdi className="block truncate font-medium text-14">{title}</bdi>

@@ -9,7 +9,7 @@ import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { TransactionSkeleton } from '@/views/records';
 import { LargestRecord } from './LargestRecord';
 import { MonthChart } from './MonthChart';
-import { fillMissingMonths, presentMonth, type StatementMonth } from './months';
+import { fillMissingMonths, getCurrentMonth, type StatementMonth } from './months';
 import { largestRecordsQuery, monthSumsQuery, type StatementKind, statementKey } from './queries';
 import { useMonthSelection } from './useMonthSelection';
 
@@ -18,24 +18,24 @@ interface StatementProps {
   readonly cardNo: string;
 }
 
-const SECONDS = 10;
+const REFRESH_SECONDS = 10;
 
 /** Monthly totals of a card, and the largest records of the chosen month. */
 export function Statement({ kind, cardNo }: StatementProps) {
   const client = useQueryClient();
   const sums = useQuery(monthSumsQuery(kind, cardNo));
-  const shown = { queryKey: statementKey(kind, cardNo), type: 'active' } as const;
-  useIntervalTask(SECONDS, () => {
-    if (sums.data) void client.refetchQueries(shown, { cancelRefetch: false });
+  const visibleMonths = { queryKey: statementKey(kind, cardNo), type: 'active' } as const;
+  useIntervalTask(REFRESH_SECONDS, () => {
+    if (sums.data) void client.refetchQueries(visibleMonths, { cancelRefetch: false });
   });
   return (
     <PullToRefresh onRefresh={useReloadVisibleData()}>
       <LoadState of={sums}>
-        {(known) => (
+        {(totals) => (
           <Months
             kind={kind}
             cardNo={cardNo}
-            months={fillMissingMonths(known, presentMonth(serverDate()))}
+            months={fillMissingMonths(totals, getCurrentMonth(serverDate()))}
           />
         )}
       </LoadState>
@@ -55,29 +55,30 @@ interface MonthsProps extends StatementProps {
 
 function Months({ kind, cardNo, months }: MonthsProps) {
   const t = useText();
-  const { chosen, shown, choose, back, forward, pick } = useMonthSelection(months);
-  const isEmpty = months.find(({ month }) => month === chosen)?.total === null;
+  const { selected, visibleMonths, choose, back, forward, selectInPicker } =
+    useMonthSelection(months);
+  const isEmpty = months.find(({ month }) => month === selected)?.total === null;
   return (
     <div className="space-y-5 px-4 py-4">
       <div className="flex items-center justify-between gap-4">
         <SelectField
-          value={chosen.slice(0, 4)}
-          onOpen={pick}
+          value={selected.slice(0, 4)}
+          onOpen={selectInPicker}
           aria-label={t('cards_chooseMonth')}
           className="w-30"
         />
         <p className="text-12 text-secondary">{t('cards_unit', { unit: UNITS[kind] })}</p>
       </div>
       <MonthChart
-        months={shown}
-        chosen={chosen}
+        months={visibleMonths}
+        selected={selected}
         onChoose={choose}
         onBack={back}
         onForward={forward}
       />
       <Divider />
       <p className="text-12 text-secondary">{t(TIPS[kind])}</p>
-      <Largest key={chosen} kind={kind} cardNo={cardNo} month={chosen} isEmpty={isEmpty} />
+      <Largest key={selected} kind={kind} cardNo={cardNo} month={selected} isEmpty={isEmpty} />
     </div>
   );
 }
@@ -102,7 +103,7 @@ function Largest({ kind, cardNo, month, isEmpty }: LargestProps) {
             <LargestRecord
               // biome-ignore lint/suspicious/noArrayIndexKey: a row stands for a rank, not for a record
               key={index}
-              place={index + 1}
+              rank={index + 1}
               record={record}
             />
           ))}

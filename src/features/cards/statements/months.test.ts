@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest';
-import { fillMissingMonths, presentMonth, windowStartAround, windowStartIncluding } from './months';
+import {
+  fillMissingMonths,
+  getCurrentMonth,
+  windowStartAround,
+  windowStartIncluding,
+} from './months';
 
 test('fills in months without a total up to the current month', () => {
   const sums = new Map([
@@ -19,8 +24,8 @@ test('fills in months without a total up to the current month', () => {
 
 test('uses the later month if the exchange and the phone are in different months', () => {
   const local = new Date(2026, 0, 1, 0, 30);
-  const there = new Date(Date.UTC(2026, 0, 1, 0, 30));
-  expect([presentMonth(local), presentMonth(there)]).toEqual(['2026-01', '2026-01']);
+  const utc = new Date(Date.UTC(2026, 0, 1, 0, 30));
+  expect([getCurrentMonth(local), getCurrentMonth(utc)]).toEqual(['2026-01', '2026-01']);
 });
 
 test.each([

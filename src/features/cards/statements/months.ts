@@ -8,16 +8,17 @@ export interface StatementMonth {
 }
 
 /** Months are converted to consecutive numbers for calculations. */
-const nameOf = (count: number) =>
+const toMonthText = (count: number) =>
   `${zeroPaddedText(Math.floor(count / 12), 4)}-${zeroPaddedText((count % 12) + 1, 2)}`;
-const countOf = (month: string) => Number(month.slice(0, 4)) * 12 + Number(month.slice(5)) - 1;
+const toMonthNumber = (month: string) =>
+  Number(month.slice(0, 4)) * 12 + Number(month.slice(5)) - 1;
 
 /**
  * Returns the current month. The exchange uses UTC, but the next month may have begun already in
  * the user's time zone.
  */
-export const presentMonth = (now: Date): string =>
-  nameOf(
+export const getCurrentMonth = (now: Date): string =>
+  toMonthText(
     Math.max(
       now.getUTCFullYear() * 12 + now.getUTCMonth(),
       now.getFullYear() * 12 + now.getMonth(),
@@ -29,14 +30,14 @@ export const presentMonth = (now: Date): string =>
  * total.
  */
 export function fillMissingMonths(
-  sums: ReadonlyMap<string, string>,
-  present: string,
+  totals: ReadonlyMap<string, string>,
+  currentMonth: string,
 ): StatementMonth[] {
-  const last = countOf(present);
-  const first = Math.min(last, ...[...sums.keys()].map(countOf));
+  const last = toMonthNumber(currentMonth);
+  const first = Math.min(last, ...[...totals.keys()].map(toMonthNumber));
   return Array.from({ length: last - first + 1 }, (_, index) => {
-    const month = nameOf(first + index);
-    return { month, total: sums.get(month) ?? null };
+    const month = toMonthText(first + index);
+    return { month, total: totals.get(month) ?? null };
   });
 }
 
@@ -44,9 +45,9 @@ export function fillMissingMonths(
  * Returns the index of the first displayed month. The chart scrolls only as far as needed to show
  * the chosen one.
  */
-export const windowStartIncluding = (chosen: number, first: number, size: number) =>
-  Math.max(0, Math.min(first, chosen), chosen - size + 1);
+export const windowStartIncluding = (selected: number, first: number, size: number) =>
+  Math.max(0, Math.min(first, selected), selected - size + 1);
 
 /** Same as `windowStartIncluding`, but places the chosen month in the middle if possible. */
-export const windowStartAround = (chosen: number, count: number, size: number) =>
-  Math.max(0, Math.min(chosen - Math.floor(size / 2), count - size));
+export const windowStartAround = (selected: number, count: number, size: number) =>
+  Math.max(0, Math.min(selected - Math.floor(size / 2), count - size));

@@ -54,7 +54,7 @@ const readLargest = optionalRecord({
   rechargeRecordList: lenientList((sent) => readCardTopUp(sent)),
 });
 
-const SHOWN = 10;
+const MAX_RECORDS = 10;
 
 /** Largest records of a month, in the exchange's order. */
 export const largestRecordsQuery = (kind: StatementKind, cardNo: string, month: string) =>
@@ -64,10 +64,12 @@ export const largestRecordsQuery = (kind: StatementKind, cardNo: string, month: 
     queryFn: async ({ signal }) => {
       const body = { type: TYPES[kind], cardNo, queryTime: month };
       const path = `${CARD_API}/user/card/reconciliationRecord`;
-      const answer = await post(path, { body, read: readLargest, signal });
-      const { consumptionRecordVoList, rechargeRecordList } = dataOrThrow(answer);
+      const response = await post(path, { body, read: readLargest, signal });
+      const { consumptionRecordVoList, rechargeRecordList } = dataOrThrow(response);
       return kind === 'payments'
-        ? consumptionRecordVoList.slice(0, SHOWN).map((payment) => ({ kind, payment }) as const)
-        : rechargeRecordList.slice(0, SHOWN).map((topUp) => ({ kind, topUp }) as const);
+        ? consumptionRecordVoList
+            .slice(0, MAX_RECORDS)
+            .map((payment) => ({ kind, payment }) as const)
+        : rechargeRecordList.slice(0, MAX_RECORDS).map((topUp) => ({ kind, topUp }) as const);
     },
   });

@@ -3,43 +3,44 @@ import { chooseMonth } from '@/ui-kit/DatePicker/chooseDate';
 import { type StatementMonth, windowStartAround, windowStartIncluding } from './months';
 import { useIsWide } from './useIsWide';
 
-const [FEW, MORE] = [3, 5];
+const [NARROW_CHART_MONTHS, WIDE_CHART_MONTHS] = [3, 5];
 
 const dayIn = (month: string) => new Date(Number(month.slice(0, 4)), Number(month.slice(5)) - 1);
 
 /** Holds which month is chosen, at first the latest, and which months the chart shows. */
 export function useMonthSelection(months: readonly StatementMonth[]) {
-  const size = useIsWide() ? MORE : FEW;
+  const size = useIsWide() ? WIDE_CHART_MONTHS : NARROW_CHART_MONTHS;
   const last = months.length - 1;
-  const [place, setPlace] = useState<{ readonly month: string; readonly first: number } | null>(
-    null,
-  );
-  const found = months.findIndex(({ month }) => month === place?.month);
-  const index = found < 0 ? last : found;
-  const first = windowStartIncluding(index, place?.first ?? months.length - size, size);
-  const choose = (next: number, around = windowStartIncluding(next, first, size)) =>
-    setPlace({ month: months[next]?.month ?? '', first: around });
-  const chosen = months[index]?.month ?? '';
+  const [selection, setSelection] = useState<{
+    readonly month: string;
+    readonly first: number;
+  } | null>(null);
+  const storedIndex = months.findIndex(({ month }) => month === selection?.month);
+  const index = storedIndex < 0 ? last : storedIndex;
+  const first = windowStartIncluding(index, selection?.first ?? months.length - size, size);
+  const choose = (next: number, newFirst = windowStartIncluding(next, first, size)) =>
+    setSelection({ month: months[next]?.month ?? '', first: newFirst });
+  const selected = months[index]?.month ?? '';
 
-  async function pick() {
-    const [earliest, latest] = [months[0]?.month ?? chosen, months[last]?.month ?? chosen];
+  async function selectInPicker() {
+    const [earliest, latest] = [months[0]?.month ?? selected, months[last]?.month ?? selected];
     const day = await chooseMonth({
       earliest: dayIn(earliest),
       latest: dayIn(latest),
-      initial: dayIn(chosen),
+      initial: dayIn(selected),
     });
-    const next = months.findIndex(({ month }) => day && isIn(month, day));
+    const next = months.findIndex(({ month }) => day && isSameMonth(month, day));
     if (next >= 0) choose(next, windowStartAround(next, months.length, size));
   }
   return {
-    chosen,
-    shown: months.slice(first, first + size),
+    selected,
+    visibleMonths: months.slice(first, first + size),
     choose: (month: string) => choose(months.findIndex((one) => one.month === month)),
     back: index > 0 ? () => choose(index - 1) : undefined,
     forward: index < last ? () => choose(index + 1) : undefined,
-    pick,
+    selectInPicker,
   };
 }
 
-const isIn = (month: string, day: Date) =>
+const isSameMonth = (month: string, day: Date) =>
   dayIn(month).getFullYear() === day.getFullYear() && dayIn(month).getMonth() === day.getMonth();

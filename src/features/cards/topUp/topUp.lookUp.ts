@@ -20,8 +20,8 @@ export const cardTopUpLookUp = defineLookUp('cardTopUp', {
   async find({ cardNo, amount }, time) {
     const topUps = await fetchTopUps(cardNo, { types: [], states: [], ...time });
     return topUps
-      .filter((one) => isCreatedWithin(time, one.rechargeTime))
-      .filter((one) => toDecimalOrZero(one.rechargeAmount).eq(amount))
+      .filter((topUp) => isCreatedWithin(time, topUp.rechargeTime))
+      .filter((topUp) => toDecimalOrZero(topUp.rechargeAmount).eq(amount))
       .map(({ merchantOrderNo, id }) => merchantOrderNo || id);
   },
 });

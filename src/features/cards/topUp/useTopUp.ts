@@ -11,8 +11,8 @@ import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { verifyForAction } from '@/views/security/verification';
 import { queueOutcomeDialog, sendAndShowOutcome } from '@/views/sending';
 import { cardName } from '../cardName';
-import { useReloadCards } from '../reloadCards';
 import { showResult } from '../showResult';
+import { useReloadCards } from '../useReloadCards';
 import { confirmTopUp } from './confirmTopUp';
 import { cardTopUpLookUp } from './topUp.lookUp';
 import { termsOf } from './useTopUpForm';
@@ -29,11 +29,11 @@ async function isStillPossible(client: QueryClient, { cardNo }: UserCard, costs:
   ]);
   const balance = balances && tryParseDecimal(balanceOf(balances, 'USDT')?.normalBalance);
   if (!cards || !balance) return true;
-  const card = cards.find((one) => one.cardNo === cardNo);
+  const card = cards.find((other) => other.cardNo === cardNo);
   const terms = card && termsOf(card);
   if (!terms || !isCardActionAvailable('topUp', card)) return false;
-  const now = cardCosts(costs.amount, terms.feeRate);
-  return now.fee.eq(costs.fee) && !checkCardCosts(now, terms, balance);
+  const currentCosts = cardCosts(costs.amount, terms.feeRate);
+  return currentCosts.fee.eq(costs.fee) && !checkCardCosts(currentCosts, terms, balance);
 }
 
 /** Returns a function that tops up the card after the user has confirmed the amounts. */
@@ -55,21 +55,21 @@ export function useTopUp(card: UserCard, clear: () => void) {
         body: { cardNo, rechargeAmount: amount.toNumber(), fee: fee.toNumber() },
         read: anything,
         find: cardTopUpLookUp({ cardNo, amount: amount.toString(), shown: cardName(card) }),
-        proof: verifyForAction('card'),
+        verification: verifyForAction('card'),
       },
       {
         isFinal: async () => !(await isStillPossible(client, card, costs)),
-        async onPlaced(_outcome, { say }) {
+        async onPlaced(_outcome, { showMessage }) {
           const text = l10nTranslate('assets_rechargeSuccessContent');
           const title = l10nTranslate('assets_rechargeSuccessTitle');
-          if (isHere()) await showResult({ isGood: true, title, text });
-          else say(text, 'success');
+          if (isHere()) await showResult({ isSuccess: true, title, text });
+          else showMessage(text, 'success');
         },
         onRefused: ({ message }, { named }) =>
           queueOutcomeDialog(
             () =>
               showResult({
-                isGood: false,
+                isSuccess: false,
                 title: l10nTranslate('assets_rechargeFailedTitle'),
                 text: named(message) ?? '',
               }),

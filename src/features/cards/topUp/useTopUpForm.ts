@@ -11,26 +11,26 @@ export interface TopUpTerms extends CardLimits {
 /** Returns null if the exchange hasn't sent all of the terms. */
 export function termsOf(card: UserCard): TopUpTerms | null {
   const feeRate = tryParseDecimal(card.feeRate);
-  const least = tryParseDecimal(card.rechargeMinAmount);
-  const most = tryParseDecimal(card.rechargeMaxAmount);
-  return feeRate && least && most && { feeRate, least, most };
+  const min = tryParseDecimal(card.rechargeMinAmount);
+  const max = tryParseDecimal(card.rechargeMaxAmount);
+  return feeRate && min && max && { feeRate, min, max };
 }
 
 /** Less than any amount with two decimals. 0 would mean "no limit" to the keypad. */
-const NOTHING = '0.001';
+const BELOW_MIN_AMOUNT = '0.001';
 /**
  * Allows no amount, for a card that can't be topped up, or while the terms or the balance aren't
  * loaded.
  */
-const CLOSED = { decimals: CARD_DECIMALS, max: NOTHING };
+const NO_AMOUNT_ALLOWED = { decimals: CARD_DECIMALS, max: BELOW_MIN_AMOUNT };
 
 function limitsOf(terms: TopUpTerms, balance: Decimal) {
-  const { feeRate, least, most } = terms;
+  const { feeRate, min, max: most } = terms;
   const max = maxTopUp(balance, feeRate, most);
   return {
     decimals: CARD_DECIMALS,
-    min: least,
-    max: max.gt(0) ? max : NOTHING,
+    min,
+    max: max.gt(0) ? max : BELOW_MIN_AMOUNT,
     available: maxTopUp(balance, feeRate, balance),
     lowerBound: 0,
   };
@@ -40,20 +40,22 @@ function limitsOf(terms: TopUpTerms, balance: Decimal) {
 export function useTopUpForm(card: UserCard) {
   const balance = tryParseDecimal(useCoinBalance('USDT')?.normalBalance);
   const terms = termsOf(card);
-  const isOpen = isCardActionAvailable('topUp', card);
-  const calculator = useCalculator(isOpen && terms && balance ? limitsOf(terms, balance) : CLOSED);
+  const canTopUp = isCardActionAvailable('topUp', card);
+  const calculator = useCalculator(
+    canTopUp && terms && balance ? limitsOf(terms, balance) : NO_AMOUNT_ALLOWED,
+  );
   // A calculated value can have more decimals than the displayed amount.
   const value = calculator.value.toDecimalPlaces(CARD_DECIMALS, Decimal.ROUND_DOWN);
   const costs = terms && cardCosts(value, terms.feeRate);
   return {
     /** Whether the card can be topped up in its current state. */
-    isOpen,
+    canTopUp,
     calculator,
     balance,
     terms,
     costs,
     problem: costs && balance && value.gt(0) ? checkCardCosts(costs, terms, balance) : null,
     /** Balance of the card after the top-up. */
-    after: tryParseDecimal(card.balance)?.plus(value) ?? null,
+    balanceAfter: tryParseDecimal(card.balance)?.plus(value) ?? null,
   };
 }

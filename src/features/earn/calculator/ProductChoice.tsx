@@ -30,7 +30,7 @@ export function ProductChoice({ calculator }: { readonly calculator: Calculator 
         {offered.map(({ id, coin, icon, label, annualRate }) => (
           <ChoiceButton
             key={id}
-            chosen={id === product?.id}
+            selected={id === product?.id}
             onClick={() => chooseProduct(id)}
             className="w-32 shrink-0 space-y-1 rounded-xl border p-3 text-start"
           >

@@ -44,7 +44,7 @@ export function Projection({ calculator }: { readonly calculator: Calculator }) 
           </CheckRow>
         )}
       </div>
-      <SlopeChart count={periods.length} chosen={period} className="mt-2 h-40 text-accent" />
+      <SlopeChart count={periods.length} selected={period} className="mt-2 h-40 text-accent" />
       <div className="mt-3 flex gap-1.5">
         {periods.map(({ days }, index) => (
           <Chip

@@ -32,7 +32,7 @@ export function HotProductCard({ product }: { readonly product: EarnProduct }) {
               <Countdown
                 until={startTime}
                 now={serverNowMs}
-                dayFigures={1}
+                minDayDigits={1}
                 className="ms-2 text-primary"
               />
             )}

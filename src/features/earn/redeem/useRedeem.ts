@@ -27,11 +27,11 @@ function watchResult() {
   const isHere = createStillHereCheck();
   return (
     result: RedemptionResult,
-    { say }: OutcomeReporter,
+    { showMessage }: OutcomeReporter,
     inPassing = refusalText(result) ?? l10nTranslate('assets_redeemSuccess'),
   ) => {
     if (isHere()) return void push('/earnRedeemResultScreen', { result });
-    say(inPassing, result.status === 'success' ? 'success' : 'warning');
+    showMessage(inPassing, result.status === 'success' ? 'success' : 'warning');
   };
 }
 

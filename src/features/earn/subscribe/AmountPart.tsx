@@ -3,7 +3,7 @@ import { useCoinLabel } from '@/data/assets/display';
 import type { EarnProductDetail } from '@/data/earn';
 import { titleWith } from '@/data/sending';
 import type { DecimalInput } from '@/lib/decimal';
-import { EARN_DECIMALS, quotaLeft, type SubscriptionProblem } from '@/lib/earn';
+import { EARN_DECIMALS, remainingQuota, type SubscriptionProblem } from '@/lib/earn';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
@@ -42,7 +42,7 @@ export function AmountPart({ form, product }: AmountPartProps) {
   ];
   const bounds: Partial<Record<SubscriptionProblem, DecimalInput>> = {
     lessThanMinPurchaseAmount: limits?.minPurchaseAmount,
-    exceedMaxPurchaseAmount: limits && quotaLeft(limits),
+    exceedMaxPurchaseAmount: limits && remainingQuota(limits),
   };
   const bound = problem && bounds[problem];
   const error = useValueAtTap(

@@ -56,7 +56,7 @@ function OfferCard({ offer, isChosen, onClick }: OfferCardProps) {
   const isAvailable = status === 'SUBSCRIBING' || status === 'PENDING';
   return (
     <ChoiceButton
-      chosen={isChosen}
+      selected={isChosen}
       onClick={onClick}
       className={`min-w-28 shrink-0 space-y-1 rounded-xl border px-3 py-2 text-start ${isAvailable ? '' : 'opacity-60'}`}
     >

@@ -34,7 +34,7 @@ export function SaleState({ product }: { readonly product: EarnProductDetail }) 
       {isCounting && (
         <p className="flex flex-wrap items-center justify-between gap-x-3 text-12 text-secondary">
           {t(label)}
-          <Countdown until={until} now={serverNowMs} dayFigures={1} className="text-primary" />
+          <Countdown until={until} now={serverNowMs} minDayDigits={1} className="text-primary" />
         </p>
       )}
     </>

@@ -56,17 +56,17 @@ export function useSubscribe(productId: string, onDone: () => void) {
         hasSlowCheck: true,
       },
       {
-        onPlaced: ({ data }, { say }) =>
+        onPlaced: ({ data }, { showMessage }) =>
           show({ positionId: data?.positionId ?? null }, () =>
-            say(l10nTranslate('assets_subscribeSuccess'), 'success'),
+            showMessage(l10nTranslate('assets_subscribeSuccess'), 'success'),
           ),
-        onRefused(refusal, { say }) {
+        onRefused(refusal, { showMessage }) {
           const { message } = refusal;
           const reason = failureMessageOf(
             refusal,
             l10nTranslate('assets_subscribeFailedDefaultTips'),
           );
-          const inPassing = () => say(reason);
+          const inPassing = () => showMessage(reason);
           if (message) show({ failure: message }, inPassing);
           else inPassing();
         },

@@ -40,7 +40,7 @@ export function PickRow({ market, symbol, keyword, isTicked, onToggle }: PickRow
       <span className="flex shrink-0 flex-col items-end gap-0.5">
         <PriceText
           price={close}
-          places={usePricePrecision(market, symbol)}
+          decimals={usePricePrecision(market, symbol)}
           className="font-semibold text-14"
         />
         <PriceChangeText rate={change} className="text-12" />

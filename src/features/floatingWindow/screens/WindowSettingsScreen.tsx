@@ -49,14 +49,14 @@ function Settings() {
   return (
     <>
       <SettingsGroup
-        note={t(holder?.returns ? 'floatingWindow_note' : 'floatingWindow_browserNote')}
+        note={t(holder?.canReopenAtStart ? 'floatingWindow_note' : 'floatingWindow_browserNote')}
       >
         <SwitchRow
           title={t('launch_overlayWindowDisplay')}
           checked={enabled}
           onChange={setWindowEnabled}
         />
-        {holder?.seeThrough && (
+        {holder?.canBeTransparent && (
           <div className="px-4 pt-3 pb-4">
             <div className="mb-3 font-medium text-14">{t('launch_opacity')}</div>
             <PercentStepSlider

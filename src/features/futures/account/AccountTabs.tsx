@@ -3,7 +3,7 @@ import { type Contract, useFuturesPositions } from '@/data/futures/account';
 import { useFuturesTriggerOrders, useOpenFuturesOrders } from '@/data/futures/orders';
 import { checkFuturesAccountOpen, push } from '@/navigation';
 import { useText } from '@/texts';
-import { TradePageTabs as TradeTabs } from '@/views/trade';
+import { TradePageTabs } from '@/views/trade';
 import { OpenOrders } from '../orders/OpenOrders';
 import { countListedOrders, initialOrderKind, selectedOrderKind } from '../orders/orderKinds';
 import { Assets } from '../positions/Assets';
@@ -17,11 +17,11 @@ const RECORDS = { positions: 'positions', orders: 'current', assets: 'fundingFlo
 export function AccountTabs({ contract }: { readonly contract: Contract }) {
   const t = useText();
   const [tab, setTab] = useState<Tab>('positions');
-  const positions = useFuturesPositions()?.length;
+  const positionCount = useFuturesPositions()?.length;
   const orders = useOpenFuturesOrders();
   const triggers = useFuturesTriggerOrders();
-  const waiting = orders && triggers && countListedOrders({ orders, triggers });
-  const turnTo = (next: Tab) => {
+  const orderCount = orders && triggers && countListedOrders({ orders, triggers });
+  const selectTab = (next: Tab) => {
     if (next === 'orders') selectedOrderKind.setState(initialOrderKind(), true);
     setTab(next);
   };
@@ -29,20 +29,20 @@ export function AccountTabs({ contract }: { readonly contract: Contract }) {
     if (checkFuturesAccountOpen()) void push('/futures/history', { tab: RECORDS[tab] });
   };
   return (
-    <TradeTabs
+    <TradePageTabs
       tabs={[
-        { value: 'positions', label: t('trade_position'), count: positions },
-        { value: 'orders', label: t('trade_nowOrder'), count: waiting },
+        { value: 'positions', label: t('trade_position'), count: positionCount },
+        { value: 'orders', label: t('trade_nowOrder'), count: orderCount },
         { value: 'assets', label: t('trade_assets') },
       ]}
       value={tab}
-      onChange={turnTo}
+      onChange={selectTab}
       onRecords={openRecords}
     >
-      {(shown) => {
-        if (shown === 'positions') return <Positions contract={contract} />;
-        return shown === 'orders' ? <OpenOrders contract={contract} /> : <Assets />;
+      {(visibleTab) => {
+        if (visibleTab === 'positions') return <Positions contract={contract} />;
+        return visibleTab === 'orders' ? <OpenOrders contract={contract} /> : <Assets />;
       }}
-    </TradeTabs>
+    </TradePageTabs>
   );
 }

@@ -10,25 +10,25 @@ import { showToast } from '@/ui-kit/Toast/showToast';
  * retried automatically.
  *
  * Users without a futures account may have no settings: those are loaded again as soon as the
- * account is open. `isExplained` means that a notice on the page already gives the reason, so no
+ * account is open. `hasNotice` means that a notice on the page already gives the reason, so no
  * error is shown.
  */
-export function useSettingsFailureToast(contract: Contract, isExplained = false) {
+export function useSettingsFailureToast(contract: Contract, hasNotice = false) {
   const hasAccount = useHasFuturesAccount();
   const { isLoadingError: hasNoConfig, refetch } = useFuturesConfig(contract);
-  const hasNoLadder = useQuery(futuresQueries.ladder(contract)).isLoadingError;
-  const hasFailed = hasNoConfig || hasNoLadder;
-  const tell = useEffectEvent(() => {
-    if (isExplained || !(hasAccount || hasNoLadder)) return;
+  const hasNoTiers = useQuery(futuresQueries.ladder(contract)).isLoadingError;
+  const hasFailed = hasNoConfig || hasNoTiers;
+  const showError = useEffectEvent(() => {
+    if (hasNotice || !(hasAccount || hasNoTiers)) return;
     showToast(l10nTranslate('common_networkError'), 'warning');
   });
   useEffect(() => {
-    if (hasFailed) tell();
+    if (hasFailed) showError();
   }, [hasFailed]);
-  const askAgain = useEffectEvent(() => {
+  const reloadConfig = useEffectEvent(() => {
     if (hasNoConfig) void refetch();
   });
   useEffect(() => {
-    if (hasAccount) askAgain();
+    if (hasAccount) reloadConfig();
   }, [hasAccount]);
 }

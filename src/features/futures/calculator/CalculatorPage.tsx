@@ -18,8 +18,8 @@ import { type CalculatorKind, EMPTY_TRADE, isComplete, type Trade } from './calc
 import { ReturnField } from './ReturnField';
 import { SideSwitch } from './SideSwitch';
 
-const USUAL_LEVERAGE = 5;
-const MOST_PLACES = 8;
+const DEFAULT_LEVERAGE = 5;
+const MAX_DECIMALS = 8;
 
 interface CalculatorPageProps {
   readonly kind: CalculatorKind;
@@ -34,17 +34,17 @@ interface CalculatorPageProps {
 export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
   const t = useText();
   const config = useFuturesConfig(contract).data;
-  const mostLeverage = maxContractLeverage(contract);
-  const usual = config?.nowLevel ?? Math.min(USUAL_LEVERAGE, mostLeverage);
+  const maxLeverage = maxContractLeverage(contract);
+  const defaultLeverage = config?.nowLevel ?? Math.min(DEFAULT_LEVERAGE, maxLeverage);
   const [entered, setEntered] = useState<Omit<Trade, 'leverage'> & { leverage: number | null }>({
     ...EMPTY_TRADE,
     side: 'long',
     leverage: null,
     isCross: kind !== 'target',
   });
-  const trade: Trade = { ...entered, leverage: entered.leverage ?? usual };
+  const trade: Trade = { ...entered, leverage: entered.leverage ?? defaultLeverage };
   // Entries that the result belongs to. When the user changes one, the result disappears.
-  const [answered, setAnswered] = useState<typeof entered | null>(null);
+  const [calculatedEntries, setCalculatedEntries] = useState<typeof entered | null>(null);
   const change = (part: Partial<Trade>) => setEntered({ ...entered, ...part });
   const [lastVisit, setLastVisit] = useState(visit);
   if (visit !== lastVisit) {
@@ -53,7 +53,7 @@ export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
   }
   const changeSide = (side: Side) => setEntered({ ...entered, ...EMPTY_TRADE, side });
 
-  const { base, quote, quantityPrecision, pricePrecision = MOST_PLACES } = contract;
+  const { base, quote, quantityPrecision, pricePrecision = MAX_DECIMALS } = contract;
   const field = (name: keyof typeof EMPTY_TRADE, label: string, unit: string, decimals: number) => (
     <AmountField
       label={t(label)}
@@ -83,11 +83,11 @@ export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
       <>
         {openPrice}
         {field('quantity', 'trade_historyPositionQuantity', base, quantityPrecision)}
-        {trade.isCross && field('balance', 'trade_availableBalance', quote, MOST_PLACES)}
+        {trade.isCross && field('balance', 'trade_availableBalance', quote, MAX_DECIMALS)}
       </>
     ),
   };
-  const most = config ? positionLimitAtLeverage(config, trade.side, trade.leverage) : null;
+  const maxQuantity = config ? positionLimitAtLeverage(config, trade.side, trade.leverage) : null;
 
   return (
     <div className="flex flex-col gap-4 px-4 pt-4 pb-6">
@@ -98,13 +98,13 @@ export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
           value={trade.leverage}
           onChange={(leverage) => change({ leverage })}
           min={config?.minLevel ?? contract.record.minLever ?? 1}
-          max={config?.maxLevel ?? mostLeverage}
+          max={config?.maxLevel ?? maxLeverage}
           side={trade.side}
         />
         <LabelledValue
           size="small"
           label={t('trade_leverageMaxOpen')}
-          value={`${contractFormatters(contract).coins(most)} ${base}`}
+          value={`${contractFormatters(contract).coins(maxQuantity)} ${base}`}
         />
       </div>
       {kind === 'liquidation' && (
@@ -127,12 +127,12 @@ export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
       <Button
         label={t('trade_calculatorCalculate')}
         disabled={!isComplete(kind, trade)}
-        onClick={() => setAnswered(entered)}
+        onClick={() => setCalculatedEntries(entered)}
       />
       <CalculatorResult
         kind={kind}
         contract={contract}
-        trade={answered === entered ? trade : null}
+        trade={calculatedEntries === entered ? trade : null}
       />
       <p className="text-11 text-tertiary">{t('trade_calculatorCalculationDisclaimer')}</p>
     </div>

@@ -1,7 +1,7 @@
 import {
   type Contract,
+  DEFAULT_FEE_RATES,
   tiersOf,
-  USUAL_FEE_RATES,
   useContractLadder,
   useFeeRates,
 } from '@/data/futures/account';
@@ -22,36 +22,36 @@ import {
 
 const NONE = '--';
 
-interface AnswerProps {
+interface CalculatorResultProps {
   readonly kind: CalculatorKind;
   readonly contract: Contract;
   /** Null until the user taps "Calculate", and again when an entry changes. */
   readonly trade: Trade | null;
 }
 
-export function CalculatorResult({ kind, contract, trade }: AnswerProps) {
+export function CalculatorResult({ kind, contract, trade }: CalculatorResultProps) {
   const t = useText();
   const ladder = useContractLadder(contract);
-  const { openTakerFee } = useFeeRates() ?? USUAL_FEE_RATES;
+  const { openTakerFee } = useFeeRates() ?? DEFAULT_FEE_RATES;
   const feeRate = tryParseDecimal(openTakerFee) ?? null;
-  const texts = createOrderFormatters(contract, t);
+  const format = createOrderFormatters(contract, t);
   const { signedMoney } = contractFormatters(contract);
 
   function rows(): readonly { label: string; value: string; isSigned?: boolean }[] {
     if (kind === 'target') {
-      const target = trade && targetPriceOf(trade);
-      return [{ label: t('trade_closePrice'), value: texts.price(target) }];
+      const closePrice = trade && targetPriceOf(trade);
+      return [{ label: t('trade_closePrice'), value: format.price(closePrice) }];
     }
     if (kind === 'liquidation') {
-      const found =
+      const liquidationPrice =
         trade && liquidationPriceOf(trade, { tiers: ladder ? tiersOf(ladder) : [], feeRate });
-      return [{ label: t('trade_liqPrice'), value: texts.liquidation(found) }];
+      return [{ label: t('trade_liqPrice'), value: format.liquidation(liquidationPrice) }];
     }
     const result = trade && profitOf(trade);
     return [
       {
         label: t('trade_calculatorInitialMargin'),
-        value: texts.money(result?.margin ?? null),
+        value: format.money(result?.margin ?? null),
       },
       {
         label: t('trade_income'),

@@ -15,8 +15,8 @@ interface ReturnFieldProps {
 export function ReturnField({ value, onChange }: ReturnFieldProps) {
   const t = useText();
   const isLoss = value.startsWith('-');
-  const size = isLoss ? value.slice(1) : value;
-  const turn = () => onChange(isLoss ? size : `-${size}`);
+  const amount = isLoss ? value.slice(1) : value;
+  const toggleSign = () => onChange(isLoss ? amount : `-${amount}`);
   return (
     <AmountField
       label={t('trade_calculatorReturnRate')}
@@ -24,18 +24,18 @@ export function ReturnField({ value, onChange }: ReturnFieldProps) {
       leading={
         <PressableSurface
           aria-label={t(isLoss ? 'trade_lossAmt' : 'trade_profitAmt')}
-          onClick={turn}
+          onClick={toggleSign}
           className={`touch-target size-7 shrink-0 rounded-md bg-fill-strong text-16 ${isLoss ? 'text-fall' : 'text-rise'}`}
         >
           {isLoss ? '−' : '+'}
         </PressableSurface>
       }
-      value={size}
+      value={amount}
       onChange={(text) => onChange(isLoss ? `-${text}` : text)}
       onKeyDown={(event) => {
         if (event.key !== '-') return;
         event.preventDefault();
-        turn();
+        toggleSign();
       }}
       decimals={8}
       unit="%"

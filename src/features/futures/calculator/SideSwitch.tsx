@@ -12,16 +12,16 @@ const SIDES = [
   { side: 'short', word: 'trade_makeShort', colour: 'bg-fall' },
 ] as const;
 
-export function SideSwitch({ side: chosen, onChange }: SideSwitchProps) {
+export function SideSwitch({ side: selectedSide, onChange }: SideSwitchProps) {
   const t = useText();
   return (
     <div className="flex rounded-[10px] bg-fill p-0.5">
       {SIDES.map(({ side, word, colour }) => (
         <PressableSurface
           key={side}
-          aria-pressed={side === chosen}
-          onClick={() => side !== chosen && onChange(side)}
-          className={`touch-target h-9 flex-1 truncate rounded-lg px-2 font-medium text-14 ${side === chosen ? `${colour} text-white in-data-[vision=cvd]:text-black` : 'text-secondary'}`}
+          aria-pressed={side === selectedSide}
+          onClick={() => side !== selectedSide && onChange(side)}
+          className={`touch-target h-9 flex-1 truncate rounded-lg px-2 font-medium text-14 ${side === selectedSide ? `${colour} text-white in-data-[vision=cvd]:text-black` : 'text-secondary'}`}
         >
           {t(word)}
         </PressableSurface>

@@ -19,7 +19,7 @@ const trade: Trade = {
   quantity: '0.5',
 };
 /**
- * Same numbers as in `openPlanOrder.test.ts`: the order form must forecast the same liquidation prices
+ * Same numbers as in `orderPlan.test.ts`: the order form must forecast the same liquidation prices
  * for market orders.
  */
 const terms = {

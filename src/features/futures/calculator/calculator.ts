@@ -57,8 +57,8 @@ function holdingOf(
   quantity: NullableDecimal,
 ): Holding & { readonly margin: NullableDecimal } {
   const entryPrice = tryParseDecimal(trade.openPrice) ?? null;
-  const value = whenKnown({ quantity, entryPrice }, (known) =>
-    known.quantity.times(known.entryPrice),
+  const value = whenKnown({ quantity, entryPrice }, (values) =>
+    values.quantity.times(values.entryPrice),
   );
   const margin = marginOf(value, new Decimal(trade.leverage));
   return { side: trade.side, quantity, entryPrice, margin };
@@ -73,10 +73,10 @@ export function profitOf(trade: Trade) {
 
 /** Returns the closing price for the desired return. It is the same for any quantity. */
 export function targetPriceOf(trade: Trade): NullableDecimal {
-  const one = new Decimal(1);
-  const holding = holdingOf(trade, one);
-  const profit = profitForReturn(holding, one, tryParseDecimal(trade.rate)?.div(100));
-  return priceForProfit(holding, one, profit);
+  const anyQuantity = new Decimal(1);
+  const holding = holdingOf(trade, anyQuantity);
+  const profit = profitForReturn(holding, anyQuantity, tryParseDecimal(trade.rate)?.div(100));
+  return priceForProfit(holding, anyQuantity, profit);
 }
 
 interface Terms {
@@ -94,10 +94,10 @@ export function liquidationPriceOf(trade: Trade, { tiers, feeRate }: Terms): Liq
     trade,
     tryParseDecimal(trade.quantity) ?? null,
   );
-  const value = whenKnown({ quantity, entryPrice }, (known) =>
-    known.quantity.times(known.entryPrice),
+  const value = whenKnown({ quantity, entryPrice }, (values) =>
+    values.quantity.times(values.entryPrice),
   );
-  const planned = {
+  const position = {
     side: trade.side,
     quantity,
     price: entryPrice,
@@ -105,6 +105,6 @@ export function liquidationPriceOf(trade: Trade, { tiers, feeRate }: Terms): Liq
     feeRate,
   };
   return trade.isCross
-    ? forecastCrossLiquidation(planned, tryParseDecimal(trade.balance), new Decimal(0))
-    : forecastIsolatedLiquidation(planned, margin);
+    ? forecastCrossLiquidation(position, tryParseDecimal(trade.balance), new Decimal(0))
+    : forecastIsolatedLiquidation(position, margin);
 }

@@ -8,11 +8,11 @@ import { openTransfer } from '../openTransfer';
 import type { FormProps } from './formProps';
 
 /** Money available for new positions. A tap opens the transfer to the futures account. */
-export function AvailableRow({ form: { contract, setting } }: FormProps) {
+export function AvailableRow({ view: { contract, setting } }: FormProps) {
   const t = useText();
   const { quote, record } = contract;
   const available = setting?.available;
-  const places = record.coinResultVo?.marginCoinPrecision ?? 2;
+  const decimals = record.coinResultVo?.marginCoinPrecision ?? 2;
   return (
     <LabelledValue
       size="small"
@@ -22,7 +22,7 @@ export function AvailableRow({ form: { contract, setting } }: FormProps) {
           onClick={() => openTransfer(quote)}
           className="touch-target inline-flex items-center gap-1 rounded"
         >
-          {`${available ? formatDecimal(available, places) : '--'} ${quote}`}
+          {`${available ? formatDecimal(available, decimals) : '--'} ${quote}`}
           <Icon icon={ArrowLeftRight} size={12} className="text-accent" />
         </PressableSurface>
       }

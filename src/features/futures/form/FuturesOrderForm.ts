@@ -65,9 +65,9 @@ export const EMPTY_FORM: FuturesOrderForm = {
  * Returns whether the user has entered the same in both forms. Ignores `price`, as it may follow
  * the last price.
  */
-export const isSameEntry = (one: FuturesOrderForm, other: FuturesOrderForm): boolean =>
+export const isSameEntry = (first: FuturesOrderForm, second: FuturesOrderForm): boolean =>
   (Object.keys(EMPTY_FORM) as (keyof FuturesOrderForm)[]).every(
-    (name) => name === 'price' || one[name] === other[name],
+    (name) => name === 'price' || first[name] === second[name],
   );
 
 export const withoutQuantity = (form: FuturesOrderForm): FuturesOrderForm => ({

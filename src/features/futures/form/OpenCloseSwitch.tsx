@@ -6,7 +6,7 @@ import type { FormProps } from './formProps';
 import { editForm } from './formStore';
 
 /** Switches the form between opening and closing positions. */
-export function OpenCloseSwitch({ form: { form, setting } }: FormProps) {
+export function OpenCloseSwitch({ view: { form, setting } }: FormProps) {
   const t = useText();
   const choose = (action: FuturesOrderForm['action']) => {
     if (action === 'close' && setting && !canClose(setting.config)) {

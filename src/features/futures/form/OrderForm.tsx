@@ -14,22 +14,22 @@ import { TypeRow } from './TypeRow';
 import { useFuturesOrderForm } from './useFuturesOrderForm';
 
 export function OrderForm({ contract }: { readonly contract: Contract }) {
-  const form = useFuturesOrderForm(contract);
+  const view = useFuturesOrderForm(contract);
   const isSignedIn = useIsSignedIn();
   return (
     <div className="flex flex-col gap-2">
-      <SettingsBar form={form} />
-      {!form.isOneWay && <OpenCloseSwitch form={form} />}
-      <TypeRow form={form} />
-      <PriceInputs form={form} />
-      <QuantityInput form={form} />
-      <AvailableRow form={form} />
-      <OrderOptions form={form} />
+      <SettingsBar view={view} />
+      {!view.isOneWay && <OpenCloseSwitch view={view} />}
+      <TypeRow view={view} />
+      <PriceInputs view={view} />
+      <QuantityInput view={view} />
+      <AvailableRow view={view} />
+      <OrderOptions view={view} />
       <div className="mt-auto space-y-3 pt-1">
         {isSignedIn ? (
           <>
-            <PlaceOrderButton form={form} buys />
-            <PlaceOrderButton form={form} buys={false} />
+            <PlaceOrderButton view={view} buys />
+            <PlaceOrderButton view={view} buys={false} />
           </>
         ) : (
           <SignInButton />

@@ -18,7 +18,7 @@ const explainTargets = () =>
   });
 
 /** Take profit, stop loss and time in force of the order. */
-export function OrderOptions({ form: view }: FormProps) {
+export function OrderOptions({ view }: FormProps) {
   const t = useText();
   const { form } = view;
   const hasTargets = canHaveTargets(form);
@@ -42,7 +42,7 @@ export function OrderOptions({ form: view }: FormProps) {
         )}
         {waits && <StrategyButton />}
       </div>
-      {hasTargets && form.targets && <TargetInputs form={view} targets={form.targets} />}
+      {hasTargets && form.targets && <TargetInputs view={view} targets={form.targets} />}
     </div>
   );
 }

@@ -17,10 +17,10 @@ const BUTTONS = {
 } as const;
 
 /** Button to buy or to sell, with the maximum quantity, margin and estimated liquidation price. */
-export function PlaceOrderButton({ form: view, buys }: SideOrderProps) {
+export function PlaceOrderButton({ view, buys }: SideOrderProps) {
   const t = useText();
   const { form, contract, setting, plans, unit } = view;
-  const { place, isPlacing, isInBurst } = usePlaceFuturesOrder(view, buys);
+  const { place, isPlacing, ignoresTaps } = usePlaceFuturesOrder(view, buys);
   // Users without a futures account may have no settings. For them, a tap on the button offers to
   // open one.
   const hasAccount = useHasFuturesAccount();
@@ -28,34 +28,34 @@ export function PlaceOrderButton({ form: view, buys }: SideOrderProps) {
   const hasNoSettings = useFuturesConfig(contract).isLoadingError && hasAccount;
   const side = buys ? 'buy' : 'sell';
   const plan = plans?.[side];
-  const texts = createOrderFormatters(contract, t);
+  const format = createOrderFormatters(contract, t);
   // Positions paid by a trading bonus can only lose the bonus, whatever the price, so no
   // liquidation price is displayed.
   const liquidation = setting?.funds?.isTrading ? null : (plan?.liquidation ?? null);
   const isOpening = form.action === 'open';
   const hasQuantity = plan?.quantity?.gt(0) ?? false;
   const estimate =
-    plan && (unit === 'coins' ? texts.money(plan.value) : texts.coins(plan.quantity));
+    plan && (unit === 'coins' ? format.money(plan.value) : format.coins(plan.quantity));
   return (
     <div className="space-y-1">
       <div>
         <LabelledValue
           size="small"
           label={t(isOpening ? 'trade_canOpen' : 'trade_canClose')}
-          value={texts.inUnit(plan?.mostInUnit ?? null, unit, isOpening)}
+          value={format.inUnit(plan?.maxInUnit ?? null, unit, isOpening)}
         />
         {isOpening && (
           <LabelledValue
             size="small"
             label={t('trade_margin')}
-            value={texts.margin(plan?.margin ?? null)}
+            value={format.margin(plan?.margin ?? null)}
           />
         )}
         {isOpening && hasQuantity && (
           <LabelledValue
             size="small"
             label={t('trade_forecastLiqPrice')}
-            value={texts.liquidation(liquidation)}
+            value={format.liquidation(liquidation)}
           />
         )}
       </div>
@@ -66,8 +66,8 @@ export function PlaceOrderButton({ form: view, buys }: SideOrderProps) {
         label={t(BUTTONS[form.action][side])}
         note={hasQuantity ? `≈ ${estimate}` : null}
         disabled={hasNoSettings}
-        loading={isPlacing || isInBurst || (hasAccount && !plans && !hasNoSettings)}
-        reportsTaps={isInBurst}
+        loading={isPlacing || ignoresTaps || (hasAccount && !plans && !hasNoSettings)}
+        reportsTaps={ignoresTaps}
         onClick={place}
         className={plan?.lacksMoney ? 'opacity-45' : ''}
       />

@@ -8,15 +8,15 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { usePrefilledPrice } from '@/views/trade';
 import type { FormProps } from './formProps';
-import { changeFilledPrice, editForm } from './formStore';
+import { changePrefilledPrice, editForm } from './formStore';
 
 /** Maximum number of decimals if the contract's price precision is unknown. */
-const MOST_PLACES = 8;
+const DEFAULT_MAX_DECIMALS = 8;
 
 const toggleBestPrice = () => editForm((form) => ({ ...form, usesBestPrice: !form.usesBestPrice }));
 
 /** Price of the order and, for trigger orders, the trigger price. */
-export function PriceInputs({ form: view }: FormProps) {
+export function PriceInputs({ view }: FormProps) {
   const t = useText();
   const { form, contract } = view;
   const { type, triggersMarket, usesBestPrice } = form;
@@ -38,9 +38,9 @@ export function PriceInputs({ form: view }: FormProps) {
             <MarketPrice text={t('trade_tradeBBO')} />
           </PressableSurface>
         ) : (
-          <LimitPrice form={view} />
+          <LimitPrice view={view} />
         )}
-        <PriceChoice chosen={usesBestPrice} label="BBO" onClick={toggleBestPrice} />
+        <PriceChoice selected={usesBestPrice} label="BBO" onClick={toggleBestPrice} />
       </div>
     );
   }
@@ -51,12 +51,12 @@ export function PriceInputs({ form: view }: FormProps) {
         labelInside
         value={form.triggerPrice}
         onChange={(triggerPrice) => editForm((now) => ({ ...now, triggerPrice }))}
-        decimals={contract.pricePrecision ?? MOST_PLACES}
+        decimals={contract.pricePrecision ?? DEFAULT_MAX_DECIMALS}
       />
       <div className="flex gap-1.5">
-        {triggersMarket ? <MarketPrice /> : <LimitPrice form={view} />}
+        {triggersMarket ? <MarketPrice /> : <LimitPrice view={view} />}
         <PriceChoice
-          chosen={triggersMarket}
+          selected={triggersMarket}
           label={t('trade_orderMarket')}
           onClick={() => editForm((now) => ({ ...now, triggersMarket: !triggersMarket }))}
         />
@@ -75,7 +75,7 @@ const MarketPrice = ({ text }: { readonly text?: string }) => {
 };
 
 interface PriceChoiceProps {
-  readonly chosen: boolean;
+  readonly selected: boolean;
   readonly label: string;
   readonly onClick: () => void;
 }
@@ -91,14 +91,14 @@ const PriceChoice = ({ label, ...choice }: PriceChoiceProps) => (
   </ChoiceButton>
 );
 
-function LimitPrice({ form: { form, contract } }: FormProps) {
+function LimitPrice({ view: { form, contract } }: FormProps) {
   const t = useText();
   const { symbol, quote, pricePrecision } = contract;
   const field = useRef<HTMLInputElement>(null);
   const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close) ?? '';
   const isLive = useFullTicker('future', symbol, (ticker) => ticker?.isLive ?? false);
   const edit = (change: (price: string) => string) => {
-    if (symbol === currentFuturesSymbol()) changeFilledPrice(change);
+    if (symbol === currentFuturesSymbol()) changePrefilledPrice(change);
   };
   usePrefilledPrice({
     field,
@@ -115,7 +115,7 @@ function LimitPrice({ form: { form, contract } }: FormProps) {
       labelInside
       value={form.price}
       onChange={(price) => editForm((now) => ({ ...now, price, typedPrice: price }))}
-      decimals={pricePrecision ?? MOST_PLACES}
+      decimals={pricePrecision ?? DEFAULT_MAX_DECIMALS}
     />
   );
 }

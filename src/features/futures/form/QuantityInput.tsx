@@ -6,7 +6,7 @@ import { chooseUnit } from '../settings/chooseUnit';
 import type { FormProps } from './formProps';
 import { editForm } from './formStore';
 
-const USUAL_PLACES = 2;
+const DEFAULT_DECIMALS = 2;
 
 const UNIT_WORDS: Readonly<Record<EntryUnit, string>> = {
   coins: 'trade_quantity',
@@ -15,7 +15,7 @@ const UNIT_WORDS: Readonly<Record<EntryUnit, string>> = {
 };
 
 /** Quantity of the order: typed in the user's unit, or as a percentage of the maximum. */
-export function QuantityInput({ form: { form, contract, unit } }: FormProps) {
+export function QuantityInput({ view: { form, contract, unit } }: FormProps) {
   const t = useText();
   const { base, quote, quantityPrecision, pricePrecision } = contract;
   const isCoins = unit === 'coins';
@@ -28,7 +28,7 @@ export function QuantityInput({ form: { form, contract, unit } }: FormProps) {
         labelInside
         value={quantity}
         onChange={(text) => editForm((now) => ({ ...now, quantity: text, ratio: 0 }))}
-        decimals={isCoins ? quantityPrecision : (pricePrecision ?? USUAL_PLACES)}
+        decimals={isCoins ? quantityPrecision : (pricePrecision ?? DEFAULT_DECIMALS)}
         unit={isCoins ? base : quote}
         onUnitClick={() => chooseUnit(contract, unit)}
       />

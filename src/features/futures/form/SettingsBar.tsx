@@ -10,10 +10,10 @@ import type { FormProps } from './formProps';
 
 const BOX = 'touch-target flex h-8 min-w-0 items-center gap-1 rounded-lg bg-fill px-2 text-12';
 
-const times = (leverage: number | undefined) => (leverage ? `${leverage}X` : '--');
+const leverageText = (leverage: number | undefined) => (leverage ? `${leverage}X` : '--');
 
 /** Buttons that show and change the margin mode and leverage of the contract. */
-export function SettingsBar({ form: { contract, setting } }: FormProps) {
+export function SettingsBar({ view: { contract, setting } }: FormProps) {
   const t = useText();
   const config = setting?.config;
   const mode = config ? t(marginModeTextKey(config.marginModel, config.mergeSplitFlag)) : '--';
@@ -39,9 +39,9 @@ export function SettingsBar({ form: { contract, setting } }: FormProps) {
         onClick={open(changeLeverage)}
         className={`${BOX} shrink-0 justify-center whitespace-nowrap tabular-nums`}
       >
-        <span className="text-rise">{times(config?.nowLevel)}</span>
+        <span className="text-rise">{leverageText(config?.nowLevel)}</span>
         <span className="text-hint">|</span>
-        <span className="text-fall">{times(config?.sellNowLevel)}</span>
+        <span className="text-fall">{leverageText(config?.sellNowLevel)}</span>
       </PressableSurface>
     </div>
   );

@@ -29,11 +29,11 @@ const SCOPES = [
 ] as const;
 
 /** Take profit and stop loss that the order sets for its position. */
-export function TargetInputs({ form: view, targets }: TargetInputsProps) {
+export function TargetInputs({ view, targets }: TargetInputsProps) {
   const t = useText();
   const { quote, pricePrecision } = view.contract;
   const hint = targets.isPart ? 'trade_attachedTpslFixedHint' : 'trade_attachedTpslAllHint';
-  const price = (name: 'takeProfit' | 'stopLoss', label: string) => (
+  const priceField = (name: 'takeProfit' | 'stopLoss', label: string) => (
     <AmountField
       label={t(label)}
       labelInside
@@ -54,7 +54,7 @@ export function TargetInputs({ form: view, targets }: TargetInputsProps) {
         {SCOPES.map(({ isPart, text }) => (
           <ChoiceButton
             key={text}
-            chosen={isPart === targets.isPart}
+            selected={isPart === targets.isPart}
             onClick={() => editTargets({ isPart })}
             className="touch-target h-8 min-w-0 flex-1 rounded-lg border px-1 text-11"
           >
@@ -63,16 +63,16 @@ export function TargetInputs({ form: view, targets }: TargetInputsProps) {
         ))}
       </div>
       {targets.isPart ? (
-        <PartInputs form={view} targets={targets} />
+        <PartInputs view={view} targets={targets} />
       ) : (
         <div className="space-y-1 text-11 text-tertiary">
           <p>{t('trade_attachedTpslAllHint')}</p>
           <TargetExpiryNote contract={view.contract} />
         </div>
       )}
-      {price('takeProfit', 'trade_tPTriggerPrice')}
+      {priceField('takeProfit', 'trade_tPTriggerPrice')}
       <div>
-        {price('stopLoss', 'trade_sLTriggerPrice')}
+        {priceField('stopLoss', 'trade_sLTriggerPrice')}
         {view.setting && (
           <TargetNotes>
             <ReplacedTargetsWarning
@@ -91,19 +91,19 @@ export function TargetInputs({ form: view, targets }: TargetInputsProps) {
  * Quantity that the targets close. A percentage can result in different quantities for buying and
  * selling.
  */
-function PartInputs({ form: { contract, plans }, targets }: TargetInputsProps) {
+function PartInputs({ view: { contract, plans }, targets }: TargetInputsProps) {
   const t = useText();
-  const texts = createOrderFormatters(contract, t);
-  const partOf = (side: 'buy' | 'sell') => {
+  const format = createOrderFormatters(contract, t);
+  const closedQuantityText = (side: 'buy' | 'sell') => {
     const contracts = targetVolumeOf(targets, plans?.[side].contracts ?? null, contract);
-    return texts.coins(contracts?.times(contract.multiplier) ?? null);
+    return format.coins(contracts?.times(contract.multiplier) ?? null);
   };
-  const [long, short] = [partOf('buy'), partOf('sell')];
-  const parts =
+  const [long, short] = [closedQuantityText('buy'), closedQuantityText('sell')];
+  const quantityTexts =
     long === short
       ? [long]
       : [`${t('trade_buyOpenLong')}: ${long}`, `${t('trade_sellOpenShort')}: ${short}`];
-  const lines = targets.quantity ? [t('trade_customSettings')] : parts;
+  const lines = targets.quantity ? [t('trade_customSettings')] : quantityTexts;
   return (
     <>
       <AmountField

@@ -14,7 +14,7 @@ const TYPES: readonly { readonly type: FuturesOrderType; readonly text: string }
   { type: 'trigger', text: 'trade_trigger' },
 ];
 
-export function TypeRow({ form: { form } }: FormProps) {
+export function TypeRow({ view: { form } }: FormProps) {
   const t = useText();
   const choose = (index: number) => {
     const type = TYPES[index]?.type;

@@ -13,28 +13,28 @@ export function createOrderFormatters(contract: Contract, t: (key: string) => st
   const { base, quote, pricePrecision } = contract;
   const figures = contractFormatters(contract);
   // Prices of very cheap coins have more decimals than any amount of money.
-  const places = Math.min(pricePrecision ?? figures.moneyPlaces, figures.moneyPlaces);
-  const short = (value: NullableDecimal, most: number) =>
-    value ? `${formatDecimal(value, most, { trimZeros: true })} ${quote}` : NONE;
-  const texts = {
+  const moneyDecimals = Math.min(pricePrecision ?? figures.moneyPlaces, figures.moneyPlaces);
+  const formatShort = (value: NullableDecimal, maxDecimals: number) =>
+    value ? `${formatDecimal(value, maxDecimals, { trimZeros: true })} ${quote}` : NONE;
+  const formatters = {
     coins: (value: NullableDecimal) => (value ? `${figures.coins(value)} ${base}` : NONE),
     money: (value: NullableDecimal) => (value ? `${figures.money(value)} ${quote}` : NONE),
-    margin: (value: NullableDecimal) => short(value, figures.moneyPlaces),
+    margin: (value: NullableDecimal) => formatShort(value, figures.moneyPlaces),
     /** Short form for sentences, with at most 2 decimals. */
-    funds: (value: NullableDecimal) => short(value, 2),
+    funds: (value: NullableDecimal) => formatShort(value, 2),
     price: (value: NullableDecimal) => (value ? `${figures.price(value)} ${quote}` : NONE),
     liquidation: (price: LiquidationPrice) =>
-      price === 'never' ? t('trade_futureNeverLiquidate') : texts.price(price),
+      price === 'never' ? t('trade_futureNeverLiquidate') : formatters.price(price),
     /**
      * Rounds the cost of a closable position up: if the user types the displayed amount, it must
      * close all of it.
      */
     inUnit(value: NullableDecimal, unit: EntryUnit, isOpening: boolean): string {
-      if (unit === 'coins') return texts.coins(value);
+      if (unit === 'coins') return formatters.coins(value);
       if (!value) return NONE;
       const mode = unit === 'cost' && !isOpening ? 'ceil' : 'truncate';
-      return `${formatDecimal(value, places, { mode })} ${quote}`;
+      return `${formatDecimal(value, moneyDecimals, { mode })} ${quote}`;
     },
   };
-  return texts;
+  return formatters;
 }

@@ -1,5 +1,5 @@
 import type { FuturesOrderFormView } from './useFuturesOrderForm';
 
 export interface FormProps {
-  readonly form: FuturesOrderFormView;
+  readonly view: FuturesOrderFormView;
 }

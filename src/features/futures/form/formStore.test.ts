@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { EMPTY_FORM, type FuturesOrderForm, isSameEntry, NO_TARGETS } from './FuturesOrderForm';
-import { changeFilledPrice, editForm, fillOrderPrice, formStore } from './formStore';
+import { changePrefilledPrice, editForm, fillOrderPrice, formStore } from './formStore';
 
 test.each<[string, Partial<FuturesOrderForm>, string]>([
   ['limit order', {}, '80046'],
@@ -17,13 +17,13 @@ test.each<[string, Partial<FuturesOrderForm>, string]>([
 const enter = (entry: Partial<FuturesOrderForm>) => editForm((form) => ({ ...form, ...entry }));
 
 test.each<[string, boolean, () => void]>([
-  ['an update of the last price', true, () => changeFilledPrice(() => '80100')],
+  ['an update of the last price', true, () => changePrefilledPrice(() => '80100')],
   ['a tap on a price in the order book', false, () => fillOrderPrice('79000')],
   ['a change of the stop loss', false, () => enter({ targets: { ...NO_TARGETS, stopLoss: '7' } })],
   ['a change of the order type', false, () => enter({ type: 'market' })],
 ])('considers the form unchanged after %s: %s', (_, isSame, change) => {
   formStore.setState({ ...EMPTY_FORM, quantity: '0.5', targets: NO_TARGETS }, true);
-  changeFilledPrice(() => '80000');
+  changePrefilledPrice(() => '80000');
   const sent = formStore.getState();
   change();
   expect(isSameEntry(formStore.getState(), sent)).toBe(isSame);

@@ -31,8 +31,8 @@ export const switchToOpening = () =>
  * Fills in a price from the order book or the ticker. Market orders ignore it, as it would be stale
  * when the user switches to a limit order later.
  */
-export function fillOrderPrice(sent: string) {
-  const price = decimalOrNull(sent);
+export function fillOrderPrice(text: string) {
+  const price = decimalOrNull(text);
   if (price === null) return;
   editForm((form) =>
     isAtMarket(form) ? form : { ...form, price, typedPrice: price, usesBestPrice: false },
@@ -40,7 +40,7 @@ export function fillOrderPrice(sent: string) {
 }
 
 /** Changes the price that is filled in automatically from the last price. */
-export const changeFilledPrice = (change: (price: string) => string) =>
+export const changePrefilledPrice = (change: (price: string) => string) =>
   editForm((form) => {
     const price = change(form.price);
     return price === form.price ? form : { ...form, price, typedPrice: '' };

@@ -2,9 +2,9 @@ import { describe, expect, test } from 'vitest';
 import type { Contract, FuturesUserConfig } from '@/data/futures/account';
 import { type BonusFunds, orderBody } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
-import { requestOf } from '../placing/orderRequest';
+import { createOrderRequest } from '../placing/orderRequest';
 import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from './FuturesOrderForm';
-import { calculateOrder, type OrderSetting, opensMoreThanSeen } from './orderPlan';
+import { calculateOrder, type OrderSetting, opensMoreThanDisplayed } from './orderPlan';
 
 const d = (value: number | string) => new Decimal(value);
 const NOTHING = { quantity: d(0), closable: d(0) };
@@ -39,8 +39,8 @@ const setting: OrderSetting = {
   available: d(1000),
   balance: d(2000),
   reservedMargin: d(57),
-  held: { long: NOTHING, short: NOTHING },
-  resting: d(0),
+  positions: { long: NOTHING, short: NOTHING },
+  openingOrders: d(0),
   feeRates: {
     openTakerFee: '0.0005',
     openMakerFee: '0.0002',
@@ -58,11 +58,11 @@ const plan = (
   changes: Partial<OrderSetting> = {},
   buys = true,
 ) => {
-  const whole = { ...EMPTY_FORM, ...form };
-  const now = { ...setting, ...changes };
-  const planned = calculateOrder(whole, buys, now);
-  const request = requestOf(whole, planned, now);
-  return { ...planned, body: request && orderBody(request) };
+  const fullForm = { ...EMPTY_FORM, ...form };
+  const currentSetting = { ...setting, ...changes };
+  const calculated = calculateOrder(fullForm, buys, currentSetting);
+  const request = createOrderRequest(fullForm, calculated, currentSetting);
+  return { ...calculated, body: request && orderBody(request) };
 };
 const text = (value: Decimal | string | null) => value?.toString();
 
@@ -87,7 +87,7 @@ describe('rounds the typed quantity down to whole contracts', () => {
 
   test('entered as 100 % of the maximum', () => {
     const all = plan({ price: '60000', ratio: 100 });
-    expect([all.contracts, all.margin, all.mostInUnit].map(text)).toEqual(['333', '999', '1000']);
+    expect([all.contracts, all.margin, all.maxInUnit].map(text)).toEqual(['333', '999', '1000']);
   });
 });
 
@@ -128,37 +128,41 @@ test.each([
 test('limits the quantity by the available money and by the ceiling for its side', () => {
   const limits = {
     config: { ...config, leverCeiling: { '20': '2' } },
-    held: { long: NOTHING, short: { quantity: d('1.5'), closable: d('1.5') } },
+    positions: { long: NOTHING, short: { quantity: d('1.5'), closable: d('1.5') } },
     available: d(1_000_000),
   };
-  expect(text(plan({ price: '60000' }, limits, false).most)).toBe('0.5');
-  expect(text(plan({ price: '60000' }, limits, true).most)).toBe('3.5');
-  expect(plan({ price: '60000' }, { available: null }).most).toBeNull();
+  expect(text(plan({ price: '60000' }, limits, false).maxQuantity)).toBe('0.5');
+  expect(text(plan({ price: '60000' }, limits, true).maxQuantity)).toBe('3.5');
+  expect(plan({ price: '60000' }, { available: null }).maxQuantity).toBeNull();
 });
 
 test("reserves default fees from a bonus that pays fees, until the user's own rates are loaded", () => {
   const funds = { paysFees: true } as BonusFunds;
-  const early = plan({ price: '60000', ratio: 100 }, { funds, feeRates: null });
-  expect([early.mostInUnit?.toFixed(2), early.fee]).toEqual(['990.09', null]);
+  const planWithoutRates = plan({ price: '60000', ratio: 100 }, { funds, feeRates: null });
+  expect([planWithoutRates.maxInUnit?.toFixed(2), planWithoutRates.fee]).toEqual(['990.09', null]);
 });
 
 /** Plans to sell `quantity` in one-way mode, against a long position of `long` coins. */
 function sell(quantity: string, long: string) {
-  const held = { long: { quantity: d(long), closable: d(long) }, short: NOTHING };
-  const oneWay = { config: { ...config, positionModel: 'oneWay' }, held, unit: 'coins' } as const;
+  const positions = { long: { quantity: d(long), closable: d(long) }, short: NOTHING };
+  const oneWay = {
+    config: { ...config, positionModel: 'oneWay' },
+    positions,
+    unit: 'coins',
+  } as const;
   return plan({ price: '60000', quantity }, oneWay, false);
 }
 
 test('requires margin only for the part that exceeds the opposite position in one-way mode', () => {
   // 30,000 × 0.0003, the maker fee rate for closing.
   expect(text(sell('0.5', '0.5').fee)).toBe('9');
-  const turn = sell('0.8', '0.5');
-  expect([turn.contracts, turn.margin, turn.lacksMoney].map(String)).toEqual([
+  const reversal = sell('0.8', '0.5');
+  expect([reversal.contracts, reversal.margin, reversal.lacksMoney].map(String)).toEqual([
     '800',
     '900',
     'false',
   ]);
-  expect(turn.body).toMatchObject({ open: 'OPEN', side: 'SELL' });
+  expect(reversal.body).toMatchObject({ open: 'OPEN', side: 'SELL' });
 });
 
 const OPENS = { open: 'OPEN', leverageLevel: 10 };
@@ -185,43 +189,43 @@ test.each([
     OPENS,
   ],
 ])('against a position in one-way mode, a market order %s', (_, quantity, changes, body) => {
-  const held = {
+  const positions = {
     long: { quantity: d('0.5'), closable: d('0.5'), ...changes },
     short: NOTHING,
   };
   const modes = { ...config, positionModel: 'oneWay', sellNowLevel: 10 } as const;
-  const oneWay = { config: modes, held, unit: 'coins' } as const;
+  const oneWay = { config: modes, positions, unit: 'coins' } as const;
   const targets = { ...NO_TARGETS, stopLoss: '70000' };
   const sold = plan({ type: 'market', quantity, targets }, oneWay, false);
   expect(sold.body).toMatchObject({ ...body, isOto: body.open === 'OPEN' });
 });
 
 test.each([
-  { quantity: '0.5', read: '0.5', now: '0', opens: true },
-  { quantity: '0.5', read: '0.8', now: '0.6', opens: false },
-  { quantity: '0.8', read: '0.5', now: '0.3', opens: true },
-  { quantity: '0.8', read: '0.5', now: '0.6', opens: false },
-  { quantity: '0.5', read: '0', now: '0', opens: false },
+  { quantity: '0.5', displayed: '0.5', now: '0', opens: true },
+  { quantity: '0.5', displayed: '0.8', now: '0.6', opens: false },
+  { quantity: '0.8', displayed: '0.5', now: '0.3', opens: true },
+  { quantity: '0.8', displayed: '0.5', now: '0.6', opens: false },
+  { quantity: '0.5', displayed: '0', now: '0', opens: false },
 ])(
-  'detects if selling $quantity would open more than displayed: $read held before, $now held now, result $opens',
+  'detects if selling $quantity would open more than displayed: position was $displayed, is $now, result $opens',
   (order) => {
-    const { quantity, read, now, opens } = order;
-    expect(opensMoreThanSeen(sell(quantity, read), sell(quantity, now))).toBe(opens);
+    const { quantity, displayed, now, opens } = order;
+    expect(opensMoreThanDisplayed(sell(quantity, displayed), sell(quantity, now))).toBe(opens);
   },
 );
 
 test('closes at most the closable quantity, and requires no margin', () => {
-  const held = { long: { quantity: d('0.5'), closable: d('0.3') }, short: NOTHING };
+  const positions = { long: { quantity: d('0.5'), closable: d('0.3') }, short: NOTHING };
   const close = { action: 'close', price: '60000' } as const;
-  const all = plan({ ...close, ratio: 100 }, { held }, false);
+  const all = plan({ ...close, ratio: 100 }, { positions }, false);
   expect([all.side, all.contracts, all.margin].map(String)).toEqual(['long', '300', '0']);
-  expect(plan({ ...close, quantity: '900.01' }, { held }, false).body).toMatchObject({
+  expect(plan({ ...close, quantity: '900.01' }, { positions }, false).body).toMatchObject({
     open: 'CLOSE',
     side: 'SELL',
     volume: '300',
   });
-  expect(text(plan({ ...close, ratio: 50 }, { held }, true).contracts)).toBe('0');
-  const withoutPrice = { held, prices: {}, markPrice: null };
+  expect(text(plan({ ...close, ratio: 50 }, { positions }, true).contracts)).toBe('0');
+  const withoutPrice = { positions, prices: {}, markPrice: null };
   expect(plan({ ...close, type: 'market', ratio: 100 }, withoutPrice, false).body).toMatchObject({
     price: 0,
     volume: '300',

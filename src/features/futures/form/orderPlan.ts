@@ -1,10 +1,10 @@
 import {
+  DEFAULT_FEE_RATES,
   type FeeRates,
   type FuturesUserConfig,
   leverageOf,
   positionLimitOf,
   type TimeInForce,
-  USUAL_FEE_RATES,
 } from '@/data/futures/account';
 import type { BonusFunds } from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
@@ -59,14 +59,14 @@ export interface OrderSetting {
   /** Bonus that pays for new positions; null if only the user's own money does. */
   readonly funds?: BonusFunds | null;
   /** Whether the user allows a bonus to pay, and it is known whether they have one. */
-  readonly isBonusWelcome?: boolean;
+  readonly isBonusAllowed?: boolean;
   /** Money that backs cross positions. */
   readonly balance: NullableDecimal;
   /** Part of `balance` that the positions in the same margin coin require. */
   readonly reservedMargin: NullableDecimal;
-  readonly held: Readonly<Record<Side, SidePositions>>;
+  readonly positions: Readonly<Record<Side, SidePositions>>;
   /** Coins in open orders that will open positions. */
-  readonly resting: NullableDecimal;
+  readonly openingOrders: NullableDecimal;
   readonly feeRates: FeeRates | null;
   readonly tiers: readonly RiskTier[];
 }
@@ -81,16 +81,16 @@ export interface OrderPlan {
   readonly side: Side;
   readonly leverage: number;
   readonly price: NullableDecimal;
-  readonly most: NullableDecimal;
-  /** Same as `most`, in the unit that the user enters quantities in. */
-  readonly mostInUnit: NullableDecimal;
+  readonly maxQuantity: NullableDecimal;
+  /** Same as `maxQuantity`, in the unit that the user enters quantities in. */
+  readonly maxInUnit: NullableDecimal;
   readonly contracts: NullableDecimal;
   readonly quantity: NullableDecimal;
   /**
    * Part of the quantity that closes an opposite position in one-way mode. The rest opens a new
    * one.
    */
-  readonly ends: NullableDecimal;
+  readonly closingQuantity: NullableDecimal;
   /** In the quote coin, like `margin` and `fee`. */
   readonly value: NullableDecimal;
   readonly margin: NullableDecimal;
@@ -100,7 +100,7 @@ export interface OrderPlan {
 }
 
 const ZERO = new Decimal(0);
-const other = (side: Side): Side => (side === 'long' ? 'short' : 'long');
+const oppositeSide = (side: Side): Side => (side === 'long' ? 'short' : 'long');
 
 const priceOf = (
   form: FuturesOrderForm,
@@ -126,78 +126,84 @@ const priceOf = (
  * Returns the size of the opposite position, which an order in one-way mode closes first. That part
  * requires no margin.
  */
-const heldAgainst = (side: Side, { config, held }: OrderSetting): NullableDecimal =>
-  config.positionModel === 'oneWay' ? held[other(side)].quantity : ZERO;
+const oppositeQuantityOf = (side: Side, { config, positions }: OrderSetting): NullableDecimal =>
+  config.positionModel === 'oneWay' ? positions[oppositeSide(side)].quantity : ZERO;
 
 /**
  * Returns the higher of the user's two fee rates for opening. Uses the default rates until theirs
  * are loaded.
  */
 export function openingFeeRate({ feeRates }: OrderSetting): Decimal {
-  const { openTakerFee, openMakerFee } = feeRates ?? USUAL_FEE_RATES;
+  const { openTakerFee, openMakerFee } = feeRates ?? DEFAULT_FEE_RATES;
   return maxDecimal(new Decimal(openTakerFee), new Decimal(openMakerFee));
 }
 
 /** A bonus that also pays the fees must have enough left for them. */
-const sharedFeeRate = (setting: OrderSetting): NullableDecimal =>
+const feeRatePaidByBonus = (setting: OrderSetting): NullableDecimal =>
   setting.funds?.paysFees ? openingFeeRate(setting) : null;
 
-function mostOpened(side: Side, price: NullableDecimal, setting: OrderSetting): NullableDecimal {
-  const { config, available, held, resting } = setting;
+function maxOpenableQuantity(
+  side: Side,
+  price: NullableDecimal,
+  setting: OrderSetting,
+): NullableDecimal {
+  const { config, available, positions, openingOrders } = setting;
   const leverage = new Decimal(leverageOf(config, side));
   const affordable = maxOpenableCoins({
     available,
     leverage,
     price,
-    feeRate: sharedFeeRate(setting),
+    feeRate: feeRatePaidByBonus(setting),
   });
-  const against = heldAgainst(side, setting);
+  const oppositeQuantity = oppositeQuantityOf(side, setting);
   const room = roomToOpen({
-    ceiling: positionLimitOf(config, side),
-    thisSide: held[side].quantity,
-    otherSide: held[other(side)].quantity,
-    restingOrders: resting,
+    maxPosition: positionLimitOf(config, side),
+    thisSide: positions[side].quantity,
+    otherSide: positions[oppositeSide(side)].quantity,
+    restingOrders: openingOrders,
   });
-  const most = whenKnown({ affordable, against }, (known) => known.affordable.plus(known.against));
-  return most && room ? minDecimal(most, room) : most;
+  const maxQuantity = whenKnown({ affordable, oppositeQuantity }, (values) =>
+    values.affordable.plus(values.oppositeQuantity),
+  );
+  return maxQuantity && room ? minDecimal(maxQuantity, room) : maxQuantity;
 }
 
 /**
  * Rounds off the error of dividing and multiplying again. Otherwise 1000 would be displayed as
  * 999.99.
  */
-const EXACT_PLACES = 40;
+const MAX_DECIMALS = 40;
 
-function inUnit(
+function convertToUnit(
   coins: NullableDecimal,
   price: NullableDecimal,
   leverage: NullableDecimal,
   unit: EntryUnit,
 ): NullableDecimal {
   if (unit === 'coins') return coins;
-  const value = whenKnown({ coins, price }, (known) => known.coins.times(known.price));
+  const value = whenKnown({ coins, price }, (values) => values.coins.times(values.price));
   const amount = unit === 'value' ? value : marginOf(value, leverage);
-  return amount && decimalSetScale(amount, EXACT_PLACES, 'round');
+  return amount && decimalSetScale(amount, MAX_DECIMALS, 'round');
 }
 
-const isMoreThan = (amount: NullableDecimal, most: NullableDecimal) =>
-  amount !== null && most !== null && amount.gt(most);
+const isMoreThan = (amount: NullableDecimal, limit: NullableDecimal) =>
+  amount !== null && limit !== null && amount.gt(limit);
 
 /**
  * Returns whether the order only closes an opposite position, although it is sent as an opening
  * order (one-way mode).
  */
-export const isOnlyClosing = ({ opens, ends, quantity }: OrderPlan): boolean =>
-  opens && isMoreThan(ends, ZERO) && !isMoreThan(quantity, ends);
+export const isOnlyClosing = ({ opens, closingQuantity, quantity }: OrderPlan): boolean =>
+  opens && isMoreThan(closingQuantity, ZERO) && !isMoreThan(quantity, closingQuantity);
 
 /**
  * Returns whether an order that was to close a position would now open one, or a larger one than
  * displayed before.
  */
-export const opensMoreThanSeen = (read: OrderPlan, now: OrderPlan): boolean =>
-  now.ends !== null &&
-  !isOnlyClosing(now) &&
-  (isOnlyClosing(read) || isMoreThan(read.ends, now.ends));
+export const opensMoreThanDisplayed = (displayed: OrderPlan, current: OrderPlan): boolean =>
+  current.closingQuantity !== null &&
+  !isOnlyClosing(current) &&
+  (isOnlyClosing(displayed) || isMoreThan(displayed.closingQuantity, current.closingQuantity));
 
 /**
  * Calculates an order with the formulas that the exchange uses. A percentage refers to the current
@@ -207,7 +213,7 @@ export function calculateOrder(
   form: FuturesOrderForm,
   buys: boolean,
   setting: OrderSetting,
-  shareBase?: NullableDecimal,
+  percentageBase?: NullableDecimal,
 ): OrderPlan {
   const { contract, config, unit, feeRates, available, markPrice } = setting;
   const opens = form.action === 'open';
@@ -216,36 +222,40 @@ export function calculateOrder(
   const exactLeverage = new Decimal(leverage);
   const multiplier = new Decimal(contract.multiplier);
   const price = priceOf(form, buys, setting);
-  const most = opens ? mostOpened(side, price, setting) : setting.held[side].closable;
+  const maxQuantity = opens
+    ? maxOpenableQuantity(side, price, setting)
+    : setting.positions[side].closable;
 
-  const entered =
+  const enteredCoins =
     form.ratio > 0
-      ? percentOfMax(shareBase ?? most, new Decimal(form.ratio))
+      ? percentOfMax(percentageBase ?? maxQuantity, new Decimal(form.ratio))
       : typedToCoins(tryParseDecimal(form.quantity), unit, price, exactLeverage);
   // Converted from another unit, the quantity can slightly exceed what there is to close.
-  const coins = !opens && entered && most ? minDecimal(entered, most) : entered;
+  const coins =
+    !opens && enteredCoins && maxQuantity ? minDecimal(enteredCoins, maxQuantity) : enteredCoins;
   const contracts = coinsToContracts(coins, multiplier);
   const quantity = contractsToCoins(contracts, multiplier);
 
-  const value = whenKnown({ quantity, price }, (known) => known.quantity.times(known.price));
-  const parts = whenKnown({ quantity, against: heldAgainst(side, setting) }, (known) =>
-    splitOneWayOrder(known.quantity, known.against),
+  const value = whenKnown({ quantity, price }, (values) => values.quantity.times(values.price));
+  const parts = whenKnown(
+    { quantity, oppositeQuantity: oppositeQuantityOf(side, setting) },
+    (values) => splitOneWayOrder(values.quantity, values.oppositeQuantity),
   );
   const newPart = parts?.opens ?? null;
-  const newValue = whenKnown({ newPart, price }, (known) => known.newPart.times(known.price));
+  const newValue = whenKnown({ newPart, price }, (values) => values.newPart.times(values.price));
   const margin = opens ? marginOf(newValue, exactLeverage) : ZERO;
 
   // If a trading bonus can't pay for the order, the user may still choose to pay with their own
   // money.
-  const own = setting.funds?.isTrading ? setting.funds.own : null;
-  const ownCarries = own !== null && (margin?.lte(own) ?? false);
+  const ownMoney = setting.funds?.isTrading ? setting.funds.own : null;
+  const canOwnMoneyPay = ownMoney !== null && (margin?.lte(ownMoney) ?? false);
 
-  const taker = isAtMarket(form);
+  const isTaker = isAtMarket(form);
   // An order that only closes a position is charged the closing fee.
   const isOpening = opens && !newPart?.isZero();
-  const rate = feeRates?.[`${isOpening ? 'open' : 'close'}${taker ? 'Taker' : 'Maker'}Fee`];
+  const rate = feeRates?.[`${isOpening ? 'open' : 'close'}${isTaker ? 'Taker' : 'Maker'}Fee`];
   const feeRate = tryParseDecimal(rate);
-  const planned = {
+  const plannedPosition = {
     side,
     quantity: newPart,
     price,
@@ -254,8 +264,8 @@ export function calculateOrder(
   };
   const forecast =
     config.marginModel === 'cross'
-      ? forecastCrossLiquidation(planned, setting.balance, setting.reservedMargin)
-      : forecastIsolatedLiquidation(planned, margin);
+      ? forecastCrossLiquidation(plannedPosition, setting.balance, setting.reservedMargin)
+      : forecastIsolatedLiquidation(plannedPosition, margin);
 
   return {
     buys,
@@ -263,16 +273,16 @@ export function calculateOrder(
     side,
     leverage,
     price,
-    most,
-    mostInUnit: inUnit(most, price, exactLeverage, unit),
+    maxQuantity,
+    maxInUnit: convertToUnit(maxQuantity, price, exactLeverage, unit),
     contracts,
     quantity,
-    ends: parts?.closes ?? null,
+    closingQuantity: parts?.closes ?? null,
     value,
     margin,
     fee: feeOf(value, feeRate),
     liquidation:
       opens && newPart?.gt(0) ? hideUnrealisticForecast(forecast, markPrice, side) : null,
-    lacksMoney: opens && isMoreThan(margin, available) && !ownCarries,
+    lacksMoney: opens && isMoreThan(margin, available) && !canOwnMoneyPay,
   };
 }

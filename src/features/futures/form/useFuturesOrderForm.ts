@@ -31,21 +31,23 @@ import { editForm, formStore } from './formStore';
 import { calculateOrder, type OrderSetting, type SidePositions } from './orderPlan';
 import { useOrderBonus } from './useOrderBonus';
 
-const coins = (contracts: string | null, contract: Contract): NullableDecimal =>
+const toCoins = (contracts: string | null, contract: Contract): NullableDecimal =>
   tryParseDecimal(contracts)?.times(contract.multiplier) ?? null;
 
-function heldOn(
+function positionsOn(
   side: Side,
   contract: Contract,
   positions: readonly FuturesPosition[] | undefined,
 ): SidePositions {
-  const own = positions?.filter((one) => one.symbol === contract.symbol && sideOf(one) === side);
-  if (!own) return { quantity: null, closable: null };
-  const merged = own.filter(({ mergeSplitMode }) => mergeSplitMode === 'merged');
+  const sidePositions = positions?.filter(
+    (position) => position.symbol === contract.symbol && sideOf(position) === side,
+  );
+  if (!sidePositions) return { quantity: null, closable: null };
+  const merged = sidePositions.filter(({ mergeSplitMode }) => mergeSplitMode === 'merged');
   return {
-    quantity: sumOf(own, (position) => coins(position.positionVolume, contract)),
-    closable: sumOf(merged, (position) => coins(position.canCloseVolume, contract)),
-    hasSeparatePositions: merged.length < own.length,
+    quantity: sumOf(sidePositions, (position) => toCoins(position.positionVolume, contract)),
+    closable: sumOf(merged, (position) => toCoins(position.canCloseVolume, contract)),
+    hasSeparatePositions: merged.length < sidePositions.length,
   };
 }
 
@@ -53,7 +55,7 @@ function heldOn(
  * Uses the mark price that was sent with each position, as only the traded contract has live prices
  * here.
  */
-function marginKeptIn(
+function calculateReservedMargin(
   coin: string,
   positions: readonly FuturesPosition[] | undefined,
 ): NullableDecimal {
@@ -70,8 +72,8 @@ function marginKeptIn(
 /** Returns null until the settings of the contract are loaded. */
 function useOrderSetting(
   contract: Contract,
-  isAtBest: boolean,
-  { funds, bonus, isBonusBarred }: ReturnType<typeof useOrderBonus>,
+  needsBestPrice: boolean,
+  { funds, bonusStatus, isBonusForOtherContracts }: ReturnType<typeof useOrderBonus>,
 ): OrderSetting | null {
   const { symbol, quote, pricePrecision } = contract;
   const config = useFuturesConfig(contract).data;
@@ -81,16 +83,16 @@ function useOrderSetting(
   const ladder = useContractLadder(contract);
   const positions = useFuturesPositions();
   const orders = useOpenFuturesOrders();
-  const money = useFuturesMoney(quote);
+  const amountOf = useFuturesMoney(quote);
   const last = useFullTicker('future', symbol, (ticker) => ticker?.close);
   const mark = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
   // Order books that are merged to coarser steps have no exact best price.
-  const step = isAtBest ? (contract.depthSteps[0] ?? '') : '';
+  const step = needsBestPrice ? (contract.depthSteps[0] ?? '') : '';
   const book = useOrderBook('future', symbol, step);
   const best = book?.isLive ? bestPrices(book.sent, step, pricePrecision) : {};
   const isBonusUsed = useStoredSetting(usesBonus);
   if (!config) return null;
-  const resting = orders?.filter((one) => one.symbol === symbol && one.open === 'OPEN');
+  const openingOrders = orders?.filter((order) => order.symbol === symbol && order.open === 'OPEN');
   return {
     contract,
     config,
@@ -102,19 +104,19 @@ function useOrderSetting(
       bestBid: tryParseDecimal(best.bid),
     },
     markPrice: tryParseDecimal(mark),
-    available: availableToOpen(funds, isBonusBarred || !isBonusUsed, money),
+    available: availableToOpen(funds, isBonusForOtherContracts || !isBonusUsed, amountOf),
     funds: isBonusUsed ? funds : null,
-    isBonusWelcome: isBonusUsed && bonus === 'known',
-    balance: money('accountNormal'),
-    reservedMargin: marginKeptIn(quote, positions),
-    held: {
-      long: heldOn('long', contract, positions),
-      short: heldOn('short', contract, positions),
+    isBonusAllowed: isBonusUsed && bonusStatus === 'loaded',
+    balance: amountOf('accountNormal'),
+    reservedMargin: calculateReservedMargin(quote, positions),
+    positions: {
+      long: positionsOn('long', contract, positions),
+      short: positionsOn('short', contract, positions),
     },
-    resting: resting
-      ? sumOf(resting, ({ volume, dealVolume }) => {
-          const rest = tryParseDecimal(volume)?.minus(tryParseDecimal(dealVolume) ?? 0);
-          return rest?.times(contract.multiplier) ?? null;
+    openingOrders: openingOrders
+      ? sumOf(openingOrders, ({ volume, dealVolume }) => {
+          const remaining = tryParseDecimal(volume)?.minus(tryParseDecimal(dealVolume) ?? 0);
+          return remaining?.times(contract.multiplier) ?? null;
         })
       : null,
     feeRates,
@@ -124,13 +126,13 @@ function useOrderSetting(
 
 /** Calculates the orders of both buttons, with current prices and settings. */
 export function useOrderPlans(contract: Contract, form: FuturesOrderForm) {
-  const money = useOrderBonus(contract);
+  const orderBonus = useOrderBonus(contract);
   const isMarketLive = useFullTicker(
     'future',
     contract.symbol,
     (ticker) => ticker?.isLive ?? false,
   );
-  const setting = useOrderSetting(contract, isAtBestPrice(form), money);
+  const setting = useOrderSetting(contract, isAtBestPrice(form), orderBonus);
   const plans = setting && {
     buy: calculateOrder(form, true, setting),
     sell: calculateOrder(form, false, setting),
@@ -140,7 +142,7 @@ export function useOrderPlans(contract: Contract, form: FuturesOrderForm) {
    * the trigger price, or opened the sheet.
    */
   const trigger = useTypedTriggerDirection(contract.symbol, form.triggerPrice);
-  return { contract, form, setting, plans, ...money, isMarketLive, trigger };
+  return { contract, form, setting, plans, ...orderBonus, isMarketLive, trigger };
 }
 
 export type PlannedForm = ReturnType<typeof useOrderPlans>;
@@ -158,10 +160,16 @@ export function useSheetOrderPlans(
   const live = useOrderPlans(contract, form);
   const { setting, plans } = live;
   const side = buys ? 'buy' : 'sell';
-  const base = usePercentageBase(plans?.[side].most ?? null, Boolean(setting?.funds));
-  const isAll = form.action === 'close' && form.ratio === 100;
-  if (!setting || !plans || isAll) return live;
-  return { ...live, plans: { ...plans, [side]: calculateOrder(form, buys, setting, base) } };
+  const percentageBase = usePercentageBase(
+    plans?.[side].maxQuantity ?? null,
+    Boolean(setting?.funds),
+  );
+  const closesAll = form.action === 'close' && form.ratio === 100;
+  if (!setting || !plans || closesAll) return live;
+  return {
+    ...live,
+    plans: { ...plans, [side]: calculateOrder(form, buys, setting, percentageBase) },
+  };
 }
 
 /**

@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { SymbolBar } from '@/views/trade';
 import { openFuturesShortcuts } from './openFuturesShortcuts';
 
-function turnTo({ market, symbol }: SymbolRef) {
+function selectSymbol({ market, symbol }: SymbolRef) {
   if (market === 'future') selectFuturesSymbol(symbol);
   else go(mainLocation('spot'), { symbol });
 }
@@ -17,7 +17,7 @@ export function FuturesHeader({ contract }: { readonly contract: Contract }) {
       <SymbolBar
         market="future"
         symbol={contract.symbol}
-        onChoose={turnTo}
+        onChoose={selectSymbol}
         more={{ label: t('trade_moreQuickAccess'), onClick: () => openFuturesShortcuts(contract) }}
       />
     </header>

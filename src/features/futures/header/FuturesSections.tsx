@@ -17,9 +17,9 @@ interface FuturesSectionsProps {
 /** Tabs for the contracts of each quote coin, and for copy trading. */
 export function FuturesSections({ quote, isCopying, onTrading, onCopying }: FuturesSectionsProps) {
   const t = useText();
-  const coins = useQuoteCoins('future');
+  const quoteCoins = useQuoteCoins('future');
   const traded = quote === 'USDC' ? 'USDC' : 'USDT';
-  const turnTo = (section: FuturesQuote | 'copying') => {
+  const selectSection = (section: FuturesQuote | 'copying') => {
     if (section !== 'copying') {
       selectFuturesQuote(section);
       onTrading();
@@ -30,14 +30,14 @@ export function FuturesSections({ quote, isCopying, onTrading, onCopying }: Futu
     <TabRow<FuturesQuote | 'copying'>
       kind="text"
       tabs={[
-        ...FUTURES_QUOTES.filter((coin) => coins.includes(coin)).map((coin) => ({
+        ...FUTURES_QUOTES.filter((coin) => quoteCoins.includes(coin)).map((coin) => ({
           value: coin,
           label: t(QUOTE_WORDS[coin]),
         })),
         { value: 'copying', label: t('trade_copyFollow') },
       ]}
       value={isCopying ? 'copying' : traded}
-      onChange={turnTo}
+      onChange={selectSection}
     />
   );
 }

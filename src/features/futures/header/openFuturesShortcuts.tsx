@@ -74,8 +74,8 @@ function MoreTabs({ entries, onChoose }: MoreTabsProps) {
     >
       <TabBar />
       <TabPages<MoreTab>>
-        {(shown) =>
-          shown === 'activities' ? (
+        {(visibleTab) =>
+          visibleTab === 'activities' ? (
             <div className="max-h-[50dvh] overflow-y-auto overscroll-contain pt-3">
               <ActivityList onOpen={() => onChoose(() => {})} />
             </div>

@@ -34,7 +34,7 @@ async function openAccount(): Promise<boolean> {
   return true;
 }
 
-const PATIENCE_MS = 3_000;
+const REFRESH_TIMEOUT_MS = 3_000;
 
 /**
  * Explains the risks of futures, and opens an account if the user accepts them. Resolves when the
@@ -42,7 +42,7 @@ const PATIENCE_MS = 3_000;
  */
 export async function offerFuturesAccount(): Promise<void> {
   const session = currentSession();
-  await blockPageWhile(withTimeout(refreshSignedInUser(), PATIENCE_MS).catch(() => {}));
+  await blockPageWhile(withTimeout(refreshSignedInUser(), REFRESH_TIMEOUT_MS).catch(() => {}));
   if (!isCurrentSession(session) || hasFuturesAccount(currentSession())) return;
   await openSheet<void>({
     title: l10nTranslate('trade_riskTitle'),

@@ -10,7 +10,7 @@ import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlin
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 
-const PLACES = 5;
+const RATE_DECIMALS = 5;
 
 /** Rate that one side pays to the other at the next funding, and the time until then. */
 export function FundingRate({ contract: { symbol, record } }: { readonly contract: Contract }) {
@@ -25,7 +25,7 @@ export function FundingRate({ contract: { symbol, record } }: { readonly contrac
     ),
   );
   const { capitalStartTime, capitalFrequency } = record;
-  const next = nextFundingTime(capitalStartTime, capitalFrequency, now);
+  const nextFunding = nextFundingTime(capitalStartTime, capitalFrequency, now);
   const hours = capitalFrequency ?? '--';
   const explain = () =>
     showTip({
@@ -40,9 +40,9 @@ export function FundingRate({ contract: { symbol, record } }: { readonly contrac
       </DottedUnderlineText>
       <span dir="ltr" className="flex min-w-0 text-11 text-secondary tabular-nums">
         <ShrinkText>
-          {rate ? `${formatDecimal(rate.times(100), PLACES, { mode: 'floor' })}%` : '--'}
+          {rate ? `${formatDecimal(rate.times(100), RATE_DECIMALS, { mode: 'floor' })}%` : '--'}
           {' / '}
-          {next === null ? '--' : formatCountdownHms(next - now)}
+          {nextFunding === null ? '--' : formatCountdownHms(nextFunding - now)}
         </ShrinkText>
       </span>
     </div>

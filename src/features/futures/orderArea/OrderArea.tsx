@@ -15,13 +15,13 @@ import { Prices } from './Prices';
  */
 export function OrderArea({ contract }: { readonly contract: Contract }) {
   const { symbol } = contract;
-  const listed = { market: 'future', symbol } as const;
+  const symbolRef = { market: 'future', symbol } as const;
   const formFirst = useStoredSetting(isFormOnLeft);
   const sides = useBookSides();
-  const depthStep = useDepthStep(listed);
+  const depthStep = useDepthStep(symbolRef);
   const ownPrices = ownPricesOf(useOpenFuturesOrders(), symbol, depthStep.step);
   const isOpen = useIsOpenForTrading('future', symbol);
-  if (!isOpen) return <TradingStartCountdown large {...listed} />;
+  if (!isOpen) return <TradingStartCountdown large {...symbolRef} />;
   return (
     <div
       className={`flex gap-3 px-4 py-2 ${formFirst ? 'rtl:flex-row-reverse' : 'flex-row-reverse rtl:flex-row'}`}
@@ -33,7 +33,7 @@ export function OrderArea({ contract }: { readonly contract: Contract }) {
       <div className="relative min-w-0 flex-40">
         <div className="absolute inset-0">
           <OrderBookColumn
-            {...listed}
+            {...symbolRef}
             depthStep={depthStep}
             ownPrices={ownPrices}
             sides={sides}

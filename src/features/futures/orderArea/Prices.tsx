@@ -46,13 +46,13 @@ export function Prices({ contract }: { readonly contract: Contract }) {
         className="flex w-full rounded-md text-start"
       >
         <ShrinkText className={`font-bold text-16 ${useStepColour(last)}`}>
-          <PriceText price={last} places={pricePrecision} />
+          <PriceText price={last} decimals={pricePrecision} />
         </ShrinkText>
       </PressableSurface>
       <span className="block text-11 text-secondary tabular-nums">
         <DottedUnderlineText onClick={explainMarkPrice}>
           <span className="sr-only">{t('trade_markPrice')} </span>
-          <PriceText price={mark} places={pricePrecision} />
+          <PriceText price={mark} decimals={pricePrecision} />
         </DottedUnderlineText>
       </span>
     </div>

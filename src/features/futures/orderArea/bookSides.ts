@@ -4,8 +4,11 @@ import type { BookSides } from '@/views/trade';
 
 const SIDES: readonly BookSides[] = ['both', 'asks', 'bids'];
 
-const chosen = storedSetting<number>('futureCurrentDepthChoose', oneOf(0, 1, 2), 0, { of: 'user' });
+const bookSidesSetting = storedSetting<number>('futureCurrentDepthChoose', oneOf(0, 1, 2), 0, {
+  of: 'user',
+});
 
-export const useBookSides = (): BookSides => SIDES[useStoredSetting(chosen)] ?? 'both';
+export const useBookSides = (): BookSides => SIDES[useStoredSetting(bookSidesSetting)] ?? 'both';
 
-export const chooseBookSides = (sides: BookSides) => void chosen.set(SIDES.indexOf(sides));
+export const chooseBookSides = (sides: BookSides) =>
+  void bookSidesSetting.set(SIDES.indexOf(sides));

@@ -5,7 +5,7 @@ import type { useOpenOrdersOfKind } from './useOpenOrdersOfKind';
 
 type Orders = NonNullable<ReturnType<typeof useOpenOrdersOfKind>>;
 
-interface WaitingOrderListProps {
+interface OpenOrderListProps {
   readonly orders: Orders;
   /** Whether a tap on a symbol switches to its contract. */
   readonly choosable?: boolean;
@@ -13,7 +13,7 @@ interface WaitingOrderListProps {
 
 const idOf = ({ id }: Orders[number]) => id;
 
-export function OpenOrderList({ orders, choosable = false }: WaitingOrderListProps) {
+export function OpenOrderList({ orders, choosable = false }: OpenOrderListProps) {
   const { cancelOrder } = useCancelFuturesOrders();
   return (
     <VirtualList

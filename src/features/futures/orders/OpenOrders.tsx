@@ -18,13 +18,13 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
   const t = useText();
   const hasAccount = useHasFuturesAccount();
   const kind = useStore(selectedOrderKind);
-  const [ownOnly, setOwnOnly] = useState<Readonly<Record<OrderKind, boolean>>>({
+  const [hidesOthersByKind, setHidesOthersByKind] = useState<Readonly<Record<OrderKind, boolean>>>({
     limitMarket: false,
     tpSl: false,
     plan: false,
   });
-  const isOwnOnly = ownOnly[kind];
-  const listed = useOpenOrdersOfKind(kind, isOwnOnly ? contract.symbol : undefined);
+  const hidesOtherContracts = hidesOthersByKind[kind];
+  const orders = useOpenOrdersOfKind(kind, hidesOtherContracts ? contract.symbol : undefined);
   const { cancelAllOrders } = useCancelFuturesOrders();
   return (
     <>
@@ -38,8 +38,8 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
       />
       <div className="flex h-13 items-center justify-between gap-3">
         <CheckRow
-          checked={isOwnOnly}
-          onChange={(isOn) => setOwnOnly((now) => ({ ...now, [kind]: isOn }))}
+          checked={hidesOtherContracts}
+          onChange={(isOn) => setHidesOthersByKind((now) => ({ ...now, [kind]: isOn }))}
         >
           {t('trade_hideOtherSymbols')}
         </CheckRow>
@@ -49,13 +49,13 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
             size="extraSmall"
             fit="loose"
             label={t('trade_orderCancelAll')}
-            onClick={() => cancelAllOrders(isOwnOnly ? contract.record.id : undefined)}
+            onClick={() => cancelAllOrders(hidesOtherContracts ? contract.record.id : undefined)}
           />
         )}
       </div>
-      {hasAccount && !listed && <OrdersPlaceholder />}
-      {(listed?.length === 0 || !hasAccount) && <EmptyFuturesAccount quote={contract.quote} />}
-      {listed && listed.length > 0 && <OpenOrderList choosable orders={listed} />}
+      {hasAccount && !orders && <OrdersPlaceholder />}
+      {(orders?.length === 0 || !hasAccount) && <EmptyFuturesAccount quote={contract.quote} />}
+      {orders && orders.length > 0 && <OpenOrderList choosable orders={orders} />}
     </>
   );
 }

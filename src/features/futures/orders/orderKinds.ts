@@ -28,15 +28,15 @@ export const ordersOfKind = (
   kind === 'limitMarket' ? orders : triggers.filter(kind === 'tpSl' ? isTarget : isPlanned);
 
 export interface OrderListProps {
-  /** Kind that is selected at first. By default the list decides. */
-  readonly first?: OrderKind | undefined;
+  /** Kind that is selected when the list opens. By default, each list chooses its own. */
+  readonly initialKind?: OrderKind | undefined;
 }
 
 /**
  * Counts the orders that the lists show. Orders of kinds that the app doesn't know appear in none.
  */
-export const countListedOrders = (waiting: OpenFuturesOrders): number =>
-  ORDER_KINDS.reduce((sum, { value }) => sum + ordersOfKind(value, waiting).length, 0);
+export const countListedOrders = (openOrders: OpenFuturesOrders): number =>
+  ORDER_KINDS.reduce((sum, { value }) => sum + ordersOfKind(value, openOrders).length, 0);
 
 /** Kind that is selected on the trade page. The records of open orders start with it too. */
 export const selectedOrderKind = createStore<OrderKind>(() => 'limitMarket');
@@ -47,7 +47,7 @@ export const selectedOrderKind = createStore<OrderKind>(() => 'limitMarket');
  */
 export function initialOrderKind(): OrderKind {
   const last = selectedOrderKind.getState();
-  const waiting = loadedFuturesOrders();
+  const openOrders = loadedFuturesOrders();
   const kinds = [last, ...ORDER_KINDS.map(({ value }) => value)];
-  return kinds.find((kind) => ordersOfKind(kind, waiting).length > 0) ?? last;
+  return kinds.find((kind) => ordersOfKind(kind, openOrders).length > 0) ?? last;
 }

@@ -37,7 +37,7 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
   const isUsed = useStoredSetting(usesBonus);
   const { money } = createOrderFormatters(contract, t);
   const { isTrading, paysFees, own, bonus } = funds;
-  const usable = usableBonus(funds);
+  const usableAmount = usableBonus(funds);
   const payment = isUsed
     ? paymentWithBonus(funds, cost)
     : { byBonus: new Decimal(0), own: cost.margin };
@@ -49,7 +49,7 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
         ? 'growth_superTrialFundsRule'
         : 'trade_trialLossFeeNote';
   // The text for trading bonuses already mentions that positions are closed when the bonus ends.
-  const endsPositions = isUsed && paysFees && !isTrading;
+  const closesPositions = isUsed && paysFees && !isTrading;
   return (
     <section className="space-y-3 rounded-xl border p-3">
       <div className="flex items-center justify-between gap-3 text-12">
@@ -58,7 +58,7 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
           {t('trade_trialProportionLabel', {
             percent: isTrading
               ? formatDecimal(100, 1)
-              : percentOf(usable, spendable(funds) ?? usable),
+              : percentOf(usableAmount, spendable(funds) ?? usableAmount),
           })}
         </span>
       </div>
@@ -78,7 +78,7 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
         columns={2}
         figures={[
           { label: t('trade_trialPrincipal'), value: money(own) },
-          { label: t('trade_trialAvailableAmount'), value: money(usable) },
+          { label: t('trade_trialAvailableAmount'), value: money(usableAmount) },
           { label: t('trade_trialPrincipalDeduct'), value: money(payment?.own ?? null) },
           { label: t('trade_trialInjectAmount'), value: money(payment?.byBonus ?? null) },
           {
@@ -105,7 +105,7 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
         <Icon icon={Info} size={14} className="mt-px" />
         <span>
           {t(payment ? rule : 'growth_tradingBonusUnavailable')}
-          {payment && endsPositions && (
+          {payment && closesPositions && (
             <span className="mt-1 block">{t('trade_trialFundsCloseAll')}</span>
           )}
         </span>

@@ -20,21 +20,22 @@ export function FeeRow({ fee, contract, takesCoupon }: FeeRowProps) {
   const t = useText();
   const { money } = createOrderFormatters(contract, t);
   const coupon = useQuery({ ...feeCouponQuery, enabled: takesCoupon }).data;
-  const paid = takesCoupon && coupon && fee ? feePaidBy(coupon, fee) : null;
-  if (!fee || !paid?.gt(0)) return <LabelledValue label={t('trade_estFee')} value={money(fee)} />;
+  const paidByCoupon = takesCoupon && coupon && fee ? feePaidBy(coupon, fee) : null;
+  if (!fee || !paidByCoupon?.gt(0))
+    return <LabelledValue label={t('trade_estFee')} value={money(fee)} />;
   return (
     <>
       <LabelledValue
         label={t('trade_estFee')}
         value={
           <>
-            {money(fee.minus(paid))} <s className="text-tertiary">{money(fee)}</s>
+            {money(fee.minus(paidByCoupon))} <s className="text-tertiary">{money(fee)}</s>
           </>
         }
       />
       <LabelledValue
         label={t('trade_trialEstDeduct')}
-        value={money(paid)}
+        value={money(paidByCoupon)}
         valueClassName="text-accent"
       />
     </>

@@ -18,7 +18,7 @@ import {
   isOnlyClosing,
   type OrderPlan,
   type OrderSetting,
-  opensMoreThanSeen,
+  opensMoreThanDisplayed,
 } from '../form/orderPlan';
 import { ReplacedTargetsWarning } from '../form/ReplacedTargetsWarning';
 import { type PlannedForm, useSheetOrderPlans } from '../form/useFuturesOrderForm';
@@ -52,8 +52,8 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const { form } = tapped;
   // Some orders have to be confirmed even if the user has switched confirmations off. The checkbox
   // must not switch them on again.
-  const [isLastTime, setLastTime] = useState(() => !orderConfirmations[form.type].get());
-  const [isAsked, setAsked] = useState(false);
+  const [skipsNextTime, setSkipsNextTime] = useState(() => !orderConfirmations[form.type].get());
+  const [isChoiceVisible, setChoiceVisible] = useState(false);
   const contract = useLatestContract(tapped.contract);
   const live = useSheetOrderPlans(contract, form, buys);
   // Confirmed order, which stays displayed while the sheet closes.
@@ -67,13 +67,13 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   if (funds && !hadFunds) setHadFunds(true);
   // False for a moment after a bonus has appeared: until then, the sheet said that the user's own
   // money pays.
-  const isPayerRead = useHasStoppedChanging(funds ? 'bonus' : '') || !funds;
+  const isPayerSettled = useHasStoppedChanging(funds ? 'bonus' : '') || !funds;
   const side = buys ? 'buy' : 'sell';
   const plan = view.plans?.[side];
   if (!setting || !plan) return null;
-  const read = tapped.plans?.[side];
+  const tappedPlan = tapped.plans?.[side];
   const opens = plan.opens && !isOnlyClosing(plan);
-  const texts = createOrderFormatters(contract, t);
+  const format = createOrderFormatters(contract, t);
   const atMarket = isAtMarket(form);
   const targets = canHaveTargets(form) ? form.targets : null;
   const cost = plan.opens ? costOf(plan, setting) : null;
@@ -81,27 +81,28 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
 
   const problem = cost && paymentProblem(cost, funds, isBonusUsed);
   // In one-way mode, trial funds are used without asking, as long as they can pay for the order.
-  const isUnderstood = setting.config.positionModel === 'oneWay' && usedFunds?.isTrading === false;
-  const hasChoice = cost !== null && funds !== null && (!isUnderstood || problem !== null);
+  const isBonusAutomatic =
+    setting.config.positionModel === 'oneWay' && usedFunds?.isTrading === false;
+  const needsChoice = cost !== null && funds !== null && (!isBonusAutomatic || problem !== null);
   // Keep the choice visible once displayed, so that the user can change it back.
-  if (hasChoice && !isAsked) setAsked(true);
+  if (needsChoice && !isChoiceVisible) setChoiceVisible(true);
 
-  const isOtherSetting = plan.opens
+  const haveSettingsChanged = plan.opens
     ? setting.config !== tapped.setting?.config
     : !canClose(setting.config);
-  const isBonusGone = cost && isBonusUsed && hadFunds && !funds;
+  const hasBonusEnded = cost && isBonusUsed && hadFunds && !funds;
 
   const confirm = () => {
-    const outdated =
-      (isOtherSetting && 'trade_settingsChangedMeanwhile') ||
-      (isBonusGone && 'trade_bonusEnded') ||
-      (read && opensMoreThanSeen(read, plan) && 'trade_positionChangedMeanwhile');
-    if (outdated) {
-      showToast(t(outdated));
+    const outdatedReason =
+      (haveSettingsChanged && 'trade_settingsChangedMeanwhile') ||
+      (hasBonusEnded && 'trade_bonusEnded') ||
+      (tappedPlan && opensMoreThanDisplayed(tappedPlan, plan) && 'trade_positionChangedMeanwhile');
+    if (outdatedReason) {
+      showToast(t(outdatedReason));
       return onOutdated();
     }
     if (problem) {
-      const available = texts.funds(funds?.own ?? null);
+      const available = format.funds(funds?.own ?? null);
       return showToast(t(problem, { available }));
     }
     const order = prepareOrder(view, buys);
@@ -111,7 +112,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
       return onOutdated();
     }
     setConfirmed(view);
-    orderConfirmations[form.type].set(!isLastTime);
+    orderConfirmations[form.type].set(!skipsNextTime);
     onConfirm(order.request);
   };
   return (
@@ -130,7 +131,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
           <>
             <LabelledValue
               label={t('trade_triggerPrice')}
-              value={triggerText(texts.price(tryParseDecimal(form.triggerPrice)), trigger.way, t)}
+              value={triggerText(format.price(tryParseDecimal(form.triggerPrice)), trigger.way, t)}
             />
             <LabelledValue
               label={t('trade_triggerType')}
@@ -140,48 +141,50 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
         )}
         <LabelledValue
           label={t('trade_orderPrice')}
-          value={atMarket ? t('trade_bestMarketPrice') : texts.price(plan.price)}
+          value={atMarket ? t('trade_bestMarketPrice') : format.price(plan.price)}
         />
         {!atMarket && (
           <LabelledValue label={t('trade_advSet')} value={timeInForceOf(form, setting.strategy)} />
         )}
         <LabelledValue
           label={t('trade_quantity')}
-          value={texts.coins(plan.quantity)}
+          value={format.coins(plan.quantity)}
           note={
             opens &&
-            plan.ends?.gt(0) &&
+            plan.closingQuantity?.gt(0) &&
             t('trade_closesAndOpens', {
               side: plan.side,
-              closed: texts.coins(plan.ends),
-              opened: texts.coins(plan.quantity?.minus(plan.ends) ?? null),
+              closed: format.coins(plan.closingQuantity),
+              opened: format.coins(plan.quantity?.minus(plan.closingQuantity) ?? null),
             })
           }
         />
         {plan.opens && (
           <>
-            <LabelledValue label={t('trade_estDotMargin')} value={texts.margin(plan.margin)} />
+            <LabelledValue label={t('trade_estDotMargin')} value={format.margin(plan.margin)} />
             <LabelledValue
               label={t('trade_forecastLiqPrice')}
-              value={texts.liquidation(usedFunds?.isTrading ? null : plan.liquidation)}
+              value={format.liquidation(usedFunds?.isTrading ? null : plan.liquidation)}
             />
           </>
         )}
         <FeeRow fee={plan.fee} contract={contract} takesCoupon={!usedFunds} />
         {targets && <TargetSummary targets={targets} setting={setting} plan={plan} />}
       </div>
-      {cost && funds && isAsked && <BonusPanel funds={funds} cost={cost} contract={contract} />}
-      {opens && view.bonus === 'unknown' && (
+      {cost && funds && isChoiceVisible && (
+        <BonusPanel funds={funds} cost={cost} contract={contract} />
+      )}
+      {opens && view.bonusStatus === 'unknown' && (
         <p className="text-12 text-warning">{t('trade_bonusUnknown')}</p>
       )}
-      <CheckRow checked={isLastTime} onChange={setLastTime}>
+      <CheckRow checked={skipsNextTime} onChange={setSkipsNextTime}>
         {t('trade_noTips')}
       </CheckRow>
       <SheetFooter>
         <Button
           kind={plan.buys ? 'rise' : 'fall'}
           label={t(opens ? 'trade_confirmOpenPosition' : 'trade_confirm')}
-          loading={opens && (view.bonus === 'awaited' || !isPayerRead)}
+          loading={opens && (view.bonusStatus === 'loading' || !isPayerSettled)}
           onClick={confirm}
         />
       </SheetFooter>
@@ -207,17 +210,17 @@ interface TargetSummaryProps {
 function TargetSummary({ targets, setting, plan }: TargetSummaryProps) {
   const t = useText();
   const { contract } = setting;
-  const texts = createOrderFormatters(contract, t);
+  const format = createOrderFormatters(contract, t);
   const { takeProfit, stopLoss, isPart } = targets;
   if (!takeProfit && !stopLoss) return null;
   if (isOnlyClosing(plan)) {
     return <p className="mt-1 text-12 text-warning">{t('trade_closesWithoutTargets')}</p>;
   }
-  const part = targetVolumeOf(targets, plan.contracts, contract);
+  const targetVolume = targetVolumeOf(targets, plan.contracts, contract);
   const signs = SIGNS[plan.side];
   const trigger = (sign: string, price: string) => (
     <>
-      {t('trade_latestPrice')} {sign} <bdi>{texts.price(tryParseDecimal(price))}</bdi>
+      {t('trade_latestPrice')} {sign} <bdi>{format.price(tryParseDecimal(price))}</bdi>
     </>
   );
   return (
@@ -229,7 +232,7 @@ function TargetSummary({ targets, setting, plan }: TargetSummaryProps) {
       {isPart && (
         <LabelledValue
           label={t('trade_attachedTpslQuantity')}
-          value={texts.coins(part?.times(contract.multiplier) ?? null)}
+          value={format.coins(targetVolume?.times(contract.multiplier) ?? null)}
         />
       )}
       {takeProfit && (

@@ -48,10 +48,10 @@ export function paymentProblem(
  * isn't loaded.
  */
 export function needsPayerChoice(
-  { setting, bonus }: PlannedForm,
+  { setting, bonusStatus }: PlannedForm,
   { plan }: PreparedOrder,
 ): boolean {
-  if (plan.opens && !isOnlyClosing(plan) && bonus !== 'known') return true;
+  if (plan.opens && !isOnlyClosing(plan) && bonusStatus !== 'loaded') return true;
   const cost = plan.opens && setting ? costOf(plan, setting) : null;
   return cost !== null && paymentProblem(cost, setting?.funds ?? null, true) !== null;
 }

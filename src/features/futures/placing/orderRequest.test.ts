@@ -8,28 +8,28 @@ import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from '../form/FuturesOr
 import { calculateOrder, type OrderSetting } from '../form/orderPlan';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
 import { needsPayerChoice } from './orderPayment';
-import { requestOf } from './orderRequest';
+import { createOrderRequest } from './orderRequest';
 import type { PreparedOrder } from './prepareOrder';
 
-const day = await startFuturesTestExchange();
+const testExchange = await startFuturesTestExchange();
 beforeEach(() => {
-  day.reset();
-  day.price(60_000);
+  testExchange.reset();
+  testExchange.setPrice(60_000);
 });
-afterAll(() => day.server.close());
+afterAll(() => testExchange.server.close());
 
 const NOTHING = { quantity: new Decimal(0), closable: new Decimal(0) };
 
 /** Returns the current data of the exchange, as the order form would use them. */
-async function settingNow(changes: Partial<OrderSetting>): Promise<OrderSetting> {
-  const { data: info } = await day.ask('common/public_info_v2');
+async function fetchSetting(changes: Partial<OrderSetting>): Promise<OrderSetting> {
+  const { data: info } = await testExchange.request('common/public_info_v2');
   const record = info.contractList.find(({ id }: { id: number }) => id === 1);
   const multiplier = String(record.multiplier);
   const contract = { symbol: 'BTCUSDT', multiplier, record } as Contract;
-  const { data } = await day.ask('user/get_user_config', { contractId: 1 });
-  const { availableForOpen, accountNormal } = await day.money();
-  const [long] = await day.positions();
-  const held = new Decimal(long?.positionVolume ?? 0).times(multiplier);
+  const { data } = await testExchange.request('user/get_user_config', { contractId: 1 });
+  const { availableForOpen, accountNormal } = await testExchange.usdtAccount();
+  const [long] = await testExchange.positions();
+  const longQuantity = new Decimal(long?.positionVolume ?? 0).times(multiplier);
   return {
     contract,
     config: configReader(contract)(data),
@@ -44,8 +44,8 @@ async function settingNow(changes: Partial<OrderSetting>): Promise<OrderSetting>
     available: new Decimal(availableForOpen),
     balance: new Decimal(accountNormal),
     reservedMargin: new Decimal(0),
-    held: { long: { quantity: held, closable: held }, short: NOTHING },
-    resting: new Decimal(0),
+    positions: { long: { quantity: longQuantity, closable: longQuantity }, short: NOTHING },
+    openingOrders: new Decimal(0),
     feeRates: null,
     tiers: [],
     ...changes,
@@ -56,12 +56,15 @@ async function order(
   form: Partial<FuturesOrderForm>,
   { buys = true, ...changes }: Partial<OrderSetting> & { buys?: boolean } = {},
 ) {
-  const setting = await settingNow(changes);
-  const whole = { ...EMPTY_FORM, ...form };
-  const plan = calculateOrder(whole, buys, setting);
-  const request = requestOf(whole, plan, setting);
-  const answer = await day.ask('order/order_create', request ? orderBody(request) : {});
-  return { plan, answer };
+  const setting = await fetchSetting(changes);
+  const fullForm = { ...EMPTY_FORM, ...form };
+  const plan = calculateOrder(fullForm, buys, setting);
+  const request = createOrderRequest(fullForm, plan, setting);
+  const response = await testExchange.request(
+    'order/order_create',
+    request ? orderBody(request) : {},
+  );
+  return { plan, response };
 }
 
 test.each<[string, Partial<FuturesOrderForm>, Partial<OrderSetting> & { buys?: boolean }]>([
@@ -74,10 +77,10 @@ test.each<[string, Partial<FuturesOrderForm>, Partial<OrderSetting> & { buys?: b
   ['spends the whole balance', { price: '59000', ratio: 100 }, {}],
   ['is Post Only', { price: '59000', quantity: '0.02' }, { unit: 'coins', strategy: 'Post Only' }],
 ])('freezes the displayed margin for a limit order that %s', async (_, form, changes) => {
-  const { plan, answer } = await order(form, changes);
-  expect(answer).toMatchObject({ code: '0' });
-  expect(await day.openOrders()).toMatchObject([{ volume: String(plan.contracts) }]);
-  expect(await day.money()).toMatchObject({ lockAmount: String(plan.margin) });
+  const { plan, response } = await order(form, changes);
+  expect(response).toMatchObject({ code: '0' });
+  expect(await testExchange.openOrders()).toMatchObject([{ volume: String(plan.contracts) }]);
+  expect(await testExchange.usdtAccount()).toMatchObject({ lockAmount: String(plan.margin) });
 });
 
 test.each([
@@ -86,49 +89,53 @@ test.each([
   ['GTC', 'GTC'],
 ] as const)('fills an order at a matching price as displayed: %s', async (_, strategy) => {
   const { plan } = await order({ price: '60100', quantity: '50' }, { strategy });
-  expect(await day.positions()).toMatchObject([{ positionVolume: String(plan.contracts) }]);
-  expect(await day.openOrders()).toEqual([]);
+  expect(await testExchange.positions()).toMatchObject([
+    { positionVolume: String(plan.contracts) },
+  ]);
+  expect(await testExchange.openOrders()).toEqual([]);
 });
 
 test('opens a position at market, and closes it completely in any unit', async () => {
   const { plan } = await order({ type: 'market', quantity: '100' });
-  expect(await day.positions()).toMatchObject([{ positionVolume: String(plan.contracts) }]);
+  expect(await testExchange.positions()).toMatchObject([
+    { positionVolume: String(plan.contracts) },
+  ]);
   const half = { action: 'close', type: 'market', ratio: 50 } as const;
   await order(half, { buys: false });
   const all = await order({ ...half, ratio: 0, quantity: '99999' }, { buys: false, unit: 'value' });
-  expect(all.answer).toMatchObject({ code: '0' });
-  expect(await day.positions()).toEqual([]);
+  expect(all.response).toMatchObject({ code: '0' });
+  expect(await testExchange.positions()).toEqual([]);
 });
 
 test.each([59_500, 60_500])(
   'closes a position completely in one-way mode, and opens no opposite one, after the price has moved to %d',
   async (price) => {
-    await day.ask('user/edit_user_page_config', { positionModel: 1, expireTime: 14 });
+    await testExchange.request('user/edit_user_page_config', { positionModel: 1, expireTime: 14 });
     await order({ price: '60100', quantity: '0.05' }, { unit: 'coins' });
     // The order form still has the old price.
-    day.price(price);
+    testExchange.setPrice(price);
     const sold = await order({ type: 'market', quantity: '0.05' }, { unit: 'coins', buys: false });
-    expect(sold.answer).toMatchObject({ code: '0' });
-    expect(await day.positions()).toEqual([]);
+    expect(sold.response).toMatchObject({ code: '0' });
+    expect(await testExchange.positions()).toEqual([]);
     // Closing costs no margin, so the user isn't asked who pays.
-    const form = { setting: null, bonus: 'unknown' } as PlannedForm;
+    const form = { setting: null, bonusStatus: 'unknown' } as PlannedForm;
     expect(needsPayerChoice(form, sold as unknown as PreparedOrder)).toBe(false);
   },
 );
 
 test('places a trigger order as entered, and sets the targets when an order is filled', async () => {
-  const { answer } = await order({
+  const { response } = await order({
     type: 'trigger',
     triggerPrice: '58000',
     triggersMarket: true,
     quantity: '50',
   });
-  expect(answer).toMatchObject({ code: '0' });
-  expect(await day.triggers()).toMatchObject([{ triggerPrice: '58000', type: 2 }]);
+  expect(response).toMatchObject({ code: '0' });
+  expect(await testExchange.triggers()).toMatchObject([{ triggerPrice: '58000', type: 2 }]);
   const targets = { ...NO_TARGETS, takeProfit: '65000', stopLoss: '55000', ratio: 50 };
   const { plan } = await order({ type: 'market', quantity: '100', targets });
   const part = plan.contracts?.div(2).toFixed(0, Decimal.ROUND_DOWN);
-  expect(await day.triggers()).toMatchObject([
+  expect(await testExchange.triggers()).toMatchObject([
     { triggerPrice: expect.any(String), volume: part },
     { triggerPrice: expect.any(String), volume: part },
     { triggerPrice: '58000' },

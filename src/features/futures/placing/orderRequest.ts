@@ -30,18 +30,18 @@ const UNIT_CODES: Readonly<Record<EntryUnit, number>> = { coins: 1, cost: 2, val
  * Returns the time in force to send. A Post Only order at the best opposite price would always be
  * cancelled, so it is sent as GTC.
  */
-export const timeInForceOf = (form: FuturesOrderForm, chosen: TimeInForce): TimeInForce =>
-  isAtBestPrice(form) && chosen === 'Post Only' ? 'GTC' : chosen;
+export const timeInForceOf = (form: FuturesOrderForm, selected: TimeInForce): TimeInForce =>
+  isAtBestPrice(form) && selected === 'Post Only' ? 'GTC' : selected;
 
 /** Returns how many contracts the targets close: the typed coins, or a percentage of the order. */
 export function targetVolumeOf(
   { quantity, ratio }: TargetForm,
-  ordered: NullableDecimal,
+  orderedContracts: NullableDecimal,
   contract: MarketSymbol<'future'>,
 ): NullableDecimal {
   const typed = tryParseDecimal(quantity);
   return coinsToContracts(
-    typed ?? ordered?.times(ratio).div(100),
+    typed ?? orderedContracts?.times(ratio).div(100),
     typed ? new Decimal(contract.multiplier) : new Decimal(1),
   );
 }
@@ -53,18 +53,25 @@ export function targetVolumeOf(
  * Sent as an opening order, it would contain a value instead of a number of contracts. The exchange
  * would convert that at its own price, and could leave a small rest or open the opposite side.
  */
-const onlyCloses = (form: FuturesOrderForm, plan: OrderPlan, { config, held }: OrderSetting) => {
-  const { closable, hasSeparatePositions } = held[plan.side === 'long' ? 'short' : 'long'];
+const isSentAsClosing = (
+  form: FuturesOrderForm,
+  plan: OrderPlan,
+  { config, positions }: OrderSetting,
+) => {
+  const { closable, hasSeparatePositions } = positions[plan.side === 'long' ? 'short' : 'long'];
   // Only an opening order can use contracts that other closing orders have reserved.
-  const isFree =
+  const canCloseAll =
     !hasSeparatePositions && plan.quantity !== null && closable?.gte(plan.quantity) === true;
   return (
-    form.type === 'market' && isOnlyClosing(plan) && config.mergeSplitFlag === 'merged' && isFree
+    form.type === 'market' &&
+    isOnlyClosing(plan) &&
+    config.mergeSplitFlag === 'merged' &&
+    canCloseAll
   );
 };
 
 /** Returns null if something that the order needs is unknown. */
-export function requestOf(
+export function createOrderRequest(
   form: FuturesOrderForm,
   plan: OrderPlan,
   setting: OrderSetting,
@@ -76,24 +83,24 @@ export function requestOf(
     strategy,
     prices,
     funds = null,
-    isBonusWelcome = false,
+    isBonusAllowed = false,
   } = setting;
   const { buys, contracts, price } = plan;
-  const closes = onlyCloses(form, plan, setting);
+  const closes = isSentAsClosing(form, plan, setting);
   const opens = plan.opens && !closes;
   const atMarket = isAtMarket(form);
   const volume = orderVolume(contracts, opens && atMarket, new Decimal(contract.multiplier), price);
   if (!volume || (!price && !atMarket)) return null;
   const mayHaveTargets = opens && canHaveTargets(form);
   const targets = mayHaveTargets ? form.targets : null;
-  const none = mayHaveTargets ? null : undefined;
+  const emptyTarget = mayHaveTargets ? null : undefined;
   return {
     contractId: contract.record.id,
     marginMode: config.marginModel,
     // Closing orders contain the leverage of the position.
     leverage: closes ? leverageOf(config, buys ? 'short' : 'long') : plan.leverage,
     open: opens,
-    onlyEnds: isOnlyClosing(plan),
+    onlyReduces: isOnlyClosing(plan),
     buy: buys,
     type: atMarket ? OrderTypeCode.market : STRATEGY_CODES[timeInForceOf(form, strategy)],
     price: atMarket ? null : (price?.toString() ?? null),
@@ -106,9 +113,9 @@ export function requestOf(
     }),
     // Orders that only close a position don't use the bonus: its terms could prevent the user from
     // closing.
-    marginSource: plan.opens ? marginSourceOf(funds, isBonusWelcome && !isOnlyClosing(plan)) : null,
-    takeProfit: targets?.takeProfit ?? none,
-    stopLoss: targets?.stopLoss ?? none,
+    marginSource: plan.opens ? marginSourceOf(funds, isBonusAllowed && !isOnlyClosing(plan)) : null,
+    takeProfit: targets?.takeProfit ?? emptyTarget,
+    stopLoss: targets?.stopLoss ?? emptyTarget,
     targetVolume: targets?.isPart
       ? (targetVolumeOf(targets, contracts, contract)?.toNumber() ?? null)
       : null,

@@ -15,12 +15,12 @@ import {
 } from '../form/FuturesOrderForm';
 import { isOnlyClosing } from '../form/orderPlan';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
-import { requestOf } from './orderRequest';
+import { createOrderRequest } from './orderRequest';
 
 const isEmpty = (text: string) => !tryParseDecimal(text)?.gt(0);
 
 /** Returns the text key of the hint for the first missing entry, or null. */
-function missingEntry(form: FuturesOrderForm) {
+function findMissingEntryHint(form: FuturesOrderForm) {
   if (form.type === 'trigger' && isEmpty(form.triggerPrice)) return 'trade_enterTriggerPrice';
   if (!isAtMarket(form) && !isAtBestPrice(form) && isEmpty(form.price)) return 'trade_enterPrice';
   return form.ratio === 0 && isEmpty(form.quantity) ? 'trade_enterCount' : null;
@@ -28,9 +28,9 @@ function missingEntry(form: FuturesOrderForm) {
 
 /** Returns whether the form is complete. If it isn't, shows what is missing. */
 export function checkRequiredEntries({ form }: PlannedForm): boolean {
-  const missing = missingEntry(form);
-  if (missing) showToast(l10nTranslate(missing));
-  return !missing;
+  const hint = findMissingEntryHint(form);
+  if (hint) showToast(l10nTranslate(hint));
+  return !hint;
 }
 
 /**
@@ -45,17 +45,17 @@ export function prepareOrder(view: PlannedForm, buys: boolean) {
     return null;
   };
   const isPriceMissing = !plan.price && (plan.opens || !isAtMarket(form));
-  const isPriceOld = dependsOnMarket(form, setting.unit) && !isMarketLive;
-  if (isPriceMissing || isPriceOld) return refuse(l10nTranslate('trade_noPriceYet'));
+  const isPriceStale = dependsOnMarket(form, setting.unit) && !isMarketLive;
+  if (isPriceMissing || isPriceStale) return refuse(l10nTranslate('trade_noPriceYet'));
   if (!plan.contracts) return refuse(l10nTranslate('common_networkError'));
-  const texts = createOrderFormatters(contract, l10nTranslate);
+  const format = createOrderFormatters(contract, l10nTranslate);
   if (plan.lacksMoney) {
-    const available = texts.funds(setting.available);
+    const available = format.funds(setting.available);
     return refuse(l10nTranslate('trade_mostToOpen', { available }));
   }
   if (plan.contracts.lt(1)) {
-    if (!plan.opens && plan.most?.isZero()) {
-      const { hasSeparatePositions } = setting.held[plan.side];
+    if (!plan.opens && plan.maxQuantity?.isZero()) {
+      const { hasSeparatePositions } = setting.positions[plan.side];
       return refuse(
         l10nTranslate(
           hasSeparatePositions ? 'trade_splitPositionCloseTip' : 'trade_nothingToClose',
@@ -65,20 +65,20 @@ export function prepareOrder(view: PlannedForm, buys: boolean) {
     const least = `${contract.multiplier} ${contract.base}`;
     return refuse(l10nTranslate('trade_lessThanOneContract', { least }));
   }
-  const request = requestOf(form, plan, setting);
+  const request = createOrderRequest(form, plan, setting);
   if (request?.triggerPrice && !request.waitsFor)
     return refuse(triggerPassedText(contract, form.triggerPrice));
   if (!request) return null;
-  const isPartEmpty = request.targetVolume === 0 && (request.takeProfit || request.stopLoss);
-  const wrongTarget = isPartEmpty
+  const isTargetVolumeZero = request.targetVolume === 0 && (request.takeProfit || request.stopLoss);
+  const targetProblem = isTargetVolumeZero
     ? l10nTranslate('trade_enterTargetCount')
     : findOrderTargetProblem(request, plan, setting.prices.last);
-  if (!wrongTarget) return { plan, request };
+  if (!targetProblem) return { plan, request };
   // Targets have no effect on an order that only closes a position, so invalid ones must not
   // prevent it.
   if (isOnlyClosing(plan))
     return { plan, request: { ...request, takeProfit: null, stopLoss: null } };
-  return refuse(wrongTarget);
+  return refuse(targetProblem);
 }
 
 export type PreparedOrder = NonNullable<ReturnType<typeof prepareOrder>>;

@@ -14,10 +14,12 @@ export function useAreSettingsSettled({ setting, funds }: PlannedForm): boolean 
   const terms = setting
     ? [nowLevel, sellNowLevel, marginModel, mergeSplitFlag, funds !== null].join()
     : '';
-  const [first, setFirst] = useState('');
-  if (!first && terms) setFirst(terms);
-  const { long, short } = setting?.held ?? {};
+  const [initialTerms, setInitialTerms] = useState('');
+  if (!initialTerms && terms) setInitialTerms(terms);
+  const { long, short } = setting?.positions ?? {};
   const isOneWay = setting?.config.positionModel === 'oneWay';
-  const isHeldRead = useHasStoppedChanging(isOneWay ? `${long?.quantity} ${short?.quantity}` : '');
-  return (useHasStoppedChanging(terms) || terms === first) && isHeldRead;
+  const isPositionSettled = useHasStoppedChanging(
+    isOneWay ? `${long?.quantity} ${short?.quantity}` : '',
+  );
+  return (useHasStoppedChanging(terms) || terms === initialTerms) && isPositionSettled;
 }

@@ -24,35 +24,39 @@ import { checkRequiredEntries, prepareOrder } from './prepareOrder';
 import { useAreSettingsSettled } from './useAreSettingsSettled';
 
 /** Further taps within this time count as part of the first. */
-const PAUSE_MS = 1000;
+const REPEATED_TAP_MS = 1000;
 
 /**
  * Ignores taps that follow too soon after an order. Once the order is placed, each of them extends
  * the pause: otherwise a user who keeps tapping would place it again or, after closing a position,
- * open the opposite one. `goesOn` is true during that pause, so that the button can show it.
+ * open the opposite one. `ignoresTaps` is true during that pause, so that the button can show it.
  */
-function useBurst() {
-  const last = useRef({ until: Number.NEGATIVE_INFINITY, isPlaced: false });
-  const [goesOn, setGoesOn] = useState(false);
-  const lastUntil = (until: number, isPlaced: boolean) => {
-    last.current = { until, isPlaced };
-    setGoesOn(isPlaced);
+function useTapPause() {
+  const pause = useRef({ until: Number.NEGATIVE_INFINITY, isPlaced: false });
+  const [ignoresTaps, setIgnoresTaps] = useState(false);
+  const pauseUntil = (until: number, isPlaced: boolean) => {
+    pause.current = { until, isPlaced };
+    setIgnoresTaps(isPlaced);
   };
-  const outlast = () => {
-    const until = Math.max(last.current.until, performance.now() + PAUSE_MS);
-    lastUntil(until, true);
-    setTimeout(() => last.current.until === until && setGoesOn(false), until - performance.now());
+  const extend = () => {
+    const until = Math.max(pause.current.until, performance.now() + REPEATED_TAP_MS);
+    pauseUntil(until, true);
+    setTimeout(
+      () => pause.current.until === until && setIgnoresTaps(false),
+      until - performance.now(),
+    );
   };
   return {
-    goesOn,
-    begin: () => lastUntil(tapTime() + PAUSE_MS, false),
-    placed: outlast,
-    isSame() {
-      const isSame = tapTime() < last.current.until;
-      if (isSame && last.current.isPlaced) outlast();
-      return isSame;
+    ignoresTaps,
+    start: () => pauseUntil(tapTime() + REPEATED_TAP_MS, false),
+    markPlaced: extend,
+    /** Returns whether to ignore the current tap. If the order is placed, extends the pause. */
+    ignoreTap() {
+      const isRepeated = tapTime() < pause.current.until;
+      if (isRepeated && pause.current.isPlaced) extend();
+      return isRepeated;
     },
-    end: () => lastUntil(Number.NEGATIVE_INFINITY, false),
+    end: () => pauseUntil(Number.NEGATIVE_INFINITY, false),
   };
 }
 
@@ -60,9 +64,9 @@ function useBurst() {
  * Last opening order that was refused, from either button; null once one is placed. If its bonus
  * has ended, the user's own money must not pay for the next order without asking.
  */
-let refused: FuturesOrderRequest | null = null;
+let refusedOrder: FuturesOrderRequest | null = null;
 onSignedIn(() => () => {
-  refused = null;
+  refusedOrder = null;
 });
 
 /**
@@ -78,66 +82,66 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
   // False as soon as the form is unlocked, even if there is no response yet. A tap then shows what
   // it has to wait for.
   const isPlacing = useSendingPhase(key) === 'sending';
-  const burst = useBurst();
-  const areTermsRead = useAreSettingsSettled(view);
+  const tapPause = useTapPause();
+  const areSettingsSettled = useAreSettingsSettled(view);
 
   async function send(request: FuturesOrderRequest) {
     const { form, unit, contract } = view;
     function clearForm() {
-      const ordered = formStore.getState();
+      const current = formStore.getState();
       // Keep what the user has entered since the order was sent. It can be the same quantity for
       // another contract.
-      const isOrdered = contract.symbol === currentFuturesSymbol() && isSameEntry(ordered, form);
-      if (unit !== 'coins' || keepsQuantity.get() || !isOrdered) return () => {};
-      const cleared = withoutQuantity(ordered);
+      const isUnchanged = contract.symbol === currentFuturesSymbol() && isSameEntry(current, form);
+      if (unit !== 'coins' || keepsQuantity.get() || !isUnchanged) return () => {};
+      const cleared = withoutQuantity(current);
       editForm(() => cleared);
-      return () => editForm((now) => (now === cleared ? ordered : now));
+      return () => editForm((now) => (now === cleared ? current : now));
     }
-    const look = expiredBonusCheck(client, request);
-    const outcome = await sendFuturesOrder(key, request, { clearForm, ...look });
+    const bonusCheck = expiredBonusCheck(client, request);
+    const outcome = await sendFuturesOrder(key, request, { clearForm, ...bonusCheck });
     if (!outcome) return;
-    if (outcome.kind === 'placed') burst.placed();
-    if (opensPosition(request) && outcome.kind === 'refused') refused = request;
-    if (opensPosition(request) && outcome.kind === 'placed') refused = null;
+    if (outcome.kind === 'placed') tapPause.markPlaced();
+    if (opensPosition(request) && outcome.kind === 'refused') refusedOrder = request;
+    if (opensPosition(request) && outcome.kind === 'placed') refusedOrder = null;
     // The order may have been refused because the settings have changed elsewhere.
     if (outcome.kind === 'refused') void reloadConfigs(client);
     reload();
   }
 
   function place() {
-    if (burst.isSame() || !checkFuturesAccountOpen()) return;
+    if (tapPause.ignoreTap() || !checkFuturesAccountOpen()) return;
     if (!canSendOrNotify(key)) return;
     // After the sheet is closed, the next tap counts as a new one.
-    const ask = () =>
-      void confirmOrder(view, buys, (request) => void send(request)).then(burst.end);
-    if (view.form.action === 'open' && view.bonus === 'awaited') {
+    const openConfirmation = () =>
+      void confirmOrder(view, buys, (request) => void send(request)).then(tapPause.end);
+    if (view.form.action === 'open' && view.bonusStatus === 'loading') {
       // The maximum quantity depends on the bonus. Open the sheet immediately, and wait for the
       // bonus there.
       if (!checkRequiredEntries(view)) return;
-      burst.begin();
-      return ask();
+      tapPause.start();
+      return openConfirmation();
     }
     const order = prepareOrder(view, buys);
     if (!order) return;
-    burst.begin();
+    tapPause.start();
     // Ask if the next order would be paid differently from the refused one: the user's own money
     // must not replace a bonus without asking.
-    const isPayerNew =
-      refused !== null &&
+    const hasPayerChanged =
+      refusedOrder !== null &&
       opensPosition(order.request) &&
-      refused.marginSource !== order.request.marginSource;
+      refusedOrder.marginSource !== order.request.marginSource;
     // Ask if the price has passed the trigger price since the user typed it, or if there was no
     // price to compare it with.
     const { isPassed, isLater } = view.trigger;
-    const isWayUnread = view.form.type === 'trigger' && (isPassed || isLater);
-    const needsAnswer =
-      isWayUnread ||
+    const isDirectionUnconfirmed = view.form.type === 'trigger' && (isPassed || isLater);
+    const needsConfirmation =
+      isDirectionUnconfirmed ||
       needsPayerChoice(view, order) ||
-      isPayerNew ||
-      (order.request.open && !areTermsRead);
-    if (!needsAnswer && !orderConfirmations[view.form.type].get()) void send(order.request);
-    else ask();
+      hasPayerChanged ||
+      (order.request.open && !areSettingsSettled);
+    if (!needsConfirmation && !orderConfirmations[view.form.type].get()) void send(order.request);
+    else openConfirmation();
   }
 
-  return { place, isPlacing, isInBurst: burst.goesOn };
+  return { place, isPlacing, ignoresTaps: tapPause.ignoresTaps };
 }

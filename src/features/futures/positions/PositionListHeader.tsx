@@ -18,24 +18,24 @@ interface PositionListHeaderProps {
 /** Filter for the positions, and a button that closes all of them. */
 export function PositionListHeader({ positions, filter, onFilter }: PositionListHeaderProps) {
   const t = useText();
-  const closing = closeAllPositionsAction(positions);
-  const { send, isSending } = useChangePosition(closing.key);
+  const closeAllAction = closeAllPositionsAction(positions);
+  const { send, isSending } = useChangePosition(closeAllAction.key);
   async function closeAll() {
     if (!checkFuturesAccountOpen()) return;
-    const isAgreed = await confirm({
+    const isConfirmed = await confirm({
       title: t('trade_closeAll'),
       message: t('trade_closeAllCount', { count: countPositions() }),
       confirmText: t('trade_confirm'),
       cancelText: t('trade_cancel'),
     });
-    if (isAgreed) await send(closing, { closes: true });
+    if (isConfirmed) await send(closeAllAction, { closes: true });
   }
   return (
     <div className="flex h-13 items-center justify-between gap-3">
       <DropdownSelector
         title={t('trade_select')}
         options={FILTERS.map(({ text }) => t(text))}
-        selected={FILTERS.findIndex((one) => one.filter === filter)}
+        selected={FILTERS.findIndex((option) => option.filter === filter)}
         onSelect={(index) => onFilter(FILTERS[index]?.filter ?? 'all')}
       />
       <Button

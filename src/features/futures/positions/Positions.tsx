@@ -29,19 +29,19 @@ export function Positions({ contract }: { readonly contract: Contract }) {
     return <FailedState onRetry={() => positionList.reload()} className="py-10" />;
   }
   if (!positions) return <CardListSkeleton cards={2} rows={1} className="py-3" />;
-  const shown = filterPositions(positions, filter, contract.symbol);
+  const filteredPositions = filterPositions(positions, filter, contract.symbol);
   return (
     <>
       <PositionListHeader positions={positions} filter={filter} onFilter={setFilter} />
       <VirtualList
-        items={shown}
+        items={filteredPositions}
         idOf={idOf}
         rowHeight={149}
         gap={12}
         isSteady
         renderItem={(position) => <PositionCard position={position} />}
       />
-      {shown.length === 0 && <EmptyState compact />}
+      {filteredPositions.length === 0 && <EmptyState compact />}
     </>
   );
 }

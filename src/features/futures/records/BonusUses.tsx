@@ -39,24 +39,25 @@ export const CouponUses = () => (
   />
 );
 
-const PLACES = 6;
+const AMOUNT_DECIMALS = 6;
 
 function BonusUseCard({ use }: { readonly use: TrialFundUse }) {
   const t = useText();
   const { symbol, coin } = contractOfUse(use);
   const label = trialFundUseLabel(use);
   const amount = (value: string | null, trimZeros = false) =>
-    value && `${formatDecimal(value, trimZeros ? undefined : PLACES, { trimZeros })} ${coin}`;
-  const whole = amount(use.amountTotal, true);
+    value &&
+    `${formatDecimal(value, trimZeros ? undefined : AMOUNT_DECIMALS, { trimZeros })} ${coin}`;
+  const totalAmount = amount(use.amountTotal, true);
   return (
     <Card className="p-3">
       <h3 className="pb-1 font-medium text-14">
         <RichText
           of="growth_couponWorth"
-          values={{ value: <bdi>{whole ?? '--'}</bdi>, kind: t('trade_trialFunds') }}
+          values={{ value: <bdi>{totalAmount ?? '--'}</bdi>, kind: t('trade_trialFunds') }}
         />
       </h3>
-      <LabelledValue size="small" label={t('trade_couponAmount')} value={whole} />
+      <LabelledValue size="small" label={t('trade_couponAmount')} value={totalAmount} />
       <LabelledValue size="small" label={t('trade_couponId')} value={use.couponId} />
       <LabelledValue
         size="small"

@@ -21,9 +21,9 @@ export function ContractFilter({ contract, onChange, required = false }: Contrac
   const t = useText();
   const choose = async () => {
     const symbol = contract?.symbol ?? '';
-    const pick = await chooseSymbol({ market: 'future', symbol, onlyThisMarket: true });
-    const chosen = pick && findSymbol('future', pick.symbol);
-    if (chosen) onChange(chosen);
+    const selected = await chooseSymbol({ market: 'future', symbol, onlyThisMarket: true });
+    const selectedContract = selected && findSymbol('future', selected.symbol);
+    if (selectedContract) onChange(selectedContract);
   };
   return (
     <span className="flex shrink-0 items-center gap-1">

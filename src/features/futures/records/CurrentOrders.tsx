@@ -23,24 +23,24 @@ import { FilteredRecords } from './FilteredRecords';
 import { OrderKindFilter } from './OrderKindFilter';
 
 /** Live list of all open orders. */
-export function CurrentOrders({ first }: OrderListProps) {
+export function CurrentOrders({ initialKind }: OrderListProps) {
   const t = useText();
   useLiveFuturesOrders();
   const [contract, setContract] = useState<Contract | null>(null);
-  const [chosen, setKind] = useState<OrderKind | null>(first ?? null);
-  const areKnown = [useOpenFuturesOrders(), useFuturesTriggerOrders()].every(Boolean);
-  if (!chosen && areKnown) setKind(initialOrderKind());
-  const kind = chosen ?? selectedOrderKind.getState();
-  const listed = useOpenOrdersOfKind(kind, contract?.symbol);
+  const [selectedKind, setKind] = useState<OrderKind | null>(initialKind ?? null);
+  const areLoaded = [useOpenFuturesOrders(), useFuturesTriggerOrders()].every(Boolean);
+  if (!selectedKind && areLoaded) setKind(initialOrderKind());
+  const kind = selectedKind ?? selectedOrderKind.getState();
+  const orders = useOpenOrdersOfKind(kind, contract?.symbol);
   const { cancelAllOrders } = useCancelFuturesOrders();
   return (
     <FilteredRecords
       list={
         <div className="page-scroller min-h-0 flex-1 overflow-y-auto">
           <div className="px-4 pt-3 pb-6">
-            {!listed && <OrdersPlaceholder />}
-            {listed?.length === 0 && <EmptyState className="py-20" />}
-            {listed && listed.length > 0 && <OpenOrderList orders={listed} />}
+            {!orders && <OrdersPlaceholder />}
+            {orders?.length === 0 && <EmptyState className="py-20" />}
+            {orders && orders.length > 0 && <OpenOrderList orders={orders} />}
           </div>
         </div>
       }

@@ -14,9 +14,9 @@ interface DaysFilterProps {
 export function DaysFilter({ range, onChange }: DaysFilterProps) {
   const t = useText();
   const choose = async () => {
-    const present = { ...(range ?? lastMonths(1, serverDate())), coin: '', kind: '' };
-    const chosen = await chooseRecordFilter({ present });
-    if (chosen) onChange({ start: chosen.start, end: chosen.end });
+    const currentFilter = { ...(range ?? lastMonths(1, serverDate())), coin: '', kind: '' };
+    const selectedFilter = await chooseRecordFilter({ present: currentFilter });
+    if (selectedFilter) onChange({ start: selectedFilter.start, end: selectedFilter.end });
   };
   return (
     <IconButton

@@ -19,7 +19,7 @@ const STATUS_WORDS: Readonly<Record<number, string>> = {
   [TriggerStatus.cancelled]: 'trade_cancelled',
 };
 
-const BY_USER = 'trade_historyOrderTriggerMemo1';
+const CANCELLED_BY_USER = 'trade_historyOrderTriggerMemo1';
 
 /** Reasons for a cancellation, by the exchange's `memo` code. */
 const REASONS: Readonly<Record<number, string>> = {
@@ -33,16 +33,16 @@ const REASONS: Readonly<Record<number, string>> = {
 function State({ order }: { readonly order: EndedTriggerOrder }) {
   const t = useText();
   const { status, memo } = order;
-  const word = STATUS_WORDS[status ?? -1];
-  if (!word) return '--';
-  if (status !== TriggerStatus.cancelled) return t(word);
+  const textKey = STATUS_WORDS[status ?? -1];
+  if (!textKey) return '--';
+  if (status !== TriggerStatus.cancelled) return t(textKey);
   const explain = () =>
     showTip({
       title: t('trade_reminder'),
-      message: t(REASONS[memo ?? 1] ?? BY_USER),
+      message: t(REASONS[memo ?? 1] ?? CANCELLED_BY_USER),
       confirmText: t('trade_oK'),
     });
-  return <DottedUnderlineText onClick={explain}>{t(word)}</DottedUnderlineText>;
+  return <DottedUnderlineText onClick={explain}>{t(textKey)}</DottedUnderlineText>;
 }
 
 const TARGET_WORDS: Readonly<Record<number, string>> = {
@@ -56,7 +56,7 @@ export function EndedTriggerCard({ order }: { readonly order: EndedTriggerOrder 
   const texts = triggerOrderTexts(order, useSymbol('future', order.symbol), t);
   const { base, quote } = texts;
   const target = TARGET_WORDS[order.triggerType];
-  const plain = {
+  const triggerPriceFigure = {
     label: `${t(target ?? 'trade_triggerPrice')} (${quote})`,
     value: texts.triggerPrice,
   };
@@ -74,7 +74,7 @@ export function EndedTriggerCard({ order }: { readonly order: EndedTriggerOrder 
         columns={2}
         figures={[
           { label: t('trade_type'), value: texts.type },
-          isTarget(order) && !target ? texts.trigger : plain,
+          isTarget(order) && !target ? texts.trigger : triggerPriceFigure,
           { label: `${t('trade_orderPrice')} (${quote})`, value: texts.endedPrice },
           { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
         ]}

@@ -17,13 +17,13 @@ import { FilteredRecords } from './FilteredRecords';
 /** Fills of one contract, by default of the one on the trade page. */
 export function Fills() {
   const traded = useTradedContract();
-  const [chosen, setChosen] = useState<Contract | null>(null);
+  const [selectedContract, setSelectedContract] = useState<Contract | null>(null);
   const [range, setRange] = useState<DateRange | null>(null);
-  const contract = chosen ?? traded;
+  const contract = selectedContract ?? traded;
   if (!contract) return <EmptyState className="py-20" />;
   return (
     <FilteredRecords list={<FillList contract={contract} range={range} />}>
-      <ContractFilter required contract={contract} onChange={setChosen} />
+      <ContractFilter required contract={contract} onChange={setSelectedContract} />
       <DaysFilter range={range} onChange={setRange} />
     </FilteredRecords>
   );

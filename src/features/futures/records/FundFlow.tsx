@@ -26,31 +26,32 @@ const COINS: readonly string[] = ['', ...FUTURES_QUOTES];
 export function FundFlow() {
   const t = useText();
   const quote = useTradedContract()?.quote ?? '';
-  const usual = COINS.includes(quote) ? quote : '';
-  const scenes = useQuery(transactionTypesQuery).data ?? [];
-  const [chosen, setChosen] = useState<Partial<FuturesTransactionRequest>>({});
-  const change = (part: Partial<FuturesTransactionRequest>) => setChosen({ ...chosen, ...part });
-  const request = { code: null, coin: usual, range: null, ...chosen };
+  const defaultCoin = COINS.includes(quote) ? quote : '';
+  const transactionTypes = useQuery(transactionTypesQuery).data ?? [];
+  const [selected, setSelected] = useState<Partial<FuturesTransactionRequest>>({});
+  const change = (part: Partial<FuturesTransactionRequest>) =>
+    setSelected({ ...selected, ...part });
+  const request = { code: null, coin: defaultCoin, range: null, ...selected };
   const { code, coin, range } = request;
   return (
     <FilteredRecords list={<FundList request={request} />}>
       <DropdownSelector
         title={t('assets_selectCurrency')}
         prefix={t('trade_filterAssets')}
-        options={COINS.map((one) => one || t('trade_all'))}
+        options={COINS.map((coinName) => coinName || t('trade_all'))}
         selected={COINS.indexOf(coin)}
         onSelect={(index) => change({ coin: COINS[index] ?? '' })}
       />
-      {scenes.length > 0 && (
+      {transactionTypes.length > 0 && (
         <DropdownSelector
           title={t('trade_selectType')}
           prefix={t('trade_orderHistoryFilterType')}
           options={[
             t('trade_all'),
-            ...scenes.map((one) => transactionTypeName(one.code, one.name, t)),
+            ...transactionTypes.map((type) => transactionTypeName(type.code, type.name, t)),
           ]}
-          selected={scenes.findIndex((one) => one.code === code) + 1}
-          onSelect={(index) => change({ code: scenes[index - 1]?.code ?? null })}
+          selected={transactionTypes.findIndex((type) => type.code === code) + 1}
+          onSelect={(index) => change({ code: transactionTypes[index - 1]?.code ?? null })}
         />
       )}
       <DaysFilter range={range} onChange={(days) => change({ range: days })} />

@@ -11,9 +11,9 @@ import { FilteredRecords } from './FilteredRecords';
 import { OrderKindFilter } from './OrderKindFilter';
 
 /** Orders that were filled or cancelled, or have expired. */
-export function OrderHistory({ first = 'limitMarket' }: OrderListProps) {
+export function OrderHistory({ initialKind = 'limitMarket' }: OrderListProps) {
   const [contract, setContract] = useState<Contract | null>(null);
-  const [kind, setKind] = useState<OrderKind>(first);
+  const [kind, setKind] = useState<OrderKind>(initialKind);
   const contractId = contract?.record.id;
   return (
     <FilteredRecords

@@ -34,7 +34,7 @@ export function PositionHistory() {
         title={t('trade_selectPositionType')}
         prefix={t('trade_orderHistoryFilterType')}
         options={SIDES.map(({ text }) => t(text))}
-        selected={SIDES.findIndex((one) => one.side === side)}
+        selected={SIDES.findIndex((option) => option.side === side)}
         onSelect={(index) => setSide(SIDES[index]?.side)}
       />
     </FilteredRecords>

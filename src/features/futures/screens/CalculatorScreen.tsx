@@ -17,12 +17,12 @@ import { CalculatorPage } from '../calculator/CalculatorPage';
 import type { CalculatorKind } from '../calculator/calculator';
 
 export function CalculatorScreen({ coin }: ScreenProps<'/futuresCalculatorScreen'>) {
-  const asked = useSymbol('future', coin);
+  const requestedContract = useSymbol('future', coin);
   const traded = useTradedContract();
   const status = useSymbolTable('future', (table) => table.status);
-  const [chosen, setChosen] = useState<Contract | null>(null);
-  const contract = chosen ?? asked ?? traded;
-  if (contract) return <Calculator contract={contract} onChoose={setChosen} />;
+  const [selectedContract, setSelectedContract] = useState<Contract | null>(null);
+  const contract = selectedContract ?? requestedContract ?? traded;
+  if (contract) return <Calculator contract={contract} onChoose={setSelectedContract} />;
   return (
     <PageFrame bar={<NavigationBar title="" />}>
       {status === 'loading' ? (
@@ -45,13 +45,13 @@ function Calculator({ contract, onChoose }: CalculatorProps) {
   useSettingsFailureToast(contract);
   const [kind, setKind] = useState<CalculatorKind>('profit');
   const [visit, setVisit] = useState(0);
-  const turnTo = (next: CalculatorKind) => {
+  const selectKind = (next: CalculatorKind) => {
     setKind(next);
     setVisit(visit + 1);
   };
   const choose = async () => {
-    const pick = await chooseSymbol({ market: 'future', symbol, onlyThisMarket: true });
-    const next = pick && findSymbol('future', pick.symbol);
+    const selected = await chooseSymbol({ market: 'future', symbol, onlyThisMarket: true });
+    const next = selected && findSymbol('future', selected.symbol);
     if (next) onChoose(next);
   };
   return (
@@ -67,13 +67,13 @@ function Calculator({ contract, onChoose }: CalculatorProps) {
           { value: 'liquidation', label: t('trade_liqPrice') },
         ]}
         value={kind}
-        onChange={turnTo}
+        onChange={selectKind}
       >
         <TabBar fill size="small" />
         <TabPages<CalculatorKind>>
-          {(shown) => (
+          {(visibleKind) => (
             <div className="page-scroller h-full overflow-y-auto overscroll-contain">
-              <CalculatorPage key={symbol} kind={shown} contract={contract} visit={visit} />
+              <CalculatorPage key={symbol} kind={visibleKind} contract={contract} visit={visit} />
             </div>
           )}
         </TabPages>

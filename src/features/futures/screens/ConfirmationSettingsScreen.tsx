@@ -33,12 +33,12 @@ interface ConfirmationRowProps {
 }
 
 function ConfirmationRow({ order, title }: ConfirmationRowProps) {
-  const choice = orderConfirmations[order];
+  const setting = orderConfirmations[order];
   return (
     <SwitchRow
       title={title}
-      checked={useStoredSetting(choice)}
-      onChange={(isOn) => choice.set(isOn)}
+      checked={useStoredSetting(setting)}
+      onChange={(isOn) => setting.set(isOn)}
     />
   );
 }

@@ -21,11 +21,15 @@ import { chooseSymbol } from '@/views/markets';
 export function ContractScreen() {
   const t = useText();
   const traded = useTradedContract();
-  const [chosen, setChosen] = useState('');
-  const contract = useSymbol('future', chosen) ?? traded;
-  const choose = async (present: string) => {
-    const pick = await chooseSymbol({ market: 'future', symbol: present, onlyThisMarket: true });
-    if (pick) setChosen(pick.symbol);
+  const [selectedSymbol, setSelectedSymbol] = useState('');
+  const contract = useSymbol('future', selectedSymbol) ?? traded;
+  const choose = async (currentSymbol: string) => {
+    const selected = await chooseSymbol({
+      market: 'future',
+      symbol: currentSymbol,
+      onlyThisMarket: true,
+    });
+    if (selected) setSelectedSymbol(selected.symbol);
   };
   const ladder = useContractLadder(contract);
   const tiers = ladder ? tiersOf(ladder) : [];
@@ -60,8 +64,8 @@ export function ContractScreen() {
       {tiers.length > 1 && (
         <TitledSection title={t('trade_contractInfoTiers')}>
           <Card className="px-4 py-3">
-            {tiers.map(({ maxValue, keepRate }, place) => {
-              const bound = maxValue ?? tiers[place - 1]?.maxValue ?? 0;
+            {tiers.map(({ maxValue, keepRate }, index) => {
+              const bound = maxValue ?? tiers[index - 1]?.maxValue ?? 0;
               const range = `${maxValue ? '≤' : '>'} ${formatDecimal(bound, 0)} ${quote}`;
               return (
                 <LabelledValue

@@ -45,9 +45,9 @@ export function FuturesRecords({ first, listed }: RecordPageProps) {
       >
         <TabBar size="small" />
         <TabPages<Tab>>
-          {(shown) => {
-            const Page = TABS.find(({ value }) => value === shown)?.Page ?? CurrentOrders;
-            return <Page first={ORDER_KINDS.find(({ value }) => value === listed)?.value} />;
+          {(visibleTab) => {
+            const Page = TABS.find(({ value }) => value === visibleTab)?.Page ?? CurrentOrders;
+            return <Page initialKind={ORDER_KINDS.find(({ value }) => value === listed)?.value} />;
           }}
         </TabPages>
       </Tabs>

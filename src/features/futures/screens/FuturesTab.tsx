@@ -33,12 +33,12 @@ interface FuturesRequest {
 }
 
 /** Selects the contract and the side that a link asks for, once per request. */
-function useRequest(request: FuturesRequest | null, onRequest: () => void) {
-  const answered = useRef(0);
+function useLinkRequest(request: FuturesRequest | null, onRequest: () => void) {
+  const handledTimestamp = useRef(0);
   const showTrading = useEffectEvent(onRequest);
   useLayoutEffect(() => {
-    if (!request || request.timestamp === answered.current) return;
-    answered.current = request.timestamp;
+    if (!request || request.timestamp === handledTimestamp.current) return;
+    handledTimestamp.current = request.timestamp;
     const { symbol, side } = request;
     showTrading();
     if (symbol) selectFuturesSymbol(symbol);
@@ -53,7 +53,7 @@ export function FuturesTab({ request }: { readonly request: FuturesRequest | nul
   // state.
   const [isCopying, setCopying] = useState<boolean | null>(null);
   const showTrading = () => setCopying((now) => now && false);
-  useRequest(request, showTrading);
+  useLinkRequest(request, showTrading);
   const contract = useTradedContract();
   const status = useSymbolTable('future', (table) => table.status);
   return (

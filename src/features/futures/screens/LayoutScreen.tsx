@@ -13,7 +13,7 @@ const LAYOUTS = [
 /** Lets the user choose on which side of the order book the order form is displayed. */
 export function LayoutScreen() {
   const t = useText();
-  const chosen = useStoredSetting(isFormOnLeft);
+  const isOnLeft = useStoredSetting(isFormOnLeft);
   return (
     <PageFrame bar={<NavigationBar title={t('trade_settingsLayout')} />}>
       <h2 className="mt-3 text-14 text-secondary">{t('trade_orderAreaChoose')}</h2>
@@ -21,7 +21,7 @@ export function LayoutScreen() {
         {LAYOUTS.map(({ atStart, text }) => (
           <ChoiceButton
             key={text}
-            chosen={atStart === chosen}
+            selected={atStart === isOnLeft}
             onClick={() => isFormOnLeft.set(atStart)}
             className="flex flex-col gap-3 rounded-xl border p-3 text-12"
           >

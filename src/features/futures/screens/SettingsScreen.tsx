@@ -32,15 +32,15 @@ const UNIT_WORDS: Readonly<Record<EntryUnit, string>> = {
 };
 
 /** Days until trigger orders, take profit and stop loss expire. */
-const VALIDITIES = [1, 7, 14, 30];
+const VALIDITY_DAYS = [1, 7, 14, 30];
 
-async function chooseValidity(present: number): Promise<number | undefined> {
-  const chosen = await chooseOption({
+async function chooseValidity(currentDays: number): Promise<number | undefined> {
+  const index = await chooseOption({
     title: l10nTranslate('trade_selectDate'),
-    options: VALIDITIES.map((days) => l10nTranslate('trade_daysCount', { days })),
-    selected: VALIDITIES.indexOf(present),
+    options: VALIDITY_DAYS.map((days) => l10nTranslate('trade_daysCount', { days })),
+    selected: VALIDITY_DAYS.indexOf(currentDays),
   });
-  return chosen === undefined ? undefined : VALIDITIES[chosen];
+  return index === undefined ? undefined : VALIDITY_DAYS[index];
 }
 
 function changeVibration(isOn: boolean) {
@@ -65,8 +65,8 @@ export function SettingsScreen() {
   const change = (edit: (contract: Contract, config: FuturesUserConfig) => unknown) => () => {
     if (checkFuturesAccountOpen() && contract && config) void edit(contract, config);
   };
-  const changeValidity = async (traded: Contract, present: FuturesUserConfig) => {
-    const expireTime = await chooseValidity(present.expireTime);
+  const changeValidity = async (traded: Contract, currentConfig: FuturesUserConfig) => {
+    const expireTime = await chooseValidity(currentConfig.expireTime);
     if (expireTime !== undefined) await changeGlobalSettings(client, traded, { expireTime });
   };
   return (

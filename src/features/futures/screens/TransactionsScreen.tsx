@@ -25,7 +25,7 @@ const KINDS = FUTURES_TRANSACTION_KINDS.map((value) => ({
 const WEEK = 7 * DAY;
 
 /** Ends with the current day, so that new records appear while the page is open. */
-function usualFilter(): FuturesTransactionFilter {
+function defaultFilter(): FuturesTransactionFilter {
   const now = serverDate();
   return {
     kind: 'all',
@@ -38,16 +38,17 @@ function usualFilter(): FuturesTransactionFilter {
 /** Balance changes of the futures account, by default of the last week, coloured by direction. */
 export function TransactionsScreen() {
   const t = useText();
-  const [filter, setFilter] = useDateRangeFilter(usualFilter);
+  const [filter, setFilter] = useDateRangeFilter(defaultFilter);
   const list = useLivePagedList(futuresTransactionsQuery(filter));
   const changeFilter = async () => {
-    const chosen = await chooseRecordFilter({
+    const selectedFilter = await chooseRecordFilter({
       present: filter,
       coinsOf: 'futures',
       kinds: KINDS,
-      usual: usualFilter(),
+      usual: defaultFilter(),
     });
-    if (chosen) setFilter({ ...chosen, kind: chosen.kind as FuturesTransactionKind });
+    if (selectedFilter)
+      setFilter({ ...selectedFilter, kind: selectedFilter.kind as FuturesTransactionKind });
   };
   return (
     <PageFrame

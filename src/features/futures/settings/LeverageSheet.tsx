@@ -32,29 +32,29 @@ interface LeverageSheetProps {
   readonly onDone: () => void;
 }
 
-export function LeverageSheet({ contract, config: opening, onDone }: LeverageSheetProps) {
+export function LeverageSheet({ contract, config: initialConfig, onDone }: LeverageSheetProps) {
   const t = useText();
   const client = useQueryClient();
   const switchId = useId();
   // Follows changes from other devices, except for what the user has changed here.
-  const config = useFuturesConfig(contract).data ?? opening;
+  const config = useFuturesConfig(contract).data ?? initialConfig;
   const { nowLevel, sellNowLevel } = config;
   const [edited, setLevels] = useState<Partial<Levels>>({});
   const levels = { long: nowLevel, short: sellNowLevel, ...edited };
-  const [isInStep, setInStep] = useState(nowLevel === sellNowLevel);
+  const [isSynced, setSynced] = useState(nowLevel === sellNowLevel);
   const { isBusy, run } = useBusy();
 
   const change = (side: Side, level: number) =>
-    setLevels(isInStep ? { long: level, short: level } : { ...edited, [side]: level });
-  const keepInStep = (next: boolean) => {
-    setInStep(next);
+    setLevels(isSynced ? { long: level, short: level } : { ...edited, [side]: level });
+  const changeSync = (next: boolean) => {
+    setSynced(next);
     if (next) setLevels({ long: levels.long, short: levels.long });
   };
   async function confirm() {
     if (levels.long === nowLevel && levels.short === sellNowLevel) return onDone();
     const { symbol } = contract;
-    const change = changeLeverageAction(contract, levels.long, levels.short);
-    if (await applySettings(client, change, { symbol })) onDone();
+    const action = changeLeverageAction(contract, levels.long, levels.short);
+    if (await applySettings(client, action, { symbol })) onDone();
   }
 
   return (
@@ -84,7 +84,7 @@ export function LeverageSheet({ contract, config: opening, onDone }: LeverageShe
       />
       <label htmlFor={switchId} className="flex items-center justify-between text-14">
         {t('trade_leverageLongShortSync')}
-        <Switch checked={isInStep} onChange={keepInStep} label={t('trade_leverageLongShortSync')} />
+        <Switch checked={isSynced} onChange={changeSync} label={t('trade_leverageLongShortSync')} />
       </label>
       <SheetFooter>
         <Button label={t('trade_confirm')} loading={isBusy} onClick={() => run(confirm)} />
@@ -96,13 +96,13 @@ export function LeverageSheet({ contract, config: opening, onDone }: LeverageShe
 const SIDES = {
   long: {
     title: 'trade_leverageLongPosition',
-    most: 'trade_leverageLongMaxOpen',
+    maxOpen: 'trade_leverageLongMaxOpen',
     margin: 'trade_leverageLongOpenMargin',
     text: 'text-rise',
   },
   short: {
     title: 'trade_leverageShortPosition',
-    most: 'trade_leverageShortMaxOpen',
+    maxOpen: 'trade_leverageShortMaxOpen',
     margin: 'trade_leverageShortOpenMargin',
     text: 'text-fall',
   },
@@ -116,20 +116,23 @@ interface SideLeverageProps extends Omit<LeverageSheetProps, 'onDone'> {
 
 function SideLeverage({ side, level, onChange, contract, config }: SideLeverageProps) {
   const t = useText();
-  const words = SIDES[side];
+  const labels = SIDES[side];
   const bounds = useContractLadder(contract)?.leverList;
   const minLevel = Math.max(config.minLevel, bounds?.minLever ?? 0);
   const maxLevel = Math.min(config.maxLevel, bounds?.maxLever || config.maxLevel);
-  const texts = createOrderFormatters(contract, t);
+  const format = createOrderFormatters(contract, t);
   const positions = useFuturesPositions()?.filter(
-    (one) => one.symbol === contract.symbol && sideOf(one) === side && one.leverageLevel === level,
+    (position) =>
+      position.symbol === contract.symbol &&
+      sideOf(position) === side &&
+      position.leverageLevel === level,
   );
-  const margin = positions && sumOf(positions, (one) => tryParseDecimal(one.openAmount));
+  const margin = positions && sumOf(positions, (position) => tryParseDecimal(position.openAmount));
   return (
     <section className="space-y-3">
-      <h3 className={`font-semibold text-14 ${words.text}`}>{t(words.title)}</h3>
+      <h3 className={`font-semibold text-14 ${labels.text}`}>{t(labels.title)}</h3>
       <LeverageInput
-        label={t(words.title)}
+        label={t(labels.title)}
         value={level}
         onChange={onChange}
         min={minLevel}
@@ -139,10 +142,10 @@ function SideLeverage({ side, level, onChange, contract, config }: SideLeverageP
       <div>
         <LabelledValue
           size="small"
-          label={t(words.most)}
-          value={texts.coins(positionLimitAtLeverage(config, side, level))}
+          label={t(labels.maxOpen)}
+          value={format.coins(positionLimitAtLeverage(config, side, level))}
         />
-        <LabelledValue size="small" label={t(words.margin)} value={texts.money(margin ?? null)} />
+        <LabelledValue size="small" label={t(labels.margin)} value={format.money(margin ?? null)} />
       </div>
     </section>
   );

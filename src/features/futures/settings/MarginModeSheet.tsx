@@ -14,7 +14,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { applyMarginMode } from '@/views/futures';
 
-interface Chosen {
+interface TradeModes {
   readonly marginMode: MarginMode;
   readonly splitMode: PositionSplitMode;
 }
@@ -41,11 +41,11 @@ export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetPro
   const client = useQueryClient();
   // Follows changes from other devices, except for what the user has changed here.
   const { marginModel, mergeSplitFlag } = useFuturesConfig(contract).data ?? config;
-  const [chosen, choose] = useState<Partial<Chosen>>({});
+  const [edited, setEdited] = useState<Partial<TradeModes>>({});
   const { marginMode, splitMode } = {
     marginMode: marginModel,
     splitMode: mergeSplitFlag,
-    ...chosen,
+    ...edited,
   };
   const { isBusy, run } = useBusy();
 
@@ -59,14 +59,14 @@ export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetPro
       <Modes
         title={t('trade_marginMode')}
         modes={MARGIN_MODES}
-        chosen={marginMode}
-        onChoose={(next) => choose({ ...chosen, marginMode: next })}
+        selected={marginMode}
+        onChoose={(next) => setEdited({ ...edited, marginMode: next })}
       />
       <Modes
         title={t('trade_positionMode')}
         modes={SPLIT_MODES}
-        chosen={splitMode}
-        onChoose={(next) => choose({ ...chosen, splitMode: next })}
+        selected={splitMode}
+        onChoose={(next) => setEdited({ ...edited, splitMode: next })}
       />
       <SheetFooter>
         <Button label={t('trade_confirm')} loading={isBusy} onClick={() => run(change)} />
@@ -82,11 +82,11 @@ interface ModesProps<Value> {
     readonly text: string;
     readonly description: string;
   }[];
-  readonly chosen: Value;
+  readonly selected: Value;
   readonly onChoose: (value: Value) => void;
 }
 
-function Modes<Value extends string>({ title, modes, chosen, onChoose }: ModesProps<Value>) {
+function Modes<Value extends string>({ title, modes, selected, onChoose }: ModesProps<Value>) {
   const t = useText();
   return (
     <section className="space-y-3">
@@ -103,7 +103,7 @@ function Modes<Value extends string>({ title, modes, chosen, onChoose }: ModesPr
         {modes.map(({ value, text }) => (
           <ChoiceButton
             key={value}
-            chosen={value === chosen}
+            selected={value === selected}
             onClick={() => onChoose(value)}
             className="min-h-11 flex-1 rounded-xl border px-2 py-2 text-14"
           >

@@ -21,9 +21,9 @@ const MODES = [
 export async function changePositionMode(
   client: QueryClient,
   contract: Contract,
-  present: PositionMode,
+  currentMode: PositionMode,
 ) {
-  const chosen = await chooseOption({
+  const index = await chooseOption({
     title: l10nTranslate('trade_settingsMargin'),
     options: MODES.map(({ text, description, icon }) => ({
       label: l10nTranslate(text),
@@ -34,13 +34,13 @@ export async function changePositionMode(
         </>
       ),
     })),
-    selected: MODES.findIndex(({ mode }) => mode === present),
+    selected: MODES.findIndex(({ mode }) => mode === currentMode),
   });
-  const next = chosen === undefined ? undefined : MODES[chosen];
-  if (!next) return;
+  const selected = index === undefined ? undefined : MODES[index];
+  if (!selected) return;
   if (positionList.get()?.length || hasOpenFuturesOrders()) {
     showToast(l10nTranslate('trade_settingsEditPositionModeErrorTips'));
     return;
   }
-  await changeGlobalSettings(client, contract, { positionModel: next.mode });
+  await changeGlobalSettings(client, contract, { positionModel: selected.mode });
 }

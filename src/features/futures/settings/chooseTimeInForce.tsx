@@ -11,8 +11,8 @@ const WORDS: Readonly<Record<TimeInForce, { readonly title: string; readonly tex
 };
 
 /** Lets the user choose the time in force of limit orders. */
-export async function chooseTimeInForce(present: TimeInForce) {
-  const chosen = await chooseOption({
+export async function chooseTimeInForce(current: TimeInForce) {
+  const index = await chooseOption({
     title: l10nTranslate('trade_advSet'),
     options: TIMES_IN_FORCE.map((strategy) => {
       const { title, text } = WORDS[strategy];
@@ -26,8 +26,8 @@ export async function chooseTimeInForce(present: TimeInForce) {
         ),
       };
     }),
-    selected: TIMES_IN_FORCE.indexOf(present),
+    selected: TIMES_IN_FORCE.indexOf(current),
   });
-  const next = chosen === undefined ? undefined : TIMES_IN_FORCE[chosen];
-  if (next) setTimeInForce(next);
+  const selected = index === undefined ? undefined : TIMES_IN_FORCE[index];
+  if (selected) setTimeInForce(selected);
 }

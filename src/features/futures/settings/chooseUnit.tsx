@@ -20,8 +20,8 @@ const UNITS: readonly {
  * Lets the user choose the unit for quantities. Clears the quantity in the form, which would mean
  * another amount in the new unit.
  */
-export async function chooseUnit({ base, quote }: Contract, present: EntryUnit) {
-  const chosen = await chooseOption({
+export async function chooseUnit({ base, quote }: Contract, currentUnit: EntryUnit) {
+  const index = await chooseOption({
     title: l10nTranslate('trade_unitSetting'),
     options: UNITS.map(({ unit, tag, description }) => {
       const title = `${unit === 'coins' ? base : quote} ${l10nTranslate(tag)}`;
@@ -32,10 +32,10 @@ export async function chooseUnit({ base, quote }: Contract, present: EntryUnit) 
         ),
       };
     }),
-    selected: UNITS.findIndex(({ unit }) => unit === present),
+    selected: UNITS.findIndex(({ unit }) => unit === currentUnit),
   });
-  const next = chosen === undefined ? undefined : UNITS[chosen];
-  if (!next) return;
+  const selected = index === undefined ? undefined : UNITS[index];
+  if (!selected) return;
   editForm(withoutQuantity);
-  setOrderUnit(next.unit);
+  setOrderUnit(selected.unit);
 }

@@ -79,7 +79,7 @@ function LivePrice({ market, symbol, children }: LivePriceProps) {
   return (
     <>
       <ShrinkText className="mt-1.5 font-semibold text-20">
-        <PriceText price={price} places={usePricePrecision(market, symbol)} />
+        <PriceText price={price} decimals={usePricePrecision(market, symbol)} />
       </ShrinkText>
       <span className="mt-0.5 text-11 text-tertiary">{children}</span>
       <span className="mt-auto flex h-6.5 w-full items-center justify-between gap-1">

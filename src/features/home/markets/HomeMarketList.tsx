@@ -64,7 +64,7 @@ export function HomeMarketList({ list }: { readonly list: TabListConfig }) {
 /** For users without favourites: adds all listed symbols to their favourites. */
 function AddAll({ items }: { readonly items: readonly TabItem[] }) {
   const t = useText();
-  const { isBusy, run } = useBusy({ holds: false });
+  const { isBusy, run } = useBusy({ blocksPage: false });
   return (
     <div className="px-4 pt-2">
       <Button

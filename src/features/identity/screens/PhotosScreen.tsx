@@ -56,8 +56,8 @@ export function PhotosScreen() {
     storeIdentityData(complete);
     const isHere = createStillHereCheck();
     const outcome = await sendAndShowOutcome(submitPapersAction(clearHiddenNames(complete)), {
-      onPlaced(_outcome, { say }) {
-        if (!isHere()) say(t('mine_documentHasSubmitted'), 'success');
+      onPlaced(_outcome, { showMessage }) {
+        if (!isHere()) showMessage(t('mine_documentHasSubmitted'), 'success');
       },
     });
     void client.invalidateQueries(identityRecordsQuery);

@@ -46,7 +46,7 @@ function BookSideButtons({ present }: { readonly present: BookSides }) {
         <ChoiceButton
           key={sides}
           aria-label={t(text)}
-          chosen={sides === present}
+          selected={sides === present}
           onClick={() => chosenSides.setState(sides, true)}
           className="touch-target grid size-6 place-content-center gap-0.5 rounded border"
         >

@@ -22,7 +22,7 @@ afterEach(() => {
 function timeBack(after: number) {
   const state = { mainHeight: 300 };
   const chart = {
-    usualHeight: 300,
+    savedHeight: 300,
     state: { getState: () => state },
     overrideHeight(height: number | null) {
       state.mainHeight = height ?? 300;

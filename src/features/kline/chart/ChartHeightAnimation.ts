@@ -29,7 +29,7 @@ export class ChartHeightAnimation {
   }
 
   restore() {
-    this.glideTo(this.chart.usualHeight, () => this.chart.overrideHeight(null));
+    this.glideTo(this.chart.savedHeight, () => this.chart.overrideHeight(null));
   }
 
   private get present(): number {

@@ -39,7 +39,7 @@ function Chips({ chart, place }: { chart: ChartController; place: 'main' | 'sub'
     return (
       <ChoiceButton
         key={key.id}
-        chosen={isShown}
+        selected={isShown}
         onClick={() =>
           isShown ? settings.removeIndicator(place, key) : settings.addIndicator(place, key)
         }

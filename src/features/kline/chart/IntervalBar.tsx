@@ -45,7 +45,7 @@ export function IntervalBar({ short = false, children }: IntervalBarProps) {
         {intervals.map((interval) => (
           <ChoiceButton
             key={interval.key}
-            chosen={interval.key === present.key}
+            selected={interval.key === present.key}
             onClick={() => setCandleInterval(interval)}
             className={`${CHIP} ${QUICK.includes(interval.key) ? 'flex' : others}`}
           >
@@ -54,7 +54,7 @@ export function IntervalBar({ short = false, children }: IntervalBarProps) {
         ))}
       </div>
       <ChoiceButton
-        chosen={!isQuick}
+        selected={!isQuick}
         aria-haspopup="dialog"
         aria-expanded={isPicking}
         onClick={pick}
@@ -96,7 +96,7 @@ export const chooseCandleInterval = (intervals: readonly TimeBar[], present: Tim
                 .map((interval) => (
                   <ChoiceButton
                     key={interval.key}
-                    chosen={interval.key === present.key}
+                    selected={interval.key === present.key}
                     onClick={() => close(interval)}
                     className="h-10 truncate rounded-lg border px-1 text-14"
                   >

@@ -28,7 +28,7 @@ export function useLoadCandles(
     const precision = listedPrecision ?? latestPriceDecimals({ market, symbol });
     const source = { market, symbol, interval: interval.bar, price } as const;
     const started = new CandleFeed(chart, {
-      supply: {
+      dataSource: {
         fetch: (page) => fetchCandles(source, page),
         follow: (onCandle) => followCandles(source, onCandle),
       },

@@ -49,7 +49,7 @@ function ContractPrices(listed: SymbolRef) {
           {t(other === 'mark' ? 'market_klineMarkPrice' : 'market_klineLatestPrice')}{' '}
           <PriceText
             price={usePrice(listed, other)}
-            places={usePricePrecision(listed.market, listed.symbol)}
+            decimals={usePricePrecision(listed.market, listed.symbol)}
             className="text-secondary"
           />
         </ShrinkText>
@@ -77,7 +77,7 @@ function Prices({ kind, above, children, ...listed }: PricesProps) {
       {above}
       <PriceText
         price={price}
-        places={places}
+        decimals={places}
         className={`block w-fit whitespace-nowrap font-bold ${priceSize(price, places)} ${priceChangeColour(rate) ?? ''}`}
       />
       <p className="flex flex-wrap items-baseline gap-x-2 text-12">

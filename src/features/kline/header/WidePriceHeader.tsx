@@ -22,7 +22,7 @@ export function WidePriceHeader(listed: SymbolRef) {
         <p className="flex items-baseline gap-1.5">
           <PriceText
             price={price}
-            places={usePricePrecision(market, symbol)}
+            decimals={usePricePrecision(market, symbol)}
             className={`font-bold text-16 ${priceChangeColour(rate) ?? ''}`}
           />
           <PriceChangeText rate={rate} className="text-12" />

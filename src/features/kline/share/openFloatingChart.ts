@@ -10,7 +10,7 @@ export function openFloatingChart({ market, symbol }: SymbolRef, chart: ChartCon
   const interval = getCandleInterval();
   const price = market === 'future' ? priceKind.get() : 'latest';
   const source = { market, symbol, interval: interval.bar, price } as const;
-  const { request, series } = chart.candles.shown;
+  const { request, series } = chart.candles.displayed;
   // The pro chart has its candles in an iframe. In that case, the floating window loads them
   // itself.
   const isShown = request.instId === chartId(source) && request.timeBar.key === interval.key;

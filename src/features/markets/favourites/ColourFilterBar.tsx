@@ -31,7 +31,7 @@ export function ColourFilterBar({ market }: { readonly market: MarketType }) {
     <ChoiceButton
       key={group}
       aria-label={label}
-      chosen={group === chosen}
+      selected={group === chosen}
       onClick={() => setColourFilter(market, group)}
       className="touch-target grid size-7 place-items-center rounded-md"
     >

@@ -22,7 +22,7 @@ import {
 export function Recommendations({ items }: { readonly items: readonly TabItem[] }) {
   const t = useText();
   const [refused, setRefused] = useState<readonly string[]>([]);
-  const { isBusy, run } = useBusy({ holds: false });
+  const { isBusy, run } = useBusy({ blocksPage: false });
   const chosen = items.filter((item) => !refused.includes(itemKey(item)));
   const toggle = (key: string) =>
     setRefused(refused.includes(key) ? refused.filter((one) => one !== key) : [...refused, key]);
@@ -75,7 +75,7 @@ function RecommendationCard({ item, isChosen, onToggle }: RecommendationCardProp
         </span>
         <span className="flex w-full items-baseline justify-between gap-1">
           <ShrinkText className="font-semibold text-14">
-            <PriceText price={price} places={usePricePrecision(market, symbol)} />
+            <PriceText price={price} decimals={usePricePrecision(market, symbol)} />
           </ShrinkText>
           <PriceChangeText rate={change} className="text-12" />
         </span>

@@ -78,7 +78,7 @@ function TopCard({ item, hasChart }: TopCardProps) {
       {hasChart && <PriceLine market={market} symbol={symbol} isFall={Number(change) < 0} />}
       <span className="mt-1.5 flex items-baseline justify-between gap-1">
         <ShrinkText className="font-bold text-14">
-          <PriceText price={price} places={usePricePrecision(market, symbol)} />
+          <PriceText price={price} decimals={usePricePrecision(market, symbol)} />
         </ShrinkText>
         <PriceChangeText rate={change} className="text-12" />
       </span>

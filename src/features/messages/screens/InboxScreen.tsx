@@ -22,7 +22,7 @@ const INTERVAL_MS = 1_000;
 
 function useReadAll() {
   const client = useQueryClient();
-  const { isBusy, run } = useBusy({ holds: false });
+  const { isBusy, run } = useBusy({ blocksPage: false });
   const readAll = () =>
     run(async () => {
       const isHere = createStillHereCheck();

@@ -11,7 +11,7 @@ import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
-const worthOf = ({ balanceUsdt }: SavedAccount) =>
+const balanceTextOf = ({ balanceUsdt }: SavedAccount) =>
   `${balanceUsdt === null ? '--' : formatDecimal(balanceUsdt, 2, { mode: 'truncate' })} USDT`;
 
 interface AccountCardProps {
@@ -59,7 +59,7 @@ export function AccountCard({ account, onChoose }: AccountCardProps) {
           </p>
         </div>
         <p className="text-12 text-secondary tabular-nums">
-          <bdi>{isHidden ? HIDDEN_AMOUNT : worthOf(account)}</bdi>
+          <bdi>{isHidden ? HIDDEN_AMOUNT : balanceTextOf(account)}</bdi>
         </p>
       </div>
     </Card>

@@ -7,37 +7,37 @@ import type { AvatarPicture } from '../queries';
 
 const GRID = 'grid grid-cols-4 gap-3';
 
-interface FaceGridProps {
-  readonly faces: readonly AvatarPicture[];
-  readonly isChosen: (face: AvatarPicture) => boolean;
-  readonly onTap: (face: AvatarPicture) => void;
+interface AvatarGridProps {
+  readonly avatars: readonly AvatarPicture[];
+  readonly isSelected: (avatar: AvatarPicture) => boolean;
+  readonly onTap: (avatar: AvatarPicture) => void;
   /** First cell of the grid, before the pictures. */
   readonly first?: ReactNode;
   /** Renders a badge on top of a picture. */
-  readonly mark?: (face: AvatarPicture) => ReactNode;
+  readonly badge?: (avatar: AvatarPicture) => ReactNode;
 }
 
 /** Avatar pictures to choose from, four in a row. */
-export function AvatarGrid({ faces, isChosen, onTap, first, mark }: FaceGridProps) {
+export function AvatarGrid({ avatars, isSelected, onTap, first, badge }: AvatarGridProps) {
   const t = useText();
   return (
     <div className={GRID}>
       {first}
-      {faces.map((face, index) => (
+      {avatars.map((avatar, index) => (
         <ChoiceButton
-          key={face.id + face.avatarUrl}
-          chosen={isChosen(face)}
+          key={avatar.id + avatar.avatarUrl}
+          selected={isSelected(avatar)}
           aria-label={t('mine_avatarNumber', { number: index + 1 })}
-          onClick={() => onTap(face)}
+          onClick={() => onTap(avatar)}
           className="relative aspect-square rounded-2xl border-2 p-0.5"
         >
           <Picture
-            source={face.avatarUrl}
+            source={avatar.avatarUrl}
             store="avatar"
             fit="cover"
             className="size-full rounded-xl"
           />
-          {mark?.(face)}
+          {badge?.(avatar)}
         </ChoiceButton>
       ))}
     </div>

@@ -14,17 +14,17 @@ import { AvatarGrid } from './AvatarGrid';
 import { uploadOwnAvatar } from './uploadOwnAvatar';
 
 /** Maximum number of uploaded avatars that the exchange stores for a user. */
-const MOST_FACES = 10;
+const MAX_AVATARS = 10;
 
-interface OwnFacesProps {
-  readonly faces: readonly AvatarPicture[];
-  readonly isChosen: (face: AvatarPicture) => boolean;
-  readonly onChoose: (face: AvatarPicture) => void;
+interface OwnAvatarsProps {
+  readonly avatars: readonly AvatarPicture[];
+  readonly isSelected: (avatar: AvatarPicture) => boolean;
+  readonly onChoose: (avatar: AvatarPicture) => void;
   readonly isDeleting: boolean;
   readonly onDeletingEnd: () => void;
 }
 
-const askToDelete = () =>
+const confirmDeletion = () =>
   confirm({
     message: l10nTranslate('mine_userDeleteAvatar'),
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
@@ -34,36 +34,37 @@ const askToDelete = () =>
 
 /** The user's uploaded avatars. They can select one, upload another, or delete some. */
 export function OwnAvatars({
-  faces,
-  isChosen,
+  avatars,
+  isSelected,
   onChoose,
   isDeleting,
   onDeletingEnd,
-}: OwnFacesProps) {
+}: OwnAvatarsProps) {
   const t = useText();
   const client = useQueryClient();
   /** URLs of the pictures selected for deletion. */
   const [marked, setMarked] = useState<readonly string[]>([]);
   const isMarked = ({ avatarUrl }: AvatarPicture) => marked.includes(avatarUrl);
-  const toDelete = faces.filter(isMarked);
-  const turn = ({ avatarUrl }: AvatarPicture) =>
+  const toDelete = avatars.filter(isMarked);
+  const toggle = ({ avatarUrl }: AvatarPicture) =>
     setMarked(
       marked.includes(avatarUrl)
-        ? marked.filter((one) => one !== avatarUrl)
+        ? marked.filter((url) => url !== avatarUrl)
         : [...marked, avatarUrl],
     );
 
   const reload = () => client.invalidateQueries(avatarsQuery);
 
   const add = async () => {
-    await uploadOwnAvatar(faces);
+    await uploadOwnAvatar(avatars);
     void reload();
   };
   const removeMarked = async () => {
-    if (!(await askToDelete())) return;
+    if (!(await confirmDeletion())) return;
     const outcome = await sendAndShowOutcome(deleteAvatarsAction(toDelete), {
       placed: t('mine_userDeleteAvatarSuccess'),
-      onRefused: (_refusal, { say }) => say(t('mine_userDeleteAvatarFailed'), 'warning'),
+      onRefused: (_refusal, { showMessage }) =>
+        showMessage(t('mine_userDeleteAvatarFailed'), 'warning'),
     });
     void reload();
     if (outcome?.kind !== 'placed') return;
@@ -80,11 +81,11 @@ export function OwnAvatars({
     <div className="flex min-h-full flex-col">
       <div className="flex-1 p-4">
         <AvatarGrid
-          faces={faces}
-          isChosen={isDeleting ? isMarked : isChosen}
-          onTap={isDeleting ? turn : onChoose}
+          avatars={avatars}
+          isSelected={isDeleting ? isMarked : isSelected}
+          onTap={isDeleting ? toggle : onChoose}
           first={
-            faces.length < MOST_FACES && (
+            avatars.length < MAX_AVATARS && (
               <PressableSurface
                 aria-label={t('mine_userUploadAvatar')}
                 onClick={add}
@@ -94,10 +95,10 @@ export function OwnAvatars({
               </PressableSurface>
             )
           }
-          mark={(face) =>
+          badge={(avatar) =>
             isDeleting && (
               <span className="absolute end-1.5 top-1.5 grid rounded-full bg-page text-primary">
-                <Icon icon={isMarked(face) ? CircleCheck : Circle} size={18} />
+                <Icon icon={isMarked(avatar) ? CircleCheck : Circle} size={18} />
               </span>
             )
           }

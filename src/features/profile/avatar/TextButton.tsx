@@ -1,12 +1,12 @@
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
-interface TextActionProps {
+interface TextButtonProps {
   readonly label: string;
   /** The button is disabled if this is undefined. */
   readonly onClick: (() => unknown) | undefined;
 }
 
-export const TextButton = ({ label, onClick }: TextActionProps) => (
+export const TextButton = ({ label, onClick }: TextButtonProps) => (
   <PressableSurface
     disabled={!onClick}
     onClick={onClick}

@@ -13,17 +13,18 @@ const LIMITS: PhotoLimits = { width: 1080, height: 1920, bytes: 2 * 1024 * 1024,
 /**
  * Lets the user pick a photo, and uploads it as an avatar. `faces` are the avatars uploaded before.
  */
-export async function uploadOwnAvatar(faces: readonly AvatarPicture[]) {
-  const agreed = await chooseOption({
+export async function uploadOwnAvatar(avatars: readonly AvatarPicture[]) {
+  const selectedOption = await chooseOption({
     title: l10nTranslate('mine_userUploadAvatar'),
     options: [l10nTranslate('mine_userUploadAvatarTips')],
   });
-  const photo = agreed === undefined ? null : await photoUnlessUserChanged(pickPhoto);
+  const photo = selectedOption === undefined ? null : await photoUnlessUserChanged(pickPhoto);
   if (!photo) return;
-  const redrawn = await blockPageWhile(photoToUpload(photo, LIMITS));
-  if (!redrawn) return showToast(l10nTranslate('mine_userSelectPhotoError'), 'warning');
-  await sendAndShowOutcome(uploadAvatarAction(redrawn, faces), {
+  const resizedPhoto = await blockPageWhile(photoToUpload(photo, LIMITS));
+  if (!resizedPhoto) return showToast(l10nTranslate('mine_userSelectPhotoError'), 'warning');
+  await sendAndShowOutcome(uploadAvatarAction(resizedPhoto, avatars), {
     placed: l10nTranslate('mine_userUploadAvatarSuccess'),
-    onRefused: (_refusal, { say }) => say(l10nTranslate('mine_userUploadAvatarFailed'), 'warning'),
+    onRefused: (_refusal, { showMessage }) =>
+      showMessage(l10nTranslate('mine_userUploadAvatarFailed'), 'warning'),
   });
 }

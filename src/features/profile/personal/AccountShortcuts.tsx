@@ -10,7 +10,7 @@ import { accountServices, fallbackServices } from './services';
 import { EntryGrid, ServiceGrid } from './tiles';
 
 /** Number of categories shown as common functions: the first ones in the exchange's order. */
-const COMMON = 2;
+const COMMON_CATEGORIES = 2;
 
 /**
  * Shortcuts to common functions, followed by the pages about the account, such as security and
@@ -19,7 +19,7 @@ const COMMON = 2;
 export function AccountShortcuts({ all }: { readonly all: readonly QuickEntry[] }) {
   const t = useText();
   const common = groupByCategory(all)
-    .slice(0, COMMON)
+    .slice(0, COMMON_CATEGORIES)
     .flatMap(({ entries }) => entries);
   return (
     <>

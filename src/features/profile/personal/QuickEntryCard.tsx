@@ -15,18 +15,18 @@ export function QuickEntryCard({ chosen, isOnHome }: QuickEntries) {
    * The state that the user has just chosen, displayed while the request is pending. Otherwise
    * null.
    */
-  const [wanted, setWanted] = useState<boolean | null>(null);
-  const change = async (isWanted: boolean) => {
-    if (wanted !== null) return showToast(t('sending_busy'), 'info');
-    setWanted(isWanted);
-    await showOnHome(isWanted);
-    setWanted(null);
+  const [pendingValue, setPendingValue] = useState<boolean | null>(null);
+  const change = async (isVisible: boolean) => {
+    if (pendingValue !== null) return showToast(t('sending_busy'), 'info');
+    setPendingValue(isVisible);
+    await showOnHome(isVisible);
+    setPendingValue(null);
   };
   return (
     <Card className="px-3 pt-2 pb-3">
       <div className="flex flex-wrap items-center justify-between gap-x-3 px-1">
         <h2 className="font-semibold text-14">{t('home_quickEntry')}</h2>
-        <CheckRow checked={wanted ?? isOnHome} onChange={change}>
+        <CheckRow checked={pendingValue ?? isOnHome} onChange={change}>
           {t('home_addToHomepage')}
         </CheckRow>
       </div>

@@ -7,21 +7,21 @@ import { type OverlayControl, openOverlay } from '@/ui-kit/overlays/openOverlay'
 import { useModal } from '@/ui-kit/overlays/useModal';
 import './avatarView.css';
 
-interface Face {
+interface AvatarSource {
   readonly source: string | null;
   readonly name: string;
 }
 
 /**
- * Shows the avatar almost as wide as the screen. It grows out of `place`, the small picture that
- * was tapped, and shrinks back into it on the next tap.
+ * Shows the avatar almost as wide as the screen. It grows out of `thumbnail`, the small picture
+ * that was tapped, and shrinks back into it on the next tap.
  */
-export const showAvatar = (face: Face, place: HTMLElement) =>
-  openOverlay<void>((control) => <AvatarView {...face} place={place} {...control} />);
+export const showAvatar = (avatar: AvatarSource, thumbnail: HTMLElement) =>
+  openOverlay<void>((control) => <AvatarView {...avatar} thumbnail={thumbnail} {...control} />);
 
-/** Returns the position and scale at which the picture, centred on the screen, covers `place`. */
-function startIn(place: HTMLElement, size: number): CSSProperties {
-  const { x, y, width, height } = place.getBoundingClientRect();
+/** Returns the position and scale at which the picture, centred on the screen, covers `thumbnail`. */
+function startStyle(thumbnail: HTMLElement, size: number): CSSProperties {
+  const { x, y, width, height } = thumbnail.getBoundingClientRect();
   return {
     '--start-x': `${x + width / 2 - innerWidth / 2}px`,
     '--start-y': `${y + height / 2 - innerHeight / 2}px`,
@@ -29,24 +29,24 @@ function startIn(place: HTMLElement, size: number): CSSProperties {
   } as CSSProperties;
 }
 
-type AvatarViewProps = Face & { readonly place: HTMLElement } & OverlayControl<void>;
+type AvatarViewProps = AvatarSource & { readonly thumbnail: HTMLElement } & OverlayControl<void>;
 
-function AvatarView({ source, name, place, close, ...modal }: AvatarViewProps) {
+function AvatarView({ source, name, thumbnail, close, ...modal }: AvatarViewProps) {
   const t = useText();
   const size = Math.min(innerWidth, innerHeight) - 40;
   useLayoutEffect(() => {
-    place.style.opacity = '0';
+    thumbnail.style.opacity = '0';
     return () => {
-      place.style.opacity = '';
+      thumbnail.style.opacity = '';
     };
-  }, [place]);
+  }, [thumbnail]);
   return (
     <Dialog.Root {...useModal(modal)}>
       <Dialog.Portal container={useOverlayContainer()}>
         <Dialog.Backdrop className="avatar-backdrop" forceRender />
         <Dialog.Popup
           aria-label={t('mine_avatar')}
-          style={startIn(place, size)}
+          style={startStyle(thumbnail, size)}
           className="avatar-view"
         >
           <Dialog.Close

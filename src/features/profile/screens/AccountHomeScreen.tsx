@@ -23,7 +23,7 @@ export function AccountHomeScreen() {
   const user = useUser();
   return (
     <PageFrame
-      bar={<NavigationBar trailing={user ? <SwitchAccount /> : <ToSettings />} />}
+      bar={<NavigationBar trailing={user ? <SwitchAccountButton /> : <SettingsButton />} />}
       onRefresh={useReloadVisibleData()}
     >
       {user ? <Account user={user} /> : <Welcome />}
@@ -31,14 +31,14 @@ export function AccountHomeScreen() {
   );
 }
 
-function ToSettings() {
+function SettingsButton() {
   const t = useText();
   return (
     <IconButton icon={Settings} label={t('mine_settings')} onClick={() => push('/settings')} />
   );
 }
 
-function SwitchAccount() {
+function SwitchAccountButton() {
   const t = useText();
   return (
     <PressableSurface

@@ -20,15 +20,16 @@ import { type AvatarPicture, avatarsQuery } from '../queries';
 export function AvatarScreen() {
   const t = useText();
   const { close } = usePage();
-  const faces = useQuery(avatarsQuery);
+  const avatars = useQuery(avatarsQuery);
   const [tab, setTab] = useState<'default' | 'own'>('default');
-  const [chosen, setChosen] = useState('');
+  const [selectedUrl, setSelectedUrl] = useState('');
   const [isDeleting, setDeleting] = useState(false);
 
   const save = async () => {
-    const outcome = await sendAndShowOutcome(chooseAvatarAction(chosen), {
+    const outcome = await sendAndShowOutcome(chooseAvatarAction(selectedUrl), {
       placed: t('mine_userAvatarChangeSuccess'),
-      onRefused: (_refusal, { say }) => say(t('mine_userUploadAvatarFailed'), 'warning'),
+      onRefused: (_refusal, { showMessage }) =>
+        showMessage(t('mine_userUploadAvatarFailed'), 'warning'),
     });
     if (outcome?.kind !== 'placed') return;
     void refreshSignedInUser();
@@ -36,12 +37,12 @@ export function AvatarScreen() {
   };
   const beginDeleting = () => {
     setDeleting(true);
-    setChosen('');
+    setSelectedUrl('');
   };
 
-  const isChosen = ({ avatarUrl }: AvatarPicture) => avatarUrl === chosen;
-  const choose = ({ avatarUrl }: AvatarPicture) => setChosen(avatarUrl);
-  const canDelete = (faces.data?.customAvatars.length ?? 0) > 0;
+  const isSelected = ({ avatarUrl }: AvatarPicture) => avatarUrl === selectedUrl;
+  const choose = ({ avatarUrl }: AvatarPicture) => setSelectedUrl(avatarUrl);
+  const canDelete = (avatars.data?.customAvatars.length ?? 0) > 0;
   return (
     <PageFrame
       padding="none"
@@ -50,7 +51,10 @@ export function AvatarScreen() {
         <NavigationBar
           title={t('mine_userEditAvatar')}
           trailing={
-            <TextButton label={t('mine_dwAddressTagConfirm')} onClick={chosen ? save : undefined} />
+            <TextButton
+              label={t('mine_dwAddressTagConfirm')}
+              onClick={selectedUrl ? save : undefined}
+            />
           }
         />
       }
@@ -76,19 +80,19 @@ export function AvatarScreen() {
           {(page) => (
             <div className="page-scroller h-full overflow-y-auto">
               <LoadState
-                of={faces}
+                of={avatars}
                 isEmpty={({ defaultAvatars }) => page === 'default' && defaultAvatars.length === 0}
                 loading={<AvatarGridSkeleton />}
               >
                 {({ defaultAvatars, customAvatars }) =>
                   page === 'default' ? (
                     <div className="p-4">
-                      <AvatarGrid faces={defaultAvatars} isChosen={isChosen} onTap={choose} />
+                      <AvatarGrid avatars={defaultAvatars} isSelected={isSelected} onTap={choose} />
                     </div>
                   ) : (
                     <OwnAvatars
-                      faces={customAvatars}
-                      isChosen={isChosen}
+                      avatars={customAvatars}
+                      isSelected={isSelected}
                       onChoose={choose}
                       isDeleting={isDeleting}
                       onDeletingEnd={() => setDeleting(false)}

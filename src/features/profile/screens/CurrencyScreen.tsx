@@ -14,14 +14,14 @@ import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 /** Lets the user choose the fiat currency in which values are displayed. */
 export function CurrencyScreen() {
   const t = useText();
-  const [wanted, setWanted] = useState('');
-  const chosen = useStoredSetting(displayCurrency);
+  const [query, setQuery] = useState('');
+  const selected = useStoredSetting(displayCurrency);
   const rates = useFiatRates();
-  const found = [...rates.values()]
+  const matches = [...rates.values()]
     .map(({ lang_coin: code, lang_logo: sign }) => `${code}_${sign}`)
-    .filter((content) => content.toUpperCase().includes(wanted.trim().toUpperCase()));
+    .filter((content) => content.toUpperCase().includes(query.trim().toUpperCase()));
   const choose = (content: string) => {
-    if (content !== chosen.content) displayCurrency.set({ id: 0, content, avatar: '' });
+    if (content !== selected.content) displayCurrency.set({ id: 0, content, avatar: '' });
     pop();
   };
   return (
@@ -30,20 +30,20 @@ export function CurrencyScreen() {
         <>
           <NavigationBar title={t('mine_rate')} />
           <div className="px-4 py-2">
-            <SearchField value={wanted} onChange={setWanted} />
+            <SearchField value={query} onChange={setQuery} />
           </div>
         </>
       }
     >
       {rates.size === 0 && <RowListSkeleton />}
-      {rates.size > 0 && found.length === 0 && <EmptyState className="py-16" />}
+      {rates.size > 0 && matches.length === 0 && <EmptyState className="py-16" />}
       <ul className="space-y-1 pt-1">
-        {found.map((content) => {
+        {matches.map((content) => {
           const currency = { id: 0, content, avatar: '' };
           return (
             <li key={content}>
               <ChoiceButton
-                chosen={currencyCode(currency) === currencyCode(chosen)}
+                selected={currencyCode(currency) === currencyCode(selected)}
                 onClick={() => choose(content)}
                 className="flex min-h-12 w-full items-center gap-3 rounded-lg px-3 text-start text-14"
               >

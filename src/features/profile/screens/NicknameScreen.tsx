@@ -11,7 +11,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndShowOutcome } from '@/views/sending';
 import { nicknameAction } from '../profileActions';
 
-const LONGEST = 20;
+const MAX_LENGTH = 20;
 
 const RULES = [
   'mine_userNicknameTip1',
@@ -31,10 +31,10 @@ export function NicknameScreen() {
     if (name === '') return showToast(t('mine_userNicknameHint'));
     const isHere = createStillHereCheck();
     const outcome = await sendAndShowOutcome(nicknameAction(name), {
-      onPlaced({ message = '' }, { say }) {
+      onPlaced({ message = '' }, { showMessage }) {
         // The exchange often sends only "success", or nothing. Show our own text then.
-        const isBare = /^(success)?$/i.test(message);
-        say(isBare ? t('mine_changeSuccess') : message, 'success');
+        const hasNoText = /^(success)?$/i.test(message);
+        showMessage(hasNoText ? t('mine_changeSuccess') : message, 'success');
       },
     });
     if (outcome?.kind !== 'placed') return;
@@ -59,7 +59,7 @@ export function NicknameScreen() {
       <TextField
         label={t('mine_nickname')}
         placeholder={t('mine_userNicknameHint')}
-        maxLength={LONGEST}
+        maxLength={MAX_LENGTH}
         counter
         value={name}
         onChange={setName}

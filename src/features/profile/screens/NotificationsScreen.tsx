@@ -13,17 +13,17 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
  * user returns to the app, possibly from the phone's settings.
  */
 function useMayNotify(): boolean | null {
-  const [answer, setAnswer] = useState<boolean | null>(null);
+  const [isAllowed, setAllowed] = useState<boolean | null>(null);
   useEffect(() => {
-    const ask = () => void mayNotify().then(setAnswer);
-    ask();
-    document.addEventListener('visibilitychange', ask);
-    return () => document.removeEventListener('visibilitychange', ask);
+    const check = () => void mayNotify().then(setAllowed);
+    check();
+    document.addEventListener('visibilitychange', check);
+    return () => document.removeEventListener('visibilitychange', check);
   }, []);
-  return answer;
+  return isAllowed;
 }
 
-const stays = () => {};
+const ignoreChange = () => {};
 
 /**
  * Notifications can be turned off only in the phone's settings. The exchange always sends all
@@ -46,14 +46,14 @@ export function NotificationsScreen() {
           title={t('mine_positionNotices')}
           description={t('mine_positionNoticesAbout')}
           checked
-          onChange={stays}
+          onChange={ignoreChange}
           disabled
         />
         <SwitchRow
           title={t('mine_otherNotices')}
           description={t('mine_otherNoticesAbout')}
           checked
-          onChange={stays}
+          onChange={ignoreChange}
           disabled
         />
       </SettingsGroup>

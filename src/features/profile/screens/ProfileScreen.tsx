@@ -61,11 +61,11 @@ function ContactRow() {
   /**
    * Switches between masked and full details. If they couldn't be loaded before, loads them masked.
    */
-  const change = async () => {
-    const answer = await blockPageWhile(fetchContact(!contact || !isMasked));
-    if (responseIsSuccess(answer) && answer.data) {
-      client.setQueryData(contactQuery.queryKey, answer.data);
-    } else showToast(failureMessageOf(answer, t('common_loadError')), 'warning');
+  const toggleMask = async () => {
+    const response = await blockPageWhile(fetchContact(!contact || !isMasked));
+    if (responseIsSuccess(response) && response.data) {
+      client.setQueryData(contactQuery.queryKey, response.data);
+    } else showToast(failureMessageOf(response, t('common_loadError')), 'warning');
   };
   return (
     <ListRow
@@ -76,7 +76,7 @@ function ContactRow() {
           icon={isMasked ? EyeOff : Eye}
           size="small"
           label={t(isMasked ? 'mine_showContact' : 'mine_hideContact')}
-          onClick={contact?.showInfo === null ? undefined : change}
+          onClick={contact?.showInfo === null ? undefined : toggleMask}
         />
       }
     />

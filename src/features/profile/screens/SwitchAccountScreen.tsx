@@ -58,7 +58,7 @@ export function SwitchAccountScreen() {
 
 function OtherAccounts({ accounts }: { readonly accounts: readonly SavedAccount[] }) {
   const t = useText();
-  const [open, setOpen] = useState<string | null>(null);
+  const [openUid, setOpenUid] = useState<string | null>(null);
   return (
     <>
       {accounts.map((account) => (
@@ -66,8 +66,8 @@ function OtherAccounts({ accounts }: { readonly accounts: readonly SavedAccount[
           key={account.uid}
           icon={Trash2}
           label={t('kit_delete')}
-          open={open === account.uid}
-          onOpenChange={(opens) => setOpen(opens ? account.uid : null)}
+          open={openUid === account.uid}
+          onOpenChange={(opens) => setOpenUid(opens ? account.uid : null)}
           onAction={() => removeAccount(account.uid)}
         >
           <AccountCard account={account} onChoose={() => switchTo(account.uid)} />

@@ -14,7 +14,7 @@ export function ThemeTile({ mode }: { readonly mode: ThemeMode }) {
   const isChosen = useTheme().mode === mode;
   return (
     <ChoiceButton
-      chosen={isChosen}
+      selected={isChosen}
       onClick={() => setTheme({ mode })}
       className="flex min-w-0 flex-col items-center gap-3 rounded-xl border px-2 pt-4 pb-3"
     >

@@ -12,7 +12,7 @@ const PRICE_STYLES = [
 
 export async function choosePriceStyle() {
   const { priceStyle } = theme.getState();
-  const chosen = await chooseOption({
+  const index = await chooseOption({
     title: l10nTranslate('mine_settingsColorSetting'),
     options: PRICE_STYLES.map(({ value, label }) => ({
       label: l10nTranslate(label),
@@ -20,7 +20,7 @@ export async function choosePriceStyle() {
     })),
     selected: PRICE_STYLES.findIndex(({ value }) => value === priceStyle),
   });
-  const style = chosen === undefined ? undefined : PRICE_STYLES[chosen];
+  const style = index === undefined ? undefined : PRICE_STYLES[index];
   if (style) setTheme({ priceStyle: style.value });
 }
 
@@ -33,7 +33,7 @@ const STYLES = [
 
 export async function chooseColourVision() {
   const { style } = theme.getState();
-  const chosen = await chooseOption({
+  const index = await chooseOption({
     title: l10nTranslate('mine_settingsStyleSetting'),
     options: STYLES.map(({ value, label }) => ({
       label: l10nTranslate(label),
@@ -41,6 +41,6 @@ export async function chooseColourVision() {
     })),
     selected: STYLES.findIndex(({ value }) => value === style),
   });
-  const other = chosen === undefined ? undefined : STYLES[chosen];
-  if (other) setTheme({ style: other.value });
+  const colourVision = index === undefined ? undefined : STYLES[index];
+  if (colourVision) setTheme({ style: colourVision.value });
 }

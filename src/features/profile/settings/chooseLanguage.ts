@@ -11,16 +11,16 @@ export const languageName = (locale: LocaleTag): string =>
 /**
  * Lets the user choose a language. Returns false if they cancel, or if its texts can't be loaded.
  */
-export async function chooseLanguage(present: LocaleTag): Promise<boolean> {
-  const chosen = await chooseOption({
+export async function chooseLanguage(current: LocaleTag): Promise<boolean> {
+  const index = await chooseOption({
     title: l10nTranslate('mine_settingsChooseLanguage'),
     options: supportedLocales.map(({ name }) => name),
-    selected: supportedLocales.findIndex(({ tag }) => tag === present),
+    selected: supportedLocales.findIndex(({ tag }) => tag === current),
   });
-  const locale = chosen === undefined ? undefined : supportedLocales[chosen];
+  const locale = index === undefined ? undefined : supportedLocales[index];
   if (!locale) return false;
   const isHere = createStillHereCheck();
-  const uncover = showLoading();
+  const hideLoading = showLoading();
   try {
     await changeLocale(locale.tag);
     return true;
@@ -30,6 +30,6 @@ export async function chooseLanguage(present: LocaleTag): Promise<boolean> {
     }
     return false;
   } finally {
-    uncover();
+    hideLoading();
   }
 }

@@ -10,17 +10,17 @@ export async function showDiagnostics(locale: LocaleTag) {
   const device = await blockPageWhile(deviceInfo().catch(() => null));
   await openSheet({
     title: l10nTranslate('mine_networkState'),
-    content: () => <Facts device={device} language={languageName(locale)} />,
+    content: () => <DiagnosticsList device={device} language={languageName(locale)} />,
   });
 }
 
-interface FactsProps {
+interface DiagnosticsListProps {
   /** Null if the device details can't be read. */
   readonly device: DeviceInfo | null;
   readonly language: string;
 }
 
-function Facts({ device, language }: FactsProps) {
+function DiagnosticsList({ device, language }: DiagnosticsListProps) {
   const t = useText();
   const facts = [
     [t('mine_versionCode'), `${APP_VERSION}(${APP_BUILD_NUMBER})`],

@@ -38,14 +38,14 @@ export async function sendClaim(
     },
     {
       refused: l10nTranslate('common_networkError'),
-      async onPlaced({ data }, { sayByName }) {
+      async onPlaced({ data }, { showNamedMessage }) {
         claimed = data
           ? Promise.resolve(data)
           : fetchClaimedShare(passphrase).catch(() => undefined);
         await claimed;
         // If the user hasn't left the page, a dialog shows the share.
         if (isHere()) return;
-        sayByName(l10nTranslate('home_redpackPreviewClaimSuccessFooter'), 'success');
+        showNamedMessage(l10nTranslate('home_redpackPreviewClaimSuccessFooter'), 'success');
       },
     },
   );

@@ -131,7 +131,7 @@ export async function sendPacket(order: NewPacket, isConfirmed = false): Promise
   const refused = l10nTranslate('common_networkError');
   let mustConfirm = false;
   const outcome = await sendAndShowOutcome(
-    { ...action, proof: verifyForAction('redPacket') },
+    { ...action, verification: verifyForAction('redPacket') },
     {
       isFinal,
       refused,
@@ -142,12 +142,13 @@ export async function sendPacket(order: NewPacket, isConfirmed = false): Promise
           showRefusalDialog(action, failureMessageOf(refusal, refused), { isHere: isHere() })
         );
       },
-      async onPlaced(placed, { sayByName }) {
+      async onPlaced(placed, { showNamedMessage }) {
         created = createdPacket(marksOf(order), placed);
         await created;
         const name = { coin: coinLabel(coin) };
         // If the user hasn't left the page, a dialog shows the packet.
-        if (!isHere()) sayByName(l10nTranslate('home_redpackCreateSuccessTitle', name), 'success');
+        if (!isHere())
+          showNamedMessage(l10nTranslate('home_redpackCreateSuccessTitle', name), 'success');
       },
     },
   );

@@ -99,7 +99,7 @@ function LivePrice({ hit: { market, symbol, price, changeRate } }: { readonly hi
     <span className="flex shrink-0 flex-col items-end gap-0.5">
       <PriceText
         price={close || price}
-        places={usePricePrecision(market, symbol)}
+        decimals={usePricePrecision(market, symbol)}
         className="font-semibold text-14"
       />
       <PriceChangeText rate={change || changeRate} className="text-11" />

@@ -19,7 +19,7 @@ export const bindAuthenticator = ({ googleKey }: AuthenticatorKey): Promise<bool
       path: '/spot/api/user/google_verify',
       body: { googleKey },
       find: protectionLookUp({ hasAuthenticator: true, shown: 'mine_secureBindingGa' }),
-      proof: verifyByCodes(
+      verification: verifyByCodes(
         [{ type: 'password' }, { type: 'google' }],
         ({ password = '', googleCode = '' }) => ({
           googleCode,

@@ -18,7 +18,7 @@ type Change = Pick<
   | 'mayRepeat'
   | 'onLate'
   | 'onSearch'
-> & { readonly proof?: Verification };
+> & { readonly verification?: Verification };
 
 interface Words {
   readonly placed?: string;

@@ -79,7 +79,7 @@ export async function deleteAccount(client: QueryClient, agreed: AccountTotals):
       // From now on, the exchange may reject the session before its response to the deletion
       // arrives, or without ever sending one.
       checkBeforeSending: () => markSignOutPending([session]).then(() => true),
-      proof: (send) =>
+      verification: (send) =>
         verifyByCodes(
           wantedCodes(),
           fieldsOf,

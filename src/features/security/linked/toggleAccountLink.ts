@@ -27,7 +27,7 @@ async function link(type: keyof typeof SERVICES, shown: string): Promise<boolean
       path: '/customer/api/user/third/account/bind',
       body: { accountTypeEnum: type, pendingToken: known.pendingToken },
       find: accountLinkLookUp({ type, isLinked: true, shown }),
-      proof: verifyAsRequired,
+      verification: verifyAsRequired,
     },
     words(),
   );
@@ -40,7 +40,7 @@ const unlink = (type: string, shown: string) =>
       path: '/customer/api/user/third/account/unbind',
       body: { accountTypeEnum: type, uid: currentSession().uid ?? '' },
       find: accountLinkLookUp({ type, isLinked: false, shown }),
-      proof: verifyAsRequired,
+      verification: verifyAsRequired,
     },
     words(),
   );

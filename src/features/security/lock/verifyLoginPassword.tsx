@@ -16,7 +16,7 @@ function LoginPasswordCheck({ onEnd }: LoginPasswordCheckProps) {
   const t = useText();
   // A loading overlay would take the focus and close the keyboard, which the user needs to correct
   // a typing error.
-  const { isBusy, run } = useBusy({ holds: false });
+  const { isBusy, run } = useBusy({ blocksPage: false });
   const [password, setPassword] = useState('');
   const [problem, setProblem] = useState('');
 

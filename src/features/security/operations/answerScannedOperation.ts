@@ -43,7 +43,7 @@ export async function approveScannedOperation(
       body: { authResult: true, authType: 0, ...about(scanned) },
       read: anything,
       find: approvedOperationLookUp(operation),
-      proof: verifyByPasskey,
+      verification: verifyByPasskey,
     },
     { placed: l10nTranslate('assets_dwQrVerificationSuccess') },
   );

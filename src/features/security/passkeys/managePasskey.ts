@@ -61,7 +61,7 @@ export async function addPasskey(): Promise<boolean> {
     path: '/spot/api/passkey/submitRegister',
     body: { credential },
     find: passkeyLookUp({ credentialId: credential.id }),
-    proof: verifyByOneFactor,
+    verification: verifyByOneFactor,
   });
 }
 
@@ -80,7 +80,7 @@ export async function removePasskey({ id, name, ctime }: Passkey): Promise<boole
       path: '/spot/api/passkey/delete',
       body: { id: toNumericId(id) },
       find: passkeyLookUp({ id, isGone: true, shown: name ?? formatDate(parseDateTime(ctime)) }),
-      proof: verifyByOneFactor,
+      verification: verifyByOneFactor,
     },
     { placed: l10nTranslate('mine_userDeleteAvatarSuccess') },
   );

@@ -42,7 +42,7 @@ export async function changeQuickWithdrawal(
     },
     find: quickWithdrawalLookUp({ isOn, limit }),
     ...(!isOn && { mayRepeat: true, onLate: onWaiting, onSearch: onWaiting }),
-    proof: verifyByCodes([{ type: 'google' }], ({ googleCode = '' }) => ({
+    verification: verifyByCodes([{ type: 'google' }], ({ googleCode = '' }) => ({
       emailCode: '',
       googleCode,
       smsCode: '',

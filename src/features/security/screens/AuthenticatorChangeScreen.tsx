@@ -35,7 +35,7 @@ export function AuthenticatorChangeScreen({ binding }: ScreenProps<'/googleVerif
             path: '/spot/api/user/reset_google_verify',
             body: { ...codes, newGoogleKey: binding.googleKey },
             find,
-            proof: verifyByCaptcha,
+            verification: verifyByCaptcha,
           },
           {
             ...words,

@@ -26,7 +26,7 @@ export function AuthenticatorCloseScreen() {
             path: '/spot/api/user/close_google_verify',
             body: { smsValidCode: '', ...codes, securityInfo: '' },
             find: protectionLookUp({ hasAuthenticator: false, shown: title }),
-            proof: verifyByCaptcha,
+            verification: verifyByCaptcha,
           },
           words,
         )

@@ -61,7 +61,7 @@ export function LinkedAccountsScreen() {
   const query = useQuery(linkedAccountsQuery);
   // The request itself blocks the page. The buttons stay disabled longer, until the list has been
   // reloaded.
-  const { isBusy, run } = useBusy({ holds: false });
+  const { isBusy, run } = useBusy({ blocksPage: false });
   const change = (linked: LinkedAccount) =>
     run(async () => {
       await toggleAccountLink(linked);

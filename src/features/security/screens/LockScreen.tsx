@@ -25,7 +25,7 @@ import { PatternPadLayout } from '../lock/PatternPadLayout';
  */
 async function offerPassword() {
   let message = 'mine_secureOtherMethodLoginError';
-  while (patternAttempts.left() === 0) {
+  while (patternAttempts.remaining() === 0) {
     await confirm({
       image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
       message: l10nTranslate(message),
@@ -36,7 +36,7 @@ async function offerPassword() {
       aboveAllPages: true,
     });
     // The user may have confirmed this dialog in another tab, which resets the attempts.
-    if (patternAttempts.left() > 0) return;
+    if (patternAttempts.remaining() > 0) return;
     if (!(await removeAccountsAndSignIn().finally(showLoading({ coversLock: true }))))
       message = 'common_loadError';
   }
@@ -53,13 +53,17 @@ export function LockScreen({ cameFrom }: ScreenProps<'/securityAppLockVerify'>) 
   const [problem, setProblem] = useState('');
 
   const begin = useEffectEvent(() => {
-    if (patternAttempts.left() === 0) void offerPassword();
+    if (patternAttempts.remaining() === 0) void offerPassword();
   });
   useEffect(() => begin(), []);
 
   async function open(points: Pattern): Promise<boolean> {
     const isLongEnough = points.length >= MIN_PATTERN_POINTS;
-    if (isLongEnough && (await patternAttempts.areLeft()) && (await isCorrectPattern(points))) {
+    if (
+      isLongEnough &&
+      (await patternAttempts.hasRemaining()) &&
+      (await isCorrectPattern(points))
+    ) {
       void patternAttempts.restore();
       closeLockScreen();
       return true;

@@ -67,7 +67,7 @@ const saveNumber = (
         before,
         shown: titleOf(before === null),
       }),
-      proof: verifyByCaptcha,
+      verification: verifyByCaptcha,
     },
     words,
   );

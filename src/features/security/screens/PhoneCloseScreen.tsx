@@ -25,7 +25,7 @@ export function PhoneCloseScreen() {
             path: '/spot/api/user/close_mobile_verify',
             body: { googleCode: '', ...codes, securityInfo: '' },
             find: protectionLookUp({ checksMobile: false, shown: title }),
-            proof: verifyByCaptcha,
+            verification: verifyByCaptcha,
           },
           words,
         )

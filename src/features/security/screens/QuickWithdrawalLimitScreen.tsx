@@ -49,7 +49,7 @@ export function QuickWithdrawalLimitScreen() {
                 {choices.map((choice) => (
                   <ChoiceButton
                     key={choice}
-                    chosen={choice === limit}
+                    selected={choice === limit}
                     onClick={() => setLimit(choice)}
                     className="min-h-11 rounded-lg border px-1 text-14 tabular-nums"
                   >

@@ -40,7 +40,7 @@ export function QuickWithdrawalScreen() {
   const query = useQuery(quickWithdrawalSettingsQuery);
   // The request itself blocks the page. The switch stays disabled longer, until the setting has
   // been reloaded or the response to turning it off is late.
-  const { isBusy, run } = useBusy({ holds: false });
+  const { isBusy, run } = useBusy({ blocksPage: false });
   const turn = (isOn: boolean, limit: string | null, choices: readonly string[]) =>
     run(async () => {
       if (isOn) {

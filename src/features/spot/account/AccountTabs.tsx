@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useOpenSpotOrders } from '@/data/spot';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
-import { TradePageTabs as TradeTabs } from '@/views/trade';
+import { TradePageTabs } from '@/views/trade';
 import { Assets } from './Assets';
 import { OpenOrders } from './OpenOrders';
 
@@ -12,7 +12,7 @@ export function AccountTabs() {
   const count = useOpenSpotOrders()?.length;
   const [tab, setTab] = useState<'orders' | 'assets'>('orders');
   return (
-    <TradeTabs
+    <TradePageTabs
       tabs={[
         { value: 'orders', label: t('trade_nowOrder'), count },
         { value: 'assets', label: t('trade_assets') },
@@ -23,7 +23,7 @@ export function AccountTabs() {
         push('/spotOrderScreen', { tab: tab === 'orders' ? 'nowOrder' : 'historyOrder' })
       }
     >
-      {(shown) => (shown === 'orders' ? <OpenOrders /> : <Assets />)}
-    </TradeTabs>
+      {(visibleTab) => (visibleTab === 'orders' ? <OpenOrders /> : <Assets />)}
+    </TradePageTabs>
   );
 }

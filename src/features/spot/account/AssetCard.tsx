@@ -7,19 +7,19 @@ import { Card } from '@/ui-kit/Card/Card';
 import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { SpotCoinIcon } from '../SpotCoinIcon';
 
-const USUAL_PLACES = 6;
-const STABLE = ['USDT', 'USDC'];
+const DEFAULT_DECIMALS = 6;
+const STABLECOINS = ['USDT', 'USDC'];
 
 export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
   const t = useText();
   const { coinName, showName, allBalance, usdtValuatin, lockBalance, normalBalance, avgCost } =
     balance;
-  const places = useCoin(coinName)?.showPrecision ?? USUAL_PLACES;
-  const dollarPlaces = useCoin('USDT')?.showPrecision ?? 2;
-  const pricePlaces = useDollarPair(coinName)?.pricePrecision ?? 2;
-  const worth = useFiatValue(usdtValuatin, 'USDT', 2);
-  const amount = (value: string) => formatDecimal(value, places);
-  const isStable = STABLE.includes(coinName);
+  const decimals = useCoin(coinName)?.showPrecision ?? DEFAULT_DECIMALS;
+  const dollarDecimals = useCoin('USDT')?.showPrecision ?? 2;
+  const priceDecimals = useDollarPair(coinName)?.pricePrecision ?? 2;
+  const fiatValue = useFiatValue(usdtValuatin, 'USDT', 2);
+  const amount = (value: string) => formatDecimal(value, decimals);
+  const isStable = STABLECOINS.includes(coinName);
   return (
     <Card className="space-y-3 p-4">
       <h3 className="flex items-center gap-1.5 font-medium text-14">
@@ -29,10 +29,10 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
       <LabelledValueGrid
         columns={2}
         figures={[
-          { label: t('trade_totalAmount'), value: amount(allBalance), note: `≈ ${worth}` },
+          { label: t('trade_totalAmount'), value: amount(allBalance), note: `≈ ${fiatValue}` },
           {
             label: `${t('trade_assetValue')} (USDT)`,
-            value: usdtValuatin && formatDecimal(usdtValuatin, dollarPlaces),
+            value: usdtValuatin && formatDecimal(usdtValuatin, dollarDecimals),
           },
         ]}
       />
@@ -43,7 +43,7 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
           { label: t('trade_available'), value: amount(normalBalance) },
           !isStable && {
             label: `${t('trade_assetSpotAverageCost')} (USDT)`,
-            value: avgCost && formatAmountWithScale(avgCost, pricePlaces),
+            value: avgCost && formatAmountWithScale(avgCost, priceDecimals),
           },
         ]}
       />

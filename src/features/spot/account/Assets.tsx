@@ -10,8 +10,8 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { AssetCard } from './AssetCard';
 
-const byWorth = (one: CoinBalance, other: CoinBalance) =>
-  toDecimalOrZero(other.btcValuatin).comparedTo(toDecimalOrZero(one.btcValuatin));
+const byValue = (first: CoinBalance, second: CoinBalance) =>
+  toDecimalOrZero(second.btcValuatin).comparedTo(toDecimalOrZero(first.btcValuatin));
 
 const coinOf = ({ coinName }: CoinBalance) => coinName;
 
@@ -27,7 +27,7 @@ export function Assets() {
         ? coinName === tradedCoin(pair) || coinName === pair.quote
         : toDecimalOrZero(totalBalance).gt(0),
     )
-    .sort(byWorth);
+    .sort(byValue);
   return (
     <>
       <CheckRow checked={isOnlyThisPair} onChange={setOnlyThisPair}>
@@ -37,9 +37,9 @@ export function Assets() {
         of={{ data: data && balances, error, refetch }}
         loading={<CardListSkeleton cards={2} className="py-3" />}
       >
-        {(held) => (
+        {(loadedBalances) => (
           <VirtualList
-            items={held}
+            items={loadedBalances}
             idOf={coinOf}
             rowHeight={170}
             gap={12}

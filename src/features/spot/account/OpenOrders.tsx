@@ -19,7 +19,9 @@ export function OpenOrders() {
   const orders = useOpenSpotOrders();
   const { hasFailed, retry } = useSpotOrdersRetry();
   const [isOnlyThisPair, setOnlyThisPair] = useState(false);
-  const shown = isOnlyThisPair ? orders?.filter((order) => order.symbol === symbol) : orders;
+  const visibleOrders = isOnlyThisPair
+    ? orders?.filter((order) => order.symbol === symbol)
+    : orders;
   const { cancelOrder, cancelAllOrders } = useCancelOrders();
   return (
     <>
@@ -36,12 +38,12 @@ export function OpenOrders() {
           onClick={() => cancelAllOrders(isOnlyThisPair ? { symbol } : {})}
         />
       </div>
-      {!shown && !hasFailed && <CardListSkeleton cards={1} className="py-3" />}
-      {!shown && hasFailed && <FailedState onRetry={retry} className="py-10" />}
-      {shown?.length === 0 && <EmptyState className="py-10" />}
-      {shown && shown.length > 0 && (
+      {!visibleOrders && !hasFailed && <CardListSkeleton cards={1} className="py-3" />}
+      {!visibleOrders && hasFailed && <FailedState onRetry={retry} className="py-10" />}
+      {visibleOrders?.length === 0 && <EmptyState className="py-10" />}
+      {visibleOrders && visibleOrders.length > 0 && (
         <VirtualList
-          items={shown}
+          items={visibleOrders}
           idOf={orderId}
           rowHeight={190}
           gap={12}

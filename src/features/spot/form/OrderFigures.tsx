@@ -8,18 +8,18 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openSpotTransferPage } from './openSpotTransferPage';
 import type { FormProps } from './SideAndType';
 
-const USUAL_PLACES = 6;
-const FEE_PLACES = 8;
+const DEFAULT_DECIMALS = 6;
+const FEE_DECIMALS = 8;
 
 /** Shows the available balance, the maximum that it can buy or sell, and the fee of the order. */
 export function OrderFigures({ form }: FormProps) {
   const t = useText();
-  const { isBuy, base, quote, sideCoin, balance, mostTradable, fee, feeCoin } = form;
-  const places = useCoin(sideCoin)?.showPrecision ?? USUAL_PLACES;
+  const { isBuy, base, quote, sideCoin, balance, maxTradable, fee, feeCoin } = form;
+  const balanceDecimals = useCoin(sideCoin)?.showPrecision ?? DEFAULT_DECIMALS;
   const received = isBuy
-    ? { coin: base, places: form.quantityPrecision }
-    : { coin: quote, places: form.amountPrecision };
-  const shown = (value: string | null | undefined, decimals: number) =>
+    ? { coin: base, decimals: form.quantityPrecision }
+    : { coin: quote, decimals: form.amountPrecision };
+  const format = (value: string | null | undefined, decimals: number) =>
     value ? formatDecimal(value, decimals) : '--';
   return (
     <div className="-my-1">
@@ -31,7 +31,7 @@ export function OrderFigures({ form }: FormProps) {
             onClick={() => openSpotTransferPage(sideCoin)}
             className="touch-target inline-flex items-center gap-1 rounded text-end"
           >
-            {`${shown(balance?.normalBalance, places)} ${isBuy ? quote : base}`}
+            {`${format(balance?.normalBalance, balanceDecimals)} ${isBuy ? quote : base}`}
             <Icon icon={ArrowLeftRight} size={12} className="text-accent" />
           </PressableSurface>
         }
@@ -39,12 +39,12 @@ export function OrderFigures({ form }: FormProps) {
       <LabelledValue
         size="small"
         label={t(isBuy ? 'trade_canBuy' : 'trade_canSell')}
-        value={`${shown(mostTradable, received.places)} ${received.coin}`}
+        value={`${format(maxTradable, received.decimals)} ${received.coin}`}
       />
       <LabelledValue
         size="small"
         label={t('trade_estFee')}
-        value={`${shown(fee, FEE_PLACES)} ${feeCoin}`}
+        value={`${format(fee, FEE_DECIMALS)} ${feeCoin}`}
       />
     </div>
   );

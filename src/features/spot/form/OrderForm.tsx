@@ -18,13 +18,13 @@ export function OrderForm({ form, switchesType = true }: OrderFormProps) {
   const t = useText();
   return (
     <div className="flex flex-col gap-2">
-      {form.kind === 'vertical' && <SideAndType form={form} />}
+      {form.kind === 'bothSides' && <SideAndType form={form} />}
       <PriceRow form={form} switchesType={switchesType} />
       {form.isLimit ? <QuantityInput form={form} /> : <VolumeInput form={form} />}
       <PercentStepSlider
         label={t('trade_trackingRatio')}
         value={form.ratio}
-        onChange={form.moveRatio}
+        onChange={form.setRatio}
         colour={form.isBuy ? 'rise' : 'fall'}
       />
       {/* Takes the place of the missing field, so that the order book beside the form keeps its height. */}
@@ -41,7 +41,7 @@ export function OrderForm({ form, switchesType = true }: OrderFormProps) {
 function OrderButton({ form }: FormProps) {
   const t = useText();
   const isSignedIn = useIsSignedIn();
-  const { place, isPlacing, isInBurst } = usePlaceSpotOrder(form);
+  const { place, isPlacing, waitsForTaps } = usePlaceSpotOrder(form);
   const { isBuy, base } = form;
   if (!isSignedIn) {
     return (
@@ -56,8 +56,8 @@ function OrderButton({ form }: FormProps) {
     <Button
       kind={isBuy ? 'rise' : 'fall'}
       label={t(isBuy ? 'trade_buyWithCoin' : 'trade_sellWithCoin', { coin: base })}
-      loading={isPlacing || isInBurst}
-      reportsTaps={isInBurst}
+      loading={isPlacing || waitsForTaps}
+      reportsTaps={waitsForTaps}
       onClick={place}
     />
   );

@@ -4,12 +4,12 @@ import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { usePrefilledPrice } from '@/views/trade';
+import { AmountFieldWithFiatValue } from './AmountFieldWithFiatValue';
 import type { FormProps } from './SideAndType';
 import { updateAutofilledPrice } from './spotOrderForms';
-import { WorthField } from './WorthField';
 
 /** Maximum number of decimals in a price if the exchange sends no precision for the pair. */
-const MOST_PLACES = 8;
+const DEFAULT_MAX_DECIMALS = 8;
 
 interface PriceRowProps extends FormProps {
   readonly switchesType: boolean;
@@ -59,15 +59,15 @@ function PriceInput({ form }: FormProps) {
     edit,
   });
   return (
-    <WorthField
+    <AmountFieldWithFiatValue
       ref={field}
       coin={quote}
       // The side-by-side forms have no room for the coin. The order book above them shows it.
-      label={kind === 'vertical' ? `${t('trade_price')} (${quote})` : t('trade_price')}
+      label={kind === 'bothSides' ? `${t('trade_price')} (${quote})` : t('trade_price')}
       labelInside
       value={price}
       onChange={typePrice}
-      decimals={pricePrecision ?? MOST_PLACES}
+      decimals={pricePrecision ?? DEFAULT_MAX_DECIMALS}
     />
   );
 }

@@ -41,11 +41,11 @@ export function SideAndType({ form }: FormProps) {
 
 function SideSwitch({ form: { isBuy, chooseSide } }: FormProps) {
   const t = useText();
-  const ground = isBuy ? 'bg-rise' : 'translate-x-full bg-fall rtl:-translate-x-full';
+  const background = isBuy ? 'bg-rise' : 'translate-x-full bg-fall rtl:-translate-x-full';
   return (
     <div className="relative flex h-9 rounded-[10px] bg-fill font-semibold text-14">
       <span
-        className={`absolute inset-y-0 start-0 w-1/2 rounded-[10px] transition duration-220 ease-out ${ground}`}
+        className={`absolute inset-y-0 start-0 w-1/2 rounded-[10px] transition duration-220 ease-out ${background}`}
       />
       {[true, false].map((side) => (
         <PressableSurface

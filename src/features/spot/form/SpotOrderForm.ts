@@ -1,8 +1,8 @@
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal, divideDecimals, toDecimalOrZero } from '@/lib/decimal';
 
-/** `vertical` is one form for both sides. `buy` and `sell` are displayed side by side. */
-export type SpotFormKind = 'vertical' | 'buy' | 'sell';
+/** `bothSides` is one form to buy or sell. `buy` and `sell` are displayed side by side. */
+export type SpotFormKind = 'bothSides' | 'buy' | 'sell';
 
 /**
  * Unit in which market orders are sized: `amount` is in the quote coin, `quantity` in the base
@@ -45,7 +45,7 @@ interface Share {
    * Available balance when the share was entered. Null while it can't be entered yet, see
    * `canEnterPendingShare`.
    */
-  readonly of: string | null;
+  readonly available: string | null;
 }
 
 /** Market data and balance from which the form's numbers are calculated. */
@@ -95,15 +95,15 @@ export const clearVolume = (form: SpotOrderForm): SpotOrderForm => ({
  * Returns whether the user has entered the same order. The calculated number may differ, as it
  * follows the price.
  */
-export const isSameEntry = (one: SpotOrderForm, other: SpotOrderForm): boolean =>
-  one.isBuy === other.isBuy &&
-  one.isLimit === other.isLimit &&
-  (!one.isLimit || one.typedPrice === other.typedPrice) &&
-  one.entered === other.entered &&
-  one[one.entered] === other[other.entered];
+export const isSameEntry = (first: SpotOrderForm, second: SpotOrderForm): boolean =>
+  first.isBuy === second.isBuy &&
+  first.isLimit === second.isLimit &&
+  (!first.isLimit || first.typedPrice === second.typedPrice) &&
+  first.entered === second.entered &&
+  first[first.entered] === second[second.entered];
 
 /** Rounds down, so that an order never needs more than the available balance. */
-const cut = (value: Decimal, places: number) => value.toFixed(places, Decimal.ROUND_DOWN);
+const truncate = (value: Decimal, decimals: number) => value.toFixed(decimals, Decimal.ROUND_DOWN);
 
 export function enterQuantity(
   form: SpotOrderForm,
@@ -114,7 +114,7 @@ export function enterQuantity(
   const typed = { ...clearVolume(form), quantity, entered: 'quantity' } as const;
   if (quantity === '' || !form.isLimit || price.isZero()) return typed;
   const amount = toDecimalOrZero(quantity).times(price);
-  return { ...typed, amount: cut(amount, precisions.amountPrecision) };
+  return { ...typed, amount: truncate(amount, precisions.amountPrecision) };
 }
 
 export function enterAmount(
@@ -127,7 +127,7 @@ export function enterAmount(
   const typed = { ...clearVolume(form), amount, entered: 'amount', keepsAmount } as const;
   if (amount === '' || !form.isLimit || price.isZero()) return typed;
   const quantity = divideDecimals(toDecimalOrZero(amount), price);
-  return { ...typed, quantity: cut(quantity, precisions.quantityPrecision) };
+  return { ...typed, quantity: truncate(quantity, precisions.quantityPrecision) };
 }
 
 /**
@@ -156,9 +156,9 @@ export function autofillPrice(
   const priced = { ...form, price, typedPrice: '' };
   const entered = form[form.entered];
   if (entered === '') return priced;
-  const type = form.entered === 'amount' ? enterAmount : enterQuantity;
+  const enter = form.entered === 'amount' ? enterAmount : enterQuantity;
   const { share, keepsAmount } = form;
-  return { ...type(priced, entered, precisions), share, keepsAmount };
+  return { ...enter(priced, entered, precisions), share, keepsAmount };
 }
 
 /**
@@ -173,34 +173,40 @@ export function enterBalancePercent(
   const { isBuy } = form;
   const { available, amountPrecision, quantityPrecision } = market;
   const price = priceOf(form, market);
-  if (available === null || !canTakeShare(form, price)) {
-    return { ...clearVolume(form), share: { ratio, of: null } };
+  if (available === null || !canCalculateShare(form, price)) {
+    return { ...clearVolume(form), share: { ratio, available: null } };
   }
   const part = toDecimalOrZero(available).times(ratio).div(100);
-  const share = { ratio, of: available };
+  const share = { ratio, available };
   // When buying, the share is an amount, and the quantity is calculated from it. When selling, it
   // is the reverse.
   if (price.isZero()) {
-    const type = isBuy ? enterAmount : enterQuantity;
-    return { ...type(form, cut(part, isBuy ? amountPrecision : quantityPrecision), market), share };
+    const enter = isBuy ? enterAmount : enterQuantity;
+    return {
+      ...enter(form, truncate(part, isBuy ? amountPrecision : quantityPrecision), market),
+      share,
+    };
   }
-  const quantity = cut(isBuy ? part.div(price) : part, quantityPrecision);
-  const amount = cut(isBuy ? part : price.times(quantity), amountPrecision);
+  const quantity = truncate(isBuy ? part.div(price) : part, quantityPrecision);
+  const amount = truncate(isBuy ? part : price.times(quantity), amountPrecision);
   const entered = isBuy ? 'amount' : 'quantity';
   // If the share had to wait for the balance, the user may be typing the price now. The amount then
   // stays while they continue.
-  const keepsAmount = isBuy && form.isLimit && form.share?.of === null;
+  const keepsAmount = isBuy && form.isLimit && form.share?.available === null;
   return { ...form, amount, quantity, entered, keepsAmount, share };
 }
 
 /** A market order needs a price, as its size may be displayed in the other coin. */
-const canTakeShare = ({ isLimit }: SpotOrderForm, price: Decimal) => isLimit || !price.isZero();
+const canCalculateShare = ({ isLimit }: SpotOrderForm, price: Decimal) =>
+  isLimit || !price.isZero();
 
 /**
  * Returns whether a share was chosen with the slider before it could be entered, and now it can.
  */
 export const canEnterPendingShare = (form: SpotOrderForm, market: OrderMarketData): boolean =>
-  form.share?.of === null && market.available !== null && canTakeShare(form, priceOf(form, market));
+  form.share?.available === null &&
+  market.available !== null &&
+  canCalculateShare(form, priceOf(form, market));
 
 /**
  * Returns the price in the form, or the last price for market orders. Zero if there is none yet.

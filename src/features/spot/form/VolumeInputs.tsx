@@ -3,10 +3,10 @@ import { l10nTranslate, useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { SpotCoinIcon } from '../SpotCoinIcon';
+import { AmountFieldWithFiatValue } from './AmountFieldWithFiatValue';
 import type { FormProps } from './SideAndType';
 import { setSpotOrderUnit } from './spotOrderForms';
 import type { SpotOrderFormView } from './useSpotOrderForm';
-import { WorthField } from './WorthField';
 
 interface InputProps extends FormProps {
   /** Called when the user taps the unit, to choose between quantity and amount. */
@@ -35,7 +35,7 @@ export function AmountInput({ form, onUnitClick }: InputProps) {
   const t = useText();
   const { quote, amount, amountPrecision, typeAmount } = form;
   return (
-    <WorthField
+    <AmountFieldWithFiatValue
       coin={quote}
       label={t('trade_fillAmount')}
       labelInside
@@ -59,11 +59,11 @@ const UNITS = ['amount', 'quantity'] as const;
 /** Lets the user choose the coin in which market orders of this side are sized. */
 async function chooseUnit({ isBuy, unit, symbol, base, quote }: SpotOrderFormView) {
   const pair = findSymbol('spot', symbol);
-  const option = (coin: string, word: string, sign = coin) => ({
-    label: `${coin} (${l10nTranslate(word)})`,
-    leading: <SpotCoinIcon coin={sign} />,
+  const option = (coin: string, textKey: string, iconCoin = coin) => ({
+    label: `${coin} (${l10nTranslate(textKey)})`,
+    leading: <SpotCoinIcon coin={iconCoin} />,
   });
-  const chosen = await chooseOption({
+  const index = await chooseOption({
     title: l10nTranslate('trade_unitSetting'),
     options: [
       option(quote, 'trade_fillAmount'),
@@ -71,6 +71,6 @@ async function chooseUnit({ isBuy, unit, symbol, base, quote }: SpotOrderFormVie
     ],
     selected: UNITS.indexOf(unit),
   });
-  const next = chosen === undefined ? undefined : UNITS[chosen];
-  if (next) setSpotOrderUnit(isBuy, next);
+  const selected = index === undefined ? undefined : UNITS[index];
+  if (selected) setSpotOrderUnit(isBuy, selected);
 }

@@ -27,9 +27,10 @@ export function volumeOf(form: SpotOrderForm, market: OrderMarketData) {
  * spend, in per cent.
  */
 export function balancePercentOf(form: SpotOrderForm, market: OrderMarketData): number {
-  const { share: taken } = form;
+  const { share: sliderShare } = form;
   // If the balance has changed since, the order is a different share of it.
-  if (taken && (taken.of === null || taken.of === market.available)) return taken.ratio;
+  if (sliderShare && (sliderShare.available === null || sliderShare.available === market.available))
+    return sliderShare.ratio;
   const available = toDecimalOrZero(market.available);
   const volume = volumeOf(form, market);
   if (!volume || available.isZero()) return 0;
@@ -44,7 +45,7 @@ export function balancePercentOf(form: SpotOrderForm, market: OrderMarketData): 
  * Returns the fee, or null if unknown. It is paid in the received coin: the base coin when buying,
  * the quote coin when selling.
  */
-export function estimatedFee(
+export function estimateFee(
   form: SpotOrderForm,
   market: OrderMarketData,
   rate: string | null,

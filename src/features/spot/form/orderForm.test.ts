@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
-import { marketOrder, spentAmountOf } from '../placing/orderRequest';
-import { balancePercentOf, estimatedFee, maxTradable } from './figures';
+import { createMarketOrder, spentAmountOf } from '../placing/orderRequest';
+import { balancePercentOf, estimateFee, maxTradable } from './figures';
 import {
   autofillPrice,
   canEnterPendingShare,
@@ -77,7 +77,9 @@ describe('a limit order', () => {
       lastPrice: '96400.37',
     });
     expect(half.amount).toBe('12821.24');
-    expect(marketOrder(half, { ...market, lastPrice: '96500' }, 'BTCUSDT')?.volume).toBe('0.1330');
+    expect(createMarketOrder(half, { ...market, lastPrice: '96500' }, 'BTCUSDT')?.volume).toBe(
+      '0.1330',
+    );
   });
 
   test('never spends more than the balance, down to the last digit', () => {
@@ -106,8 +108,8 @@ describe('a market order', () => {
   ] as const)('%s is sent in the coin that it spends', (_, isBuy, unit, entered, volume, fee) => {
     const order = form({ isBuy, isLimit: false, ...entered });
     const market = { ...MARKET, unit };
-    expect(marketOrder(order, market, 'BTCUSDT')).toMatchObject({ price: null, volume });
-    expect(estimatedFee(order, market, '0.001')?.slice(0, 22)).toBe(fee);
+    expect(createMarketOrder(order, market, 'BTCUSDT')).toMatchObject({ price: null, volume });
+    expect(estimateFee(order, market, '0.001')?.slice(0, 22)).toBe(fee);
   });
 
   test.each([
@@ -121,7 +123,7 @@ describe('a market order', () => {
       const market = { ...MARKET, unit };
       const all = enterBalancePercent(form({ isBuy, isLimit: false }), 100, market);
       const moved = { ...market, lastPrice: next };
-      expect(marketOrder(all, moved, 'BTCUSDT')).toMatchObject({ volume });
+      expect(createMarketOrder(all, moved, 'BTCUSDT')).toMatchObject({ volume });
     },
   );
 
@@ -137,8 +139,8 @@ describe('a market order', () => {
   test("can't be placed without a price if its size must be converted", () => {
     const order = form({ isLimit: false, quantity: '1' });
     const market = { ...MARKET, lastPrice: '', unit: 'quantity' } as const;
-    expect(marketOrder(order, market, 'BTCUSDT')).toBeNull();
-    expect(estimatedFee(order, market, '0.001')).toBeNull();
+    expect(createMarketOrder(order, market, 'BTCUSDT')).toBeNull();
+    expect(estimateFee(order, market, '0.001')).toBeNull();
     expect(maxTradable(order, market)).toBeNull();
     expect(canEnterPendingShare(enterBalancePercent(order, 50, market), market)).toBe(false);
   });
@@ -158,13 +160,13 @@ describe('slider and typed numbers', () => {
     expect(canEnterPendingShare(all, market)).toBe(true);
     const retyped = enterQuantity(all, '0.002', market);
     expect(canEnterPendingShare(retyped, market)).toBe(false);
-    expect(marketOrder(retyped, market, 'BTCUSDT')?.volume).toBe('192.80');
+    expect(createMarketOrder(retyped, market, 'BTCUSDT')?.volume).toBe('192.80');
   });
 
   test('keep the size of the order when the balance changes afterwards', () => {
     const all = enterBalancePercent(typed, 100, market);
     const richer = { ...market, available: '21000' };
-    expect(marketOrder(all, richer, 'BTCUSDT')?.volume).toBe('1000.00');
+    expect(createMarketOrder(all, richer, 'BTCUSDT')?.volume).toBe('1000.00');
     expect(balancePercentOf(all, richer)).toBe(5);
   });
 });

@@ -34,10 +34,10 @@ const pair = (base: string) =>
 const list = (...coins: readonly string[]) => publishSymbols('spot', coins.map(pair), ['USDT']);
 
 test('clears a typed price when its pair is delisted and replaced by another one', () => {
-  const price = () => spotOrderForms.getState().vertical.price;
+  const price = () => spotOrderForms.getState().bothSides.price;
   list('BTC', 'PEPE');
   selectSpotSymbol('PEPEUSDT');
-  updateSpotForm('vertical', (form) => ({ ...form, price: '0.00002' }));
+  updateSpotForm('bothSides', (form) => ({ ...form, price: '0.00002' }));
   list('BTC', 'PEPE', 'SOL');
   expect(price()).toBe('0.00002');
   list('BTC', 'SOL');
@@ -50,17 +50,17 @@ test.each([
   ['SELL', false],
   ['Short', false],
 ])('selects the right side of the form for a link with %s', (side, isBuy) => {
-  updateSpotForm('vertical', (form) => ({ ...form, isBuy: !isBuy }));
+  updateSpotForm('bothSides', (form) => ({ ...form, isBuy: !isBuy }));
   resetSpotForms(side);
-  expect(spotOrderForms.getState().vertical.isBuy).toBe(isBuy);
+  expect(spotOrderForms.getState().bothSides.isBuy).toBe(isBuy);
 });
 
 test('keeps the amount while the live price is missing, and recalculates the quantity for the next price', () => {
-  const now = () => spotOrderForms.getState().vertical;
-  const sum = { quantity: '0.01250', amount: '1000', entered: 'amount' } as const;
-  updateSpotForm('vertical', (form) => ({ ...form, isLimit: true, price: '80000', ...sum }));
-  updateAutofilledPrice('vertical', () => '');
-  expect(now()).toMatchObject({ price: '', ...sum });
-  updateAutofilledPrice('vertical', () => '100000');
+  const now = () => spotOrderForms.getState().bothSides;
+  const entries = { quantity: '0.01250', amount: '1000', entered: 'amount' } as const;
+  updateSpotForm('bothSides', (form) => ({ ...form, isLimit: true, price: '80000', ...entries }));
+  updateAutofilledPrice('bothSides', () => '');
+  expect(now()).toMatchObject({ price: '', ...entries });
+  updateAutofilledPrice('bothSides', () => '100000');
   expect(now()).toMatchObject({ amount: '1000', quantity: '0.01000' });
 });

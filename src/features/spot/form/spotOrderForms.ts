@@ -17,10 +17,10 @@ import {
 
 type Forms = Readonly<Record<SpotFormKind, SpotOrderForm>>;
 
-const KINDS: readonly SpotFormKind[] = ['vertical', 'buy', 'sell'];
+const KINDS: readonly SpotFormKind[] = ['bothSides', 'buy', 'sell'];
 
 export const spotOrderForms = createStore<Forms>(() => ({
-  vertical: emptyForm(true),
+  bothSides: emptyForm(true),
   buy: emptyForm(true),
   sell: emptyForm(false),
 }));
@@ -47,8 +47,8 @@ const currentPrecisions = () => precisionsOf(findSymbol('spot', currentSpotSymbo
  * Fills in a price that the user has tapped in or beside the order book. Ignores anything that
  * isn't a number.
  */
-export function fillOrderPrice(kind: SpotFormKind, sent: string) {
-  const price = decimalOrNull(sent);
+export function fillOrderPrice(kind: SpotFormKind, text: string) {
+  const price = decimalOrNull(text);
   if (price !== null) updateSpotForm(kind, (form) => enterPrice(form, price, currentPrecisions()));
 }
 
@@ -68,7 +68,7 @@ export const updateAutofilledPrice = (kind: SpotFormKind, change: (price: string
  */
 export function resetSpotForms(side: string) {
   for (const kind of KINDS) updateSpotForm(kind, clearVolume);
-  if (side) updateSpotForm('vertical', (form) => ({ ...form, isBuy: side === 'BUY' }));
+  if (side) updateSpotForm('bothSides', (form) => ({ ...form, isBuy: side === 'BUY' }));
 }
 
 /** Other versions of the app store a number instead of a boolean. */
@@ -80,15 +80,15 @@ const inBaseCoin = {
   sell: storedSetting('SpotMarketOrderUnitKey_false', readFlag, true, { of: 'user' }),
 };
 
-const choiceOf = (isBuy: boolean) => inBaseCoin[isBuy ? 'buy' : 'sell'];
+const inBaseCoinSetting = (isBuy: boolean) => inBaseCoin[isBuy ? 'buy' : 'sell'];
 
 /** Returns the unit in which market orders of this side are sized. */
 export const useSpotOrderUnit = (isBuy: boolean): SpotOrderUnit =>
-  useStoredSetting(choiceOf(isBuy)) ? 'quantity' : 'amount';
+  useStoredSetting(inBaseCoinSetting(isBuy)) ? 'quantity' : 'amount';
 
 export function setSpotOrderUnit(isBuy: boolean, unit: SpotOrderUnit) {
   for (const kind of KINDS) {
     updateSpotForm(kind, (form) => (form.isBuy === isBuy ? clearVolume(form) : form));
   }
-  choiceOf(isBuy).set(unit === 'quantity');
+  inBaseCoinSetting(isBuy).set(unit === 'quantity');
 }

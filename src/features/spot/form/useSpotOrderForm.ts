@@ -4,7 +4,7 @@ import { useCoinBalance } from '@/data/assets/accounts';
 import { baseCoinOf, quoteCoinOf, tradedCoin, useFullTicker, useSymbol } from '@/data/markets';
 import { useSpotFeeRate } from '@/data/membership';
 import { useSpotSymbol } from '@/data/spot';
-import { balancePercentOf, estimatedFee, maxTradable } from './figures';
+import { balancePercentOf, estimateFee, maxTradable } from './figures';
 import {
   canEnterPendingShare,
   clearVolume,
@@ -39,8 +39,8 @@ export function useSpotOrderForm(kind: SpotFormKind) {
   const isPriceLive = useFullTicker('spot', symbol, (ticker) => ticker?.isLive ?? false);
   const feeRate = useSpotFeeRate();
 
-  const isDue = canEnterPendingShare(form, market);
-  const takeShare = useEffectEvent(() =>
+  const canEnterShare = canEnterPendingShare(form, market);
+  const enterShare = useEffectEvent(() =>
     updateSpotForm(kind, (now) =>
       now.share && canEnterPendingShare(now, market)
         ? enterBalancePercent(now, now.share.ratio, market)
@@ -48,8 +48,8 @@ export function useSpotOrderForm(kind: SpotFormKind) {
     ),
   );
   useEffect(() => {
-    if (isDue) takeShare();
-  }, [isDue]);
+    if (canEnterShare) enterShare();
+  }, [canEnterShare]);
 
   return {
     ...form,
@@ -69,13 +69,13 @@ export function useSpotOrderForm(kind: SpotFormKind) {
     balance,
     ratio: balancePercentOf(form, market),
     /** Null if unknown. */
-    fee: estimatedFee(form, market, feeRate),
+    fee: estimateFee(form, market, feeRate),
     feeCoin: form.isBuy ? base : quote,
-    mostTradable: maxTradable(form, market),
+    maxTradable: maxTradable(form, market),
     typePrice: (text: string) => updateSpotForm(kind, (now) => enterPrice(now, text, market)),
     typeQuantity: (text: string) => updateSpotForm(kind, (now) => enterQuantity(now, text, market)),
     typeAmount: (text: string) => updateSpotForm(kind, (now) => enterAmount(now, text, market)),
-    moveRatio: (ratio: number) =>
+    setRatio: (ratio: number) =>
       updateSpotForm(kind, (now) => enterBalancePercent(now, ratio, market)),
     chooseSide: (isBuy: boolean) => updateSpotForm(kind, (now) => ({ ...clearVolume(now), isBuy })),
     chooseType: (isLimit: boolean) =>

@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { SymbolBar } from '@/views/trade';
 import { openShortcuts } from './openShortcuts';
 
-function turnTo({ market, symbol }: SymbolRef) {
+function selectSymbol({ market, symbol }: SymbolRef) {
   if (market === 'spot') selectSpotSymbol(symbol);
   else go(mainLocation('futures'), { symbol });
 }
@@ -19,7 +19,7 @@ export function SpotHeader() {
       <SymbolBar
         market="spot"
         symbol={symbol}
-        onChoose={turnTo}
+        onChoose={selectSymbol}
         more={{ label: t('trade_featuredFunctions'), onClick: () => openShortcuts(symbol) }}
       />
     </header>

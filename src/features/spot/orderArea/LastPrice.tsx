@@ -14,21 +14,21 @@ interface LastPriceProps {
 export function LastPrice({ symbol, onPick }: LastPriceProps) {
   const price = useFullTicker('spot', symbol, (ticker) => ticker?.close);
   // Empty if the price is stale, so that nobody orders at an old price.
-  const live = useFullTicker('spot', symbol, liveLastPrice);
+  const livePrice = useFullTicker('spot', symbol, liveLastPrice);
   const rate = useFullTicker('spot', symbol, (ticker) => ticker?.rose);
-  const worth = useFiatPrice({ market: 'spot', symbol }, price);
+  const fiatPrice = useFiatPrice({ market: 'spot', symbol }, price);
   return (
     <PressableSurface
-      disabled={!live}
-      onClick={() => live && onPick(live)}
+      disabled={!livePrice}
+      onClick={() => livePrice && onPick(livePrice)}
       className="block w-full rounded-md py-0.5 text-start"
     >
       <span className="flex flex-col items-start">
         <ShrinkText className={`font-bold text-16 ${signedValueColour(rate, 'text-primary')}`}>
-          <PriceText price={price} places={usePricePrecision('spot', symbol)} />
+          <PriceText price={price} decimals={usePricePrecision('spot', symbol)} />
         </ShrinkText>
         <ShrinkText className="text-11 text-secondary tabular-nums">
-          <span dir="ltr">≈ {worth}</span>
+          <span dir="ltr">≈ {fiatPrice}</span>
         </ShrinkText>
       </span>
     </PressableSurface>

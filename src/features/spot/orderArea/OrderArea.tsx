@@ -18,14 +18,14 @@ export function OrderArea() {
   const layout = useStoredSetting(orderLayout);
   const [sides, setSides] = useState<BookSides>('both');
   const isOpen = useIsOpenForTrading('spot', symbol);
-  const listed = { market: 'spot', symbol } as const;
-  const depthStep = useDepthStep(listed);
+  const symbolRef = { market: 'spot', symbol } as const;
+  const depthStep = useDepthStep(symbolRef);
   const ownPrices = ownPricesOf(useOpenSpotOrders(), symbol, depthStep.step);
-  const book = { ...listed, depthStep, ownPrices };
-  const fillPrice = (price: string) => fillOrderPrice('vertical', price);
+  const book = { ...symbolRef, depthStep, ownPrices };
+  const fillPrice = (price: string) => fillOrderPrice('bothSides', price);
 
   if (layout === 'horizontal') {
-    if (!isOpen) return <TradingStartCountdown large {...listed} />;
+    if (!isOpen) return <TradingStartCountdown large {...symbolRef} />;
     return (
       <div className="space-y-4 px-4 py-2">
         <WideBook {...book} />
@@ -48,7 +48,7 @@ export function OrderArea() {
               <LastPrice symbol={symbol} onPick={fillPrice} />
             </OrderBookColumn>
           ) : (
-            <TradingStartCountdown {...listed} />
+            <TradingStartCountdown {...symbolRef} />
           )}
         </div>
       </div>
@@ -56,4 +56,4 @@ export function OrderArea() {
   );
 }
 
-const FormForBothSides = () => <OrderForm form={useSpotOrderForm('vertical')} />;
+const FormForBothSides = () => <OrderForm form={useSpotOrderForm('bothSides')} />;

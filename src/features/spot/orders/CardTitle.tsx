@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { SymbolName } from '@/views/markets';
 
-interface RecordTitleProps {
+interface CardTitleProps {
   readonly symbol: string;
   /** In milliseconds. 0 if unknown. */
   readonly time: number;
@@ -14,7 +14,7 @@ interface RecordTitleProps {
 }
 
 /** First line on the card of an order or a trade. */
-export const CardTitle = ({ symbol, time, tags }: RecordTitleProps) => (
+export const CardTitle = ({ symbol, time, tags }: CardTitleProps) => (
   <div className="flex flex-wrap items-center gap-1">
     <SymbolName market="spot" symbol={symbol} className="me-1 text-14" />
     <span className="flex shrink-0 gap-1">{tags}</span>

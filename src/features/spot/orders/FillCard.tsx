@@ -8,7 +8,7 @@ import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { CardTitle, isSale, SideTag } from './CardTitle';
 import { usePairFormat } from './useOrderFigures';
 
-const FEE_PLACES = 8;
+const FEE_DECIMALS = 8;
 
 /** A trade that has filled one of the user's orders, or part of it. */
 export function FillCard({ fill }: { readonly fill: SpotFill }) {
@@ -30,7 +30,10 @@ export function FillCard({ fill }: { readonly fill: SpotFill }) {
       <LabelledValueGrid
         figures={[
           { label: `${t('trade_quantity')} (${base})`, value: volume && format.quantity(volume) },
-          { label: `${t('trade_fee')} (${feeUnit})`, value: fee && formatDecimal(fee, FEE_PLACES) },
+          {
+            label: `${t('trade_fee')} (${feeUnit})`,
+            value: fee && formatDecimal(fee, FEE_DECIMALS),
+          },
           {
             label: `${t('trade_fillAmount')} (${quote})`,
             value: price && volume && format.money(new Decimal(price).times(volume)),

@@ -23,7 +23,7 @@ interface OpenOrderCardProps {
 export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
   const t = useText();
   const { base, quote, ...figures } = useOrderFigures(order);
-  const isStarted = toDecimalOrZero(order.dealVolume).gt(0);
+  const isPartlyFilled = toDecimalOrZero(order.dealVolume).gt(0);
   return (
     <Card className="overflow-clip">
       <OrderTitle order={order} />
@@ -49,7 +49,7 @@ export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
               filled={order.dealVolume}
               total={order.volume}
               state={
-                isStarted && (
+                isPartlyFilled && (
                   <span>
                     {t('trade_filledSoFar')} <bdi>{`${figures.filled} ${base}`}</bdi>
                   </span>
@@ -74,18 +74,20 @@ export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
 const CurrentPrice = ({ symbol }: Pick<SpotOrder, 'symbol'>) => (
   <PriceText
     price={useTicker('spot', symbol, (ticker) => ticker?.close)}
-    places={usePricePrecision('spot', symbol)}
+    decimals={usePricePrecision('spot', symbol)}
   />
 );
 
 function OrderTitle({ order }: { readonly order: SpotOrder }) {
   const { symbol, side, type, ctime } = order;
-  const [ground, strip] = isSale(side) ? ['bg-fall', 'from-fall/15'] : ['bg-rise', 'from-rise/15'];
+  const [iconBackground, gradient] = isSale(side)
+    ? ['bg-fall', 'from-fall/15']
+    : ['bg-rise', 'from-rise/15'];
   return (
     <div
-      className={`flex h-8 items-center gap-1.5 bg-linear-to-r to-60% to-transparent pe-3 rtl:bg-linear-to-l ${strip}`}
+      className={`flex h-8 items-center gap-1.5 bg-linear-to-r to-60% to-transparent pe-3 rtl:bg-linear-to-l ${gradient}`}
     >
-      <span className={`rounded-e-full py-0.5 ps-2 pe-0.5 ${ground}`}>
+      <span className={`rounded-e-full py-0.5 ps-2 pe-0.5 ${iconBackground}`}>
         <SymbolIcon market="spot" symbol={symbol} size={20} />
       </span>
       <PressableSurface

@@ -13,7 +13,7 @@ import { allSpotCancelledLookUp, cancelledSpotOrderLookUp } from '../cancelled.l
  */
 type Scope = 'all' | 'pair' | 'filtered';
 
-const askWhetherAll = (scope: Scope) =>
+const confirmCancelAll = (scope: Scope) =>
   confirm({
     title: l10nTranslate('trade_cancelAll'),
     message: l10nTranslate('trade_sureCancelAll', { scope }),
@@ -48,8 +48,8 @@ export function useCancelOrders() {
      * that a filter hides.
      */
     async cancelAllOrders({ symbol = '', isFiltered = false } = {}) {
-      const others = isFiltered ? 'filtered' : 'all';
-      if (!(await askWhetherAll(symbol ? 'pair' : others))) return;
+      const scopeOfAll = isFiltered ? 'filtered' : 'all';
+      if (!(await confirmCancelAll(symbol ? 'pair' : scopeOfAll))) return;
       const body = { symbol: exchangeSymbolOf({ market: 'spot', symbol }) };
       await send('/spot/api/order/cancel/all', body, allSpotCancelledLookUp(symbol));
     },

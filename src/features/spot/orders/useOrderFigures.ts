@@ -5,18 +5,18 @@ import { formatDecimal } from '@/lib/numbers';
 
 const NONE = '--';
 /** Maximum number of decimals if the precision of the pair is unknown. Prices below 1 have more. */
-const [MOST_PLACES, MOST_OF_CHEAP] = [8, 12];
+const [MAX_DECIMALS, MAX_DECIMALS_BELOW_1] = [8, 12];
 
 /**
  * Returns functions that format prices and quantities of a pair, even if it is no longer listed.
  */
 export function usePairFormat(symbol: string) {
   // Symbols are listed in upper case, even if the coin isn't written like that, as in USDe.
-  const known = useSymbol('spot', symbol.toUpperCase());
-  const write = (value: DecimalInput, places = MOST_PLACES) =>
-    formatDecimal(value, places, { trimZeros: !known });
-  const money = (value: DecimalInput, places?: number) =>
-    write(value, known?.pricePrecision ?? places);
+  const pair = useSymbol('spot', symbol.toUpperCase());
+  const format = (value: DecimalInput, decimals = MAX_DECIMALS) =>
+    formatDecimal(value, decimals, { trimZeros: !pair });
+  const money = (value: DecimalInput, decimals?: number) =>
+    format(value, pair?.pricePrecision ?? decimals);
   return {
     ...useSymbolCoins('spot', symbol),
     money,
@@ -26,9 +26,11 @@ export function usePairFormat(symbol: string) {
      */
     price(value: string | null) {
       const price = toDecimalOrZero(value);
-      return price.isZero() ? NONE : money(value, price.lt(1) ? MOST_OF_CHEAP : MOST_PLACES);
+      return price.isZero()
+        ? NONE
+        : money(value, price.lt(1) ? MAX_DECIMALS_BELOW_1 : MAX_DECIMALS);
     },
-    quantity: (value: string | null) => write(value, known?.quantityPrecision),
+    quantity: (value: string | null) => format(value, pair?.quantityPrecision),
   };
 }
 

@@ -11,14 +11,14 @@ import type { SpotOrderFormView } from '../form/useSpotOrderForm';
 import { offerDeposit } from './offerDeposit';
 
 /** Minimum value of a transfer that is worth offering, in the quote coin. */
-const LEAST_TRANSFER = 1;
+const MIN_TRANSFER = 1;
 
 /**
  * Resolves with undefined if the request fails or takes too long. If the user has moved on to
  * another page, it rejects, so that nothing is offered there.
  */
-const orNothing = <T>(asked: Promise<T>): Promise<T | undefined> =>
-  blockPageWhile(withTimeout(asked, SLOW_CHECK_LIMIT_MS).catch(() => undefined));
+const waitForResult = <T>(request: Promise<T>): Promise<T | undefined> =>
+  blockPageWhile(withTimeout(request, SLOW_CHECK_LIMIT_MS).catch(() => undefined));
 
 /** Returns whether the displayed balance covers the order. */
 export const coversOrder = ({ balance }: SpotOrderFormView, spent: Decimal): boolean =>
@@ -38,23 +38,24 @@ export async function findFundingOffer(
 
   const { sideCoin, isBuy, lastPrice } = form;
   const session = currentSession();
-  const once = { retry: false };
-  const spot = await orNothing(client.fetchQuery({ ...balanceQueries.spot, ...once }));
+  const noRetry = { retry: false };
+  const spot = await waitForResult(client.fetchQuery({ ...balanceQueries.spot, ...noRetry }));
   const available = balanceOf(spot, sideCoin)?.normalBalance ?? null;
   // If the balance is unknown, the exchange decides about the order.
   if (available === null || spent.lte(toDecimalOrZero(available))) return null;
   const [futures, bonus] = await Promise.all([
-    orNothing(client.fetchQuery({ ...balanceQueries.futures, ...once })),
-    orNothing(client.fetchQuery({ ...activeBonusQuery, ...once })),
+    waitForResult(client.fetchQuery({ ...balanceQueries.futures, ...noRetry })),
+    waitForResult(client.fetchQuery({ ...activeBonusQuery, ...noRetry })),
   ]);
-  const spare = transferableAmount('futures', sideCoin, { futures, bonus }) ?? new Decimal(0);
+  const transferable =
+    transferableAmount('futures', sideCoin, { futures, bonus }) ?? new Decimal(0);
   // The user has signed out. Nothing is offered, and `sendOnce` doesn't send the order.
   if (!isCurrentSession(session)) return null;
-  const worth = isBuy ? spare : spare.times(toDecimalOrZero(lastPrice || '1'));
-  if (worth.lt(LEAST_TRANSFER)) return () => offerDeposit(sideCoin);
+  const value = isBuy ? transferable : transferable.times(toDecimalOrZero(lastPrice || '1'));
+  if (value.lt(MIN_TRANSFER)) return () => offerDeposit(sideCoin);
   const request = {
     coin: sideCoin,
-    transferable: spare.toString(),
+    transferable: transferable.toString(),
     spotAvailable: available,
   };
   return async () => {

@@ -12,36 +12,36 @@ import { openDepositPage } from '@/views/deposits';
 
 /** Offers a deposit to a user who has too little of a coin for an order. */
 export async function offerDeposit(coin: string) {
-  const agreed = await confirm({
+  const isConfirmed = await confirm({
     title: l10nTranslate('trade_insufficientBalance1'),
     message: l10nTranslate('trade_insufficientBalanceTips'),
     confirmText: l10nTranslate('trade_deposit'),
     cancelText: l10nTranslate('trade_cancel'),
   });
-  if (agreed && (await mayDeposit())) openDepositPage(coin);
+  if (isConfirmed && (await checkDepositAllowed())) openDepositPage(coin);
 }
 
-const PATIENCE_MS = 3000;
+const CHECK_TIMEOUT_MS = 3000;
 
 /** Returns whether this account can receive deposits. If not, shows the reason. */
-async function mayDeposit(): Promise<boolean> {
+async function checkDepositAllowed(): Promise<boolean> {
   const session = currentSession();
-  const answer = await blockPageWhile(
-    withTimeout(fetchObstacle(), PATIENCE_MS).then(
+  const result = await blockPageWhile(
+    withTimeout(fetchObstacle(), CHECK_TIMEOUT_MS).then(
       (obstacle) => ({ obstacle }),
       (error) => ({ failure: error instanceof RequestError ? failureMessageOf(error) : undefined }),
     ),
   );
   if (!isCurrentSession(session)) return false;
-  if ('failure' in answer) {
+  if ('failure' in result) {
     // After a timeout, the deposit page opens anyway. If deposits aren't allowed, the exchange
     // sends the reason there instead of an address.
-    if (answer.failure === undefined) return true;
-    showToast(answer.failure);
+    if (result.failure === undefined) return true;
+    showToast(result.failure);
     return false;
   }
-  if (answer.obstacle === null) return true;
-  const [message, confirmText] = OBSTACLE_TEXTS[answer.obstacle];
+  if (result.obstacle === null) return true;
+  const [message, confirmText] = OBSTACLE_TEXTS[result.obstacle];
   await confirm({
     message: l10nTranslate(message),
     confirmText: l10nTranslate(confirmText),
@@ -61,14 +61,14 @@ const OPEN = 2;
 
 const readEquity = record({ depositStatus: optional(integer) });
 
-const mayDepositAsSub = () => currentSession().user?.subUserDepositOpen === OPEN;
+const canSubAccountDeposit = () => currentSession().user?.subUserDepositOpen === OPEN;
 
 /** Returns why the account can't receive deposits, or null if it can. Throws if that is unknown. */
 async function fetchObstacle(): Promise<keyof typeof OBSTACLE_TEXTS | null> {
   if (currentSession().user?.isSub === SUB_ACCOUNT) {
     // The owner of the main account may have allowed deposits since the user's data was loaded.
-    if (!mayDepositAsSub()) dataOrThrow(await refreshSignedInUser());
-    return mayDepositAsSub() ? null : 'subAccount';
+    if (!canSubAccountDeposit()) dataOrThrow(await refreshSignedInUser());
+    return canSubAccountDeposit() ? null : 'subAccount';
   }
   const equity = await post('/spot/api/sumsub/get_equity', { body: {}, read: readEquity });
   return dataOrThrow(equity).depositStatus === OPEN ? null : 'notOpen';

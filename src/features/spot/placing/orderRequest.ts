@@ -14,13 +14,13 @@ export interface OrderRequest {
   readonly type: '1' | '2';
 }
 
-export function limitOrder(form: SpotOrderForm, symbol: string): OrderRequest {
+export function createLimitOrder(form: SpotOrderForm, symbol: string): OrderRequest {
   const { isBuy, price, quantity } = form;
   return { side: isBuy ? 'BUY' : 'SELL', price, volume: quantity, symbol, type: '1' };
 }
 
 /** Returns null if the size must be converted and there is no price. */
-export function marketOrder(
+export function createMarketOrder(
   form: SpotOrderForm,
   market: OrderMarketData,
   symbol: string,
@@ -30,18 +30,18 @@ export function marketOrder(
   const order = { side, price: null, symbol, type: '2' } as const;
   if (isBuy === (market.unit === 'amount'))
     return { ...order, volume: enteredVolume(form, market) };
-  const places = isBuy ? market.amountPrecision : market.quantityPrecision;
-  const volume = partOf(form) ?? volumeOf(form, market)?.[isBuy ? 'amount' : 'quantity'];
-  return volume ? { ...order, volume: volume.toFixed(places, Decimal.ROUND_DOWN) } : null;
+  const decimals = isBuy ? market.amountPrecision : market.quantityPrecision;
+  const volume = sliderVolumeOf(form) ?? volumeOf(form, market)?.[isBuy ? 'amount' : 'quantity'];
+  return volume ? { ...order, volume: volume.toFixed(decimals, Decimal.ROUND_DOWN) } : null;
 }
 
 /**
  * Returns the size chosen with the slider, in the coin that is spent. This number stays valid,
  * although the price has changed since.
  */
-function partOf({ isBuy, share, ...form }: SpotOrderForm): Decimal | null {
-  const part = toDecimalOrZero(isBuy ? form.amount : form.quantity);
-  return share && part.gt(0) ? part : null;
+function sliderVolumeOf({ isBuy, share, ...form }: SpotOrderForm): Decimal | null {
+  const volume = toDecimalOrZero(isBuy ? form.amount : form.quantity);
+  return share && volume.gt(0) ? volume : null;
 }
 
 /** Returns how much the order spends, in the coin that it pays with. */

@@ -13,16 +13,21 @@ import { spotOrderForms, updateSpotForm } from '../form/spotOrderForms';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
 import { spotOrderLookUp } from '../orders.lookUp';
 import { coversOrder, findFundingOffer } from './findFundingOffer';
-import { limitOrder, marketOrder, type OrderRequest, spentAmountOf } from './orderRequest';
+import {
+  createLimitOrder,
+  createMarketOrder,
+  type OrderRequest,
+  spentAmountOf,
+} from './orderRequest';
 
 /** Taps within this time place only one order. */
-const BURST_MS = 1000;
+const REPEATED_TAP_MS = 1000;
 
 /** Ids of the placed orders. */
 const readIds = orElse(lenientList(scalarText), []);
 
 /** Returns null if something is missing, after telling the user what. */
-function requestOf(form: SpotOrderFormView): OrderRequest | null {
+function createRequestOrNotify(form: SpotOrderFormView): OrderRequest | null {
   if (toDecimalOrZero(enteredVolume(form, form)).isZero()) {
     showToast(l10nTranslate('trade_inputVol'));
     return null;
@@ -30,11 +35,11 @@ function requestOf(form: SpotOrderFormView): OrderRequest | null {
   if (!form.isLimit) {
     // A size must be converted at a live price, not at a stale one.
     const market = form.isPriceLive ? form : { ...form, lastPrice: '' };
-    const request = marketOrder(form, market, form.symbol);
+    const request = createMarketOrder(form, market, form.symbol);
     if (!request) showToast(l10nTranslate('trade_noPriceYet'));
     return request;
   }
-  if (!toDecimalOrZero(form.price).isZero()) return limitOrder(form, form.symbol);
+  if (!toDecimalOrZero(form.price).isZero()) return createLimitOrder(form, form.symbol);
   showToast(l10nTranslate('trade_inputPrice'));
   return null;
 }
@@ -53,18 +58,19 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
   const phase = useSendingPhase(key);
 
   async function place() {
-    const request = requestOf(form);
+    const request = createRequestOrNotify(form);
     if (!request) return;
     const spent = spentAmountOf(request);
-    const ordered = spotOrderForms.getState()[form.kind];
+    const orderedForm = spotOrderForms.getState()[form.kind];
     // Clears the form only if it still contains this order. What the user has entered in the
     // meantime stays, even if it is the same amount for another pair.
     function clearForm() {
-      const before = spotOrderForms.getState()[form.kind];
-      if (form.symbol !== currentSpotSymbol() || !isSameEntry(before, ordered)) return () => {};
-      const cleared = clearVolume(before);
+      const current = spotOrderForms.getState()[form.kind];
+      if (form.symbol !== currentSpotSymbol() || !isSameEntry(current, orderedForm))
+        return () => {};
+      const cleared = clearVolume(current);
       updateSpotForm(form.kind, () => cleared);
-      return () => updateSpotForm(form.kind, (now) => (now === cleared ? before : now));
+      return () => updateSpotForm(form.kind, (now) => (now === cleared ? current : now));
     }
     let offerFunds = null as (() => Promise<void>) | null;
     const outcome = await sendOrder(
@@ -75,7 +81,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
         body: { ...request, symbol: findSymbol('spot', form.symbol)?.record.symbol ?? form.symbol },
         read: readIds,
         find: spotOrderLookUp(request, form.unit === 'amount' ? undefined : form.quantity),
-        pause: BURST_MS,
+        pause: REPEATED_TAP_MS,
         async checkBeforeSending() {
           offerFunds = await findFundingOffer(form, spent, client);
           return offerFunds === null;
@@ -94,5 +100,5 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
   }
 
   // In later phases the button is active again. A tap then shows what the user has to wait for.
-  return { place, isPlacing: phase === 'sending', isInBurst: phase === 'waiting' };
+  return { place, isPlacing: phase === 'sending', waitsForTaps: phase === 'waiting' };
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type OrderHistoryFilter, usualHistoryFilter } from '@/data/spot';
+import { defaultOrderHistoryFilter, type OrderHistoryFilter } from '@/data/spot';
 import { endOfDay } from '@/lib/dates';
 import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
@@ -16,16 +16,16 @@ import { SIDES, STATUSES, TYPES } from './filterChoices';
 function lastWeek(): OrderHistoryFilter {
   const today = serverDate();
   const start = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 7);
-  return { ...usualHistoryFilter(), start, end: endOfDay(today) };
+  return { ...defaultOrderHistoryFilter(), start, end: endOfDay(today) };
 }
 
 interface HistoryFilterSheetProps extends OverlayControl<OrderHistoryFilter> {
-  readonly present: OrderHistoryFilter;
+  readonly initialFilter: OrderHistoryFilter;
 }
 
-export function HistoryFilterSheet({ present, close, ...modal }: HistoryFilterSheetProps) {
+export function HistoryFilterSheet({ initialFilter, close, ...modal }: HistoryFilterSheetProps) {
   const t = useText();
-  const [filter, setFilter] = useState(present);
+  const [filter, setFilter] = useState(initialFilter);
   const change = (part: Partial<OrderHistoryFilter>) => setFilter({ ...filter, ...part });
   return (
     <Sheet
@@ -44,19 +44,19 @@ export function HistoryFilterSheet({ present, close, ...modal }: HistoryFilterSh
         <Choices
           title={t('trade_orderType')}
           choices={TYPES}
-          chosen={filter.type}
+          selected={filter.type}
           onChoose={(type) => change({ type })}
         />
         <Choices
           title={t('trade_side')}
           choices={SIDES}
-          chosen={filter.side}
+          selected={filter.side}
           onChoose={(side) => change({ side })}
         />
         <Choices
           title={t('trade_state')}
           choices={STATUSES}
-          chosen={filter.status}
+          selected={filter.status}
           onChoose={(status) => change({ status })}
         />
       </div>
@@ -73,8 +73,8 @@ interface PairFieldProps {
 function PairField({ symbol, onChange }: PairFieldProps) {
   const t = useText();
   const choose = async () => {
-    const pick = await chooseSymbol({ market: 'spot', symbol, onlyThisMarket: true });
-    if (pick) onChange(pick.symbol);
+    const selected = await chooseSymbol({ market: 'spot', symbol, onlyThisMarket: true });
+    if (selected) onChange(selected.symbol);
   };
   return (
     <SelectField
@@ -88,11 +88,16 @@ function PairField({ symbol, onChange }: PairFieldProps) {
 interface ChoicesProps<Value extends string> {
   readonly title: string;
   readonly choices: readonly { readonly value: Value; readonly text: string }[];
-  readonly chosen: Value;
+  readonly selected: Value;
   readonly onChoose: (value: Value) => void;
 }
 
-function Choices<Value extends string>({ title, choices, chosen, onChoose }: ChoicesProps<Value>) {
+function Choices<Value extends string>({
+  title,
+  choices,
+  selected,
+  onChoose,
+}: ChoicesProps<Value>) {
   const t = useText();
   return (
     <TitledSection title={title}>
@@ -101,7 +106,7 @@ function Choices<Value extends string>({ title, choices, chosen, onChoose }: Cho
           <Chip
             key={value}
             label={t(text)}
-            selected={value === chosen}
+            selected={value === selected}
             onClick={() => onChoose(value)}
           />
         ))}

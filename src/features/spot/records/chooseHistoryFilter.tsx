@@ -4,10 +4,13 @@ import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 
 /** Returns undefined if the user closes the sheet without confirming. */
 export async function chooseHistoryFilter(
-  present: OrderHistoryFilter,
+  initialFilter: OrderHistoryFilter,
 ): Promise<OrderHistoryFilter | undefined> {
-  const parts = await loadOverlay(() => import('./HistoryFilterSheet'));
+  const module = await loadOverlay(() => import('./HistoryFilterSheet'));
   return (
-    parts && openOverlay((control) => <parts.HistoryFilterSheet {...control} present={present} />)
+    module &&
+    openOverlay((control) => (
+      <module.HistoryFilterSheet {...control} initialFilter={initialFilter} />
+    ))
   );
 }

@@ -1,7 +1,7 @@
 import { Funnel } from 'lucide-react';
 import { useState } from 'react';
 import { useDateRangeFilter } from '@/data/paging';
-import { useLiveSpotAccount, usualHistoryFilter } from '@/data/spot';
+import { defaultOrderHistoryFilter, useLiveSpotAccount } from '@/data/spot';
 import { useText } from '@/texts';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
@@ -20,11 +20,11 @@ type Tab = (typeof TABS)[number];
 export function OrderRecords({ first }: { readonly first?: string | undefined }) {
   const t = useText();
   useLiveSpotAccount();
-  const [tab, setTab] = useState<Tab>(TABS.find((one) => one === first) ?? 'nowOrder');
-  const [filter, setFilter] = useDateRangeFilter(usualHistoryFilter);
+  const [tab, setTab] = useState<Tab>(TABS.find((value) => value === first) ?? 'nowOrder');
+  const [filter, setFilter] = useDateRangeFilter(defaultOrderHistoryFilter);
   const changeFilter = async () => {
-    const chosen = await chooseHistoryFilter(filter);
-    if (chosen) setFilter(chosen);
+    const selectedFilter = await chooseHistoryFilter(filter);
+    if (selectedFilter) setFilter(selectedFilter);
   };
   return (
     <RecordFrame
@@ -45,9 +45,9 @@ export function OrderRecords({ first }: { readonly first?: string | undefined })
       >
         <TabBar size="small" />
         <TabPages<Tab>>
-          {(shown) => {
-            if (shown === 'nowOrder') return <OpenOrderRecords />;
-            return shown === 'historyOrder' ? <OrderHistory filter={filter} /> : <Fills />;
+          {(visibleTab) => {
+            if (visibleTab === 'nowOrder') return <OpenOrderRecords />;
+            return visibleTab === 'historyOrder' ? <OrderHistory filter={filter} /> : <Fills />;
           }}
         </TabPages>
       </Tabs>

@@ -24,7 +24,7 @@ const LAYOUTS = [
 /** Page for choosing the layout of the spot tab. */
 export function PreferencesScreen() {
   const t = useText();
-  const chosen = useStoredSetting(orderLayout);
+  const selectedLayout = useStoredSetting(orderLayout);
   return (
     <PageFrame bar={<NavigationBar title={t('trade_preferenceSettings')} />}>
       <PressableSurface
@@ -38,7 +38,7 @@ export function PreferencesScreen() {
         {LAYOUTS.map(({ layout, text }) => (
           <ChoiceButton
             key={layout}
-            chosen={layout === chosen}
+            selected={layout === selectedLayout}
             onClick={() => orderLayout.set(layout)}
             className="flex flex-col gap-3 rounded-xl border p-3 text-12"
           >

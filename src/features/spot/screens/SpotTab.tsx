@@ -23,11 +23,11 @@ interface SpotRequest {
 }
 
 /** Selects the pair and side from a link, once each time it is opened. */
-function useRequest(request: SpotRequest | null) {
-  const answered = useRef(0);
+function useLinkRequest(request: SpotRequest | null) {
+  const handledTimestamp = useRef(0);
   useLayoutEffect(() => {
-    if (!request || request.timestamp === answered.current) return;
-    answered.current = request.timestamp;
+    if (!request || request.timestamp === handledTimestamp.current) return;
+    handledTimestamp.current = request.timestamp;
     if (request.symbol) {
       selectSpotSymbol(request.symbol);
       void warnIfUnlisted({ market: 'spot', symbol: request.symbol });
@@ -37,7 +37,7 @@ function useRequest(request: SpotRequest | null) {
 }
 
 export function SpotTab({ request }: { readonly request: SpotRequest | null }) {
-  useRequest(request);
+  useLinkRequest(request);
   const status = useSymbolTable('spot', (table) => table.status);
   return (
     <PageFrame padding="none" scroll={false}>

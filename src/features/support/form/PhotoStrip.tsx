@@ -14,7 +14,7 @@ export function PhotoStrip() {
       <div className="mt-1">
         <PhotoTiles
           photos={photos.map(({ preview }) => preview)}
-          most={MAX_PHOTOS}
+          maxPhotos={MAX_PHOTOS}
           addLabel={title}
           onAdd={() => void addPhoto()}
           onRemove={removePhoto}

@@ -61,7 +61,7 @@ const signIn = (uid: string) =>
   beginSession(
     { uid, token: `token of ${uid}`, credentialGeneration: Number(uid) },
     { id: uid } as never,
-    { isKept: false },
+    { isRestored: false },
   );
 
 beforeAll(async () => {

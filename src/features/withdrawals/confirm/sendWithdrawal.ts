@@ -155,7 +155,8 @@ export async function sendWithdrawal(
 
   const words: Parameters<typeof sendAndShowOutcome<Placed>>[1] = {
     // Users who are still on this page see the result page instead.
-    onPlaced: (_outcome, { say }) => isHere() || say(action.find.placed?.(), 'success'),
+    onPlaced: (_outcome, { showMessage }) =>
+      isHere() || showMessage(action.find.placed?.(), 'success'),
     onRefused: tellRefusal,
   };
 
@@ -198,7 +199,7 @@ export async function sendWithdrawal(
   const guarded = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
   // The address book may change while the user waits for the codes.
   const lastLook = withdrawal.saved && { checkBeforeSending: isUnopposed, hasSlowCheck: true };
-  const proof: Verification = (send) =>
+  const verification: Verification = (send) =>
     verifyForAction(guarded)(async (fields, canAskAgain) => {
       const verdict = await send(fields, canAskAgain);
       if (!canAskAgain || !objection?.message || !isUnsent(objection)) return verdict;
@@ -208,7 +209,7 @@ export async function sendWithdrawal(
       objection = null;
       return { isDone: false, message };
     });
-  const proven = { ...action, ...lastLook, proof };
+  const proven = { ...action, ...lastLook, verification };
   const outcome = await sendAndShowOutcome(proven, { ...words, isFinal });
   return objection ?? withId(outcome);
 }

@@ -55,7 +55,7 @@ export function WithdrawalAmountFields({ coin, sum, refusal, missing }: SumField
   const t = useText();
   const unit = useCoinLabel(coin);
   const { terms, balance, most, allowance } = sum;
-  const least = terms.least && formatDecimal(terms.least, undefined, { trimZeros: true });
+  const least = terms.minAmount && formatDecimal(terms.minAmount, undefined, { trimZeros: true });
   return (
     <div className="flex flex-col gap-3">
       <AmountField
@@ -68,7 +68,7 @@ export function WithdrawalAmountFields({ coin, sum, refusal, missing }: SumField
         decimals={terms.decimals}
         unit={unit}
         action={{
-          label: t('common_all'),
+          label: t('assets_transferAll'),
           onClick: missing ? () => showToast(missing, 'warning') : sum.typeAll,
         }}
         error={

@@ -31,8 +31,8 @@ export const networkTerms = (
   { costs, precision }: CoinFacts,
 ): WithdrawalTerms => ({
   fee: tryParseDecimal(costs?.defaultFee),
-  least: leastOf(network?.withdrawMin || costs?.withdraw_min),
-  most: tryParseDecimal(network?.withdrawMax || costs?.withdraw_max),
+  minAmount: leastOf(network?.withdrawMin || costs?.withdraw_min),
+  maxAmount: tryParseDecimal(network?.withdrawMax || costs?.withdraw_max),
   decimals: network?.showPrecision ?? precision ?? USUAL_DECIMALS,
 });
 
@@ -42,8 +42,8 @@ export const paymentTerms = (
   { costs, precision }: CoinFacts,
 ): WithdrawalTerms => ({
   fee: tryParseDecimal(balance?.innerTransferFee),
-  least: null,
-  most: tryParseDecimal(costs?.withdraw_max),
+  minAmount: null,
+  maxAmount: tryParseDecimal(costs?.withdraw_max),
   decimals: precision ?? USUAL_DECIMALS,
 });
 

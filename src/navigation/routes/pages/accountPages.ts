@@ -81,7 +81,7 @@ export const accountPages = {
       /** Text that explains to the user what the passkey is needed for. */
       reason: optional(text, ''),
     },
-    answers: oneOf('verify', 'otherWay'),
+    returns: oneOf('verify', 'otherWay'),
   }),
   '/thirdBind': page(own),
 };

@@ -12,9 +12,9 @@ const coinFilter = {
   signIn: true,
   takes: { selectCoin: coinName },
   inAddress: true,
-  answers: text,
+  returns: text,
 };
-/** The request may have been sent, so the form must not offer the same withdrawal again. */
+/** The withdrawal may have been sent, so the form must not offer the same one again. */
 const mayHaveLeft = oneOf('mayHaveLeft');
 const isSaved = flag;
 const coinDetails = { signIn: true, needs: { symbol: requiredCoinName }, inAddress: true };
@@ -28,7 +28,7 @@ export const assetPages = {
       selectJumpType: optional(oneOf('callBlock')),
     },
     inAddress: true,
-    answers: text,
+    returns: text,
   }),
   '/depositHome': page({ signIn: true, takes: { coin: coinName }, inAddress: true }),
   '/depositTabScreen': page({
@@ -65,17 +65,17 @@ export const assetPages = {
     },
     inAddress: true,
     /** Withdrawals are locked, and the user has seen the message. */
-    answers: oneOf('locked'),
+    returns: oneOf('locked'),
   }),
   '/dwWithdrawInnerConfirmScreen': page({
     signIn: true,
     needs: { withdrawal: passedObject('withdrawal') },
-    answers: mayHaveLeft,
+    returns: mayHaveLeft,
   }),
   '/dwWithdrawConfirmScreen': page({
     signIn: true,
     needs: { withdrawal: passedObject('withdrawal') },
-    answers: mayHaveLeft,
+    returns: mayHaveLeft,
   }),
   '/dwWithdrawSuccessScreen': page({
     needs: { recordType: oneOf('chain', 'internal'), coin: text, amount: text },
@@ -114,7 +114,7 @@ export const assetPages = {
     signIn: true,
     transition: 'slideUp',
     undisturbed: true,
-    answers: text,
+    returns: text,
   }),
   '/dwAddressListScreen': page({
     signIn: true,
@@ -124,17 +124,17 @@ export const assetPages = {
   '/dwAddAddressScreen': page({
     signIn: true,
     takes: { coin: optional(scalarText), address: optional(passedObject('addressBookEntry')) },
-    answers: isSaved,
+    returns: isSaved,
   }),
   '/dwAddInnerAddressScreen': page({
     signIn: true,
     takes: { address: optional(passedObject('innerAddress')) },
-    answers: isSaved,
+    returns: isSaved,
   }),
   '/dwEditRecentWithdrawScreen': page({
     signIn: true,
     needs: { withdrawal: passedObject('recentWithdrawal') },
-    answers: isSaved,
+    returns: isSaved,
   }),
 
   '/buyCryptoScreen': page({
@@ -155,7 +155,7 @@ export const assetPages = {
      * True if the user has come back from the payment provider, or wants to see their orders. This
      * doesn't mean that they have paid.
      */
-    answers: flag,
+    returns: flag,
   }),
 
   '/assetsTransaction': page({

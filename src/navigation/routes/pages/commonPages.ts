@@ -23,7 +23,7 @@ export const commonPages = {
        */
       endsAt: optional(text),
     },
-    answers: text,
+    returns: text,
   }),
   '/messageCenter': page({ signIn: true }),
   '/error': page({}),

@@ -15,8 +15,8 @@ export const investPages = {
   '/futuresCopyTraderHomeScreen': page(ofLeader),
   // This page is closed with `true` if the user has started copying, the next one if they have
   // stopped.
-  '/futuresCopierEditCopyScreen': page({ ...ofLeader, answers: flag }),
-  '/futuresCopierCurrentCopyDetailsScreen': page({ ...ofLeader, answers: flag }),
+  '/futuresCopierEditCopyScreen': page({ ...ofLeader, returns: flag }),
+  '/futuresCopierCurrentCopyDetailsScreen': page({ ...ofLeader, returns: flag }),
   '/futuresCopierHistoryCopyDetailsScreen': page(ofLeader),
   '/futuresCopyApplyTraderStep1': page({ signIn }),
   '/futuresCopyApplyTraderStep2': page({ signIn }),

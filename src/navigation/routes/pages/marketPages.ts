@@ -1,12 +1,12 @@
 import { oneOf, optional, orElse, text } from '@/lib/read';
 import { page } from '../PageDefinition';
-import { passedObject, searchedName, symbolName, upperCaseText } from '../readers';
+import { passedObject, searchText, symbolName, upperCaseText } from '../readers';
 
 const symbolMarket = orElse(oneOf('spot', 'future'), 'spot');
 
 /** Search, charts, futures and spot trading. */
 export const marketPages = {
-  '/searchScreen': page({ takes: { content: searchedName }, inAddress: true }),
+  '/searchScreen': page({ takes: { content: searchText }, inAddress: true }),
   '/quickEntry': page({}),
   '/quickEntryEdit': page({ signIn: true }),
   '/marketCollectionsEditScreen': page({}),

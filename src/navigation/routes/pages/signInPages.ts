@@ -68,6 +68,6 @@ export const signInPages = {
   '/authTelegramLoginHtmlScreen': page({
     undisturbed,
     needs: { title: text, botId: text, redirectUrl: text, origin: text },
-    answers: passedObject('telegramUser'),
+    returns: passedObject('telegramUser'),
   }),
 };

@@ -11,9 +11,9 @@ export function holdResponse(part: string): () => void {
     release = resolve;
   });
   vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
-    const answer = await fetch(input, init);
+    const response = await fetch(input, init);
     if (`${input} ${init?.body}`.includes(part)) await released;
-    return answer;
+    return response;
   });
   return release;
 }

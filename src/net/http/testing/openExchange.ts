@@ -6,25 +6,25 @@ import { connectTo } from './connectTo';
 
 /** For tests in the browser: starts a new exchange and connects the app to it. */
 export async function openExchange() {
-  const [answer] = await Promise.all([
+  const [response] = await Promise.all([
     fetch(`http://127.0.0.1:${inject('exchangesPort')}`),
     // Otherwise the first tap of this test would count as a double tap with the last one of the
     // previous test.
     avoidDoubleTap(),
   ]);
-  const port = Number(await answer.text());
+  const port = Number(await response.text());
   await connectTo({ port });
   // Remove the messages of the previous test.
   toastStore.setState({ toast: null, unread: [] });
 
   const address = (path: string) => `http://127.0.0.1:${port}/sandbox/${path}`;
   async function control(path: string, body: object) {
-    const answer = await fetch(address(path), {
+    const response = await fetch(address(path), {
       method: 'POST',
       headers: { 'content-type': 'application/json' },
       body: JSON.stringify(body),
     });
-    return (await answer.json()).data;
+    return (await response.json()).data;
   }
 
   // Tests can run with a different date. Only Node.js uses it, so the app has to be told the

@@ -10,7 +10,7 @@ interface HostRequest {
 
 /** Host whose responses the test defines, for everything that a healthy exchange never sends. */
 export async function startStubServer(
-  answer: (response: ServerResponse, request: HostRequest) => unknown,
+  respond: (response: ServerResponse, request: HostRequest) => unknown,
 ) {
   const requests: HostRequest[] = [];
   const server = createServer(async (incoming, response) => {
@@ -19,7 +19,7 @@ export async function startStubServer(
     const { method = '', url = '', headers } = incoming;
     const request = { method, url, headers, body };
     requests.push(request);
-    await answer(response, request);
+    await respond(response, request);
   });
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
   return {

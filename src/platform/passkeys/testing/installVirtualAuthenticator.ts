@@ -16,7 +16,7 @@ export async function installVirtualAuthenticator() {
   });
   return {
     /** False simulates an unknown finger. */
-    knowsFinger: (isUserVerified: boolean) =>
+    setFingerKnown: (isUserVerified: boolean) =>
       session.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified }),
     remove: () => session.send('WebAuthn.disable'),
   };

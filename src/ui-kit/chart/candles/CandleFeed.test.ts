@@ -10,14 +10,14 @@ import { testChart, testRequest } from '../testing/testChart';
 import { CandleFeed, type CandleListener, type CandlePageRequest } from './CandleFeed';
 
 /** How far the exchange's clock is ahead of the real time, in milliseconds. */
-let ahead = 0;
+let clockOffset = 0;
 let exchange: TestExchange;
 let chart: ChartController;
 let feed: CandleFeed | undefined;
 const onFailed = vi.fn();
 
 beforeAll(async () => {
-  exchange = await startTestExchange({ now: () => Date.now() + ahead });
+  exchange = await startTestExchange({ now: () => Date.now() + clockOffset });
   await connectTo(exchange);
   installWebSocket();
 });
@@ -29,7 +29,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   feed?.close();
-  ahead = 0;
+  clockOffset = 0;
   exchange.reset();
 });
 afterAll(async () => {
@@ -48,38 +48,40 @@ function show(key = '1m') {
   feed?.close();
   const request = { ...testRequest(key), limit: 300 };
   const source = sourceOf(request.timeBar.bar);
-  const supply = {
+  const dataSource = {
     fetch: (page: CandlePageRequest) => fetchCandles(source, page),
     follow: (onCandle: CandleListener) => followCandles(source, onCandle),
   };
-  feed = new CandleFeed(chart, { supply, request, onFailed });
+  feed = new CandleFeed(chart, { dataSource, request, onFailed });
 }
 
-const candles = () => chart.candles.shown.series.models;
-const isUpToDate = () =>
+const candles = () => chart.candles.displayed.series.models;
+const expectUpToDate = () =>
   expect
-    .poll(() => (candles().at(-1)?.time ?? 0) > Date.now() + ahead - MINUTE, { timeout: 8000 })
+    .poll(() => (candles().at(-1)?.time ?? 0) > Date.now() + clockOffset - MINUTE, {
+      timeout: 8000,
+    })
     .toBe(true);
 
 /** Expects every closed candle exactly once, with the values that the exchange has now. */
-async function expectWhole() {
-  const right = (await fetchCandles(sourceOf('1min'), { limit: 1000 })).reverse();
+async function expectNoGaps() {
+  const expected = (await fetchCandles(sourceOf('1min'), { limit: 1000 })).reverse();
   const finished = candles().slice(0, -1);
-  const from = right.findIndex(({ time }) => time === finished[0]?.time);
+  const from = expected.findIndex(({ time }) => time === finished[0]?.time);
   expect(finished.length).toBeGreaterThan(250);
-  expect(finished).toEqual(right.slice(from, from + finished.length));
+  expect(finished).toEqual(expected.slice(from, from + finished.length));
 }
 
 test('uses prefetched candles once, and sends its own request if they were for another interval', async () => {
-  const asked = vi.spyOn(globalThis, 'fetch');
+  const fetchSpy = vi.spyOn(globalThis, 'fetch');
   fetchCandlesEarly(sourceOf('1min'), 300);
   show();
-  await isUpToDate();
-  expect(asked).toHaveBeenCalledTimes(1);
+  await expectUpToDate();
+  expect(fetchSpy).toHaveBeenCalledTimes(1);
   fetchCandlesEarly(sourceOf('15min'), 300);
   show('5m');
-  await expect.poll(() => asked.mock.calls.length).toBe(3);
-  asked.mockRestore();
+  await expect.poll(() => fetchSpy.mock.calls.length).toBe(3);
+  fetchSpy.mockRestore();
 });
 
 describe('joining history and live candles', () => {
@@ -89,15 +91,15 @@ describe('joining history and live candles', () => {
     ['after a day in the background', 24 * HOUR, false],
   ])(
     'leaves no gap %s',
-    async (_, away, isCut) => {
+    async (_, duration, losesConnection) => {
       show();
-      await isUpToDate();
+      await expectUpToDate();
       const channels = () => Object.keys(exchange.exchange().streams.state().channels);
       await expect.poll(channels, { timeout: 5000 }).toHaveLength(1);
-      ahead = away;
-      if (isCut) exchange.exchange().streams.drop();
-      await isUpToDate();
-      await expectWhole();
+      clockOffset = duration;
+      if (losesConnection) exchange.exchange().streams.drop();
+      await expectUpToDate();
+      await expectNoGaps();
     },
     20_000,
   );
@@ -107,30 +109,30 @@ describe('joining history and live candles', () => {
     show();
     await expect.poll(() => onFailed.mock.lastCall).toEqual([true]);
     exchange.exchange().conditions.online = true;
-    await isUpToDate();
+    await expectUpToDate();
     await expect.poll(() => onFailed.mock.lastCall, { timeout: 8000 }).toEqual([false]);
-    await expectWhole();
+    await expectNoGaps();
   }, 20_000);
 
   test("continues with live candles while the history can't be loaded, and hides a stale price", async () => {
     const { conditions } = exchange.exchange();
     show();
-    await isUpToDate();
+    await expectUpToDate();
     feed?.close();
-    const lastKnown = candles().at(-1)?.time;
-    ahead = HOUR;
-    const answer = { code: '500', msg: 'Out of order', data: null, html: null };
+    const lastLoaded = candles().at(-1)?.time;
+    clockOffset = HOUR;
+    const response = { code: '500', msg: 'Out of order', data: null, html: null };
     const path = '/v1/spot/market/kline';
-    conditions.forced.push({ path, times: 99, status: 500, ...answer });
+    conditions.forcedResponses.push({ path, times: 99, status: 500, ...response });
     show();
     await expect.poll(() => onFailed.mock.lastCall).toEqual([true]);
-    await isUpToDate();
+    await expectUpToDate();
     expect(chart.newestPrice).toBe(candles().at(-1)?.close);
-    expect(candles().some(({ time }) => time === lastKnown)).toBe(true);
-    conditions.forced.length = 0;
+    expect(candles().some(({ time }) => time === lastLoaded)).toBe(true);
+    conditions.forcedResponses.length = 0;
     feed?.retry();
     await expect.poll(() => onFailed.mock.lastCall).toEqual([false]);
-    await expectWhole();
+    await expectNoGaps();
 
     exchange.exchange().streams.drop();
     conditions.online = false;
@@ -154,8 +156,26 @@ test('never mixes the candles of two intervals when the user switches during a l
 
 test('joins older candles to the oldest loaded one', async () => {
   show();
-  await isUpToDate();
-  await chart.candles.approachOldest('loadMore', chart.loadOlder);
+  await expectUpToDate();
+  await chart.candles.loadOlderIfNeeded('loadMore', chart.loadOlder);
   expect(candles().length).toBeGreaterThanOrEqual(600);
-  await expectWhole();
+  await expectNoGaps();
+});
+
+test('loads the history of a new coin once more, not once per candle that arrived meanwhile', async () => {
+  const request = testRequest('1m');
+  const live = [1, 1, 2].map((minute) => {
+    const price = '1';
+    const time = minute * MINUTE;
+    return { time, open: price, high: price, low: price, close: price, volume: price };
+  });
+  const fetch = vi.fn(async () => []);
+  const follow = (onCandle: CandleListener) => {
+    // The feed starts to load right after it has subscribed.
+    queueMicrotask(() => live.forEach((candle, index) => void onCandle(candle, index === 0)));
+    return () => {};
+  };
+  feed = new CandleFeed(chart, { dataSource: { fetch, follow }, request, onFailed });
+  await expect.poll(() => candles().map(({ time }) => time)).toEqual([MINUTE, 2 * MINUTE]);
+  expect(fetch).toHaveBeenCalledTimes(2);
 });

@@ -15,7 +15,7 @@ const RETRY_DELAY_MS = 3000;
  * If the stream has been silent for this long and the history can't be loaded either, the latest
  * price may be stale, and is hidden.
  */
-const QUIET_MS = 30_000;
+const MAX_SILENCE_MS = 30_000;
 
 export interface CandlePageRequest {
   readonly limit: number;
@@ -44,7 +44,7 @@ interface Push {
 }
 
 interface FeedOptions {
-  readonly supply: CandleDataSource;
+  readonly dataSource: CandleDataSource;
   readonly request: KlineHistoryRequest;
   /**
    * Called with true if the history can't be loaded, and with false once it is. The request is
@@ -58,16 +58,16 @@ interface FeedOptions {
  * after a lost connection, or after the phone was asleep.
  */
 export class CandleFeed {
-  private readonly leaving = new AbortController();
+  private readonly abortController = new AbortController();
   private readonly stopFollowing: () => void;
   /**
    * Live candles that arrived while the history was loading. They are merged after it. Null while
    * nothing is loading.
    */
-  private held: Push[] | null = null;
+  private pendingPushes: Push[] | null = null;
   /** Whether the history couldn't be loaded. Live candles are then merged without it. */
   private hasFailed = false;
-  private lastPush = Number.NEGATIVE_INFINITY;
+  private lastPushAt = Number.NEGATIVE_INFINITY;
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
@@ -76,19 +76,21 @@ export class CandleFeed {
   ) {
     chart.candles.switchTo(options.request, true);
     chart.loadOlder = (request) => this.loadOlder(request);
-    this.stopFollowing = options.supply.follow((candle, isFirst) => this.take({ candle, isFirst }));
+    this.stopFollowing = options.dataSource.follow((candle, isFirst) =>
+      this.receive({ candle, isFirst }),
+    );
     void this.load();
   }
 
   close() {
-    this.leaving.abort();
+    this.abortController.abort();
     this.stopFollowing();
     clearTimeout(this.retryTimer);
   }
 
   /** Retries a failed request immediately, instead of after `RETRY_DELAY_MS`. */
   retry() {
-    if (this.hasFailed && !this.held) void this.load();
+    if (this.hasFailed && !this.pendingPushes) void this.load();
   }
 
   private merge(candles: readonly CandleModel[]) {
@@ -96,15 +98,15 @@ export class CandleFeed {
     this.chart.setLive(true);
   }
 
-  private take(push: Push) {
-    this.lastPush = performance.now();
-    this.held?.push(push);
+  private receive(push: Push) {
+    this.lastPushAt = performance.now();
     if (this.hasFailed) this.merge([push.candle]);
-    else if (!this.held) this.join(push);
+    if (!this.hasFailed || this.pendingPushes) this.mergeLive(push);
   }
 
-  private join(push: Push) {
-    if (this.isAfterGap(push)) void this.load(push.candle);
+  private mergeLive(push: Push) {
+    if (this.pendingPushes) this.pendingPushes.push(push);
+    else if (this.isAfterGap(push)) void this.load(push.candle);
     else this.merge([push.candle]);
   }
 
@@ -118,11 +120,11 @@ export class CandleFeed {
   /** Loads the newest candles. `next` is the live candle that has revealed a gap before it. */
   private async load(next?: CandleModel) {
     clearTimeout(this.retryTimer);
-    this.held = [];
-    const { onFailed, request, supply } = this.options;
-    const { signal } = this.leaving;
+    this.pendingPushes = [];
+    const { onFailed, request, dataSource } = this.options;
+    const { signal } = this.abortController;
     try {
-      const candles = await supply.fetch({ limit: request.limit, signal });
+      const candles = await dataSource.fetch({ limit: request.limit, signal });
       if (signal.aborted) return;
       this.hasFailed = false;
       this.merge(candles);
@@ -130,33 +132,36 @@ export class CandleFeed {
     } catch (error) {
       if (signal.aborted) return;
       log.warning(`Loading the candles failed: ${describeError(error)}`);
-      this.goOnWithout(next);
+      this.continueWithoutHistory(next);
       return;
     }
-    const { held } = this;
-    this.held = null;
+    const { pendingPushes } = this;
+    this.pendingPushes = null;
     // The loaded history may end before `next`. Checking for a gap again would repeat the same
     // request forever.
     if (next) this.merge([next]);
-    for (const push of held) this.join(push);
+    for (const push of pendingPushes) this.mergeLive(push);
   }
 
-  private goOnWithout(next?: CandleModel) {
-    const live = [...(next ? [next] : []), ...(this.held ?? []).map(({ candle }) => candle)];
-    this.held = null;
-    if (performance.now() - this.lastPush > QUIET_MS) this.chart.setLive(false);
-    // After an earlier failure, `take` has already merged them.
+  private continueWithoutHistory(next?: CandleModel) {
+    const live = [
+      ...(next ? [next] : []),
+      ...(this.pendingPushes ?? []).map(({ candle }) => candle),
+    ];
+    this.pendingPushes = null;
+    if (performance.now() - this.lastPushAt > MAX_SILENCE_MS) this.chart.setLive(false);
+    // After an earlier failure, `receive` has already merged them.
     if (!this.hasFailed) for (const candle of live) this.merge([candle]);
     this.hasFailed = true;
     this.options.onFailed(true);
     this.retryTimer = setTimeout(() => this.load(), RETRY_DELAY_MS);
   }
 
-  private async loadOlder({ after }: KlineHistoryRequest): Promise<readonly CandleModel[]> {
-    const { request, supply } = this.options;
-    const older = await supply.fetch({ limit: request.limit, before: after ?? undefined });
+  private async loadOlder({ after: oldest }: KlineHistoryRequest): Promise<readonly CandleModel[]> {
+    const { request, dataSource } = this.options;
+    const older = await dataSource.fetch({ limit: request.limit, before: oldest ?? undefined });
     // If the chart has replaced its candles meanwhile, the older ones would no longer join them.
-    if (after !== this.chart.candles.request.after)
+    if (oldest !== this.chart.candles.request.after)
       throw new Error('The chart has replaced its candles in the meantime');
     return older;
   }

@@ -4,8 +4,8 @@ import type { CandleModel } from './CandleModel';
 /** One number per candle. */
 export type Column = Float64Array<ArrayBuffer>;
 
-const PRICES = ['open', 'high', 'low', 'close', 'volume'] as const;
-const FIRST_CAPACITY = 1024;
+const FIELDS = ['open', 'high', 'low', 'close', 'volume'] as const;
+const INITIAL_CAPACITY = 1024;
 
 /** Returns a copy with room for `capacity` values. The unused ones are NaN. */
 export function withCapacity(values: Float64Array, capacity: number): Column {
@@ -20,12 +20,12 @@ export function withCapacity(values: Float64Array, capacity: number): Column {
  */
 export class CandleSeries {
   readonly models: CandleModel[] = [];
-  time = new Float64Array(FIRST_CAPACITY);
-  open = new Float64Array(FIRST_CAPACITY);
-  high = new Float64Array(FIRST_CAPACITY);
-  low = new Float64Array(FIRST_CAPACITY);
-  close = new Float64Array(FIRST_CAPACITY);
-  volume = new Float64Array(FIRST_CAPACITY);
+  time = new Float64Array(INITIAL_CAPACITY);
+  open = new Float64Array(INITIAL_CAPACITY);
+  high = new Float64Array(INITIAL_CAPACITY);
+  low = new Float64Array(INITIAL_CAPACITY);
+  close = new Float64Array(INITIAL_CAPACITY);
+  volume = new Float64Array(INITIAL_CAPACITY);
 
   get length(): number {
     return this.models.length;
@@ -50,14 +50,14 @@ export class CandleSeries {
    * nothing has.
    */
   merge(candles: readonly CandleModel[]): CandleIndex | null {
-    const added = inOrder(candles);
-    const from = added[0]?.time;
-    const to = added.at(-1)?.time;
+    const sorted = sortByTime(candles);
+    const from = sorted[0]?.time;
+    const to = sorted.at(-1)?.time;
     if (from === undefined || to === undefined) return null;
     const isOlderPage = to < (this.newest?.time ?? Number.NEGATIVE_INFINITY);
-    if (!isOlderPage) return this.replaceFrom(this.firstAtOrAfter(from), added);
+    if (!isOlderPage) return this.replaceFrom(this.firstAtOrAfter(from), sorted);
     if ((this.models[0]?.time ?? 0) < from) return null;
-    return this.replaceFrom(0, [...added, ...this.models.slice(this.firstAtOrAfter(to + 1))]);
+    return this.replaceFrom(0, [...sorted, ...this.models.slice(this.firstAtOrAfter(to + 1))]);
   }
 
   /**
@@ -87,19 +87,19 @@ export class CandleSeries {
   private append(candle: CandleModel) {
     const index = this.models.push(candle) - 1;
     this.time[index] = candle.time;
-    for (const price of PRICES) this[price][index] = Number(candle[price]);
+    for (const field of FIELDS) this[field][index] = Number(candle[field]);
   }
 
   private makeRoomFor(count: number) {
     if (count <= this.capacity) return;
     const capacity = Math.max(count, this.capacity * 2);
-    for (const column of ['time', ...PRICES] as const)
+    for (const column of ['time', ...FIELDS] as const)
       this[column] = withCapacity(this[column], capacity);
   }
 }
 
 /** Returns the candles sorted by open time, without duplicates. */
-function inOrder(candles: readonly CandleModel[]): readonly CandleModel[] {
+function sortByTime(candles: readonly CandleModel[]): readonly CandleModel[] {
   if (candles.length < 2) return candles;
   const byTime = new Map(candles.toReversed().map((candle) => [candle.time, candle]));
   return [...byTime.values()].sort((a, b) => a.time - b.time);

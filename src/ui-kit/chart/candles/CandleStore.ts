@@ -38,16 +38,17 @@ export type LoadOlderCandles = (request: KlineHistoryRequest) => Promise<readonl
 
 export interface CandleUpdate {
   /** Whether another symbol or interval is displayed than before. */
-  readonly isAnother: boolean;
+  readonly isNewSeries: boolean;
+  /** Index of the first candle that has changed. */
   readonly from: CandleIndex;
   /** Number of candles added after the one that was the newest. */
   readonly added: number;
 }
 
-const KEPT = 12;
-const PAUSE: Millis = 3000;
+const MAX_CACHED_SERIES = 12;
+const RETRY_DELAY: Millis = 3000;
 
-const holderOf = (request: KlineHistoryRequest): CandleDataHolder => ({
+const createHolder = (request: KlineHistoryRequest): CandleDataHolder => ({
   request: { ...requestWithoutCursors(request), state: 'initLoading' },
   series: new CandleSeries(),
   older: 'some',
@@ -60,9 +61,9 @@ const holderOf = (request: KlineHistoryRequest): CandleDataHolder => ({
  */
 export class CandleStore {
   private readonly holders = new RecencyOrderedMap<string, CandleDataHolder>();
-  private current: CandleDataHolder = { ...holderOf(EMPTY_REQUEST), request: EMPTY_REQUEST };
+  private current: CandleDataHolder = { ...createHolder(EMPTY_REQUEST), request: EMPTY_REQUEST };
   /** Candles of the previous interval. Displayed until the first candles of the new one arrive. */
-  private leaving: CandleDataHolder | null = null;
+  private previous: CandleDataHolder | null = null;
 
   constructor(
     private readonly onCandles: (change: CandleUpdate) => void,
@@ -73,9 +74,9 @@ export class CandleStore {
     return this.current.request;
   }
 
-  get shown(): Readonly<CandleDataHolder> {
+  get displayed(): Readonly<CandleDataHolder> {
     const isWaiting = this.request.state === 'initLoading' && this.current.series.length === 0;
-    return isWaiting && this.leaving ? this.leaving : this.current;
+    return isWaiting && this.previous ? this.previous : this.current;
   }
 
   /**
@@ -83,17 +84,17 @@ export class CandleStore {
    * whether there were any.
    */
   switchTo(request: KlineHistoryRequest, reuse = false): boolean {
-    const { shown } = this;
+    const { displayed } = this;
     const key = dataKey(request);
-    const known = this.holders.get(key);
-    const isKnown = reuse && known !== undefined && known.series.length > 0;
-    if (isKnown && known === this.current) return true;
-    this.leaving = shown.request.instId === request.instId ? shown : null;
-    this.current = isKnown ? known : holderOf(request);
-    this.hold(key, this.current);
+    const cached = this.holders.get(key);
+    const isCached = reuse && cached !== undefined && cached.series.length > 0;
+    if (isCached && cached === this.current) return true;
+    this.previous = displayed.request.instId === request.instId ? displayed : null;
+    this.current = isCached ? cached : createHolder(request);
+    this.cache(key, this.current);
     this.onRequest(this.request);
-    if (this.shown !== shown) this.onCandles({ isAnother: true, from: 0, added: 0 });
-    return isKnown;
+    if (this.displayed !== displayed) this.onCandles({ isNewSeries: true, from: 0, added: 0 });
+    return isCached;
   }
 
   /**
@@ -102,24 +103,27 @@ export class CandleStore {
    */
   merge(request: KlineHistoryRequest, candles: readonly CandleModel[]) {
     const key = dataKey(request);
-    const holder = this.holders.get(key) ?? holderOf(request);
-    this.hold(key, holder);
+    const holder = this.holders.get(key) ?? createHolder(request);
+    this.cache(key, holder);
     const { state } = holder.request;
     this.mergeInto(holder, candles, state === 'initLoading' ? 'none' : state);
   }
 
   /**
    * Called while the user scrolls, with a state that tells how close the oldest candle is. Requests
-   * older candles when it first comes near. If the response contains only known candles, there are
-   * no older ones.
+   * older candles when it first comes near. If the response contains only candles that are already
+   * loaded, there are no older ones.
    */
-  async approachOldest(state: 'loadMore' | 'loadingMore' | 'none', load: LoadOlderCandles | null) {
+  async loadOlderIfNeeded(
+    state: 'loadMore' | 'loadingMore' | 'none',
+    load: LoadOlderCandles | null,
+  ) {
     const holder = this.current;
-    const wasAskedFor = holder.request.state !== 'none';
+    const wasLoading = holder.request.state !== 'none';
     if (holder.request.state === 'initLoading' || holder.older !== 'some') return;
     if (performance.now() < holder.pausedUntil) return;
-    this.setState(holder, wasAskedFor && state === 'none' ? 'loadMore' : state);
-    if (wasAskedFor || state === 'none' || !load) return;
+    this.setState(holder, wasLoading && state === 'none' ? 'loadMore' : state);
+    if (wasLoading || state === 'none' || !load) return;
     try {
       const older = await load(holder.request);
       const oldest = holder.series.models[0]?.time ?? Number.POSITIVE_INFINITY;
@@ -128,7 +132,7 @@ export class CandleStore {
       this.mergeInto(holder, older, 'none');
     } catch (error) {
       log.warning(`Loading older candles failed: ${describeError(error)}`);
-      holder.pausedUntil = performance.now() + PAUSE;
+      holder.pausedUntil = performance.now() + RETRY_DELAY;
       this.setState(holder, 'none');
     }
   }
@@ -146,16 +150,16 @@ export class CandleStore {
     candles: readonly CandleModel[],
     state: CandleLoadState,
   ) {
-    const { shown } = this;
+    const { displayed } = this;
     const { series } = holder;
-    const whole = joinAtGap(holder, candles);
+    const joined = joinAtGap(holder, candles);
     const newest = series.newest?.time;
-    const from = series.merge(whole);
+    const from = series.merge(joined);
     this.setState(holder, state);
-    const isAnother = newest === undefined || this.shown !== shown;
-    if (holder !== this.shown || (from === null && !isAnother)) return;
+    const isNewSeries = newest === undefined || this.displayed !== displayed;
+    if (holder !== this.displayed || (from === null && !isNewSeries)) return;
     const added = newest === undefined ? 0 : series.length - series.firstAtOrAfter(newest + 1);
-    this.onCandles({ isAnother, from: from ?? 0, added });
+    this.onCandles({ isNewSeries, from: from ?? 0, added });
   }
 
   private setState(holder: CandleDataHolder, state: CandleLoadState) {
@@ -167,10 +171,10 @@ export class CandleStore {
     if (holder === this.current) this.onRequest(holder.request);
   }
 
-  private hold(key: string, holder: CandleDataHolder) {
+  private cache(key: string, holder: CandleDataHolder) {
     this.holders.set(key, holder);
     const [oldest] = this.holders.keys();
-    if (this.holders.size > KEPT && oldest !== undefined) this.holders.delete(oldest);
+    if (this.holders.size > MAX_CACHED_SERIES && oldest !== undefined) this.holders.delete(oldest);
   }
 }
 
@@ -192,11 +196,11 @@ function joinAtGap(
     if (first > closeTimeOf(newest, request.timeBar)) holder.beforeGap ??= newest;
     return candles;
   }
-  const joint = holder.beforeGap ?? newest;
-  if (last <= joint) return candles;
+  const lastBeforeGap = holder.beforeGap ?? newest;
+  if (last <= lastBeforeGap) return candles;
   const live =
     holder.beforeGap === null ? [] : series.models.slice(series.firstAtOrAfter(last + 1));
-  if (first > closeTimeOf(joint, request.timeBar)) {
+  if (first > closeTimeOf(lastBeforeGap, request.timeBar)) {
     series.clear();
     holder.older = 'some';
   }

@@ -27,7 +27,7 @@ export interface TimeBar {
 export const closeTimeOf = (openTime: Millis, { next, milliseconds }: TimeBar): Millis =>
   next ? next(openTime) : openTime + milliseconds;
 
-const two = (count: number) => (count < 10 ? `0${count}` : String(count));
+const twoDigits = (count: number) => (count < 10 ? `0${count}` : String(count));
 
 /**
  * Formats the open time of a candle, in more detail for shorter intervals. Candles of a day or
@@ -35,12 +35,12 @@ const two = (count: number) => (count < 10 ? `0${count}` : String(count));
  * would be the day before.
  */
 export function candleTimeText(time: Millis, { milliseconds }: TimeBar): string {
-  const at = new Date(time);
+  const date = new Date(time);
   if (milliseconds >= DAY)
-    return `${at.getUTCFullYear()}/${two(at.getUTCMonth() + 1)}/${two(at.getUTCDate())}`;
-  const day = `${two(at.getMonth() + 1)}/${two(at.getDate())}`;
-  const minute = `${two(at.getHours())}:${two(at.getMinutes())}`;
-  return milliseconds < 60_000 ? `${minute}:${two(at.getSeconds())}` : `${day} ${minute}`;
+    return `${date.getUTCFullYear()}/${twoDigits(date.getUTCMonth() + 1)}/${twoDigits(date.getUTCDate())}`;
+  const day = `${twoDigits(date.getMonth() + 1)}/${twoDigits(date.getDate())}`;
+  const minute = `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
+  return milliseconds < 60_000 ? `${minute}:${twoDigits(date.getSeconds())}` : `${day} ${minute}`;
 }
 
 /**
@@ -48,9 +48,9 @@ export function candleTimeText(time: Millis, { milliseconds }: TimeBar): string 
  * it has closed.
  */
 export function formatBarCountdown(closeTime: Millis, now: Millis): string | null {
-  const left = closeTime - now;
-  if (left < 0) return null;
-  const { days, hours, minutes, seconds } = countdownParts(left);
+  const remaining = closeTime - now;
+  if (remaining < 0) return null;
+  const { days, hours, minutes, seconds } = countdownParts(remaining);
   if (days > 0) return `${days}D ${hours}H`;
   return `${hours}:${zeroPaddedText(minutes, 2)}:${zeroPaddedText(seconds, 2)}`;
 }

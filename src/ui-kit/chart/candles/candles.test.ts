@@ -30,14 +30,14 @@ describe('merging candles', () => {
     ['an older page that overlaps', [1, 2, 3], [2, 1, 0], 0, [0, 1, 2, 3], 3],
     ['a page within the loaded candles', [1, 3, 5], [4, 2], null, [1, 3, 5], 0],
     ['an empty page', [1], [], null, [1], 0],
-  ])('handles %s', (_, held, added, from, expected, fresh) => {
+  ])('handles %s', (_, loaded, added, from, expected, newCount) => {
     const series = new CandleSeries();
-    series.merge(at(held));
+    series.merge(at(loaded));
     expect(series.merge(at(added, '2'))).toBe(from);
     expect(minutesOf(series)).toEqual(expected);
     expect(
       [...series.close.subarray(0, series.length)].filter((price) => price === 2),
-    ).toHaveLength(fresh);
+    ).toHaveLength(newCount);
   });
 
   test('has room for any number of candles', () => {
@@ -69,54 +69,54 @@ describe('candles of several symbols and intervals', () => {
     const { store } = storeWith(1, 2, 3);
     store.switchTo(hour);
     expect(store.request).toMatchObject({ timeBar: hour.timeBar, state: 'initLoading' });
-    expect(store.shown.request.timeBar.key).toBe('1m');
+    expect(store.displayed.request.timeBar.key).toBe('1m');
     store.merge(hour, at([60]));
-    expect(store.shown.request).toMatchObject({ timeBar: hour.timeBar, state: 'none' });
+    expect(store.displayed.request).toMatchObject({ timeBar: hour.timeBar, state: 'none' });
     expect(store.switchTo(minute, true)).toBe(true);
-    expect(minutesOf(store.shown.series)).toEqual([1, 2, 3]);
+    expect(minutesOf(store.displayed.series)).toEqual([1, 2, 3]);
   });
 
   test('shows no candles of the previous symbol, even if they arrive late', () => {
     const { changes, store } = storeWith(1, 2, 3);
     store.switchTo(testRequest('1m', 'ETHUSDT'));
-    expect(store.shown.series.length).toBe(0);
-    const seen = changes.length;
+    expect(store.displayed.series.length).toBe(0);
+    const changeCount = changes.length;
     store.merge(minute, at([4]));
-    expect(changes).toHaveLength(seen);
+    expect(changes).toHaveLength(changeCount);
   });
 
   test('drops the old candles when the new page leaves a gap that would never be filled', async () => {
     const { store } = storeWith(1, 2, 3);
-    await store.approachOldest('loadMore', async () => []);
+    await store.loadOlderIfNeeded('loadMore', async () => []);
     store.merge(minute, at([4, 5]));
-    expect(minutesOf(store.shown.series)).toEqual([1, 2, 3, 4, 5]);
+    expect(minutesOf(store.displayed.series)).toEqual([1, 2, 3, 4, 5]);
     store.merge(minute, at([90, 91]));
-    expect(minutesOf(store.shown.series)).toEqual([90, 91]);
-    await store.approachOldest('loadMore', async () => at([89]));
-    expect(minutesOf(store.shown.series)).toEqual([89, 90, 91]);
+    expect(minutesOf(store.displayed.series)).toEqual([90, 91]);
+    await store.loadOlderIfNeeded('loadMore', async () => at([89]));
+    expect(minutesOf(store.displayed.series)).toEqual([89, 90, 91]);
   });
 
   test('sends only one request for older candles at a time, and stops when there are none', async () => {
     const { store, states } = storeWith(10, 11);
-    const answers = [at([8, 9]), at([8])];
-    const load = vi.fn(async () => answers.shift() ?? []);
-    const first = store.approachOldest('loadMore', load);
-    void store.approachOldest('loadingMore', load);
+    const responses = [at([8, 9]), at([8])];
+    const load = vi.fn(async () => responses.shift() ?? []);
+    const first = store.loadOlderIfNeeded('loadMore', load);
+    void store.loadOlderIfNeeded('loadingMore', load);
     store.merge(minute, at([12]));
     expect(store.request.state).toBe('loadingMore');
     await first;
-    expect(minutesOf(store.shown.series)).toEqual([8, 9, 10, 11, 12]);
-    await store.approachOldest('loadMore', load);
-    await store.approachOldest('loadMore', load);
+    expect(minutesOf(store.displayed.series)).toEqual([8, 9, 10, 11, 12]);
+    await store.loadOlderIfNeeded('loadMore', load);
+    await store.loadOlderIfNeeded('loadMore', load);
     expect(load).toHaveBeenCalledTimes(2);
     expect(states.at(-1)).toBe('none');
   });
 
   test('requests older candles only once per touch after an empty response', async () => {
     const { store } = storeWith(10, 11);
-    const answers = [[], at([9]), at([9, 10])];
-    const load = vi.fn(async () => answers.shift() ?? []);
-    const move = () => store.approachOldest('loadMore', load);
+    const responses = [[], at([9]), at([9, 10])];
+    const load = vi.fn(async () => responses.shift() ?? []);
+    const move = () => store.loadOlderIfNeeded('loadMore', load);
     for (const calls of [1, 3, 3]) {
       store.startTouch();
       for (let moves = 0; moves < 3; moves += 1) await move();
@@ -128,13 +128,13 @@ describe('candles of several symbols and intervals', () => {
     const { store } = storeWith(1, 2, 3);
     store.merge(minute, at([7]));
     store.merge(minute, at([8]));
-    expect(minutesOf(store.shown.series)).toEqual([1, 2, 3, 7, 8]);
+    expect(minutesOf(store.displayed.series)).toEqual([1, 2, 3, 7, 8]);
     store.merge(minute, at([0, 1]));
     store.merge(minute, at([2, 3, 4, 5, 6, 7]));
-    expect(minutesOf(store.shown.series)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8]);
+    expect(minutesOf(store.displayed.series)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8]);
     store.merge(minute, at([90]));
     store.merge(minute, at([88, 89]));
-    expect(minutesOf(store.shown.series)).toEqual([88, 89, 90]);
+    expect(minutesOf(store.displayed.series)).toEqual([88, 89, 90]);
   });
 
   test('requests older candles again after a failure, but not on every move of the finger', async () => {
@@ -142,12 +142,12 @@ describe('candles of several symbols and intervals', () => {
     const clock = vi.spyOn(performance, 'now').mockReturnValue(0);
     const fail = vi.fn(() => Promise.reject(new Error('no network')));
     for (const state of ['loadMore', 'loadingMore', 'loadingMore'] as const)
-      await store.approachOldest(state, fail);
+      await store.loadOlderIfNeeded(state, fail);
     expect(fail).toHaveBeenCalledOnce();
     expect(store.request.state).toBe('none');
     clock.mockReturnValue(5000);
-    await store.approachOldest('loadMore', async () => at([9]));
-    expect(minutesOf(store.shown.series)).toEqual([9, 10]);
+    await store.loadOlderIfNeeded('loadMore', async () => at([9]));
+    expect(minutesOf(store.displayed.series)).toEqual([9, 10]);
     clock.mockRestore();
   });
 });
@@ -172,8 +172,8 @@ test.each([
   [86_399_000, '23:59:59'],
   [25 * HOUR, '1D 1H'],
   [-1, null],
-])('with %i ms left until a candle closes, shows %s', (left, shown) => {
-  expect(formatBarCountdown(left, 0)).toBe(shown);
+])('with %i ms left until a candle closes, shows %s', (left, expected) => {
+  expect(formatBarCountdown(left, 0)).toBe(expected);
 });
 
 test('calculates changes exactly, and returns zero if the base price is zero', () => {

@@ -24,20 +24,20 @@ function firstReadable<T>(candle: unknown, names: readonly string[], read: Reade
  * Parses a candle from the exchange. Returns null if it is invalid. Volumes are returned in coins;
  * those of futures are sent in contracts, and are converted with `multiplier`.
  */
-export function readCandle(sent: unknown, multiplier: string): CandleModel | null {
-  const number = (...names: string[]) => firstReadable(sent, names, decimalText);
-  const seconds = firstReadable(sent, ['id'], integer);
+export function readCandle(record: unknown, multiplier: string): CandleModel | null {
+  const number = (...names: string[]) => firstReadable(record, names, decimalText);
+  const openSeconds = firstReadable(record, ['id'], integer);
   const open = number('o', 'open');
   const high = number('h', 'high');
   const low = number('l', 'low');
   const close = number('c', 'close');
-  if (seconds === null || !open || !high || !low || !close) {
-    log.debug(`K线数据格式无效: ${JSON.stringify(sent)}`);
+  if (openSeconds === null || !open || !high || !low || !close) {
+    log.debug(`K线数据格式无效: ${JSON.stringify(record)}`);
     return null;
   }
   const volume = number('v', 'volume', 'vol') ?? '0';
   return {
-    time: seconds * 1000,
+    time: openSeconds * 1000,
     open,
     high,
     low,

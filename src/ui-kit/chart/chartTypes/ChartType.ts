@@ -4,10 +4,10 @@ import type { CandleIndicatorConfig } from '../indicators/candle/candleConfig';
 import type { IndicatorSpec } from '../indicators/Indicator';
 import type { CandleIndex } from '../units';
 
-export interface Change {
+export interface MarketChange {
   readonly request: KlineHistoryRequest;
   /** Whether the candles are of another symbol or interval than before. */
-  readonly isAnother: boolean;
+  readonly isNewSeries: boolean;
 }
 
 /**
@@ -20,7 +20,7 @@ export interface DerivedCandles {
    * Applies changes of the market's candles from index `from` on. Returns the index of the first
    * derived candle that has changed.
    */
-  update(market: CandleSeries, from: CandleIndex, change: Change): CandleIndex;
+  update(market: CandleSeries, from: CandleIndex, change: MarketChange): CandleIndex;
 }
 
 /** Way of displaying prices, for example as candles, a line or bricks. */

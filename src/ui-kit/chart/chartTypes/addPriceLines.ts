@@ -1,16 +1,16 @@
 import type { Value } from '../units';
-import type { AddPriceLines, Line } from './closingPriceLines';
+import type { AddPriceLines, PriceLine } from './closingPriceLines';
 
 /** How many boxes or lines the price has to go back before the direction changes. */
-const TURN = 3;
+const REVERSAL = 3;
 /** Tolerance for rounding errors, as a fraction of a box. */
-const NOISE = 1e-6;
+const TOLERANCE = 1e-6;
 
-const boxesBelow = (price: Value, size: Value) => Math.floor(price / size + NOISE);
-const boxesAbove = (price: Value, size: Value) => Math.ceil(price / size - NOISE);
+const boxesBelow = (price: Value, size: Value) => Math.floor(price / size + TOLERANCE);
+const boxesAbove = (price: Value, size: Value) => Math.ceil(price / size - TOLERANCE);
 
-const topOf = ({ close, open }: Line) => Math.max(open, close);
-const bottomOf = ({ close, open }: Line) => Math.min(open, close);
+const topOf = ({ close, open }: PriceLine) => Math.max(open, close);
+const bottomOf = ({ close, open }: PriceLine) => Math.min(open, close);
 
 /**
  * Adds Renko bricks: a new one whenever the price has moved a full brick above or below the last
@@ -37,14 +37,14 @@ export const addLineBreakLines: AddPriceLines = (lines, price, { start }) => {
     if (price !== start) lines.push({ open: start, close: price });
     return;
   }
-  const recent = lines.slice(-TURN);
+  const recent = lines.slice(-REVERSAL);
   const isUp = last.close > last.open;
-  const goesOn = isUp ? price > last.close : price < last.close;
-  const turns = isUp
+  const continues = isUp ? price > last.close : price < last.close;
+  const reverses = isUp
     ? price < Math.min(...recent.map(bottomOf))
     : price > Math.max(...recent.map(topOf));
-  if (goesOn) lines.push({ open: last.close, close: price });
-  else if (turns) lines.push({ open: last.open, close: price });
+  if (continues) lines.push({ open: last.close, close: price });
+  else if (reverses) lines.push({ open: last.open, close: price });
 };
 
 /**
@@ -54,13 +54,14 @@ export const addLineBreakLines: AddPriceLines = (lines, price, { start }) => {
 export const addKagiLines: AddPriceLines = (lines, price, { size, start }) => {
   const last = lines.at(-1);
   if (!last) {
-    if (Math.abs(price - start) >= size * (1 - NOISE)) lines.push({ open: start, close: price });
+    if (Math.abs(price - start) >= size * (1 - TOLERANCE))
+      lines.push({ open: start, close: price });
     return;
   }
   const direction = Math.sign(last.close - last.open);
   const ahead = (price - last.close) * direction;
   if (ahead > 0) lines[lines.length - 1] = { open: last.open, close: price };
-  else if (-ahead >= size * (1 - NOISE)) lines.push({ open: last.close, close: price });
+  else if (-ahead >= size * (1 - TOLERANCE)) lines.push({ open: last.close, close: price });
 };
 
 /**
@@ -83,7 +84,7 @@ export const addPointFigureColumns: AddPriceLines = (lines, price, { size, start
   ];
   if (close > open) {
     if (reachedTop > close) lines[lines.length - 1] = column(open, reachedTop);
-    else if (reachedBottom <= close - TURN) lines.push(column(close - 1, reachedBottom));
+    else if (reachedBottom <= close - REVERSAL) lines.push(column(close - 1, reachedBottom));
   } else if (reachedBottom < close) lines[lines.length - 1] = column(open, reachedBottom);
-  else if (reachedTop >= close + TURN) lines.push(column(close + 1, reachedTop));
+  else if (reachedTop >= close + REVERSAL) lines.push(column(close + 1, reachedTop));
 };

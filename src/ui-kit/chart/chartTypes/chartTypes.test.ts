@@ -12,7 +12,7 @@ import {
 } from './addPriceLines';
 import { type AddPriceLines, averageTrueRange, ClosingPriceLines } from './closingPriceLines';
 import { createChartType } from './createChartType';
-import { heikinAshi } from './heikinAshi';
+import { deriveHeikinAshi } from './heikinAshi';
 
 const candleOf = (
   index: number,
@@ -36,12 +36,12 @@ function seriesOf(candles: readonly CandleModel[]): CandleSeries {
   return series;
 }
 
-const change = { request: testRequest('1m'), isAnother: true };
+const change = { request: testRequest('1m'), isNewSeries: true };
 
 /** Returns every line as `open>close`. */
-function linesOf(follow: AddPriceLines, size: number, prices: readonly number[]): string {
+function linesOf(addLines: AddPriceLines, size: number, prices: readonly number[]): string {
   const lines: { open: number; close: number }[] = [];
-  for (const price of prices) follow(lines, price, { size, start: prices[0] ?? 0 });
+  for (const price of prices) addLines(lines, price, { size, start: prices[0] ?? 0 });
   return lines.map(({ close, open }) => `${open}>${close}`).join(' ');
 }
 
@@ -51,7 +51,7 @@ test('calculates Heikin Ashi candles', () => {
     candleOf(1, [11, 15, 10, 14]),
     candleOf(2, [14, 14, 8, 9]),
   ]);
-  const averaged = heikinAshi();
+  const averaged = deriveHeikinAshi();
   averaged.update(market, 0, change);
   const { close, high, low, open } = averaged.series;
   expect([0, 1, 2].map((at) => [open[at], high[at], low[at], close[at]])).toEqual([
@@ -94,8 +94,8 @@ describe('lines derived from closing prices', () => {
       [101, 112, 125, 131, 109, 100, 95, 89, 113, 119, 120, 151, 121, 120],
       '100>130 120>90 100>150 140>120',
     ],
-  ])('draws %s', (_, follow, prices, lines) => {
-    expect(linesOf(follow, 10, prices)).toBe(lines);
+  ])('draws %s', (_, addLines, prices, lines) => {
+    expect(linesOf(addLines, 10, prices)).toBe(lines);
   });
 });
 
@@ -109,27 +109,30 @@ test('includes the previous closing price in the true range', () => {
   expect(averageTrueRange(market)).toBeCloseTo(13 / 3, 12);
 });
 
-const FOLLOWERS = { addRenkoBricks, addLineBreakLines, addKagiLines, addPointFigureColumns };
+const LINE_FUNCTIONS = { addRenkoBricks, addLineBreakLines, addKagiLines, addPointFigureColumns };
 
-test.each(Object.entries(FOLLOWERS))(
+test.each(Object.entries(LINE_FUNCTIONS))(
   '%s: draws the same lines whether the candles arrive one by one or all at the same time',
-  (_, follow) => {
+  (_, addLines) => {
     const candles = randomCandles({ count: 400 });
-    const live = new ClosingPriceLines(follow);
+    const live = new ClosingPriceLines(addLines);
     const market = seriesOf(candles.slice(100, 300));
     live.update(market, 0, change);
     const { size } = live;
     for (const candle of candles.slice(300)) {
-      const early = { ...candle, close: candle.high };
-      for (const pushed of [early, candle]) {
-        live.update(market, market.merge([pushed]) ?? 0, { ...change, isAnother: false });
+      const intermediate = { ...candle, close: candle.high };
+      for (const pushed of [intermediate, candle]) {
+        live.update(market, market.merge([pushed]) ?? 0, { ...change, isNewSeries: false });
       }
     }
-    live.update(market, market.merge(candles.slice(0, 100)) ?? 0, { ...change, isAnother: false });
+    live.update(market, market.merge(candles.slice(0, 100)) ?? 0, {
+      ...change,
+      isNewSeries: false,
+    });
     expect(live.size).toBe(size);
     const lines: { open: number; close: number }[] = [];
     const measures = { size, start: Number(candles[0]?.close) };
-    for (const { close } of candles) follow(lines, Number(close), measures);
+    for (const { close } of candles) addLines(lines, Number(close), measures);
     const { close, length, open, time } = live.series;
     expect(length).toBe(lines.length);
     lines.forEach((line, at) => {
@@ -148,7 +151,7 @@ test("draws a flat line while the price doesn't move, and replaces it with the f
   bricks.update(market, 0, change);
   expect([bricks.size, bricks.series.length]).toEqual([10, 1]);
   const next = closingAt(...Array(20).fill(100), 121).slice(-1);
-  bricks.update(market, market.merge(next) ?? 0, { ...change, isAnother: false });
+  bricks.update(market, market.merge(next) ?? 0, { ...change, isNewSeries: false });
   expect(bricks.series.models.map(({ close, time }) => [close, time])).toEqual([
     ['110', 20 * MINUTE],
     ['120', 20.5 * MINUTE],

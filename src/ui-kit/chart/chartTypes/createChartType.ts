@@ -9,7 +9,7 @@ import {
 } from './addPriceLines';
 import type { ChartType, DerivedCandles } from './ChartType';
 import { ClosingPriceLines } from './closingPriceLines';
-import { heikinAshi } from './heikinAshi';
+import { deriveHeikinAshi } from './heikinAshi';
 import { paintColumns, paintHighLowBars, paintHollowCandles, paintOhlcBars } from './paintCandles';
 import {
   paintArea,
@@ -21,7 +21,10 @@ import {
 } from './paintLines';
 import { paintBricks, paintKagiLines, paintPointAndFigure } from './paintPriceLines';
 
-const drawnBy = (paint: (plot: Plot) => void, derivation?: DerivedCandles): ChartType => ({
+const createPaintedType = (
+  paint: (plot: Plot) => void,
+  derivation?: DerivedCandles,
+): ChartType => ({
   spec: {
     ...candle,
     paint(plot, _, config) {
@@ -34,27 +37,27 @@ const drawnBy = (paint: (plot: Plot) => void, derivation?: DerivedCandles): Char
 
 function pointAndFigure(): ChartType {
   const columns = new ClosingPriceLines(addPointFigureColumns);
-  return drawnBy((plot) => paintPointAndFigure(plot, columns.size), columns);
+  return createPaintedType((plot) => paintPointAndFigure(plot, columns.size), columns);
 }
 
 /** Chart types by the codes that pages and saved layouts use. Code 11 was never assigned. */
 const TYPES: Readonly<Record<number, () => ChartType>> = {
-  0: () => drawnBy(paintOhlcBars),
+  0: () => createPaintedType(paintOhlcBars),
   1: () => ({ spec: candle }),
-  2: () => drawnBy(paintCloseLine),
-  3: () => drawnBy(paintArea),
-  4: () => drawnBy(paintBricks, new ClosingPriceLines(addRenkoBricks)),
-  5: () => drawnBy(paintKagiLines, new ClosingPriceLines(addKagiLines)),
+  2: () => createPaintedType(paintCloseLine),
+  3: () => createPaintedType(paintArea),
+  4: () => createPaintedType(paintBricks, new ClosingPriceLines(addRenkoBricks)),
+  5: () => createPaintedType(paintKagiLines, new ClosingPriceLines(addKagiLines)),
   6: pointAndFigure,
-  7: () => drawnBy(paintBricks, new ClosingPriceLines(addLineBreakLines)),
-  8: () => ({ spec: candle, derivation: heikinAshi() }),
-  9: () => drawnBy(paintHollowCandles),
-  10: () => drawnBy(paintBaseline),
-  12: () => drawnBy(paintHighLowBars),
-  13: () => drawnBy(paintColumns),
-  14: () => drawnBy(paintMarkedLine),
-  15: () => drawnBy(paintSteps),
-  16: () => drawnBy(paintHighLowClose),
+  7: () => createPaintedType(paintBricks, new ClosingPriceLines(addLineBreakLines)),
+  8: () => ({ spec: candle, derivation: deriveHeikinAshi() }),
+  9: () => createPaintedType(paintHollowCandles),
+  10: () => createPaintedType(paintBaseline),
+  12: () => createPaintedType(paintHighLowBars),
+  13: () => createPaintedType(paintColumns),
+  14: () => createPaintedType(paintMarkedLine),
+  15: () => createPaintedType(paintSteps),
+  16: () => createPaintedType(paintHighLowClose),
 };
 
 /** Returns the chart type with this code, or candles if the code is unknown. */

@@ -7,16 +7,17 @@ import type { DerivedCandles } from './ChartType';
  * Derives Heikin Ashi candles: averages that make trends easier to see. Each candle opens in the
  * middle of the previous body.
  */
-export function heikinAshi(): DerivedCandles {
+export function deriveHeikinAshi(): DerivedCandles {
   const series = new CandleSeries();
   return {
     series,
     update(market, from) {
       const candles: CandleModel[] = [];
-      let before = from > 0 ? { open: series.open[from - 1], close: series.close[from - 1] } : null;
+      let previous =
+        from > 0 ? { open: series.open[from - 1], close: series.close[from - 1] } : null;
       for (const model of market.models.slice(from)) {
-        const candle = averaged(model, before as Body | null);
-        before = candle;
+        const candle = averagePrices(model, previous as Body | null);
+        previous = candle;
         const { close, high, low, open } = candle;
         const prices = { open, high, low, close };
         const texts = Object.entries(prices).map(([name, price]) => [name, String(price)]);
@@ -32,11 +33,11 @@ interface Body {
   readonly close: Value;
 }
 
-function averaged(model: CandleModel, before: Body | null) {
+function averagePrices(model: CandleModel, previous: Body | null) {
   const [first, highest, lowest, last] = [model.open, model.high, model.low, model.close].map(
     Number,
   ) as [Value, Value, Value, Value];
-  const open = before ? (before.open + before.close) / 2 : (first + last) / 2;
+  const open = previous ? (previous.open + previous.close) / 2 : (first + last) / 2;
   const close = (first + highest + lowest + last) / 4;
   return {
     open,

@@ -10,7 +10,7 @@ export function paintOhlcBars(plot: Plot) {
   const { candles, config, time } = plot.scene;
   const { scale } = plot.pane;
   const thickness = plot.pen.thickness(config.setting.candleLineWidth);
-  const reach = config.setting.candleWidth / 2;
+  const tickLength = config.setting.candleWidth / 2;
   const snap = (y: number) => plot.pen.snap(y - thickness / 2);
   plot.inCandleColours((index) => {
     const x = time.xOf(index);
@@ -19,8 +19,13 @@ export function paintOhlcBars(plot: Plot) {
       scale.yOf(candles.high[index] as Value),
       scale.yOf(candles.low[index] as Value),
     );
-    ctx.fillRect(x - reach, snap(scale.yOf(candles.open[index] as Value)), reach, thickness);
-    ctx.fillRect(x, snap(scale.yOf(candles.close[index] as Value)), reach, thickness);
+    ctx.fillRect(
+      x - tickLength,
+      snap(scale.yOf(candles.open[index] as Value)),
+      tickLength,
+      thickness,
+    );
+    ctx.fillRect(x, snap(scale.yOf(candles.close[index] as Value)), tickLength, thickness);
   });
 }
 

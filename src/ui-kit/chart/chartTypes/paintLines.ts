@@ -34,7 +34,7 @@ export function paintArea(plot: Plot) {
   fillTo(plot, bottom, fade);
 }
 
-const DOT: Px = 2.5;
+const DOT_RADIUS: Px = 2.5;
 
 export function paintMarkedLine(plot: Plot) {
   const { ctx } = plot.pen;
@@ -43,8 +43,8 @@ export function paintMarkedLine(plot: Plot) {
   ctx.beginPath();
   for (let index = first; index < end; index++) {
     const [x, y] = [time.xOf(index), plot.pane.scale.yOf(candles.close[index] as Value)];
-    ctx.moveTo(x + DOT, y);
-    ctx.arc(x, y, Math.min(DOT, time.slot / 3), 0, 2 * Math.PI);
+    ctx.moveTo(x + DOT_RADIUS, y);
+    ctx.arc(x, y, Math.min(DOT_RADIUS, time.slot / 3), 0, 2 * Math.PI);
   }
   ctx.fillStyle = colourOf(plot);
   ctx.fill();

@@ -40,11 +40,11 @@ export function paintKagiLines(plot: Plot) {
     const isInView = index >= first - 1;
     const x = time.xOf(index);
     const [from, to] = [candles.open[index] as Value, candles.close[index] as Value];
-    const border = borderOf(plot, index);
-    const isCrossed = border !== null && (to > from ? to > border : to < border);
-    if (isInView) stroke([x, from], [x, isCrossed ? border : to]);
+    const limit = thicknessLimitOf(plot, index);
+    const isCrossed = limit !== null && (to > from ? to > limit : to < limit);
+    if (isInView) stroke([x, from], [x, isCrossed ? limit : to]);
     if (isCrossed) isThick = to > from;
-    if (isInView && isCrossed) stroke([x, border], [x, to]);
+    if (isInView && isCrossed) stroke([x, limit], [x, to]);
     if (isInView && index < last) stroke([x, to], [time.xOf(index + 1), to]);
   }
 }
@@ -53,7 +53,7 @@ export function paintKagiLines(plot: Plot) {
  * Returns the price at which the thickness changes: the previous high for a rising line, the
  * previous low for a falling one.
  */
-const borderOf = ({ scene }: Plot, index: CandleIndex): Value | null =>
+const thicknessLimitOf = ({ scene }: Plot, index: CandleIndex): Value | null =>
   index < 2 ? null : (scene.candles.close[index - 2] as Value);
 
 /**
@@ -65,8 +65,8 @@ export function paintPointAndFigure(plot: Plot, size: Value) {
   const { candles, config, time } = plot.scene;
   const { scale } = plot.pane;
   const height = Math.abs(scale.yOf(0) - scale.yOf(size));
-  const reach = { x: config.setting.candleWidth * 0.45, y: height * 0.4 };
-  ctx.lineWidth = Math.max(1, Math.min(reach.x, reach.y) / 3);
+  const radius = { x: config.setting.candleWidth * 0.45, y: height * 0.4 };
+  ctx.lineWidth = Math.max(1, Math.min(radius.x, radius.y) / 3);
   plot.inCandleColours((index, rising) => {
     const x = time.xOf(index);
     ctx.beginPath();
@@ -77,13 +77,13 @@ export function paintPointAndFigure(plot: Plot, size: Value) {
     ) {
       const y = scale.yOf(price);
       if (rising) {
-        ctx.moveTo(x - reach.x, y - reach.y);
-        ctx.lineTo(x + reach.x, y + reach.y);
-        ctx.moveTo(x - reach.x, y + reach.y);
-        ctx.lineTo(x + reach.x, y - reach.y);
+        ctx.moveTo(x - radius.x, y - radius.y);
+        ctx.lineTo(x + radius.x, y + radius.y);
+        ctx.moveTo(x - radius.x, y + radius.y);
+        ctx.lineTo(x + radius.x, y - radius.y);
       } else {
-        ctx.moveTo(x + reach.x, y);
-        ctx.ellipse(x, y, reach.x, reach.y, 0, 0, 2 * Math.PI);
+        ctx.moveTo(x + radius.x, y);
+        ctx.ellipse(x, y, radius.x, radius.y, 0, 0, 2 * Math.PI);
       }
     }
     ctx.stroke();

@@ -1,4 +1,4 @@
-import { type Codec, listOf, name, orDefault } from './codec';
+import { type Codec, listOf, orDefault, string } from './codec';
 
 /** Identifies an indicator. Keys with the same `id` are equal, even if their labels differ. */
 export interface IndicatorKey {
@@ -9,7 +9,7 @@ export interface IndicatorKey {
 /** Stored as `id:label`, for example `ma:ma`. */
 export const indicatorKeyCodec: Codec<IndicatorKey> = {
   read(value) {
-    const [id, label = id] = name.read(value).split(':');
+    const [id, label = id] = string.read(value).split(':');
     return id ? { id, label: label ?? id } : { id: 'unknown', label: 'unknown' };
   },
   write: ({ id, label }) => `${id}:${label}`,

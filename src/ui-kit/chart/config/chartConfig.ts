@@ -3,22 +3,22 @@ import {
   candleIndicatorCodec,
 } from '../indicators/candle/candleConfig';
 import type { ValueOf } from './codec';
-import { type Codec, flag, name, optional, orDefault, real, record, whole } from './codec';
+import { type Codec, flag, integer, number, optional, orDefault, record, string } from './codec';
 import { blackByDefault, type Colour, colour } from './colour';
 import { drawConfigCodec } from './drawConfigCodec';
 import { gestureConfigCodec } from './gestureConfigCodec';
 import { indicatorKeysCodec } from './IndicatorKey';
 import { lineConfigCodec, lineStyleCodec, pointConfigCodec, textAreaConfigCodec } from './lines';
-import { corners, insets, NO_INSETS, reals, rect, size } from './shapeCodecs';
+import { corners, insets, NO_INSETS, numbers, rect, size } from './shapeCodecs';
 import { textStyleCodec } from './textStyleCodec';
 
 const gridAxisConfig = record({
   show: orDefault(true, flag),
-  count: orDefault(5, whole),
-  width: orDefault(0.5, real),
+  count: orDefault(5, integer),
+  width: orDefault(0.5, number),
   color: orDefault<Colour>('#e9edf0ff', colour),
   type: lineStyleCodec,
-  dashes: orDefault([2, 2], reals),
+  dashes: orDefault([2, 2], numbers),
 });
 
 const gridConfig = record({
@@ -28,38 +28,38 @@ const gridConfig = record({
 });
 
 const loadingConfig = record({
-  size: orDefault(24, real),
-  strokeWidth: orDefault(4, real),
+  size: orDefault(24, number),
+  strokeWidth: orDefault(4, number),
   background: orDefault<Colour>('#ecececff', colour),
   valueColor: blackByDefault,
 });
 
 const settingMembers = record({
-  pixel: real,
+  pixel: number,
   indraTodayAvgColor: colour,
   indraTodayCloseColor: colour,
   textColor: colour,
   longColor: colour,
   shortColor: colour,
-  opacity: orDefault(0.5, real),
+  opacity: orDefault(0.5, number),
   loading: loadingConfig,
   mainRect: orDefault(NO_INSETS, rect),
   mainMinSize: optional(size),
   mainPadding: insets,
   mainDrawBelowTipsArea: orDefault(true, flag),
-  minPaintBlankRate: orDefault(0.5, real),
+  minPaintBlankRate: orDefault(0.5, number),
   alwaysCalculateScreenOfCandlesIfEnough: orDefault(false, flag),
-  candleMaxWidth: real,
-  candleWidth: real,
-  candleFixedSpacing: optional(real),
-  candleSpacingParts: orDefault(7, whole),
-  candleLineWidth: real,
-  firstCandleInitOffset: real,
-  minCandleHeight: orDefault(1, real),
+  candleMaxWidth: number,
+  candleWidth: number,
+  candleFixedSpacing: optional(number),
+  candleSpacingParts: orDefault(7, integer),
+  candleLineWidth: number,
+  firstCandleInitOffset: number,
+  minCandleHeight: orDefault(1, number),
   showYAxisTick: orDefault(true, flag),
   ticksText: textAreaConfigCodec,
-  mainChartIndicatorMaxCount: orDefault(3, whole),
-  subChartIndicatorMaxCount: orDefault(3, whole),
+  mainChartIndicatorMaxCount: orDefault(3, integer),
+  subChartIndicatorMaxCount: orDefault(3, integer),
 });
 
 type SettingMembers = ValueOf<typeof settingMembers>;
@@ -69,8 +69,11 @@ export type SettingConfig = SettingMembers & { readonly mainMinSize: MinSize };
 const settingConfig: Codec<SettingConfig> = {
   read(value) {
     const setting = settingMembers.read(value);
-    const least = 20 / setting.pixel;
-    return { ...setting, mainMinSize: setting.mainMinSize ?? { width: least, height: least } };
+    const minLength = 20 / setting.pixel;
+    return {
+      ...setting,
+      mainMinSize: setting.mainMinSize ?? { width: minLength, height: minLength },
+    };
   },
   write: settingMembers.write,
 };
@@ -80,7 +83,7 @@ const crossConfig = record({
   crosshair: lineConfigCodec,
   crosspoint: pointConfigCodec,
   ticksText: textAreaConfigCodec,
-  spacing: real,
+  spacing: number,
   showLatestTipsInBlank: orDefault(true, flag),
   moveByCandleInBlank: orDefault(false, flag),
 });
@@ -97,7 +100,7 @@ const tooltipConfig = record({
 
 /** Appearance and behaviour of a chart, and the indicators that it shows. */
 export const chartConfigCodec = record({
-  key: name,
+  key: string,
   grid: gridConfig,
   setting: settingConfig,
   gesture: gestureConfigCodec,

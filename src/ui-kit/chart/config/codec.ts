@@ -9,21 +9,21 @@ export interface Codec<T> {
 
 export type ValueOf<C> = C extends Codec<infer T> ? T : never;
 
-const same = <T>(read: Reader<T>): Codec<T> => ({ read, write: (value) => value });
+const unchanged = <T>(read: Reader<T>): Codec<T> => ({ read, write: (value) => value });
 
-const readReal: Reader<number> = (value) => {
+const readNumber: Reader<number> = (value) => {
   if (typeof value === 'number') return value;
   throw new ReadError('a number', value);
 };
 
-export const real = same(readReal);
-export const whole = same((value) => Math.trunc(readReal(value)));
-export const flag = same(readFlag);
-export const name = same(text);
+export const number = unchanged(readNumber);
+export const integer = unchanged((value) => Math.trunc(readNumber(value)));
+export const flag = unchanged(readFlag);
+export const string = unchanged(text);
 
 /** Reads one of the given names. Any other name is read as the fallback. */
 export function oneOf<const T extends string>(names: readonly T[], fallback: T): Codec<T> {
-  return same((value) => names.find((known) => known === text(value)) ?? fallback);
+  return unchanged((value) => names.find((name) => name === text(value)) ?? fallback);
 }
 
 export const listOf = <T>({ read, write }: Codec<T>): Codec<readonly T[]> => ({

@@ -22,10 +22,11 @@ function fromArgb(hex: string): Colour {
  */
 export function readColour(value: unknown): Colour | null {
   if (value === undefined || value === null) return null;
-  const given = text(value).trim();
-  if (given === '') return null;
-  if (given.startsWith('0x')) return /^0x[\da-f]+$/i.test(given) ? fromArgb(given.slice(2)) : null;
-  const hex = given.replaceAll('#', '');
+  const trimmed = text(value).trim();
+  if (trimmed === '') return null;
+  if (trimmed.startsWith('0x'))
+    return /^0x[\da-f]+$/i.test(trimmed) ? fromArgb(trimmed.slice(2)) : null;
+  const hex = trimmed.replaceAll('#', '');
   if (!/^[\da-f]+$/i.test(hex)) throw new ReadError('a colour', value);
   return fromArgb(hex.length === 6 ? `ff${hex}` : hex);
 }

@@ -149,7 +149,7 @@ describe('chart configuration', () => {
 
   test('restores the height that the user has set when a temporary height ends', () => {
     const chart = testChart([]);
-    const heights = () => [chart.state.getState().mainHeight, chart.usualHeight];
+    const heights = () => [chart.state.getState().mainHeight, chart.savedHeight];
     chart.overrideHeight(700);
     chart.setChartWidth(400);
     expect(heights()).toEqual([700, 360]);

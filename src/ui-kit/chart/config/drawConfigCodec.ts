@@ -1,5 +1,5 @@
 import type { ChartTheme } from './ChartTheme';
-import { flag, listOf, oneOf, optional, orDefault, real, record, type ValueOf } from './codec';
+import { flag, listOf, number, oneOf, optional, orDefault, record, type ValueOf } from './codec';
 import { colour } from './colour';
 import {
   dashedLine,
@@ -17,7 +17,7 @@ import {
   insetsOf,
   NO_BORDER,
   NO_INSETS,
-  reals,
+  numbers,
   shadows,
   size,
 } from './shapeCodecs';
@@ -39,28 +39,28 @@ const magnifierConfig = record({
   enable: orDefault(true, flag),
   margin: orDefault(NO_INSETS, insets),
   size: orDefault({ width: 80, height: 80 }, size),
-  magnificationScale: orDefault(2, real),
+  magnificationScale: orDefault(2, number),
   clipBehavior: orDefault('none', clip),
-  decorationOpactity: orDefault(1, real),
+  decorationOpactity: orDefault(1, number),
   decorationShadows: shadows,
   shapeSide: orDefault(NO_BORDER, borderSide),
 });
 
 const drawParams = record({
-  arrowsRadians: orDefault(Math.PI / 6, real),
-  arrowsLen: orDefault(16, real),
+  arrowsRadians: orDefault(Math.PI / 6, number),
+  arrowsLen: orDefault(16, number),
   priceText: optional(textAreaConfigCodec),
   priceTextMargin: orDefault(NO_INSETS, insets),
   angleText: optional(textAreaConfigCodec),
-  angleBaseLineMinLen: orDefault(80, real),
+  angleBaseLineMinLen: orDefault(80, number),
   angleRadSize: orDefault({ width: 50, height: 50 }, size),
-  paralleBgOpacity: orDefault(0.1, real),
-  rectangleBgOpacity: orDefault(0.1, real),
-  fibRates: orDefault([0, 0.236, 0.382, 0.5, 0.618, 0.786, 1, 1.382, 1.5, 1.618, 2], reals),
+  paralleBgOpacity: orDefault(0.1, number),
+  rectangleBgOpacity: orDefault(0.1, number),
+  fibRates: orDefault([0, 0.236, 0.382, 0.5, 0.618, 0.786, 1, 1.382, 1.5, 1.618, 2], numbers),
   fibColors: orDefault(FIBONACCI_COLOURS, listOf(colour)),
-  fibBgOpacity: orDefault(0.1, real),
+  fibBgOpacity: orDefault(0.1, number),
   fibText: orDefault(textAreaConfigCodec.read({}), textAreaConfigCodec),
-  fibFansParams: orDefault([0, 0.25, 0.382, 0.5, 0.618, 0.75, 1], reals),
+  fibFansParams: orDefault([0, 0.25, 0.382, 0.5, 0.618, 0.75, 1], numbers),
   fibFansColors: orDefault(FIBONACCI_COLOURS.toReversed(), listOf(colour)),
   fibFansGridColor: optional(colour),
 });
@@ -75,10 +75,10 @@ export const drawConfigCodec = record({
   useDrawLineColor: orDefault(true, flag),
   drawPoint: pointConfigCodec,
   ticksText: textAreaConfigCodec,
-  spacing: real,
-  ticksGapBgOpacity: orDefault(0.1, real),
-  hitTestMinDistance: orDefault(10, real),
-  magnetMinDistance: orDefault(10, real),
+  spacing: number,
+  ticksGapBgOpacity: orDefault(0.1, number),
+  hitTestMinDistance: orDefault(10, number),
+  magnetMinDistance: orDefault(10, number),
   magnifier: orDefault(magnifierConfig.read({}), magnifierConfig),
   drawParams: orDefault(drawParams.read({}), drawParams),
 });

@@ -1,12 +1,22 @@
 import { clamp } from '../units';
 import type { ValueOf } from './codec';
-import { type Codec, flag, name, oneOf, optional, orDefault, real, record, whole } from './codec';
+import {
+  type Codec,
+  flag,
+  integer,
+  number,
+  oneOf,
+  optional,
+  orDefault,
+  record,
+  string,
+} from './codec';
 
 /** How far and how long the chart keeps scrolling after a fling. */
 const toleranceConfig = record({
-  maxDuration: orDefault(1000, whole),
-  distanceFactor: orDefault(0.3, real),
-  curvestr: orDefault('decelerate', name),
+  maxDuration: orDefault(1000, integer),
+  distanceFactor: orDefault(0.3, number),
+  curvestr: orDefault('decelerate', string),
 });
 
 /** Part of the chart that stays in place while zooming. `auto` depends on where the fingers are. */
@@ -14,7 +24,7 @@ const scalePosition = oneOf(['auto', 'left', 'middle', 'right'], 'auto');
 export type ScalePosition = ValueOf<typeof scalePosition>;
 
 const speed: Codec<number> = {
-  read: (value) => clamp(real.read(value), 1, 30),
+  read: (value) => clamp(number.read(value), 1, 30),
   write: (value) => clamp(value, 1, 30),
 };
 
@@ -22,8 +32,8 @@ export const gestureConfigCodec = record({
   supportLongPress: orDefault(true, flag),
   isInertialPan: orDefault(true, flag),
   tolerance: orDefault(toleranceConfig.read({}), toleranceConfig),
-  loadMoreWhenNoEnoughDistance: optional(real),
-  loadMoreWhenNoEnoughCandles: orDefault(6, whole),
+  loadMoreWhenNoEnoughDistance: optional(number),
+  loadMoreWhenNoEnoughCandles: orDefault(6, integer),
   scalePosition: orDefault('auto', scalePosition),
   scaleSpeed: orDefault(10, speed),
 });

@@ -1,6 +1,6 @@
-import { flag, oneOf, optional, orDefault, real, record, type ValueOf, whole } from './codec';
+import { flag, integer, number, oneOf, optional, orDefault, record, type ValueOf } from './codec';
 import { BLACK, blackByDefault, type Colour, colour, TRANSPARENT, withAlpha } from './colour';
-import { borderSide, corners, insets, reals } from './shapeCodecs';
+import { borderSide, corners, insets, numbers } from './shapeCodecs';
 import { textStyleCodec, textStyleOf } from './textStyleCodec';
 
 const BLEND_MODES = [
@@ -12,7 +12,7 @@ const BLEND_MODES = [
 
 const paintConfig = record({
   color: orDefault<Colour>(TRANSPARENT, colour),
-  strokeWidth: orDefault(0, real),
+  strokeWidth: orDefault(0, number),
   style: orDefault('stroke', oneOf(['fill', 'stroke'], 'stroke')),
   blendMode: orDefault('srcOver', oneOf(BLEND_MODES, 'srcOver')),
   isAntiAlias: orDefault(true, flag),
@@ -36,8 +36,8 @@ export const lineStyleCodec = orDefault('solid', oneOf(['solid', 'dashed', 'dott
  */
 export const lineConfigCodec = record({
   type: lineStyleCodec,
-  length: optional(real),
-  dashes: orDefault([3, 3], reals),
+  length: optional(number),
+  dashes: orDefault([3, 3], numbers),
   paint: orDefault(stroke(TRANSPARENT, 0.5), paintConfig),
 });
 
@@ -51,10 +51,10 @@ export const dashedLine = (color: Colour, width: number, dashes = [3, 3]) =>
 
 /** Filled circle with an optional ring around it. */
 export const pointConfigCodec = record({
-  radius: orDefault(2, real),
-  width: orDefault(2, real),
+  radius: orDefault(2, number),
+  width: orDefault(2, number),
   color: blackByDefault,
-  borderWidth: optional(real),
+  borderWidth: optional(number),
   borderColor: optional(colour),
 });
 
@@ -75,10 +75,10 @@ export const textAreaConfigCodec = record({
     'start',
     oneOf(['left', 'right', 'center', 'justify', 'start', 'end'], 'start'),
   ),
-  textWidth: optional(real),
-  minWidth: optional(real),
-  maxWidth: optional(real),
-  maxLines: optional(whole),
+  textWidth: optional(number),
+  minWidth: optional(number),
+  maxWidth: optional(number),
+  maxLines: optional(integer),
   background: optional(colour),
   padding: optional(insets),
   border: optional(borderSide),

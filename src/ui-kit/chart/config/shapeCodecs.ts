@@ -1,5 +1,5 @@
 import { isRecord } from '@/lib/read';
-import { type Codec, listOf, oneOf, optional, orDefault, real, record } from './codec';
+import { type Codec, listOf, number, oneOf, optional, orDefault, record } from './codec';
 import { BLACK, colourOr } from './colour';
 
 /**
@@ -11,19 +11,24 @@ export function lenientNumber(value: unknown): number | null {
   return typeof value === 'string' ? Number(value) || 0 : null;
 }
 
-const lenient: Codec<number> = {
+const lenientNumberCodec: Codec<number> = {
   read: (value) => lenientNumber(value) ?? 0,
   write: (value) => value,
 };
 
 /** Writes a number as a string with at least one decimal, such as `0.0`. */
-const realText: Codec<number> = {
-  read: lenient.read,
+const numberText: Codec<number> = {
+  read: lenientNumberCodec.read,
   write: (value) => (Number.isInteger(value) ? value.toFixed(1) : String(value)),
 };
 
-const sides = record({ left: lenient, top: lenient, right: lenient, bottom: lenient });
-const axes = record({ horizontal: lenient, vertical: lenient });
+const sides = record({
+  left: lenientNumberCodec,
+  top: lenientNumberCodec,
+  right: lenientNumberCodec,
+  bottom: lenientNumberCodec,
+});
+const axes = record({ horizontal: lenientNumberCodec, vertical: lenientNumberCodec });
 
 export interface Insets {
   readonly left: number;
@@ -70,7 +75,7 @@ const radius: Codec<Radius> = {
   },
   write({ x, y }) {
     if (x === 0 && y === 0) return null;
-    return x === y ? x : `${realText.write(x)}:${realText.write(y)}`;
+    return x === y ? x : `${numberText.write(x)}:${numberText.write(y)}`;
   },
 };
 
@@ -86,7 +91,7 @@ export function cornersOf(x: number) {
   return { topLeft: round, topRight: round, bottomLeft: round, bottomRight: round };
 }
 
-export const size = record({ width: lenient, height: lenient });
+export const size = record({ width: lenientNumberCodec, height: lenientNumberCodec });
 
 export const rect: Codec<Insets> = {
   read(value) {
@@ -100,7 +105,7 @@ export const rect: Codec<Insets> = {
   write: sides.write,
 };
 
-const offset = record({ dx: realText, dy: realText });
+const offset = record({ dx: numberText, dy: numberText });
 
 const solidSide = record({
   color: colourOr(BLACK),
@@ -124,11 +129,11 @@ export const shadows = optional(
     record({
       color: colourOr(BLACK),
       offset,
-      blurRadius: realText,
-      spreadRadius: realText,
+      blurRadius: numberText,
+      spreadRadius: numberText,
       blurStyle: orDefault('normal', oneOf(['normal', 'solid', 'outer', 'inner'], 'normal')),
     }),
   ),
 );
 
-export const reals = listOf(real);
+export const numbers = listOf(number);

@@ -32,12 +32,12 @@ export const saveChartConfig = (storage: ChartStorage, config: ChartConfig) =>
 const isColour = (value: unknown) => typeof value === 'string' && value.startsWith('#');
 
 /** Returns `value` with the colours that `other` has in the same places. */
-function inColoursOf<T>(other: T, value: T): T {
+function withColoursOf<T>(other: T, value: T): T {
   if (isColour(value)) return other;
   if (typeof value !== 'object' || value === null || Array.isArray(value)) return value;
   const entries = Object.entries(value).map(([name, member]) => [
     name,
-    inColoursOf((other as Record<string, unknown> | null)?.[name] ?? member, member),
+    withColoursOf((other as Record<string, unknown> | null)?.[name] ?? member, member),
   ]);
   return Object.fromEntries(entries) as T;
 }
@@ -46,10 +46,10 @@ function inColoursOf<T>(other: T, value: T): T {
  * Keeps the price marks that the user has chosen, but resets the text styles of the latest price
  * and the countdown, which the user can't choose.
  */
-const writtenAs = (usual: CandleIndicatorConfig, candle: CandleIndicatorConfig) => ({
+const withDefaultTextStyles = (defaults: CandleIndicatorConfig, candle: CandleIndicatorConfig) => ({
   ...candle,
-  latest: { ...candle.latest, text: usual.latest.text },
-  countDown: usual.countDown,
+  latest: { ...candle.latest, text: defaults.latest.text },
+  countDown: defaults.countDown,
 });
 
 /**
@@ -57,14 +57,14 @@ const writtenAs = (usual: CandleIndicatorConfig, candle: CandleIndicatorConfig) 
  * settings.
  */
 export function applyChartTheme(config: StoredConfig, theme: ChartTheme): ChartConfig {
-  const themed = defaultChartConfig(theme);
-  const { background } = themed.setting.ticksText;
+  const defaults = defaultChartConfig(theme);
+  const { background } = defaults.setting.ticksText;
   const ticksText = { ...config.setting.ticksText, background };
   const setting = { ...config.setting, pixel: theme.pixel, ticksText };
-  return inColoursOf(themed, {
+  return withColoursOf(defaults, {
     ...config,
     setting,
-    grid: { ...themed.grid, show: config.grid.show },
-    candle: config.candle ? writtenAs(themed.candle, config.candle) : themed.candle,
+    grid: { ...defaults.grid, show: config.grid.show },
+    candle: config.candle ? withDefaultTextStyles(defaults.candle, config.candle) : defaults.candle,
   });
 }

@@ -4,7 +4,7 @@ import { createChartType } from '../chartTypes/createChartType';
 import { randomCandles } from '../testing/randomCandles';
 import { testChart, testRequest } from '../testing/testChart';
 import { ChartCoordinates } from './ChartCoordinates';
-import { moveDrawing, moveDrawingPoint } from './hand/moves';
+import { moveDrawing, moveDrawingPoint } from './gestures/moves';
 import { readDrawings } from './readDrawings';
 import { sampleDrawing } from './testing/sampleDrawing';
 import { tools } from './tools/tools';
@@ -23,7 +23,7 @@ function chartOf(key: string, minutes: number, count: number, from = 0) {
   const interval = minutes * MINUTE;
   chart.candles.switchTo(request);
   chart.candles.merge(request, randomCandles({ count, interval, from: at(from) }));
-  return { chart, space: () => new ChartCoordinates(chart.scene) };
+  return { chart, coordinates: () => new ChartCoordinates(chart.scene) };
 }
 
 describe('finds the candle of a time', () => {
@@ -34,41 +34,41 @@ describe('finds the candle of a time', () => {
     ['15m', 15, 90 * 15 + 7, 90],
     ['15m', 15, -20, -2],
   ])('on a chart of %s', (key, minutes, minute, index) => {
-    const space = chartOf(key, minutes, 80).space();
-    expect(space.spotOf({ time: at(minute), price: 1 })).toMatchObject({
+    const coordinates = chartOf(key, minutes, 80).coordinates();
+    expect(coordinates.spotOf({ time: at(minute), price: 1 })).toMatchObject({
       index,
-      x: space.xOf(index),
+      x: coordinates.xOf(index),
     });
   });
 
   test('when older candles are loaded, and where candles are missing', () => {
-    const { chart, space } = chartOf('1m', 1, 50, 200);
+    const { chart, coordinates } = chartOf('1m', 1, 50, 200);
     const point = { time: at(190), price: 1 };
-    const before = space().spotOf(point).x;
+    const before = coordinates().spotOf(point).x;
     const older = randomCandles({ count: 150, from: at(50) });
     chart.candles.merge(testRequest(), older);
-    expect(space().spotOf(point)).toMatchObject({ index: 140, x: before });
+    expect(coordinates().spotOf(point)).toMatchObject({ index: 140, x: before });
     chart.candles.merge(testRequest(), randomCandles({ count: 1, from: at(300) }));
-    expect(space().spotOf({ time: at(270), price: 1 }).index).toBe(199);
+    expect(coordinates().spotOf({ time: at(270), price: 1 }).index).toBe(199);
   });
 
   test('on a chart of bricks, the last of which may have begun long ago', () => {
-    const { chart, space } = chartOf('1m', 1, 100);
-    const close = chart.candles.shown.series.newest?.close ?? '';
+    const { chart, coordinates } = chartOf('1m', 1, 100);
+    const close = chart.candles.displayed.series.newest?.close ?? '';
     const [high, low] = [50, -50].map((away) => String(Number(close) + away)) as [string, string];
     for (let minute = 100; minute < 150; minute++)
       chart.candles.merge(testRequest(), [
         { time: at(minute), open: close, high, low, close, volume: '1' },
       ]);
     chart.setType(createChartType(4));
-    const last = space().scene.candles.length - 1;
-    const places = [120, 149, 155].map((minute) => space().indexOf(at(minute)));
-    expect(places).toEqual([last, last, last + 6]);
-    expect(space().timeAt(last + 6)).toBe(at(155));
+    const last = coordinates().scene.candles.length - 1;
+    const indexes = [120, 149, 155].map((minute) => coordinates().indexOf(at(minute)));
+    expect(indexes).toEqual([last, last, last + 6]);
+    expect(coordinates().timeAt(last + 6)).toBe(at(155));
   });
 
   test('on a chart of months, which differ in length', () => {
-    const { chart, space } = chartOf('1M', 1, 0);
+    const { chart, coordinates } = chartOf('1M', 1, 0);
     const months = [0, 1, 2].map((month) => Date.UTC(2026, month, 1));
     const candle = randomCandles({ count: 1 });
     chart.candles.merge(
@@ -76,13 +76,13 @@ describe('finds the candle of a time', () => {
       months.flatMap((time) => candle.map((model) => ({ ...model, time }))),
     );
     const expected = Date.UTC(2026, 11, 1);
-    expect(space().timeAt(11)).toBe(expected);
-    expect(space().indexOf(expected - 1)).toBe(10);
+    expect(coordinates().timeAt(11)).toBe(expected);
+    expect(coordinates().indexOf(expected - 1)).toBe(10);
   });
 });
 
 describe('dragging a drawing', () => {
-  const { chart, space } = chartOf('15m', 15, 80);
+  const { chart, coordinates } = chartOf('15m', 15, 80);
   const line: Drawing = {
     id: 'a',
     tool: 'trend_line',
@@ -97,8 +97,8 @@ describe('dragging a drawing', () => {
   test('moves it by whole candles, and keeps the offset of each point within its candle', () => {
     const { slot } = chart.time;
     const from = { x: 100, y: 100 };
-    const to = { x: 100 + 2.9 * slot, y: space().yOf(space().priceAt(100) + 50) };
-    expect(moveDrawing(line, from, to, space()).points).toEqual([
+    const to = { x: 100 + 2.9 * slot, y: coordinates().yOf(coordinates().priceAt(100) + 50) };
+    expect(moveDrawing(line, from, to, coordinates()).points).toEqual([
       { time: at(60 + 45), price: expect.closeTo(64_050, 1) },
       { time: at(13 * 15 + 7), price: expect.closeTo(64_150, 1) },
     ]);
@@ -106,10 +106,10 @@ describe('dragging a drawing', () => {
 
   test('snaps a point to a price of the candle if it is close enough', () => {
     const high = Number(chart.scene.candles.high[70]);
-    const spot = space().spotOf({ time: at(70 * 15), price: high });
+    const spot = coordinates().spotOf({ time: at(70 * 15), price: high });
     const near = { x: spot.x + 2, y: spot.y - 9 };
-    expect(space().snappedPointAt(near, 10)).toEqual({ time: at(70 * 15), price: high });
-    expect(space().snappedPointAt(near, 5).price).toBeGreaterThan(high);
+    expect(coordinates().snappedPointAt(near, 10)).toEqual({ time: at(70 * 15), price: high });
+    expect(coordinates().snappedPointAt(near, 5).price).toBeGreaterThan(high);
   });
 
   test('keeps the target and the stop of a position on their sides of the entry price', () => {

@@ -30,7 +30,7 @@ export class ChartCoordinates {
    * freehand drawings. Otherwise it is in the middle of one.
    */
   spotOf({ price, time }: DrawingPoint, isFree = false): Spot {
-    const index = isFree ? this.placeOf(time) : this.indexOf(time);
+    const index = isFree ? this.fractionalIndexOf(time) : this.indexOf(time);
     return { time, price, index, x: this.xOf(index), y: this.yOf(price) };
   }
 
@@ -82,19 +82,24 @@ export class ChartCoordinates {
     return time;
   }
 
-  private placeOf(time: Millis): CandleIndex {
+  private fractionalIndexOf(time: Millis): CandleIndex {
     const index = this.indexOf(time);
     const start = this.timeAt(index);
     return index + (time - start) / (this.timeAt(index + 1) - start || 1);
   }
 
   pointAt({ x, y }: Point, isFree = false): DrawingPoint {
-    const place = (x - this.xOf(0)) / this.scene.time.slot;
-    const index = isFree ? Math.floor(place) : Math.round(place);
+    const fractionalIndex = (x - this.xOf(0)) / this.scene.time.slot;
+    const index = isFree ? Math.floor(fractionalIndex) : Math.round(fractionalIndex);
     const start = this.timeAt(index);
-    const beyond = isFree ? (place - index) * (this.timeAt(index + 1) - start) : 0;
+    const offsetInCandle = isFree
+      ? (fractionalIndex - index) * (this.timeAt(index + 1) - start)
+      : 0;
     const price = this.priceAt(y);
-    return { time: Math.round(start + beyond), price: isFree ? price : this.rounded(price) };
+    return {
+      time: Math.round(start + offsetInCandle),
+      price: isFree ? price : this.roundPrice(price),
+    };
   }
 
   priceAt(y: Px): Value {
@@ -102,16 +107,16 @@ export class ChartCoordinates {
   }
 
   /** Rounds to the number of decimals that prices have. Too coarse for freehand drawings. */
-  rounded(price: Value): Value {
+  roundPrice(price: Value): Value {
     return Number(price.toFixed(this.scene.request.precision));
   }
 
-  placeAt({ x, y }: Point): PanePosition {
+  panePositionAt({ x, y }: Point): PanePosition {
     const { bottom, left, right, top } = this.rect;
     return { x: (x - left) / (right - left), y: (y - top) / (bottom - top) };
   }
 
-  atPlace({ x, y }: PanePosition): Point {
+  pointAtPanePosition({ x, y }: PanePosition): Point {
     const { bottom, left, right, top } = this.rect;
     return { x: left + x * (right - left), y: top + y * (bottom - top) };
   }
@@ -121,14 +126,14 @@ export class ChartCoordinates {
    * are further away than `reach`.
    */
   snappedPointAt(point: Point, reach: Px): DrawingPoint {
-    const free = this.pointAt(point);
-    const index = this.indexOf(free.time);
+    const unsnapped = this.pointAt(point);
+    const index = this.indexOf(unsnapped.time);
     const near = PRICES.map((name) => this.scene.candles[name][index] ?? Number.NaN)
       .map((price) => ({ price, distance: Math.abs(this.yOf(price) - point.y) }))
       .filter(({ distance }) => distance <= reach)
       .sort((a, b) => a.distance - b.distance);
-    const isHeld = index >= 0 && index < this.scene.candles.length;
-    return { time: free.time, price: (isHeld && near[0]?.price) || free.price };
+    const isLoaded = index >= 0 && index < this.scene.candles.length;
+    return { time: unsnapped.time, price: (isLoaded && near[0]?.price) || unsnapped.price };
   }
 
   /**
@@ -138,14 +143,14 @@ export class ChartCoordinates {
   priceText(price: Value): string {
     const { precision } = this.scene.request;
     const key = `${precision}:${price}`;
-    const known = priceTexts.get(key);
-    if (known !== undefined) return known;
-    if (priceTexts.size >= REMEMBERED) priceTexts.clear();
+    const cached = priceTexts.get(key);
+    if (cached !== undefined) return cached;
+    if (priceTexts.size >= MAX_CACHED_TEXTS) priceTexts.clear();
     const text = priceText(price, this.scene);
     priceTexts.set(key, text);
     return text;
   }
 }
 
-const REMEMBERED = 2000;
+const MAX_CACHED_TEXTS = 2000;
 const priceTexts = new Map<string, string>();

@@ -8,10 +8,10 @@ import { handleAt, handlesOf, paintHandles } from './figure/handles';
 import { isTouched } from './figure/isTouched';
 import { type PaintedDrawing, paintSketches } from './figure/paintSketches';
 import { SketchCache } from './figure/SketchCache';
-import { DrawingDrag } from './hand/DrawingDrag';
-import type { DrawingBoard, DrawingGesture } from './hand/DrawingGesture';
-import { DrawingInProgress } from './hand/DrawingInProgress';
-import { Eraser } from './hand/Eraser';
+import { DrawingDrag } from './gestures/DrawingDrag';
+import type { DrawingBoard, DrawingGesture } from './gestures/DrawingGesture';
+import { DrawingInProgress } from './gestures/DrawingInProgress';
+import { Eraser } from './gestures/Eraser';
 import { LastUsedStyles } from './LastUsedStyles';
 import { paintMagnifier } from './magnify';
 import { readDrawings } from './readDrawings';
@@ -31,9 +31,9 @@ import {
  * Distances at which a tap selects a drawing. The small distance is tried first, so that an exact
  * hit is preferred.
  */
-const REACHES: readonly Px[] = [3, 20];
+const TAP_DISTANCES: readonly Px[] = [3, 20];
 /** Distance within which a new point snaps to a price of the candle. */
-const MAGNET: Px = 12;
+const SNAP_DISTANCE: Px = 12;
 
 export class ChartDrawings implements Drawings, DrawingBoard {
   onChange = () => {};
@@ -41,30 +41,32 @@ export class ChartDrawings implements Drawings, DrawingBoard {
   state = INITIAL_DRAWING_STATE;
   drawings: readonly Drawing[] = [];
   private isHidden = false;
-  private placing: DrawingInProgress | null = null;
+  private inProgress: DrawingInProgress | null = null;
   private readonly styles = new LastUsedStyles();
-  private readonly book = new SketchCache();
+  private readonly sketches = new SketchCache();
   /** Measurement that is displayed until the next tap. */
-  private measured: Drawing | null = null;
-  private hand: DrawingGesture | null = null;
+  private measurement: Drawing | null = null;
+  private gesture: DrawingGesture | null = null;
   /**
    * Drawings as they were last painted. Taps are compared with these, because the user aims at
    * them.
    */
-  private shown: readonly PaintedDrawing[] = [];
+  private paintedDrawings: readonly PaintedDrawing[] = [];
 
   constructor(private readonly chart: ChartController) {}
 
   get all(): readonly Drawing[] {
-    return this.drawings.filter((drawing) => toolFor(drawing)?.shows !== 'text' || drawing.text);
+    return this.drawings.filter((drawing) => toolFor(drawing)?.content !== 'text' || drawing.text);
   }
 
   load(stored: unknown, keepsNote = false) {
-    this.letGo();
+    this.reset();
     const { all } = this;
-    const waiting = keepsNote ? this.drawings.filter((drawing) => !all.includes(drawing)) : [];
-    this.drawings = [...readDrawings(stored), ...waiting];
-    this.report({ awaitsContent: null });
+    const notesWithoutText = keepsNote
+      ? this.drawings.filter((drawing) => !all.includes(drawing))
+      : [];
+    this.drawings = [...readDrawings(stored), ...notesWithoutText];
+    this.updateState({ awaitsContent: null });
   }
 
   hide(hidden: boolean) {
@@ -75,30 +77,30 @@ export class ChartDrawings implements Drawings, DrawingBoard {
   start(name: DrawingTool) {
     this.stop();
     this.isHidden = false;
-    this.takeUp(name);
+    this.selectTool(name);
   }
 
   stop() {
-    this.hand?.cancel();
-    this.hand = null;
+    this.gesture?.cancel();
+    this.gesture = null;
     this.finish();
-    this.letGo();
+    this.reset();
   }
 
-  private letGo() {
-    this.hand?.cancel();
-    this.hand = null;
-    this.placing = null;
-    this.measured = null;
-    this.report({ tool: null, selected: null });
+  private reset() {
+    this.gesture?.cancel();
+    this.gesture = null;
+    this.inProgress = null;
+    this.measurement = null;
+    this.updateState({ tool: null, selected: null });
   }
 
   finish() {
-    if (this.placing?.canEnd) this.placing.end();
+    if (this.inProgress?.canEnd) this.inProgress.end();
   }
 
   select(id: string | null) {
-    this.report({ selected: this.drawings.find((drawing) => drawing.id === id) ?? null });
+    this.updateState({ selected: this.drawings.find((drawing) => drawing.id === id) ?? null });
   }
 
   change(id: string, change: DrawingChange) {
@@ -107,74 +109,83 @@ export class ChartDrawings implements Drawings, DrawingBoard {
     this.drawings = this.drawings.map((drawing) =>
       drawing.id === id ? { ...drawing, ...change } : drawing,
     );
-    this.keep('text' in change ? { awaitsContent: null } : {});
+    this.commit('text' in change ? { awaitsContent: null } : {});
   }
 
   erase(id: string) {
     this.drawings = this.drawings.filter((drawing) => drawing.id !== id);
-    this.keep();
+    this.commit();
   }
 
   eraseAll() {
-    this.letGo();
+    this.reset();
     this.drawings = [];
-    this.keep();
+    this.commit();
   }
 
-  keep(change: Partial<DrawingState> = {}) {
-    this.report(change);
+  commit(change: Partial<DrawingState> = {}) {
+    this.updateState(change);
     this.onChange();
   }
 
-  private takeUp(name: DrawingTool) {
+  private selectTool(name: DrawingTool) {
     const tool = toolFor({ tool: name });
     if (tool) {
       const style = this.styles.of(name, this.chart.scene);
-      const begun = { id: crypto.randomUUID(), tool: name, points: [], style };
-      this.placing = new DrawingInProgress(this, begun, tool, (drawing) => this.add(drawing, tool));
+      const newDrawing = { id: crypto.randomUUID(), tool: name, points: [], style };
+      this.inProgress = new DrawingInProgress(this, newDrawing, tool, (drawing) =>
+        this.add(drawing, tool),
+      );
     }
-    this.report({ tool: name, selected: null });
+    this.updateState({ tool: name, selected: null });
   }
 
-  private add(drawing: Drawing, { isFreehand, shows }: Tool) {
-    this.placing = null;
+  private add(drawing: Drawing, { isFreehand, content }: Tool) {
+    this.inProgress = null;
     if (drawing.tool === 'measure') {
-      this.measured = drawing;
-      return this.report({ tool: null });
+      this.measurement = drawing;
+      return this.updateState({ tool: null });
     }
     this.drawings = [...this.drawings, drawing];
     this.onChange();
     // Freehand drawings usually consist of several lines, so the tool stays selected.
-    if (isFreehand) this.takeUp(drawing.tool);
-    else this.report({ tool: null, selected: drawing, awaitsContent: shows ? drawing : null });
+    if (isFreehand) this.selectTool(drawing.tool);
+    else
+      this.updateState({ tool: null, selected: drawing, awaitsContent: content ? drawing : null });
   }
 
   /**
    * Updates the state with the current versions of its drawings, and notifies the app if anything
    * has changed.
    */
-  private report(change: Partial<DrawingState>) {
+  private updateState(change: Partial<DrawingState>) {
     const { awaitsContent, selected, tool } = { ...this.state, ...change };
-    const now = (known: Drawing | null) => this.drawings.find(({ id }) => id === known?.id) ?? null;
-    const progress = this.placing?.progress ?? null;
-    const state = { tool, progress, selected: now(selected), awaitsContent: now(awaitsContent) };
+    const currentVersionOf = (drawing: Drawing | null) =>
+      this.drawings.find(({ id }) => id === drawing?.id) ?? null;
+    const progress = this.inProgress?.progress ?? null;
+    const state = {
+      tool,
+      progress,
+      selected: currentVersionOf(selected),
+      awaitsContent: currentVersionOf(awaitsContent),
+    };
     this.chart.redraw('picture');
     if (deepEquals(state, this.state)) return;
     this.state = state;
     this.onState(state);
   }
 
-  get space(): ChartCoordinates {
+  get coordinates(): ChartCoordinates {
     return new ChartCoordinates(this.chart.scene);
   }
 
   snap(at: Point): DrawingPoint {
-    return this.space.snappedPointAt(at, MAGNET);
+    return this.coordinates.snappedPointAt(at, SNAP_DISTANCE);
   }
 
   drawingAt(at: Point): Drawing | null {
-    for (const reach of REACHES) {
-      const touched = this.shown.findLast((painted) => isTouched(painted, at, reach));
+    for (const reach of TAP_DISTANCES) {
+      const touched = this.paintedDrawings.findLast((painted) => isTouched(painted, at, reach));
       if (touched) return touched.sketch.drawing;
     }
     return null;
@@ -183,90 +194,93 @@ export class ChartDrawings implements Drawings, DrawingBoard {
   down(at: Point, time: Millis): boolean {
     const { candles, main } = this.chart.scene;
     if (this.isHidden || candles.length === 0 || !containsPoint(main.rect, at)) return false;
-    this.hand = this.handAt(at, time);
+    this.gesture = this.gestureAt(at, time);
     this.chart.redraw('picture');
-    return this.hand !== null;
+    return this.gesture !== null;
   }
 
-  private handAt(at: Point, time: Millis): DrawingGesture | null {
+  private gestureAt(at: Point, time: Millis): DrawingGesture | null {
     const { selected, tool } = this.state;
     if (tool === 'eraser') return new Eraser(this, at);
-    if (this.placing) {
-      this.placing.down(at, time);
-      return this.placing;
+    if (this.inProgress) {
+      this.inProgress.down(at, time);
+      return this.inProgress;
     }
     if (!selected) return null;
-    const handle = handleAt(selected, at, this.space);
-    const isHeld = handle !== null || this.drawingAt(at)?.id === selected.id;
-    return isHeld ? new DrawingDrag(this, selected, at, handle) : null;
+    const handle = handleAt(selected, at, this.coordinates);
+    const isGrabbed = handle !== null || this.drawingAt(at)?.id === selected.id;
+    return isGrabbed ? new DrawingDrag(this, selected, at, handle) : null;
   }
 
   move(at: Point, time: Millis) {
-    this.hand?.move(at, time);
+    this.gesture?.move(at, time);
     this.chart.redraw('picture');
   }
 
   up(at: Point) {
-    const { hand } = this;
-    this.hand = null;
-    hand?.up(at);
-    this.report({});
+    const { gesture } = this;
+    this.gesture = null;
+    gesture?.up(at);
+    this.updateState({});
   }
 
   cancel() {
-    this.hand?.cancel();
-    this.hand = null;
+    this.gesture?.cancel();
+    this.gesture = null;
     this.chart.redraw('picture');
   }
 
   tap(at: Point): boolean {
     if (this.isHidden) return false;
-    const touched = this.measured ? null : this.drawingAt(at);
-    const isMeant = touched !== null || this.measured !== null || this.state.selected !== null;
-    this.measured = null;
-    if (isMeant) this.report({ selected: touched });
-    return isMeant;
+    const touched = this.measurement ? null : this.drawingAt(at);
+    const isHandled = touched !== null || this.measurement !== null || this.state.selected !== null;
+    this.measurement = null;
+    if (isHandled) this.updateState({ selected: touched });
+    return isHandled;
   }
 
   hover(at: Point): boolean {
-    if (!this.placing) return this.state.tool !== null;
-    this.placing.hover(at);
+    if (!this.inProgress) return this.state.tool !== null;
+    this.inProgress.hover(at);
     this.chart.redraw('picture');
     return true;
   }
 
   paint(pen: Pen, scene: Scene): readonly Rect[] {
-    const space = new ChartCoordinates(scene);
+    const coordinates = new ChartCoordinates(scene);
     const { selected } = this.state;
     pen.ctx.lineJoin = 'round';
     pen.ctx.lineCap = 'round';
-    const passing = [this.placing?.drawing, this.measured].filter((drawing) => !!drawing);
-    const drawings = this.isHidden ? [] : [...this.drawings, ...passing];
-    this.shown = paintSketches(pen, this.book.sketchAll(drawings, space, selected));
-    this.paintHandles(pen, space);
-    return this.shown.flatMap(({ boxes }) => boxes);
+    const temporary = [this.inProgress?.drawing, this.measurement].filter((drawing) => !!drawing);
+    const drawings = this.isHidden ? [] : [...this.drawings, ...temporary];
+    this.paintedDrawings = paintSketches(
+      pen,
+      this.sketches.sketchAll(drawings, coordinates, selected),
+    );
+    this.paintHandles(pen, coordinates);
+    return this.paintedDrawings.flatMap(({ boxes }) => boxes);
   }
 
-  private paintHandles(pen: Pen, space: ChartCoordinates) {
-    const inHand = this.placing?.drawing ?? this.state.selected;
-    const painted = this.shown.find(({ sketch }) => sketch.drawing.id === inHand?.id);
-    if (!painted || this.placing?.isFreehand) return;
+  private paintHandles(pen: Pen, coordinates: ChartCoordinates) {
+    const active = this.inProgress?.drawing ?? this.state.selected;
+    const painted = this.paintedDrawings.find(({ sketch }) => sketch.drawing.id === active?.id);
+    if (!painted || this.inProgress?.isFreehand) return;
     // Don't paint the handle that the user is dragging: it would hide the place that they are
     // aiming at.
-    const held = this.hand?.held;
-    const handles = handlesOf(painted.sketch.drawing, space).filter(
-      ({ price, time }) => time !== held?.time || price !== held.price,
+    const activePoint = this.gesture?.activePoint;
+    const handles = handlesOf(painted.sketch.drawing, coordinates).filter(
+      ({ price, time }) => time !== activePoint?.time || price !== activePoint.price,
     );
-    paintHandles(pen, handles, painted.boxes, space.scene.config.draw);
+    paintHandles(pen, handles, painted.boxes, coordinates.scene.config.draw);
   }
 
   get hasFront(): boolean {
-    return this.hand?.held != null && this.chart.scene.config.draw.magnifier.enable;
+    return this.gesture?.activePoint != null && this.chart.scene.config.draw.magnifier.enable;
   }
 
   paintFront(pen: Pen, scene: Scene, behind: readonly HTMLCanvasElement[]) {
-    const held = this.hand?.held;
-    const space = new ChartCoordinates(scene);
-    if (held) paintMagnifier(pen, space, space.spotOf(held), behind);
+    const activePoint = this.gesture?.activePoint;
+    const coordinates = new ChartCoordinates(scene);
+    if (activePoint) paintMagnifier(pen, coordinates, coordinates.spotOf(activePoint), behind);
   }
 }

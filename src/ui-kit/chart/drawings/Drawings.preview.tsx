@@ -16,35 +16,39 @@ const COUNT = 120;
 const from = (Math.floor(Date.now() / INTERVAL) - COUNT) * INTERVAL;
 const candles = randomCandles({ count: COUNT, interval: INTERVAL, from });
 
-interface Content {
+interface ExampleChartProps {
   readonly tools: readonly DrawingTool[];
-  readonly isChosen?: boolean;
+  readonly isSelected?: boolean;
   readonly size?: Size;
 }
 
-function Trial({ isChosen = false, size = { width: 220, height: 200 }, tools }: Content) {
+function ExampleChart({
+  isSelected = false,
+  size = { width: 220, height: 200 },
+  tools,
+}: ExampleChartProps) {
   const [chart] = useState(() => {
     const timeBar =
       buildKlineIntervalOptions().find(({ key }) => key === '15m') ?? EMPTY_REQUEST.timeBar;
     const request = { ...EMPTY_REQUEST, instId: 'BTCUSDT', timeBar, precision: 2 };
-    const made = createChart();
-    const { candle, setting } = made.settings.config;
-    made.settings.apply({
-      ...made.settings.config,
+    const newChart = createChart();
+    const { candle, setting } = newChart.settings.config;
+    newChart.settings.apply({
+      ...newChart.settings.config,
       main: [],
       sub: [],
       setting: { ...setting, candleWidth: 3, showYAxisTick: false },
       candle: { ...candle, showCountDown: false },
     });
-    made.candles.switchTo(request);
-    made.candles.merge(request, candles);
-    made.setCanvasSize(size);
-    const drawings = createDrawings(made);
-    const samples = tools.map((tool) => sampleDrawing(tool, made.scene));
+    newChart.candles.switchTo(request);
+    newChart.candles.merge(request, candles);
+    newChart.setCanvasSize(size);
+    const drawings = createDrawings(newChart);
+    const samples = tools.map((tool) => sampleDrawing(tool, newChart.scene));
     drawings.load(samples);
-    if (isChosen) drawings.select(samples[0]?.id ?? null);
-    made.setOverlay(drawings);
-    return made;
+    if (isSelected) drawings.select(samples[0]?.id ?? null);
+    newChart.setOverlay(drawings);
+    return newChart;
   });
   return (
     <figure className="text-12 text-secondary">
@@ -64,21 +68,21 @@ const preview: Preview = {
   'as on a phone': () => (
     <>
       {(['fib_retracement', 'long_position', 'xabcd_pattern'] as const).map((tool) => (
-        <Trial key={tool} tools={[tool]} size={large} isChosen />
+        <ExampleChart key={tool} tools={[tool]} size={large} isSelected />
       ))}
     </>
   ),
   'every tool': () => (
     <div className="grid grid-cols-2 gap-2">
       {all.map((tool) => (
-        <Trial key={tool} tools={[tool]} />
+        <ExampleChart key={tool} tools={[tool]} />
       ))}
     </div>
   ),
-  chosen: () => (
+  selected: () => (
     <div className="grid grid-cols-2 gap-2">
       {(['trend_line', 'long_position', 'note', 'brush'] as const).map((tool) => (
-        <Trial key={tool} tools={[tool]} isChosen />
+        <ExampleChart key={tool} tools={[tool]} isSelected />
       ))}
     </div>
   ),

@@ -26,21 +26,26 @@ async function showChart() {
   const canvas = container.querySelector('canvas');
   if (!canvas) throw new Error('no canvas');
   await wait(100);
-  const space = () => new ChartCoordinates(chart.scene);
+  const coordinates = () => new ChartCoordinates(chart.scene);
   /** Returns the highest price of a candle, with its position on the chart. */
   const high = (index: CandleIndex) => {
     const price = Number(candles[index]?.high);
-    return { time: candles[index]?.time, price, x: space().xOf(index), y: space().yOf(price) };
+    return {
+      time: candles[index]?.time,
+      price,
+      x: coordinates().xOf(index),
+      y: coordinates().yOf(price),
+    };
   };
   const onPage = ({ x, y }: Point) => {
     const { left, top } = canvas.getBoundingClientRect();
     return { x: left + x, y: top + y };
   };
   const touch = async (...points: Point[]) => {
-    await drag(points.map(onPage), { pause: 60, keepsTime: true });
+    await drag(points.map(onPage), { pause: 60, exactTimestamps: true });
     await wait(60);
   };
-  return { chart, drawings, high, onChange, onPage, space, touch };
+  return { chart, drawings, high, onChange, onPage, coordinates, touch };
 }
 
 const below = ({ x, y }: Point, dy: Px, dx: Px = 0): Point => ({ x: x + dx, y: y + dy });
@@ -106,11 +111,11 @@ test('hides the texts of drawings that are scrolled out of view', async () => {
 });
 
 test('moves a selected drawing or its points, and scrolls the chart on any other drag', async () => {
-  const { chart, drawings, high, space, touch } = await showChart();
+  const { chart, drawings, high, coordinates, touch } = await showChart();
   const line = sampleDrawing('trend_line', chart.scene, { left: 0.2, width: 0.4 });
   drawings.load([line]);
   await wait(60);
-  const [from, to] = spotsOf(line, space());
+  const [from, to] = spotsOf(line, coordinates());
   if (!from || !to) throw new Error('no line');
   const middle = { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 };
   const { offset } = chart.view;
@@ -152,12 +157,12 @@ test('erases every drawing that the eraser touches', async () => {
 
 test('ends a path when its last point is tapped again, or when `finish()` is called', async () => {
   const { drawings, touch } = await showChart();
-  const places = [100, 160, 220].map((x) => ({ x, y: x }));
+  const points = [100, 160, 220].map((x) => ({ x, y: x }));
   drawings.start('path');
-  for (const place of [...places, { x: 226, y: 222 }]) await touch(place);
+  for (const point of [...points, { x: 226, y: 222 }]) await touch(point);
   expect(drawings.all[0]?.points).toHaveLength(3);
   drawings.start('path');
-  for (const place of places.slice(1)) await touch(place);
+  for (const point of points.slice(1)) await touch(point);
   drawings.finish();
   expect(drawings.all[1]?.points).toHaveLength(2);
 });
@@ -217,7 +222,7 @@ test('removes a measurement on the next tap', async () => {
 });
 
 test('selects the drawings of every tool on a tap', async () => {
-  const { chart, drawings, space } = await showChart();
+  const { chart, drawings, coordinates } = await showChart();
   const untouched: DrawingTool[] = [];
   for (const tool of Object.keys(tools) as DrawingTool[]) {
     if (tool === 'measure') continue;
@@ -225,7 +230,7 @@ test('selects the drawings of every tool on a tap', async () => {
     drawings.load([sample]);
     await new Promise(requestAnimationFrame);
     await new Promise(requestAnimationFrame);
-    const [{ x, y } = { x: 0, y: 0 }, other] = spotsOf(sample, space());
+    const [{ x, y } = { x: 0, y: 0 }, other] = spotsOf(sample, coordinates());
     // The points of an ellipse are corners of the rectangle around it, so tap its edge instead.
     drawings.tap(tool === 'ellipse' && other ? { x: (x + other.x) / 2, y: other.y } : { x, y });
     if (drawings.state.selected?.tool !== tool) untouched.push(tool);

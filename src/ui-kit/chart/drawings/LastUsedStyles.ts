@@ -2,7 +2,7 @@ import type { Scene } from '../scene/Scene';
 import { toolFor } from './sketchOf';
 import type { Drawing, DrawingStyle, DrawingTool } from './types';
 
-const WIDTH = 1.5;
+const DEFAULT_WIDTH = 1.5;
 
 /** Remembers the style that the user has last chosen for each tool. New drawings start with it. */
 export class LastUsedStyles {
@@ -14,7 +14,7 @@ export class LastUsedStyles {
 
   of(tool: DrawingTool, scene: Scene): DrawingStyle {
     const colour = scene.config.draw.drawLine.paint.color;
-    const usual = { colour, width: WIDTH, ...toolFor({ tool })?.style?.(scene) };
-    return this.changed.get(tool) ?? usual;
+    const defaultStyle = { colour, width: DEFAULT_WIDTH, ...toolFor({ tool })?.style?.(scene) };
+    return this.changed.get(tool) ?? defaultStyle;
   }
 }

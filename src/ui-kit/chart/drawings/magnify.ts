@@ -5,15 +5,16 @@ import type { ChartCoordinates } from './ChartCoordinates';
 import { BOLD_TEXT, paintLabel } from './figure/labels';
 
 /** Minimum diameter. A smaller magnifier would show nothing beyond what the finger covers. */
-const LEAST_SIZE: Px = 104;
+const MIN_SIZE: Px = 104;
 /** Distance between the finger and the centre of the magnifier. */
-const AWAY: Px = 96;
+const FINGER_DISTANCE: Px = 96;
 
 /** Returns the centre of the magnifier: above the finger, or beside it if there is no room. */
-function placeBeside({ x, y }: Point, radius: Px, { left, right, top }: Rect): Point {
-  if (y - AWAY - radius >= top) return { x: clamp(x, left + radius, right - radius), y: y - AWAY };
+function magnifierCentre({ x, y }: Point, radius: Px, { left, right, top }: Rect): Point {
+  if (y - FINGER_DISTANCE - radius >= top)
+    return { x: clamp(x, left + radius, right - radius), y: y - FINGER_DISTANCE };
   const side = x > (left + right) / 2 ? -1 : 1;
-  return { x: x + side * AWAY, y: Math.max(y - AWAY / 2, top + radius) };
+  return { x: x + side * FINGER_DISTANCE, y: Math.max(y - FINGER_DISTANCE / 2, top + radius) };
 }
 
 /** Returns a crosshair that leaves the point in its centre visible. */
@@ -36,25 +37,29 @@ function crossAround({ x, y }: Point): Path2D {
  */
 export function paintMagnifier(
   pen: Pen,
-  space: ChartCoordinates,
+  coordinates: ChartCoordinates,
   { price, ...at }: Point & { readonly price: Value },
   behind: readonly HTMLCanvasElement[],
 ) {
-  const { draw, setting } = space.scene.config;
+  const { draw, setting } = coordinates.scene.config;
   const { magnificationScale, size } = draw.magnifier;
-  const radius = Math.max(size.width, LEAST_SIZE) / 2;
-  const middle = placeBeside(at, radius, space.rect);
+  const radius = Math.max(size.width, MIN_SIZE) / 2;
+  const centre = magnifierCentre(at, radius, coordinates.rect);
   const { ctx, ratio } = pen;
   const circle = new Path2D();
-  circle.arc(middle.x, middle.y, radius, 0, 2 * Math.PI);
+  circle.arc(centre.x, centre.y, radius, 0, 2 * Math.PI);
   ctx.save();
   ctx.clip(circle);
   ctx.fillStyle = withAlpha(setting.ticksText.background ?? '#000000ff', 1);
   ctx.fill(circle);
-  const part = radius / magnificationScale;
+  const sourceRadius = radius / magnificationScale;
   for (const canvas of behind) {
-    const [x, y, side] = [(at.x - part) * ratio, (at.y - part) * ratio, 2 * part * ratio];
-    const [left, top] = [middle.x - radius, middle.y - radius];
+    const [x, y, side] = [
+      (at.x - sourceRadius) * ratio,
+      (at.y - sourceRadius) * ratio,
+      2 * sourceRadius * ratio,
+    ];
+    const [left, top] = [centre.x - radius, centre.y - radius];
     ctx.drawImage(canvas, x, y, side, side, left, top, 2 * radius, 2 * radius);
   }
   ctx.restore();
@@ -62,14 +67,14 @@ export function paintMagnifier(
   ctx.lineWidth = 1.5;
   ctx.stroke(circle);
   ctx.lineWidth = 1;
-  ctx.stroke(crossAround(middle));
+  ctx.stroke(crossAround(centre));
   const look = {
     style: BOLD_TEXT,
     colour: '#ffffffff',
     padding: 3,
-    lines: [space.priceText(price)],
+    lines: [coordinates.priceText(price)],
   } as const;
   const background = draw.ticksText.background ?? draw.crosshair.paint.color;
-  const below = { x: middle.x, y: middle.y + radius + 4 };
-  paintLabel(pen, { ...look, background, at: below, hold: { x: 0.5, y: 1 } }, space.rect);
+  const below = { x: centre.x, y: centre.y + radius + 4 };
+  paintLabel(pen, { ...look, background, at: below, align: { x: 0.5, y: 1 } }, coordinates.rect);
 }

@@ -34,10 +34,10 @@ const readDrawing: Reader<Drawing> = (value) => {
   const { place, text, ...drawing } = members(value);
   const { points, staysOnScreen } = tools[drawing.tool];
   const { length } = drawing.points;
-  const isWhole = staysOnScreen
+  const isComplete = staysOnScreen
     ? place !== null
     : points === (Number.isFinite(points) ? length : points) && length > 0;
-  if (!isWhole) throw new ReadError('all points of a drawing', value);
+  if (!isComplete) throw new ReadError('all points of a drawing', value);
   return { ...drawing, ...(place && { place }), ...(text !== null && { text }) };
 };
 

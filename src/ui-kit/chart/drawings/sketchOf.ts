@@ -8,20 +8,25 @@ export const toolFor = ({ tool }: Pick<Drawing, 'tool'>): Tool | null =>
   tool === 'eraser' ? null : tools[tool];
 
 /** Returns the current screen positions of a drawing's points. */
-export function spotsOf({ place, points, tool }: Drawing, space: ChartCoordinates): Spot[] {
-  if (!place) return points.map((point) => space.spotOf(point, toolFor({ tool })?.isFreehand));
-  const at = space.atPlace(place);
-  return [{ ...space.spotOf(space.pointAt(at)), ...at }];
+export function spotsOf({ place, points, tool }: Drawing, coordinates: ChartCoordinates): Spot[] {
+  if (!place)
+    return points.map((point) => coordinates.spotOf(point, toolFor({ tool })?.isFreehand));
+  const at = coordinates.pointAtPanePosition(place);
+  return [{ ...coordinates.spotOf(coordinates.pointAt(at)), ...at }];
 }
 
 /**
  * Returns what has to be painted for a drawing. Most drawings are plain lines until all their
  * points are set.
  */
-export function sketchOf(drawing: Drawing, space: ChartCoordinates, isSelected = false): Sketch {
-  const sketch = new Sketch(drawing, space, isSelected);
+export function sketchOf(
+  drawing: Drawing,
+  coordinates: ChartCoordinates,
+  isSelected = false,
+): Sketch {
+  const sketch = new Sketch(drawing, coordinates, isSelected);
   const tool = toolFor(drawing);
-  const spots = spotsOf(drawing, space);
+  const spots = spotsOf(drawing, coordinates);
   const isComplete = spots.length >= (tool?.points ?? 0);
   if (tool && (isComplete || tool.growsByPoint)) tool.draw(sketch, spots);
   else sketch.line(spots);

@@ -4,7 +4,7 @@ import { Fling } from './Fling';
 import { VelocityTracker } from './VelocityTracker';
 import { loadOlderIfNear, zoomAnchorAt, zoomCandles } from './zoomCandles';
 
-const SLOP: Px = 3;
+const DRAG_THRESHOLD: Px = 3;
 
 /**
  * Returns by how much a turn of the wheel changes the width of a candle. Grows with the turn, but
@@ -21,7 +21,7 @@ export function wheelZoomStep(turn: Px, speed: number): Px {
  */
 export class MouseGestures {
   private readonly fling: Fling;
-  private trail = new VelocityTracker();
+  private velocityTracker = new VelocityTracker();
   private pressedAt: Point | null = null;
   private lastX: Px | null = null;
   private hidesCross = false;
@@ -38,15 +38,18 @@ export class MouseGestures {
     this.stop();
     this.pressedAt = point;
     this.lastX = null;
-    this.trail = new VelocityTracker();
+    this.velocityTracker = new VelocityTracker();
   }
 
   move(point: Point, time: Millis) {
     const { chart } = this.view;
-    if (this.pressedAt && (this.lastX !== null || Math.abs(point.x - this.pressedAt.x) >= SLOP)) {
+    if (
+      this.pressedAt &&
+      (this.lastX !== null || Math.abs(point.x - this.pressedAt.x) >= DRAG_THRESHOLD)
+    ) {
       chart.view.setOffset(chart.view.offset + point.x - (this.lastX ?? point.x));
       this.lastX = point.x;
-      this.trail.add(point.x, time);
+      this.velocityTracker.add(point.x, time);
       loadOlderIfNear(chart);
     }
     if (chart.overlay?.hover(point)) chart.view.clearCross();
@@ -57,7 +60,7 @@ export class MouseGestures {
     const isClick = this.pressedAt !== null && this.lastX === null;
     this.pressedAt = null;
     if (isClick) this.click(point);
-    else this.fling.start(this.trail.velocityAt(time));
+    else this.fling.start(this.velocityTracker.velocityAt(time));
   }
 
   leave() {
@@ -78,7 +81,7 @@ export class MouseGestures {
 
   private click(point: Point) {
     const { overlay, view } = this.view.chart;
-    if (this.view.isBackToLatest(point)) return view.resetToLatest();
+    if (this.view.isScrollToLatestLabel(point)) return view.resetToLatest();
     if (overlay?.tap(point)) return view.clearCross();
     this.hidesCross = view.cross !== null;
     if (this.hidesCross) view.clearCross();

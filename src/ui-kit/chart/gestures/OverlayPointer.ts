@@ -4,15 +4,15 @@ import type { TouchGestures } from './TouchGestures';
 
 /** Passes a finger or the mouse to the overlay of the chart, if the overlay accepts it. */
 export class OverlayPointer {
-  private held: { readonly finger: number; readonly at: Point } | null = null;
+  private active: { readonly finger: number; readonly at: Point } | null = null;
 
   constructor(
     private readonly chart: ChartController,
     private readonly touch: TouchGestures,
   ) {}
 
-  get isHeld(): boolean {
-    return this.held !== null;
+  get isActive(): boolean {
+    return this.active !== null;
   }
 
   /**
@@ -20,35 +20,35 @@ export class OverlayPointer {
    * returns whether the overlay has handled the event.
    */
   down(finger: number, at: Point, time: Millis): boolean {
-    const { held } = this;
-    if (held) {
-      this.cancel(held.finger);
-      this.touch.down(held.finger, held.at);
+    const { active } = this;
+    if (active) {
+      this.cancel(active.finger);
+      this.touch.down(active.finger, active.at);
       return false;
     }
     if (this.touch.isTouched || !this.chart.overlay?.down(at, time)) return false;
     this.chart.view.clearCross();
-    this.held = { finger, at };
+    this.active = { finger, at };
     return true;
   }
 
   move(finger: number, at: Point, time: Millis): boolean {
-    if (this.held?.finger !== finger) return false;
-    this.held = { finger, at };
+    if (this.active?.finger !== finger) return false;
+    this.active = { finger, at };
     this.chart.overlay?.move(at, time);
     return true;
   }
 
   up(finger: number, at: Point): boolean {
-    if (this.held?.finger !== finger) return false;
-    this.held = null;
+    if (this.active?.finger !== finger) return false;
+    this.active = null;
     this.chart.overlay?.up(at);
     return true;
   }
 
   cancel(finger: number): boolean {
-    if (this.held?.finger !== finger) return false;
-    this.held = null;
+    if (this.active?.finger !== finger) return false;
+    this.active = null;
     this.chart.overlay?.cancel();
     return true;
   }

@@ -5,9 +5,9 @@ import { VelocityTracker } from './VelocityTracker';
 import { loadOlderIfNear, type Zoom, zoomAnchorAt, zoomCandles } from './zoomCandles';
 
 /** Width of the area along the right edge of the candle pane where a drag stretches the prices. */
-const PRICE_STRIP: Px = 72;
+const PRICE_AXIS_WIDTH: Px = 72;
 /** A finger that moves less than this taps or presses. */
-const SLOP: Px = 8;
+const DRAG_THRESHOLD: Px = 8;
 const LONG_PRESS: Millis = 500;
 
 /** What a drag moves. */
@@ -23,7 +23,7 @@ interface Pinch extends Zoom {
 /**
  * Returns how far both fingers have moved in the same direction. Returns 0 if only one has moved.
  */
-function sharedWay(one: Px, other: Px): Px {
+function sharedDistance(one: Px, other: Px): Px {
   if (one * other <= 0) return 0;
   return Math.sign(one) * Math.min(Math.abs(one), Math.abs(other));
 }
@@ -31,11 +31,11 @@ function sharedWay(one: Px, other: Px): Px {
 const distanceOf = (a: Point, b: Point): Px => Math.hypot(a.x - b.x, a.y - b.y);
 
 /**
- * Returns where the finger has moved by `SLOP`. The drag is measured from here, because the chart
+ * Returns where the finger has moved by `DRAG_THRESHOLD`. The drag is measured from here, because the chart
  * would jump otherwise.
  */
-function edgeOfSlop({ x, y }: Point, point: Point): Point {
-  const part = SLOP / distanceOf({ x, y }, point);
+function dragOrigin({ x, y }: Point, point: Point): Point {
+  const part = DRAG_THRESHOLD / distanceOf({ x, y }, point);
   return { x: x + (point.x - x) * part, y: y + (point.y - y) * part };
 }
 
@@ -50,8 +50,8 @@ export class TouchGestures {
    * Whether the drag began horizontally while the price range followed the candles. Such a drag
    * doesn't move the prices.
    */
-  private isLevel = false;
-  private trail = new VelocityTracker();
+  private keepsPrices = false;
+  private velocityTracker = new VelocityTracker();
   private pressTimer: ReturnType<typeof setTimeout> | undefined;
   private isPressed = false;
   private pinch: Pinch | null = null;
@@ -64,7 +64,7 @@ export class TouchGestures {
    * Whether the browser must not scroll the page during the current touch. With one finger on the
    * candles it may: a vertical drag scrolls the page, a horizontal one the chart.
    */
-  get isClaimed(): boolean {
+  get blocksPageScroll(): boolean {
     return this.fingers.size > 1 || (this.fingers.size === 1 && this.target !== 'candles');
   }
 
@@ -91,17 +91,18 @@ export class TouchGestures {
     const before = this.fingers.get(finger);
     if (!before) return;
     const pinch = this.target === 'cross-hair' ? null : this.pinch;
-    if (!this.hasMoved && !pinch && distanceOf(before, point) < SLOP) return;
+    if (!this.hasMoved && !pinch && distanceOf(before, point) < DRAG_THRESHOLD) return;
     clearTimeout(this.pressTimer);
     this.fingers.set(finger, point);
-    const from = this.hasMoved ? before : edgeOfSlop(before, point);
+    const from = this.hasMoved ? before : dragOrigin(before, point);
     if (!this.hasMoved) {
-      const [across, down] = [point.x - this.start.x, point.y - this.start.y].map(Math.abs);
-      this.isLevel = this.view.chart.view.priceAxis === null && Number(across) >= Number(down);
+      const [horizontal, vertical] = [point.x - this.start.x, point.y - this.start.y].map(Math.abs);
+      this.keepsPrices =
+        this.view.chart.view.manualPriceRange === null && Number(horizontal) >= Number(vertical);
     }
     this.hasMoved = true;
-    if (pinch) return this.spread(pinch);
-    this.trail.add(point.x, time);
+    if (pinch) return this.movePinch(pinch);
+    this.velocityTracker.add(point.x, time);
     this.drag(point.x - from.x, point.y - from.y);
   }
 
@@ -109,12 +110,13 @@ export class TouchGestures {
     const point = this.fingers.get(finger);
     if (!point || !this.fingers.delete(finger)) return;
     clearTimeout(this.pressTimer);
-    const [left] = this.fingers.values();
-    if (this.pinch && this.fingers.size < 2) this.endPinch(left);
-    if (left) return;
+    const [remaining] = this.fingers.values();
+    if (this.pinch && this.fingers.size < 2) this.endPinch(remaining);
+    if (remaining) return;
     if (this.isPressed) this.endPress();
     else if (!this.hasMoved) this.tap(point);
-    else if (this.target.startsWith('candles')) this.fling.start(this.trail.velocityAt(time));
+    else if (this.target.startsWith('candles'))
+      this.fling.start(this.velocityTracker.velocityAt(time));
   }
 
   /** Called when the browser takes over the touch, for example to scroll the page. */
@@ -128,15 +130,15 @@ export class TouchGestures {
   private startDrag(point: Point, hasMoved: boolean) {
     this.start = point;
     this.hasMoved = hasMoved;
-    this.trail = new VelocityTracker();
+    this.velocityTracker = new VelocityTracker();
   }
 
   private targetAt(point: Point): Target {
     const { movesPrices, scene, view } = this.view.chart;
     const { rect } = scene.main;
     if (view.cross) return 'cross-hair';
-    if (containsPoint({ ...rect, left: rect.right - PRICE_STRIP }, point)) return 'price axis';
-    const isFree = movesPrices || view.priceAxis !== null;
+    if (containsPoint({ ...rect, left: rect.right - PRICE_AXIS_WIDTH }, point)) return 'price axis';
+    const isFree = movesPrices || view.manualPriceRange !== null;
     return isFree && containsPoint(rect, point) ? 'candles and prices' : 'candles';
   }
 
@@ -147,7 +149,7 @@ export class TouchGestures {
       if (cross) chart.view.showCross({ x: cross.x + dx, y: cross.y + dy });
     } else if (this.target === 'price axis') chart.view.stretchPrices(dy);
     else {
-      if (this.target === 'candles and prices' && !this.isLevel) chart.view.movePrices(dy);
+      if (this.target === 'candles and prices' && !this.keepsPrices) chart.view.movePrices(dy);
       chart.view.setOffset(chart.view.offset + dx);
       loadOlderIfNear(chart);
     }
@@ -166,7 +168,7 @@ export class TouchGestures {
     };
   }
 
-  private spread(pinch: NonNullable<typeof this.pinch>) {
+  private movePinch(pinch: NonNullable<typeof this.pinch>) {
     const [a, b] = this.fingers.values();
     if (!a || !b || pinch.distance === 0) return;
     const scale = distanceOf(a, b) / pinch.distance;
@@ -175,17 +177,17 @@ export class TouchGestures {
     zoomCandles(chart, (scale - pinch.scale) * scaleSpeed, pinch);
     pinch.scale = scale;
     const [fromA, fromB] = pinch.from;
-    const way = sharedWay(a.x - fromA, b.x - fromB);
-    if (way === 0) return;
-    pinch.from = [fromA + way, fromB + way];
-    chart.view.setOffset(chart.view.offset + way);
+    const distance = sharedDistance(a.x - fromA, b.x - fromB);
+    if (distance === 0) return;
+    pinch.from = [fromA + distance, fromB + distance];
+    chart.view.setOffset(chart.view.offset + distance);
     loadOlderIfNear(chart);
   }
 
   /** The remaining finger continues to scroll the chart. */
-  private endPinch(left: Point | undefined) {
+  private endPinch(remaining: Point | undefined) {
     this.pinch = null;
-    if (left) this.startDrag(left, true);
+    if (remaining) this.startDrag(remaining, true);
   }
 
   private press(point: Point) {
@@ -203,7 +205,7 @@ export class TouchGestures {
 
   private tap(point: Point) {
     const { overlay, view } = this.view.chart;
-    if (this.view.isBackToLatest(point)) view.resetToLatest();
+    if (this.view.isScrollToLatestLabel(point)) view.resetToLatest();
     else if (overlay?.tap(point)) view.clearCross();
     else if (view.cross) view.clearCross();
     else view.showCross(point);

@@ -4,18 +4,18 @@ const WINDOW: Millis = 100;
 
 /** Records the end of a drag, to find out how fast the finger was when it was lifted. */
 export class VelocityTracker {
-  private places: { readonly x: Px; readonly time: Millis }[] = [];
+  private samples: { readonly x: Px; readonly time: Millis }[] = [];
 
   add(x: Px, time: Millis) {
-    this.places = this.places.filter((place) => time - place.time < WINDOW);
-    this.places.push({ x, time });
+    this.samples = this.samples.filter((sample) => time - sample.time < WINDOW);
+    this.samples.push({ x, time });
   }
 
   /**
    * Returns the speed in pixels per second. Returns 0 if the finger rested before it was lifted.
    */
   velocityAt(time: Millis): number {
-    const [first, ...others] = this.places.filter((place) => time - place.time < WINDOW);
+    const [first, ...others] = this.samples.filter((sample) => time - sample.time < WINDOW);
     const last = others.at(-1);
     if (!first || !last || last.time === first.time) return 0;
     return ((last.x - first.x) / (last.time - first.time)) * 1000;

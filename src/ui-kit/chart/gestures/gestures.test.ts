@@ -13,10 +13,10 @@ test.each([
   ['slows down, by its last movements', [0, 80, 90, 95], [0, 100, 150, 200], 200, 100],
   ['rests before it is lifted', [0, 100], [0, 20], 200, 0],
   ['only touches the screen', [50], [0], 10, 0],
-])('measures the speed of a finger that %s', (_, places, times, end, velocity) => {
-  const trail = new VelocityTracker();
-  for (const [index, x] of places.entries()) trail.add(x, times[index] ?? 0);
-  expect(trail.velocityAt(end)).toBe(velocity);
+])('measures the speed of a finger that %s', (_, positions, times, end, velocity) => {
+  const tracker = new VelocityTracker();
+  for (const [index, x] of positions.entries()) tracker.add(x, times[index] ?? 0);
+  expect(tracker.velocityAt(end)).toBe(velocity);
 });
 
 test.each([

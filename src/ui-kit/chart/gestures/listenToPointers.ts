@@ -13,13 +13,13 @@ export function listenToPointers(view: ChartView): () => void {
   const touch = new TouchGestures(view);
   const mouse = new MouseGestures(view);
   const overlay = new OverlayPointer(view.chart, touch);
-  const listening = new AbortController();
+  const abortController = new AbortController();
   const on = <K extends keyof HTMLElementEventMap>(
     type: K,
     listener: (event: HTMLElementEventMap[K]) => void,
-  ) => host.addEventListener(type, listener, { signal: listening.signal, passive: false });
+  ) => host.addEventListener(type, listener, { signal: abortController.signal, passive: false });
 
-  const placeOf = ({ clientX, clientY }: MouseEvent): Point => {
+  const positionOf = ({ clientX, clientY }: MouseEvent): Point => {
     const { left, top } = host.getBoundingClientRect();
     return { x: clientX - left, y: clientY - top };
   };
@@ -29,18 +29,18 @@ export function listenToPointers(view: ChartView): () => void {
     if (event.button !== 0) return;
     host.setPointerCapture(event.pointerId);
     view.chart.candles.startTouch();
-    if (overlay.down(event.pointerId, placeOf(event), event.timeStamp)) return;
-    if (isMouse(event)) mouse.down(placeOf(event));
-    else touch.down(event.pointerId, placeOf(event));
+    if (overlay.down(event.pointerId, positionOf(event), event.timeStamp)) return;
+    if (isMouse(event)) mouse.down(positionOf(event));
+    else touch.down(event.pointerId, positionOf(event));
   });
   on('pointermove', (event) => {
-    if (overlay.move(event.pointerId, placeOf(event), event.timeStamp)) return;
-    if (isMouse(event)) mouse.move(placeOf(event), event.timeStamp);
-    else touch.move(event.pointerId, placeOf(event), event.timeStamp);
+    if (overlay.move(event.pointerId, positionOf(event), event.timeStamp)) return;
+    if (isMouse(event)) mouse.move(positionOf(event), event.timeStamp);
+    else touch.move(event.pointerId, positionOf(event), event.timeStamp);
   });
   on('pointerup', (event) => {
-    if (overlay.up(event.pointerId, placeOf(event))) return;
-    if (isMouse(event)) mouse.up(placeOf(event), event.timeStamp);
+    if (overlay.up(event.pointerId, positionOf(event))) return;
+    if (isMouse(event)) mouse.up(positionOf(event), event.timeStamp);
     else touch.up(event.pointerId, event.timeStamp);
   });
   on('pointercancel', (event) => {
@@ -48,15 +48,15 @@ export function listenToPointers(view: ChartView): () => void {
   });
   on('pointerleave', (event) => isMouse(event) && mouse.leave());
   on('touchmove', (event) => {
-    if ((overlay.isHeld || touch.isClaimed) && event.cancelable) event.preventDefault();
+    if ((overlay.isActive || touch.blocksPageScroll) && event.cancelable) event.preventDefault();
   });
   on('contextmenu', (event) => event.preventDefault());
   on('wheel', (event) => {
     event.preventDefault();
-    mouse.wheel(event, placeOf(event));
+    mouse.wheel(event, positionOf(event));
   });
   return () => {
-    listening.abort();
+    abortController.abort();
     touch.stop();
     mouse.stop();
   };

@@ -3,7 +3,7 @@ import type { ScalePosition } from '../config/gestureConfigCodec';
 import { candleSpacing } from '../scene/TimeScale';
 import { clamp, type Px } from '../units';
 
-const LEAST_WIDTH: Px = 2;
+const MIN_CANDLE_WIDTH: Px = 2;
 
 /**
  * Returns which part of the chart stays in place while zooming: an edge if the fingers are near it.
@@ -27,15 +27,15 @@ export function zoomCandles(chart: ChartController, change: Px, { anchor, x }: Z
   const { settings, time } = chart;
   const { setting } = settings.config;
   const { candleMaxWidth, candleWidth, pixel } = setting;
-  const least = Math.max(pixel, LEAST_WIDTH);
-  const width = clamp(candleWidth + change, Math.min(least, candleWidth), candleMaxWidth);
+  const minWidth = Math.max(pixel, MIN_CANDLE_WIDTH);
+  const width = clamp(candleWidth + change, Math.min(minWidth, candleWidth), candleMaxWidth);
   if (width === candleWidth) return;
   const ratio = (width + candleSpacing(setting)) / time.slot;
   const fromRight = { left: time.right - time.left, middle: time.right - x, right: 0 }[anchor];
   const { offset } = chart.view;
-  const keepsBlank = anchor === 'right' && offset <= 0;
+  const keepsGap = anchor === 'right' && offset <= 0;
   settings.changeWithoutSaving({ candleWidth: width });
-  chart.view.setOffset(keepsBlank ? offset : ratio * (fromRight + offset) - fromRight);
+  chart.view.setOffset(keepsGap ? offset : ratio * (fromRight + offset) - fromRight);
 }
 
 /**
@@ -45,8 +45,8 @@ export function zoomCandles(chart: ChartController, change: Px, { anchor, x }: Z
 export function loadOlderIfNear(chart: ChartController, distance: Px = 0) {
   const { settings, time } = chart;
   const { loadMoreWhenNoEnoughCandles, loadMoreWhenNoEnoughDistance } = settings.config.gesture;
-  const near = loadMoreWhenNoEnoughDistance ?? loadMoreWhenNoEnoughCandles * time.slot;
-  const hidden = time.hiddenOlder - distance;
-  const state = hidden <= 0 ? 'loadingMore' : hidden < near ? 'loadMore' : 'none';
-  void chart.candles.approachOldest(state, chart.loadOlder);
+  const threshold = loadMoreWhenNoEnoughDistance ?? loadMoreWhenNoEnoughCandles * time.slot;
+  const hiddenWidth = time.hiddenOlder - distance;
+  const state = hiddenWidth <= 0 ? 'loadingMore' : hiddenWidth < threshold ? 'loadMore' : 'none';
+  void chart.candles.loadOlderIfNeeded(state, chart.loadOlder);
 }

@@ -46,14 +46,14 @@ export interface IndicatorSpec<Config extends IndicatorConfig = IndicatorConfig>
    */
   rowCount(config: Config): number;
   /** Calculates the values from candle `from` to the newest one. */
-  calculate(of: IndicatorData, from: CandleIndex, config: Config): void;
+  calculate(data: IndicatorData, from: CandleIndex, config: Config): void;
   /** Returns the columns that have to fit into the pane. */
-  ranged(of: IndicatorData, config: Config): readonly Column[];
+  columnsToFit(data: IndicatorData, config: Config): readonly Column[];
   /** Value that is always visible: the one where bars begin. */
   readonly base?: Value;
-  paint(plot: Plot, of: IndicatorData, config: Config): void;
+  paint(plot: Plot, data: IndicatorData, config: Config): void;
   /** Returns the legend for a candle. Empty if the indicator has no value there. */
-  legend?(of: IndicatorData, at: CandleIndex, config: Config, precision: number): LegendPiece[];
+  legend?(data: IndicatorData, at: CandleIndex, config: Config, precision: number): LegendPiece[];
   /** Formats the numbers along the right edge. Only for indicators with their own pane. */
   axisText?(value: Value, precision: number): string;
 }
@@ -61,7 +61,7 @@ export interface IndicatorSpec<Config extends IndicatorConfig = IndicatorConfig>
 const NO_CANDLES = new CandleSeries();
 const EMPTY: Column = new Float64Array();
 
-const roomFor = (row: Column = EMPTY, capacity: number) =>
+const ensureCapacity = (row: Column = EMPTY, capacity: number) =>
   row.length >= capacity ? row : withCapacity(row, capacity);
 
 /** An indicator on a chart, with its values for the displayed candles. */
@@ -69,42 +69,42 @@ export class Indicator<Config extends IndicatorConfig = IndicatorConfig> {
   private rows: Column[] = [];
   private candles = NO_CANDLES;
   /** Cached legend. It is needed in every frame, and rarely changes. */
-  private written: { at: CandleIndex; precision: number; pieces: LegendPiece[] } | null = null;
+  private cachedLegend: { at: CandleIndex; precision: number; pieces: LegendPiece[] } | null = null;
 
   constructor(
     readonly spec: IndicatorSpec<Config>,
     readonly config: Config,
   ) {}
 
-  private get calculation(): IndicatorData {
+  private get data(): IndicatorData {
     return { candles: this.candles, rows: this.rows };
   }
 
   /** Recalculates the values after the candles from `from` on have changed. */
   update(candles: CandleSeries, from: CandleIndex) {
     this.candles = candles;
-    this.written = null;
+    this.cachedLegend = null;
     this.rows = Array.from({ length: this.spec.rowCount(this.config) }, (_, at) =>
-      roomFor(this.rows[at], candles.capacity),
+      ensureCapacity(this.rows[at], candles.capacity),
     );
-    this.spec.calculate(this.calculation, from, this.config);
+    this.spec.calculate(this.data, from, this.config);
   }
 
   widen(range: WideningRange, first: CandleIndex, end: CandleIndex) {
     if (this.spec.base !== undefined) widenByValue(range, this.spec.base);
-    for (const column of this.spec.ranged(this.calculation, this.config))
+    for (const column of this.spec.columnsToFit(this.data, this.config))
       widenByColumn(range, column, first, end);
   }
 
   legend(at: CandleIndex, precision: number): LegendPiece[] {
-    if (this.written?.at !== at || this.written.precision !== precision) {
-      const pieces = this.spec.legend?.(this.calculation, at, this.config, precision) ?? [];
-      this.written = { at, precision, pieces };
+    if (this.cachedLegend?.at !== at || this.cachedLegend.precision !== precision) {
+      const pieces = this.spec.legend?.(this.data, at, this.config, precision) ?? [];
+      this.cachedLegend = { at, precision, pieces };
     }
-    return this.written.pieces;
+    return this.cachedLegend.pieces;
   }
 
   paint(plot: Plot) {
-    this.spec.paint(plot, this.calculation, this.config);
+    this.spec.paint(plot, this.data, this.config);
   }
 }

@@ -16,7 +16,7 @@ const pricesOf = (candles: readonly CandleModel[], name: Price) =>
   candles.map((candle) => new Decimal(candle[name]));
 const closes = (candles: readonly CandleModel[]) => pricesOf(candles, 'close');
 const last = (values: readonly Decimal[]) => values.at(-1) ?? new Decimal(Number.NaN);
-const NONE = new Decimal(0);
+const ZERO = new Decimal(0);
 const sum = (values: readonly Decimal[]) => values.reduce((a, b) => a.plus(b));
 const mean = (values: readonly Decimal[]) => sum(values).div(values.length);
 const larger = (a: Decimal, b: Decimal) => (a.gt(b) ? a : b);
@@ -28,8 +28,8 @@ const smaller = (a: Decimal, b: Decimal) => (a.lt(b) ? a : b);
 function smoothed(values: readonly Decimal[], count: number, weight: Decimal): Decimal[] {
   const averages = [mean(values.slice(0, count))];
   for (const value of values.slice(count)) {
-    const kept = last(averages).times(new Decimal(1).minus(weight));
-    averages.push(value.times(weight).plus(kept));
+    const previousShare = last(averages).times(new Decimal(1).minus(weight));
+    averages.push(value.times(weight).plus(previousShare));
   }
   return averages;
 }
@@ -47,9 +47,9 @@ const exactBoll: Exact = (candles) => {
 };
 
 const exactMacd: Exact = (candles) => {
-  const quick = exponential(closes(candles), 12).slice(14);
+  const fast = exponential(closes(candles), 12).slice(14);
   const slow = exponential(closes(candles), 26);
-  const distances = slow.map((price, index) => (quick[index] ?? price).minus(price));
+  const distances = slow.map((price, index) => (fast[index] ?? price).minus(price));
   const signal = last(exponential(distances, 9));
   return [last(distances), signal, last(distances).minus(signal).times(2)];
 };
@@ -60,8 +60,8 @@ const exactKdj: Exact = (candles) => {
     const window = candles.slice(end - 9, end);
     const lowest = pricesOf(window, 'low').reduce(smaller);
     const span = pricesOf(window, 'high').reduce(larger).minus(lowest);
-    const place = last(closes(window)).minus(lowest).div(span).times(100);
-    k = k.times(2).plus(place).div(3);
+    const position = last(closes(window)).minus(lowest).div(span).times(100);
+    k = k.times(2).plus(position).div(3);
     d = d.times(2).plus(k).div(3);
   }
   return [k, d, k.times(3).minus(d.times(2))];
@@ -70,8 +70,8 @@ const exactKdj: Exact = (candles) => {
 const exactRsi: Exact = (candles) => {
   const prices = closes(candles);
   const changes = prices.slice(1).map((price, index) => price.minus(prices[index] ?? price));
-  const gains = changes.map((change) => larger(change, NONE));
-  const losses = changes.map((change) => larger(change.neg(), NONE));
+  const gains = changes.map((change) => larger(change, ZERO));
+  const losses = changes.map((change) => larger(change.neg(), ZERO));
   return [6, 12, 24].map((count) => {
     const [gain, loss] = [gains, losses].map((values) =>
       last(smoothed(values, count, new Decimal(1).div(count))),
@@ -131,21 +131,21 @@ describe.each([
   [0.00012345, 8],
   [1.2345, 4],
   [98_765.4, 2],
-])('with prices around %d', (price, places) => {
+])('with prices around %d', (price, decimals) => {
   // Some candles are missing.
-  const candles = randomCandles({ count: 160, price, places }).toSpliced(70, 12);
+  const candles = randomCandles({ count: 160, price, decimals }).toSpliced(70, 12);
   const specs = [...indicatorSpecs.main, ...indicatorSpecs.sub].filter(
     ({ key }) => key.id in exactValues,
   );
   test.each(specs)('$key.id is exact to the last digit', (spec) => {
     const { id } = spec.key;
-    const precision = OSCILLATORS.includes(id) ? 2 : places;
+    const precision = OSCILLATORS.includes(id) ? 2 : decimals;
     for (const count of [40, 75, 148]) {
-      const shown = candles.slice(0, count);
-      const exact = exactValues[id]?.(shown).map((value) =>
+      const visible = candles.slice(0, count);
+      const exact = exactValues[id]?.(visible).map((value) =>
         formatNumberText(value, precision, { trimZeros: true, thousands: id === 'sar' }),
       );
-      expect(newestLegend(spec, shown, places).map(({ value }) => value)).toEqual(exact);
+      expect(newestLegend(spec, visible, decimals).map(({ value }) => value)).toEqual(exact);
     }
   });
 });

@@ -19,11 +19,11 @@ const isTips = (member: unknown): member is TipsConfig =>
   typeof member === 'object' && member !== null && 'label' in member && 'style' in member;
 
 /** Labels of bars, which always have the colours of candles. */
-const OF_BARS = ['volTips', 'macdTips'];
+const BAR_LABELS = ['volTips', 'macdTips'];
 
 const linesOf = (config: Members) =>
   Object.entries(config).filter(
-    (entry): entry is [string, TipsConfig] => !OF_BARS.includes(entry[0]) && isTips(entry[1]),
+    (entry): entry is [string, TipsConfig] => !BAR_LABELS.includes(entry[0]) && isTips(entry[1]),
   );
 
 const periodsIn = ({ calcParams }: Members) => calcParams as readonly PeriodTips[] | undefined;
@@ -40,7 +40,7 @@ export interface NamedIndicatorSettings extends IndicatorSettings {
 /**
  * Parameters that aren't numbers of candles: the width of a band, and how fast a stop price moves.
  */
-const WITH_DECIMALS = ['std', 'startAf', 'step', 'maxAf'];
+const DECIMAL_PARAMETERS = ['std', 'startAf', 'step', 'maxAf'];
 
 export function indicatorSettingsOf(config: IndicatorConfig): NamedIndicatorSettings {
   const members = config as unknown as Members;
@@ -60,7 +60,7 @@ export function indicatorSettingsOf(config: IndicatorConfig): NamedIndicatorSett
     values: Object.values(values),
     colours: linesOf(members).map(([, { style }]) => style.color as Colour),
     names: Object.keys(values).map((name) => name.replace('Af', '').toUpperCase()),
-    periods: Object.keys(values).map((name) => !WITH_DECIMALS.includes(name)),
+    periods: Object.keys(values).map((name) => !DECIMAL_PARAMETERS.includes(name)),
     lines: linesOf(members).map(([, { label }]) => label.replace(/: $/, '')),
   };
 }
@@ -82,21 +82,21 @@ function withPeriods(periods: readonly PeriodTips[], { colours, values }: Indica
 export function configureIndicator<Config extends IndicatorConfig>(
   { defaults, key }: IndicatorSpec<Config>,
   theme: ChartTheme,
-  studies: IndicatorSettingsById,
+  settingsById: IndicatorSettingsById,
 ): Config {
   const config = defaults(theme);
-  const study = studies[key.id];
-  if (!study) return config;
+  const settings = settingsById[key.id];
+  if (!settings) return config;
   const members = config as unknown as Members;
   const periods = periodsIn(members);
-  if (periods) return { ...config, calcParams: withPeriods(periods, study) };
+  if (periods) return { ...config, calcParams: withPeriods(periods, settings) };
   const names = Object.keys(valuesIn(members) ?? {});
-  const values = names.map((name, at) => [name, study.values[at] ?? valuesIn(members)[name]]);
+  const values = names.map((name, at) => [name, settings.values[at] ?? valuesIn(members)[name]]);
   const lines = linesOf(members).map(([name, tips], at) => [
     name,
-    inColour(tips, study.colours[at]),
+    inColour(tips, settings.colours[at]),
   ]);
-  const [first] = study.colours;
+  const [first] = settings.colours;
   return {
     ...config,
     ...Object.fromEntries(lines),

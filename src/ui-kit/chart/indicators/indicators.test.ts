@@ -16,7 +16,7 @@ const specs = [...indicatorSpecs.main, ...indicatorSpecs.sub];
 const textsOf = (legend: readonly LegendPiece[]) => legend.map(({ label, value }) => label + value);
 
 /** Returns the legend of an indicator for the newest candle. */
-const shown = (id: string, candles: readonly CandleModel[], precision = 2) =>
+const newestLegendTexts = (id: string, candles: readonly CandleModel[], precision = 2) =>
   textsOf(
     specs
       .filter(({ key }) => key.id === id)
@@ -66,7 +66,7 @@ describe('the legend', () => {
     ['rsi', closing(1, 2, 3, 2, 3, 2, 3), ['RSI6: 66.67']],
     ['rsi', closing(1, 2, 2, 3, 4, 4, 5), ['RSI6: 100']],
   ])('is correct for %s, case %#', (id, candles, texts) => {
-    expect(shown(id, candles)).toEqual(texts);
+    expect(newestLegendTexts(id, candles)).toEqual(texts);
   });
 
   test.each(['0.00000001', '100000', '0.12345678'])(
@@ -91,7 +91,7 @@ describe('the legend', () => {
 
   test('rounds a half up in the last digit', () => {
     const prices = [...Array(9).fill('100000.12345678'), '100000.12345683'];
-    expect(shown('ma', closing(...prices), 8)[1]).toBe('MA10: 100000.12345679');
+    expect(newestLegendTexts('ma', closing(...prices), 8)[1]).toBe('MA10: 100000.12345679');
   });
 });
 
@@ -133,9 +133,9 @@ test.each([
 test("applies the user's own periods and colours to an indicator", () => {
   const theme = testTheme();
   const colours = ['#e91e63ff', '#00bcd4ff', '#ffeb3bff'] as const;
-  const chosen = configureIndicator(ma, theme, { ma: { values: [2, 7, 30], colours } });
-  expect(indicatorSettingsOf(chosen)).toMatchObject({ values: [2, 7, 30], colours });
-  expect(chosen.calcParams.map(({ tips }) => tips.label)).toEqual(['MA2: ', 'MA7: ', 'MA30: ']);
+  const configured = configureIndicator(ma, theme, { ma: { values: [2, 7, 30], colours } });
+  expect(indicatorSettingsOf(configured)).toMatchObject({ values: [2, 7, 30], colours });
+  expect(configured.calcParams.map(({ tips }) => tips.label)).toEqual(['MA2: ', 'MA7: ', 'MA30: ']);
   const band = configureIndicator(boll, theme, { boll: { values: [10, 3], colours } });
   expect(band).toMatchObject({ calcParam: { n: 10, std: 3 }, fillColor: '#e91e631a' });
   expect(indicatorSettingsOf(band)).toMatchObject({ names: ['N', 'STD'], periods: [true, false] });

@@ -32,7 +32,7 @@ const movingAverage = (
   calculate({ candles, rows }, from, { calcParams }) {
     calculateAverages(average, candles.close, rows, calcParams, { from, end: candles.length });
   },
-  ranged: ({ rows }) => rows,
+  columnsToFit: ({ rows }) => rows,
   legend: ({ rows }, at, { calcParams }, precision) =>
     legendOf(tipsIn(calcParams), rows, at, precision),
   paint: (plot, { rows }, { calcParams, lineWidth }) =>

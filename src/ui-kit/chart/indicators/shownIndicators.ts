@@ -19,10 +19,10 @@ export const NO_INDICATORS: ShownIndicators = {
   trade: [],
 };
 
-interface Choices {
+interface IndicatorOptions {
   /** Paints the prices. */
   readonly candle: IndicatorSpec<CandleIndicatorConfig>;
-  readonly studies: IndicatorSettingsById;
+  readonly indicatorSettings: IndicatorSettingsById;
 }
 
 /**
@@ -33,29 +33,32 @@ export function buildShownIndicators(
   config: ChartConfig,
   theme: ChartTheme,
   candles: CandleSeries,
-  before: ShownIndicators,
-  { candle, studies }: Choices,
+  previous: ShownIndicators,
+  { candle, indicatorSettings }: IndicatorOptions,
 ): ShownIndicators {
-  const shownAt = (place: IndicatorPlace) =>
+  const indicatorsAt = (place: IndicatorPlace) =>
     config[place].flatMap(({ id }) => {
       const spec = indicatorSpecs[place].find(({ key }) => key.id === id);
       if (!spec) return [];
-      const known = before[place].find((indicator) => indicator.spec === spec);
+      const existing = previous[place].find((indicator) => indicator.spec === spec);
       return (
-        known ?? calculated(new Indicator(spec, configureIndicator(spec, theme, studies)), candles)
+        existing ??
+        withValues(new Indicator(spec, configureIndicator(spec, theme, indicatorSettings)), candles)
       );
     });
   return {
-    candle: [calculated(new Indicator(candle, config.candle), candles)],
+    candle: [withValues(new Indicator(candle, config.candle), candles)],
     time:
-      before.time.length > 0 ? before.time : [new Indicator(timeAxis, timeAxis.defaults(theme))],
-    main: shownAt('main'),
-    sub: shownAt('sub'),
-    trade: shownAt('trade'),
+      previous.time.length > 0
+        ? previous.time
+        : [new Indicator(timeAxis, timeAxis.defaults(theme))],
+    main: indicatorsAt('main'),
+    sub: indicatorsAt('sub'),
+    trade: indicatorsAt('trade'),
   };
 }
 
-function calculated(indicator: Indicator, candles: CandleSeries): Indicator {
+function withValues(indicator: Indicator, candles: CandleSeries): Indicator {
   indicator.update(candles, 0);
   return indicator;
 }

@@ -1,9 +1,9 @@
 const NUMBER = /^[\d.,:%KMBT+-]*$/;
-const REMEMBERED = 1000;
+const MAX_CACHED_TEXTS = 1000;
 /** A number that was painted this many times is assumed not to change any more. */
-const FAMILIAR = 4;
+const STABLE_AFTER = 4;
 
-interface KnownText {
+interface CachedText {
   readonly width: number;
   readonly isNumber: boolean;
   timesWritten: number;
@@ -11,11 +11,11 @@ interface KnownText {
 
 /**
  * Font of a canvas, with one size and weight. Painting a new text takes the browser ten times as
- * long as painting its digits one by one, because it has to shape the text first. Known texts are
- * the fastest.
+ * long as painting its digits one by one, because it has to shape the text first. Texts
+ * that it has already painted are the fastest.
  */
 export class CanvasFont {
-  private readonly texts = new Map<string, KnownText>();
+  private readonly texts = new Map<string, CachedText>();
 
   constructor(
     private readonly ctx: CanvasRenderingContext2D,
@@ -23,14 +23,14 @@ export class CanvasFont {
   ) {}
 
   measure(text: string): number {
-    return this.know(text).width;
+    return this.lookUp(text).width;
   }
 
   /** `y` is the baseline of the text. */
   write(text: string, x: number, y: number) {
-    const known = this.know(text);
-    known.timesWritten += 1;
-    if (!known.isNumber || text.length === 1 || known.timesWritten > FAMILIAR) {
+    const cached = this.lookUp(text);
+    cached.timesWritten += 1;
+    if (!cached.isNumber || text.length === 1 || cached.timesWritten > STABLE_AFTER) {
       this.ctx.fillText(text, x, y);
       return;
     }
@@ -41,15 +41,15 @@ export class CanvasFont {
     }
   }
 
-  private know(text: string): KnownText {
-    const known = this.texts.get(text);
-    if (known) return known;
+  private lookUp(text: string): CachedText {
+    const cached = this.texts.get(text);
+    if (cached) return cached;
     const isNumber = NUMBER.test(text);
     const width = isNumber && text.length > 1 ? this.widthOfDigits(text) : this.widthOf(text);
-    if (this.texts.size > REMEMBERED) this.texts.clear();
-    const learnt = { width, isNumber, timesWritten: 0 };
-    this.texts.set(text, learnt);
-    return learnt;
+    if (this.texts.size > MAX_CACHED_TEXTS) this.texts.clear();
+    const entry = { width, isNumber, timesWritten: 0 };
+    this.texts.set(text, entry);
+    return entry;
   }
 
   private widthOfDigits(text: string): number {

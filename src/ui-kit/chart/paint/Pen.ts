@@ -31,11 +31,11 @@ export class Pen {
     this.ctx.clearRect(0, 0, width, height);
   }
 
-  clipped<T>(to: Rect, draw: () => T): T {
+  clipped<T>(area: Rect, draw: () => T): T {
     this.ctx.save();
     try {
       this.ctx.beginPath();
-      this.ctx.rect(to.left, to.top, to.right - to.left, to.bottom - to.top);
+      this.ctx.rect(area.left, area.top, area.right - area.left, area.bottom - area.top);
       this.ctx.clip();
       return draw();
     } finally {
@@ -51,9 +51,9 @@ export class Pen {
     const centred = (at: Px) => this.snap(at - width / 2) + width / 2;
     ctx.beginPath();
     for (const [from, to] of ends) {
-      const isLevel = from.y === to.y;
-      ctx.moveTo(isLevel ? from.x : centred(from.x), isLevel ? centred(from.y) : from.y);
-      ctx.lineTo(isLevel ? to.x : centred(to.x), isLevel ? centred(to.y) : to.y);
+      const isHorizontal = from.y === to.y;
+      ctx.moveTo(isHorizontal ? from.x : centred(from.x), isHorizontal ? centred(from.y) : from.y);
+      ctx.lineTo(isHorizontal ? to.x : centred(to.x), isHorizontal ? centred(to.y) : to.y);
     }
     ctx.strokeStyle = paint.color;
     ctx.lineWidth = width;

@@ -32,6 +32,7 @@ export class Plot {
     return this.sideOf(width) > 0;
   }
 
+  /** Returns how far a bar extends beyond the wick on each side, in physical pixels. */
   private sideOf(width: Px): number {
     return Math.max(0, Math.floor((width * this.pen.ratio - this.wick) / 2));
   }
@@ -128,13 +129,13 @@ export class Plot {
     const side = this.sideOf(width);
     const left = Math.round(this.scene.time.xOf(index) * ratio - this.wick / 2) - side;
     const top = Math.round(Math.min(from, to) * ratio);
-    const across = this.wick + 2 * side;
-    const down = Math.round(Math.max(from, to) * ratio) - top;
-    const edge = Math.round(ratio);
-    if (!isHollow || Math.min(across, down) <= 2 * edge)
-      return ctx.fillRect(left / ratio, top / ratio, across / ratio, down / ratio);
-    ctx.lineWidth = edge / ratio;
-    const [x, y] = [left + edge / 2, top + edge / 2];
-    ctx.strokeRect(x / ratio, y / ratio, (across - edge) / ratio, (down - edge) / ratio);
+    const barWidth = this.wick + 2 * side;
+    const barHeight = Math.round(Math.max(from, to) * ratio) - top;
+    const border = Math.round(ratio);
+    if (!isHollow || Math.min(barWidth, barHeight) <= 2 * border)
+      return ctx.fillRect(left / ratio, top / ratio, barWidth / ratio, barHeight / ratio);
+    ctx.lineWidth = border / ratio;
+    const [x, y] = [left + border / 2, top + border / 2];
+    ctx.strokeRect(x / ratio, y / ratio, (barWidth - border) / ratio, (barHeight - border) / ratio);
   }
 }

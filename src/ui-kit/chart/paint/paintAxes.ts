@@ -11,11 +11,11 @@ export const priceText = (price: Value, { request }: Scene) =>
 /**
  * Paints the numbers along the right edge, except those that would overlap the areas in `written`.
  */
-export function paintAxes(pen: Pen, scene: Scene, written: readonly Rect[]) {
+export function paintAxes(pen: Pen, scene: Scene, occupied: readonly Rect[]) {
   const { showYAxisTick, ticksText } = scene.config.setting;
   if (!showYAxisTick) return;
-  const taken = [...written];
-  for (const { pane, top, y } of placesOn(scene, chartLabelHeight(ticksText))) {
+  const taken = [...occupied];
+  for (const { pane, top, y } of axisTextPositions(scene, chartLabelHeight(ticksText))) {
     const text = axisTextOf(pane, pane.scale.valueAt(y), scene);
     const anchor = { x: pane.area.right, y: top };
     const placement = { anchor, direction: 'rtl', bounds: pane.rect } as const;
@@ -26,7 +26,7 @@ export function paintAxes(pen: Pen, scene: Scene, written: readonly Rect[]) {
   }
 }
 
-interface Place {
+interface AxisTextPosition {
   readonly pane: Pane;
   /** Vertical position of the value. */
   readonly y: Px;
@@ -39,7 +39,7 @@ interface Place {
  * and the middle of the panes below. The middle comes last, so it is left out if there isn't enough
  * room.
  */
-function placesOn({ config, main, sub }: Scene, height: Px): Place[] {
+function axisTextPositions({ config, main, sub }: Scene, height: Px): AxisTextPosition[] {
   const prices = gridRows(main.rect, config.grid.vertical.count);
   return [
     ...prices.map((y) => ({ pane: main, y, top: y - height })),

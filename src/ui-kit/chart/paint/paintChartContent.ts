@@ -26,13 +26,13 @@ export function paintChartContent(
   if (newest < 0) return null;
   const main = paintPane(pen, scene, scene.main);
   for (const pane of scene.sub) paintPane(pen, scene, pane);
-  const written = overlay ? pen.clipped(scene.main.rect, () => overlay.paint(pen, scene)) : [];
+  const overlayTexts = overlay ? pen.clipped(scene.main.rect, () => overlay.paint(pen, scene)) : [];
   const label = paintLatestPrice(main, scene.config.candle);
   const legends = legendsOf(pen, scene, newest);
   // While the crosshair is shown, the legends of its candle are painted in the same place.
   if (!hasCross) paintLegends(pen, legends);
   const labels = [...(label ? [label] : []), ...legends].map(({ rect }) => rect);
-  paintAxes(pen, scene, [...labels, ...written]);
+  paintAxes(pen, scene, [...labels, ...overlayTexts]);
   return label;
 }
 
@@ -41,7 +41,7 @@ function paintPane(pen: Pen, scene: Scene, pane: Pane): Plot {
   const paint = () => {
     for (const indicator of pane.indicators) indicator.paint(plot);
   };
-  if (pane === scene.main && scene.priceAxis) pen.clipped(pane.rect, paint);
+  if (pane === scene.main && scene.manualPriceRange) pen.clipped(pane.rect, paint);
   else paint();
   return plot;
 }

@@ -21,7 +21,7 @@ export function paintCross(pen: Pen, scene: Scene, finger: Point) {
   paintAxisTags(pen, scene, cross, at);
 }
 
-const isInBlank = ({ time }: Scene, { x }: Point) => x > time.newestEdge;
+const isRightOfNewest = ({ time }: Scene, { x }: Point) => x > time.newestEdge;
 
 /**
  * Returns the position of the crosshair: the middle of the candle, or that of the finger to the
@@ -29,20 +29,20 @@ const isInBlank = ({ time }: Scene, { x }: Point) => x > time.newestEdge;
  */
 function snapped(scene: Scene, finger: Point): Point {
   const { config, time } = scene;
-  if (isInBlank(scene, finger) && !config.cross.moveByCandleInBlank) return finger;
+  if (isRightOfNewest(scene, finger) && !config.cross.moveByCandleInBlank) return finger;
   return { x: time.snap(finger.x), y: finger.y };
 }
 
 function paintLines(pen: Pen, { config, rect }: Scene, { x, y }: Point) {
-  const level = [
+  const horizontal = [
     { x: rect.left, y },
     { x: rect.right, y },
   ] as const;
-  const upright = [
+  const vertical = [
     { x, y: rect.top },
     { x, y: rect.bottom },
   ] as const;
-  pen.lines([level, upright], config.cross.crosshair);
+  pen.lines([horizontal, vertical], config.cross.crosshair);
 }
 
 function paintPoint({ ctx }: Pen, { x, y }: Point, point: PointConfig) {
@@ -63,7 +63,7 @@ function paintPoint({ ctx }: Pen, { x, y }: Point, point: PointConfig) {
 /** Paints the value at the height of the crosshair, and the time of the candle if there is one. */
 function paintAxisTags(pen: Pen, scene: Scene, cross: Point, at: CandleIndex) {
   const { config, main, request, sub } = scene;
-  const [times, ...others] = sub;
+  const [timePane, ...others] = sub;
   const label = config.cross.ticksText;
   const height = chartLabelHeight(label);
   const pane = [main, ...others].find(({ rect }) => containsPoint(rect, cross));
@@ -72,9 +72,9 @@ function paintAxisTags(pen: Pen, scene: Scene, cross: Point, at: CandleIndex) {
     const anchor = { x: pane.rect.right - config.cross.spacing, y: cross.y - height / 2 };
     drawTextLabel(pen, text, label, { anchor, direction: 'rtl', bounds: pane.rect });
   }
-  const isBesideCandles = isInBlank(scene, cross) || scene.time.indexAt(cross.x) < 0;
-  if (!times || isBesideCandles) return;
+  const isBesideCandles = isRightOfNewest(scene, cross) || scene.time.indexAt(cross.x) < 0;
+  if (!timePane || isBesideCandles) return;
   const text = candleTimeText(scene.candles.time[at] ?? 0, request.timeBar);
-  const anchor = { x: cross.x, y: (times.rect.top + times.rect.bottom - height) / 2 };
-  drawTextLabel(pen, text, label, { anchor, direction: 'center', bounds: times.rect });
+  const anchor = { x: cross.x, y: (timePane.rect.top + timePane.rect.bottom - height) / 2 };
+  drawTextLabel(pen, text, label, { anchor, direction: 'center', bounds: timePane.rect });
 }

@@ -6,12 +6,12 @@ import type { Pen } from './Pen';
 
 type Line = readonly [Point, Point];
 
-const level = ({ left, right }: Rect, y: Px): Line => [
+const horizontalLine = ({ left, right }: Rect, y: Px): Line => [
   { x: left, y },
   { x: right, y },
 ];
 
-const upright = (x: Px, top: Px, bottom: Px): Line => [
+const verticalLine = (x: Px, top: Px, bottom: Px): Line => [
   { x, y: top },
   { x, y: bottom },
 ];
@@ -21,9 +21,12 @@ function columnLines({ config, main, rect, sub }: Scene, count: number): Line[] 
   const belowTimes = sub[0]?.rect.bottom ?? main.rect.bottom;
   const inner = Array.from({ length: Math.max(count - 1, 0) }, (_, at) => {
     const x = rect.left + ((rect.right - rect.left) * (at + 1)) / count;
-    return [upright(x, main.rect.top, main.rect.bottom), upright(x, belowTimes, rect.bottom)];
+    return [
+      verticalLine(x, main.rect.top, main.rect.bottom),
+      verticalLine(x, belowTimes, rect.bottom),
+    ];
   });
-  const edge = (x: Px) => upright(x, rect.top, rect.bottom);
+  const edge = (x: Px) => verticalLine(x, rect.top, rect.bottom);
   return [edge(rect.left), ...inner.flat(), edge(rect.right - config.setting.pixel)];
 }
 
@@ -37,7 +40,7 @@ export function paintGrid(pen: Pen, scene: Scene) {
   const rows = [...gridRows(scene.main.rect, vertical.count), ...edges];
   if (horizontal.show)
     pen.lines(
-      rows.map((y) => level(scene.rect, y)),
+      rows.map((y) => horizontalLine(scene.rect, y)),
       styleOf(horizontal),
     );
   if (vertical.show) pen.lines(columnLines(scene, vertical.count), styleOf(vertical));

@@ -5,7 +5,7 @@ import type { CandleIndex, Point, Px, Rect } from '../units';
 import type { Pen } from './Pen';
 import { measureLabelText, writeLine } from './textLabel';
 
-const BETWEEN: Px = 6;
+const PIECE_GAP: Px = 6;
 
 export interface Legend {
   readonly rect: Rect;
@@ -19,11 +19,11 @@ export const legendsOf = (pen: Pen, scene: Scene, at: CandleIndex): Legend[] =>
       .filter(({ spec }) => spec.legend)
       .map((indicator, row) => {
         const corner = { x: rect.left, y: rect.top + row * LEGEND_ROW_HEIGHT };
-        return legendOf(pen, scene, indicator, at, corner);
+        return layOutLegend(pen, scene, indicator, at, corner);
       }),
   );
 
-function legendOf(
+function layOutLegend(
   pen: Pen,
   { request }: Scene,
   indicator: Indicator,
@@ -36,7 +36,7 @@ function legendOf(
   const pieces = indicator.legend(at, request.precision).map((piece) => {
     const x = right;
     right += measureLabelText(pen, piece.label, piece.style);
-    right += measureLabelText(pen, piece.value, piece.style) + BETWEEN;
+    right += measureLabelText(pen, piece.value, piece.style) + PIECE_GAP;
     return { ...piece, x };
   });
   return { rect: { left: corner.x, top: y, right, bottom: y + LEGEND_ROW_HEIGHT }, pieces };

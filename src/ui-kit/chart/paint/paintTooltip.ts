@@ -51,30 +51,34 @@ function buildTooltipRows(scene: Scene, at: CandleIndex): TooltipRow[] {
   ];
 }
 
-const BETWEEN: Px = 10;
+const LABEL_GAP: Px = 10;
 
 /** Paints a box with the data of a candle, on the side away from the finger. */
 export function paintTooltip(pen: Pen, scene: Scene, at: CandleIndex, fingerX: Px) {
   const { background, borderColor, margin, padding, radius, show, style } = scene.config.tooltip;
   const rows = show ? buildTooltipRows(scene, at) : [];
   if (rows.length === 0) return;
-  const widest = (texts: string[]) =>
+  const maxWidthOf = (texts: string[]) =>
     Math.max(...texts.map((text) => measureLabelText(pen, text, style)));
-  const labels = widest(rows.map(({ label }) => label));
+  const labelWidth = maxWidthOf(rows.map(({ label }) => label));
   const width =
-    padding.left + labels + BETWEEN + widest(rows.map(({ value }) => value)) + padding.right;
-  const row = lineHeight(style);
+    padding.left +
+    labelWidth +
+    LABEL_GAP +
+    maxWidthOf(rows.map(({ value }) => value)) +
+    padding.right;
+  const rowHeight = lineHeight(style);
   const { area, rect } = scene.main;
-  const rightPlace = rect.right - margin.right - width;
-  const isLeft = fingerX > Math.min((area.left + area.right) / 2, rightPlace);
-  const left = isLeft ? rect.left + margin.left : rightPlace;
+  const rightPosition = rect.right - margin.right - width;
+  const isLeft = fingerX > Math.min((area.left + area.right) / 2, rightPosition);
+  const left = isLeft ? rect.left + margin.left : rightPosition;
   const top = area.top - scene.config.setting.mainPadding.top + margin.top;
-  const bottom = top + padding.top + rows.length * row + padding.bottom;
+  const bottom = top + padding.top + rows.length * rowHeight + padding.bottom;
   const border = { color: borderColor, width: 1, style: 'solid' } as const;
   const box = { left, top, right: left + width, bottom };
   drawBox(pen, box, { background, border, borderRadius: radius });
   rows.forEach(({ colour, label, value }, index) => {
-    const y = top + padding.top + index * row;
+    const y = top + padding.top + index * rowHeight;
     writeLine(pen, label, { x: left + padding.left, y }, style);
     const x = box.right - padding.right - measureLabelText(pen, value, style);
     writeLine(pen, value, { x, y }, style, colour);

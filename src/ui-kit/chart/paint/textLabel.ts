@@ -76,9 +76,13 @@ export function boxOfLabel(
 ): Rect {
   const { maxWidth, minWidth, padding, style, textWidth } = area;
   const { left, right } = padding ?? NO_INSETS;
-  const written = measureLabelText(pen, text, style);
-  const room = textWidth ?? clamp(written, minWidth ?? 0, maxWidth ?? Number.POSITIVE_INFINITY);
-  return placeBox({ width: room + left + right, height: chartLabelHeight(area) }, placement);
+  const measuredWidth = measureLabelText(pen, text, style);
+  const contentWidth =
+    textWidth ?? clamp(measuredWidth, minWidth ?? 0, maxWidth ?? Number.POSITIVE_INFINITY);
+  return placeBox(
+    { width: contentWidth + left + right, height: chartLabelHeight(area) },
+    placement,
+  );
 }
 
 const shareBefore = (align: TextAreaConfig['textAlign']) =>

@@ -29,7 +29,7 @@ export interface Scene {
   readonly isLive: boolean;
   readonly rect: Rect;
   /** Price range that the user has set. Null if all visible prices are to fit into the pane. */
-  readonly priceAxis: ManualPriceRange | null;
+  readonly manualPriceRange: ManualPriceRange | null;
   readonly time: TimeScale;
   /** The visible candles, from `first` up to and excluding `end`. */
   readonly first: CandleIndex;

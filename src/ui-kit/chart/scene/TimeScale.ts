@@ -26,7 +26,7 @@ export class TimeScale {
   readonly slot: Px;
   private readonly width: Px;
   /** Rounded to physical pixels, so that candles don't jitter while they move. */
-  private readonly shownOffset: Px;
+  private readonly roundedOffset: Px;
 
   constructor(
     private readonly widths: Widths,
@@ -38,23 +38,24 @@ export class TimeScale {
   ) {
     this.slot = widths.candleWidth + candleSpacing(widths);
     this.width = right - left;
-    this.shownOffset = Math.round(offset / widths.pixel) * widths.pixel;
+    this.roundedOffset = Math.round(offset / widths.pixel) * widths.pixel;
   }
 
-  private get beyondEdge(): Px {
+  /** Width of all candles minus that of the chart. Negative if they don't fill it. */
+  private get overflow(): Px {
     return this.count * this.slot - this.width;
   }
 
-  private get largestBlank(): Px {
+  private get maxGap(): Px {
     return this.width * clamp(this.widths.minPaintBlankRate, 0, 0.9);
   }
 
   get minOffset(): Px {
-    return Math.min(this.beyondEdge, -this.largestBlank);
+    return Math.min(this.overflow, -this.maxGap);
   }
 
   get maxOffset(): Px {
-    return this.beyondEdge + this.largestBlank;
+    return this.overflow + this.maxGap;
   }
 
   /**
@@ -62,15 +63,15 @@ export class TimeScale {
    * the oldest candle.
    */
   get hiddenOlder(): Px {
-    return this.beyondEdge - this.offset;
+    return this.overflow - this.offset;
   }
 
   /**
    * Returns the initial offset. A few candles start at the left edge, many leave a gap on the
    * right.
    */
-  firstOffset(blank: Px): Px {
-    return this.clampOffset(Math.min(this.beyondEdge, -blank));
+  initialOffset(gap: Px): Px {
+    return this.clampOffset(Math.min(this.overflow, -gap));
   }
 
   clampOffset(offset: Px): Px {
@@ -79,16 +80,18 @@ export class TimeScale {
 
   /** Candles that are at least partly visible, from `first` up to and excluding `end`. */
   get visible(): { first: CandleIndex; end: CandleIndex } {
-    const blank = this.widths.alwaysCalculateScreenOfCandlesIfEnough ? 0 : Math.min(this.offset, 0);
+    const gapOffset = this.widths.alwaysCalculateScreenOfCandlesIfEnough
+      ? 0
+      : Math.min(this.offset, 0);
     const hidden = Math.max(this.offset, 0);
     const end = clamp(this.count - Math.floor(hidden / this.slot), 0, this.count);
-    const room = this.width + blank + (hidden % this.slot);
-    return { first: clamp(end - Math.ceil(room / this.slot), 0, end), end };
+    const visibleWidth = this.width + gapOffset + (hidden % this.slot);
+    return { first: clamp(end - Math.ceil(visibleWidth / this.slot), 0, end), end };
   }
 
   /** Returns the middle of a candle. */
   xOf(index: CandleIndex): Px {
-    return this.right + this.shownOffset - (this.count - index - 0.5) * this.slot;
+    return this.right + this.roundedOffset - (this.count - index - 0.5) * this.slot;
   }
 
   /**

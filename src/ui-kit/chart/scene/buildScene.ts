@@ -12,7 +12,7 @@ export interface SceneSource
     | 'candles'
     | 'market'
     | 'time'
-    | 'priceAxis'
+    | 'manualPriceRange'
     | 'tradeMarks'
     | 'isLive'
     | 'now'
@@ -23,7 +23,7 @@ export interface SceneSource
 
 export const LEGEND_ROW_HEIGHT: Px = 12;
 
-const LEAST_MAIN_HEIGHT: Px = 150;
+const MIN_MAIN_HEIGHT: Px = 150;
 
 const heightOf = (indicators: readonly Indicator[]): Px =>
   indicators.reduce((sum, { config }) => sum + config.height, 0);
@@ -36,38 +36,38 @@ export const heightBelowMain = ({ sub, time }: ShownIndicators): Px => heightOf(
  * of a low chart.
  */
 export function paneHeights({ sub, time }: ShownIndicators, height: Px) {
-  const free = height - heightOf(time) - Math.min(LEAST_MAIN_HEIGHT, height / 2);
+  const free = height - heightOf(time) - Math.min(MIN_MAIN_HEIGHT, height / 2);
   const share = Math.min(free / heightOf(sub), 1);
   return { main: height - heightOf(time) - share * heightOf(sub), share };
 }
 
 export function buildScene(source: SceneSource): Scene {
   const { indicators, size } = source;
-  const view = source.time.visible;
+  const visible = source.time.visible;
   const { main, share } = paneHeights(indicators, size.height);
   let top: Px = main;
-  const strip = (height: Px): Rect => {
+  const nextPaneRect = (height: Px): Rect => {
     top += height;
     return { left: 0, top: top - height, right: size.width, bottom: top };
   };
   const mainRect = { left: 0, top: 0, right: size.width, bottom: top };
   return {
     ...source,
-    ...view,
+    ...visible,
     rect: { left: 0, top: 0, right: size.width, bottom: size.height },
-    main: mainPane(source, mainRect, view),
+    main: mainPane(source, mainRect, visible),
     sub: [
-      ...indicators.time.map((axis) => subPane(axis, strip(axis.config.height), view)),
+      ...indicators.time.map((axis) => subPane(axis, nextPaneRect(axis.config.height), visible)),
       ...indicators.sub.map((indicator) =>
-        subPane(indicator, strip(indicator.config.height * share), view),
+        subPane(indicator, nextPaneRect(indicator.config.height * share), visible),
       ),
     ],
   };
 }
 
-type View = Pick<Scene, 'first' | 'end'>;
+type VisibleCandles = Pick<Scene, 'first' | 'end'>;
 
-function mainPane(source: SceneSource, rect: Rect, view: View): Pane {
+function mainPane(source: SceneSource, rect: Rect, visible: VisibleCandles): Pane {
   const { config, indicators, request } = source;
   const { bottom, left, right, top } = config.setting.mainPadding;
   // The line of closing prices is shown without indicators and trade marks.
@@ -79,20 +79,20 @@ function mainPane(source: SceneSource, rect: Rect, view: View): Pane {
     right: rect.right - right,
     bottom: rect.bottom - bottom,
   };
-  const shown = [...indicators.candle, ...main];
-  const inView = rangeOf(shown, view);
-  const range = source.priceAxis
-    ? handMadeRange(source.priceAxis, inView)
-    : priceRange(source, inView);
+  const priceIndicators = [...indicators.candle, ...main];
+  const visibleRange = rangeOf(priceIndicators, visible);
+  const range = source.manualPriceRange
+    ? limitManualRange(source.manualPriceRange, visibleRange)
+    : priceRange(source, visibleRange);
   return {
     rect,
     area,
     scale: new ValueScale(range, area.top, area.bottom),
-    indicators: [...shown, ...trade],
+    indicators: [...priceIndicators, ...trade],
   };
 }
 
-function subPane(indicator: Indicator, rect: Rect, view: View): Pane {
+function subPane(indicator: Indicator, rect: Rect, visible: VisibleCandles): Pane {
   const { height, padding } = indicator.config;
   const share = (rect.bottom - rect.top) / height;
   const area = {
@@ -100,14 +100,14 @@ function subPane(indicator: Indicator, rect: Rect, view: View): Pane {
     top: rect.top + padding.top * share,
     bottom: rect.bottom - padding.bottom * share,
   };
-  const { max, min } = rangeOf([indicator], view);
+  const { max, min } = rangeOf([indicator], visible);
   // If the value never changes, the range from 0 to twice the value puts it in the middle.
   const range = min < max ? { min, max } : { min: Math.min(0, 2 * min), max: Math.max(0, 2 * max) };
   const scale = new ValueScale(range, area.top, area.bottom);
   return { rect, area, scale, indicators: [indicator] };
 }
 
-function rangeOf(indicators: readonly Indicator[], { end, first }: View): ValueRange {
+function rangeOf(indicators: readonly Indicator[], { end, first }: VisibleCandles): ValueRange {
   const range = { min: Number.POSITIVE_INFINITY, max: Number.NEGATIVE_INFINITY };
   for (const indicator of indicators) indicator.widen(range, first, end);
   return range.min <= range.max ? range : { min: 0, max: 0 };
@@ -117,9 +117,12 @@ function rangeOf(indicators: readonly Indicator[], { end, first }: View): ValueR
  * Returns the range that the user has set, but moves it so that the visible candles keep at least a
  * quarter of the height.
  */
-function handMadeRange({ centre, factor, span }: ManualPriceRange, inView: ValueRange): ValueRange {
+function limitManualRange(
+  { centre, factor, span }: ManualPriceRange,
+  visibleRange: ValueRange,
+): ValueRange {
   const half = (span * factor) / 2;
-  const middle = clamp(centre, inView.min - half / 2, inView.max + half / 2);
+  const middle = clamp(centre, visibleRange.min - half / 2, visibleRange.max + half / 2);
   return { min: middle - half, max: middle + half };
 }
 

@@ -27,9 +27,9 @@ describe('the time scale', () => {
 
   test('starts at the left edge if there are only a few candles', () => {
     const few = new TimeScale(widths, 20, 0, 300);
-    expect([few.minOffset, few.maxOffset, few.firstOffset(50)]).toEqual([-100, -40, -100]);
+    expect([few.minOffset, few.maxOffset, few.initialOffset(50)]).toEqual([-100, -40, -100]);
     expect(new TimeScale(widths, 20, 0, 300, -100).xOf(0)).toBe(5);
-    expect(new TimeScale(widths, 100, 0, 300).firstOffset(50)).toBe(-50);
+    expect(new TimeScale(widths, 100, 0, 300).initialOffset(50)).toBe(-50);
   });
 
   test('assigns each position to one candle', () => {
@@ -178,9 +178,9 @@ describe('the panes of indicators', () => {
 
 test('leaves a gap after the newest candle that is wide enough for long prices', () => {
   const chart = testChart(randomCandles({ count: 400 }));
-  const blank = () => 390 - chart.time.newestEdge;
-  const usual = blank();
+  const gap = () => 390 - chart.time.newestEdge;
+  const defaultGap = gap();
   chart.candles.switchTo({ ...testRequest('1m', 'PEPEUSDT'), precision: 14 });
   chart.candles.merge(chart.candles.request, randomCandles({ count: 400 }));
-  expect(blank()).toBeGreaterThan(usual);
+  expect(gap()).toBeGreaterThan(defaultGap);
 });

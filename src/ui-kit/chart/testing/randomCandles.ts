@@ -1,23 +1,23 @@
 import type { CandleModel } from '../candles/CandleModel';
 import type { Millis } from '../units';
 
-interface Walk {
+interface RandomCandlesOptions {
   readonly count: number;
   readonly interval?: Millis;
   readonly from?: Millis;
   readonly price?: number;
-  readonly places?: number;
+  readonly decimals?: number;
 }
 
 /** Returns a random walk, the oldest candle first. It is the same in every run. */
-export function randomCandles(walk: Walk): CandleModel[] {
-  const { count, from = Date.UTC(2026, 0, 1), interval = 60_000, places = 2 } = walk;
+export function randomCandles(options: RandomCandlesOptions): CandleModel[] {
+  const { count, from = Date.UTC(2026, 0, 1), interval = 60_000, decimals = 2 } = options;
   let seed = 7;
   const random = () => {
     seed = (seed * 48_271) % 2_147_483_647;
     return seed / 2_147_483_647;
   };
-  let price = walk.price ?? 64_000;
+  let price = options.price ?? 64_000;
   const step = () => price * (random() - 0.5) * 0.002;
   return Array.from({ length: count }, (_, index) => {
     const open = price;
@@ -28,10 +28,10 @@ export function randomCandles(walk: Walk): CandleModel[] {
     const volume = 5 + (random() * 40 * (high - low)) / (open * 0.002);
     return {
       time: from + index * interval,
-      open: open.toFixed(places),
-      high: high.toFixed(places),
-      low: low.toFixed(places),
-      close: close.toFixed(places),
+      open: open.toFixed(decimals),
+      high: high.toFixed(decimals),
+      low: low.toFixed(decimals),
+      close: close.toFixed(decimals),
       volume: volume.toFixed(4),
     };
   });

@@ -11,7 +11,7 @@ export function hasDetailsOrNotify(
   order: FuturesOrderBase,
   ...needs: readonly ('open' | 'side' | 'volume')[]
 ): boolean {
-  const isNamed = order.isNamed && order.contractId !== 0;
+  const isNamed = order.hasOrderId && order.contractId !== 0;
   if (isNamed && needs.every((name) => order[name] !== null)) return true;
   showToast(l10nTranslate('trade_detailsMissing'));
   return false;

@@ -28,7 +28,7 @@ export function MarkPriceWithChange({ position }: OfPosition) {
     <span className="flex min-w-0 items-baseline gap-1.5">
       <PriceText
         price={useMarkPrice(position)?.toString()}
-        places={contract?.pricePrecision}
+        decimals={contract?.pricePrecision}
         className="font-bold text-14"
       />
       <PriceChangeText rate={rate} className="text-11" />

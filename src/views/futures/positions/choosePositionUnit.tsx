@@ -51,7 +51,7 @@ function Units({ contract, onDone }: UnitsProps) {
         {UNITS.map((one) => (
           <ChoiceButton
             key={one}
-            chosen={one === unit}
+            selected={one === unit}
             onClick={() => choose(one)}
             className="h-11 rounded-[10px] border text-14"
           >

@@ -20,7 +20,7 @@ const confirm = () => page.getByRole('button', { name: '确认', exact: true });
 const leaveSheet = () =>
   expect
     .poll(() => {
-      appBackLayer.press();
+      appBackLayer.pressBack();
       return confirm().query();
     })
     .toBeNull();

@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import {
   type Contract,
-  editMarginMode,
+  changeMarginModeAction,
   LEAD_TRADER_ERROR_CODE,
   type MarginMode,
   type PositionSplitMode,
@@ -24,11 +24,11 @@ export function applyMarginMode(
   splitMode: PositionSplitMode,
 ): Promise<boolean> {
   const isHere = createStillHereCheck();
-  return applySettings(client, editMarginMode(contract, marginMode, splitMode), {
+  return applySettings(client, changeMarginModeAction(contract, marginMode, splitMode), {
     symbol: contract.symbol,
     placed: l10nTranslate('trade_operationSuccessful'),
-    onRefused(refusal, { say, named }) {
-      if (refusal.code !== LEAD_TRADER_ERROR_CODE) return say(failureMessageOf(refusal));
+    onRefused(refusal, { showMessage, named }) {
+      if (refusal.code !== LEAD_TRADER_ERROR_CODE) return showMessage(failureMessageOf(refusal));
       const message = named(l10nTranslate('trade_copyTraderChangePositionModeError'));
       return queueOutcomeDialog(() => confirm({ message }), { isHere: isHere() });
     },

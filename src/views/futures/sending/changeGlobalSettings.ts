@@ -1,5 +1,9 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { type Contract, editPageConfig, type FuturesUserConfig } from '@/data/futures/account';
+import {
+  type Contract,
+  changeGeneralSettingsAction,
+  type FuturesUserConfig,
+} from '@/data/futures/account';
 import { applySettings } from './applySettings';
 
 /**
@@ -11,4 +15,5 @@ export const changeGlobalSettings = (
   contract: Contract,
   wanted: Partial<Pick<FuturesUserConfig, 'positionModel' | 'expireTime'>>,
   options: { readonly isTap?: boolean } = {},
-): Promise<boolean> => applySettings(client, editPageConfig(client, contract, wanted), options);
+): Promise<boolean> =>
+  applySettings(client, changeGeneralSettingsAction(client, contract, wanted), options);

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { editMarginMode } from '@/data/futures/account';
+import { changeMarginModeAction } from '@/data/futures/account';
 import type { FuturesOrderRequest } from '@/data/futures/orders';
 import { findSymbol, reloadSymbols } from '@/data/markets';
 import { sendOnce } from '@/data/sending';
@@ -37,8 +37,8 @@ test('opens no position while the margin mode of its contract is being changed, 
   vi.spyOn(globalThis, 'fetch').mockImplementation((...request) =>
     String(request[0]).includes('margin_model_edit') ? new Promise(() => {}) : fetch(...request),
   );
-  void sendOnce(editMarginMode(contract, 'isolated', 'merged').action);
+  void sendOnce(changeMarginModeAction(contract, 'isolated', 'merged').action);
   expect(await sendFuturesOrder('opens', ORDER)).toEqual({ kind: 'busy' });
-  const ends = await sendFuturesOrder('ends', { ...ORDER, onlyEnds: true });
+  const ends = await sendFuturesOrder('ends', { ...ORDER, onlyReduces: true });
   expect(ends).toMatchObject({ kind: 'placed' });
 });

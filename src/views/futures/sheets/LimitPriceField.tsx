@@ -44,7 +44,7 @@ export function LimitPriceField({ contract, price, onChange, usual, ref }: Price
         />
       )}
       <ChoiceButton
-        chosen={isMarket}
+        selected={isMarket}
         onClick={() => onChange(isMarket ? usual : null)}
         className="h-11 w-18 shrink-0 rounded-[10px] border px-1 text-14"
       >

@@ -125,7 +125,7 @@ function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
       // Wait for the response, otherwise text that is typed in the meantime would look as if it had
       // been sent.
       return order
-        ? [{ action: { ...cancelFuturesOrderAction(order), needsAnswer: true }, refused }]
+        ? [{ action: { ...cancelFuturesOrderAction(order), needsResponse: true }, refused }]
         : [];
     });
     const setting = targets.length > 0 ? setTargetsAction(position, targets) : null;

@@ -27,7 +27,7 @@ beforeEach(async () => {
   await exchange.begin('futures positions');
 });
 afterEach(() => {
-  for (const overlay of openedOverlays.getState()) overlay.drop();
+  for (const overlay of openedOverlays.getState()) overlay.remove();
 });
 
 const contract = () => {

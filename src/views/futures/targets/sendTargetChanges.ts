@@ -44,9 +44,9 @@ export async function sendTargetChanges(
     },
     // Report each change separately, as one can be refused and the other not.
     ...((setting ? 1 : 0) + removals.length > 1 && {
-      onPlaced({ instead }: PlacedOutcome<unknown>, { sayByName }: OutcomeReporter) {
+      onPlaced({ instead }: PlacedOutcome<unknown>, { showNamedMessage }: OutcomeReporter) {
         const text = instead ?? l10nTranslate('trade_operationSuccessful');
-        sayByName(text, instead ? 'info' : 'success');
+        showNamedMessage(text, instead ? 'info' : 'success');
       },
     }),
   });

@@ -26,7 +26,7 @@ beforeEach(async () => {
   );
 });
 afterEach(() => {
-  for (const overlay of openedOverlays.getState()) overlay.drop();
+  for (const overlay of openedOverlays.getState()) overlay.remove();
 });
 
 test('offers to reload the favourites if they fail to load', async () => {

@@ -11,7 +11,7 @@ import { LazyPriceCurve } from './LazyPriceCurve';
 export const RowPrice = ({ market, symbol }: SymbolRef) => (
   <PriceColumn
     price={useTicker(market, symbol, (ticker) => ticker?.close)}
-    places={usePricePrecision(market, symbol)}
+    decimals={usePricePrecision(market, symbol)}
   />
 );
 
@@ -22,8 +22,8 @@ export function RowPriceWithValue(listed: SymbolRef) {
   return (
     <PriceColumn
       price={price}
-      places={usePricePrecision(market, symbol)}
-      second={useFiatPrice(listed, price)}
+      decimals={usePricePrecision(market, symbol)}
+      secondLine={useFiatPrice(listed, price)}
     />
   );
 }

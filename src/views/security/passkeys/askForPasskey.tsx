@@ -34,7 +34,9 @@ export async function askForPasskey(
     () => owner === null && verificationMethodsOf(currentSession().user).hasPasskey,
   );
   if (!(await blockPageWhile(knows))) return 'otherWay';
-  const parts = await blockPageWhile(loadOverlay(() => import('./PasskeySheet'), { isHeld: true }));
+  const parts = await blockPageWhile(
+    loadOverlay(() => import('./PasskeySheet'), { isPageBlocked: true }),
+  );
   if (!parts) return 'otherWay';
   const outcome = await openOverlay<PasskeyOutcome>((control) => (
     <parts.PasskeySheet {...control} owner={owner} otherWay={otherWay} />

@@ -68,7 +68,7 @@ test("doesn't sign the user in if they leave the page right after confirming wit
   onResponse('/appLoginConfirm', async () => {
     await expect.poll(() => pageBlocks.getState().length).toBeGreaterThan(0);
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
-    appBackLayer.press();
+    appBackLayer.pressBack();
   });
   await expect(signInWithPasskey(DEMO)).rejects.toBeInstanceOf(UserLeftError);
   expect(currentSession().user).toBeNull();
@@ -81,7 +81,7 @@ test.each(['has closed the sheet', 'is on another page'])(
     await registerPasskey(exchange);
     const asked = vi.spyOn(navigator.credentials, 'get');
     const close = () => {
-      for (const { drop } of openedOverlays.getState()) drop();
+      for (const { remove: drop } of openedOverlays.getState()) drop();
     };
     onResponse('/getLoginValidateOption', () => {
       if (where.includes('page')) frontLayers.setState({ visit: 'chart' });

@@ -25,7 +25,7 @@ export interface CodeRequest<T> {
  */
 export async function askForCodes<T>({ submit, ...request }: CodeRequest<T>) {
   const parts = await blockPageWhile(
-    loadOverlay(() => import('./sheet/VerificationSheet'), { isHeld: true }),
+    loadOverlay(() => import('./sheet/VerificationSheet'), { isPageBlocked: true }),
   );
   if (!parts) return null;
   let passed: { data: T } | null = null;

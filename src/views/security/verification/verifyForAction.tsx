@@ -43,7 +43,7 @@ const PATIENCE_MS = 3_000;
  * Returns the verification for an action that moves money or changes where it can go: by passkey,
  * or by a code of each factor that the account has.
  *
- *     sendAndShowOutcome({ ...withdrawal, proof: verifyForAction('withdrawOnChain') });
+ *     sendAndShowOutcome({ ...withdrawal, verification: verifyForAction('withdrawOnChain') });
  */
 export const verifyForAction =
   (action: GuardedAction): Verification =>

@@ -40,7 +40,7 @@ beforeEach(async () => {
   await render(<OverlayHost />);
 });
 afterEach(async () => {
-  for (const overlay of openedOverlays.getState()) overlay.drop();
+  for (const overlay of openedOverlays.getState()) overlay.remove();
   vi.useRealTimers();
   await device.remove();
 });

@@ -22,7 +22,7 @@ interface SecurityCheck<T> extends Omit<CodeRequest<T>, 'submit'> {
  *       submit: ({ emailCode }) => confirm(token, emailCode),
  *     });
  *
- * To change something in an account, use `sendAndShowOutcome` with a `proof` instead.
+ * To change something in an account, use `sendAndShowOutcome` with a `verification` instead.
  */
 export async function verifySignedOutUser<T>({
   submit,

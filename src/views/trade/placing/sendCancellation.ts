@@ -27,9 +27,9 @@ export function sendCancellation(action: Action<unknown>): Promise<Outcome | nul
   const now = serverNowMs();
   const time = { start: new Date(now), end: new Date(now + MAX_ARRIVAL_DELAY_MS) };
   return sendAndShowOutcome(action, {
-    async onPlaced({ instead }, { say }) {
-      if (!instead) say(l10nTranslate('trade_operationSuccessful'), 'success');
-      say(instead ?? (await hearEnd(action.find, time)), 'info');
+    async onPlaced({ instead }, { showMessage }) {
+      if (!instead) showMessage(l10nTranslate('trade_operationSuccessful'), 'success');
+      showMessage(instead ?? (await hearEnd(action.find, time)), 'info');
     },
   });
 }

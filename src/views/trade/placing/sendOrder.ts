@@ -1,4 +1,4 @@
-import { type NewOrderWatcher, orderFateText } from '@/data/live';
+import { type NewOrderWatcher, newOrderStateText } from '@/data/live';
 import type { Action, Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -38,33 +38,33 @@ export async function sendOrder<T>(
   const isHere = createStillHereCheck();
   const outcome = await sendAndShowOutcome(action, {
     ...words,
-    async onPlaced({ data, instead }, { say }) {
+    async onPlaced({ data, instead }, { showMessage }) {
       const refillForm = clearForm?.();
       let isTold = false;
       const tellPlaced = () => {
         isTold = true;
-        say(placed, 'success');
+        showMessage(placed, 'success');
         onTold?.();
       };
       const timer = setTimeout(tellPlaced, SILENCE_MS);
       // `instead` means that a look-up has already found out what has become of the order.
       const id = instead ? undefined : idIn(data);
-      const fate = (id && (await news?.of(id))) || 'placed';
+      const fate = (id && (await news?.stateOf(id))) || 'placed';
       clearTimeout(timer);
       news?.end();
-      const ending = instead ?? orderFateText(fate);
+      const ending = instead ?? newOrderStateText(fate);
       if (!ending) return void (isTold || tellPlaced());
       if (!isTold && !instead && fate !== 'cancelled') onTold?.();
-      if (ending === orderFateText('cancelled')) refillForm?.();
+      if (ending === newOrderStateText('cancelled')) refillForm?.();
       const title = action.find.title();
       // A dialog, because the user mustn't miss that their stop loss now triggers in the other
       // direction.
-      if (ending === orderFateText('turned')) {
+      if (ending === newOrderStateText('turned')) {
         const confirmText = l10nTranslate('sending_iKnow');
         const show = () => confirm({ title, message: ending, confirmText });
         return queueOutcomeDialog(show, { isHere: isHere() });
       }
-      say(ending, 'info');
+      showMessage(ending, 'info');
     },
   }).catch((error) => {
     // A check before sending has failed, so the order wasn't sent.

@@ -42,8 +42,8 @@ export interface ActiveBonus extends FuturesBonus {
 
 /** The exchange sends either a date or milliseconds. */
 const readTime: Reader<number | null> = (value) => {
-  const sent = textOrNull(value) ?? '';
-  return Number(sent) || parseDateTime(sent) || null;
+  const time = textOrNull(value) ?? '';
+  return Number(time) || parseDateTime(time) || null;
 };
 
 const readBonus = optional(
@@ -69,7 +69,7 @@ const readBonus = optional(
  * Fetches the bonus or coupon in use. Null if there is none, in which case the exchange may also
  * refuse the request.
  */
-async function ask(path: string, signal: AbortSignal): Promise<ActiveBonus | null> {
+async function fetchBonus(path: string, signal: AbortSignal): Promise<ActiveBonus | null> {
   const result = await get(path, { read: readBonus as Reader<ActiveBonus | null>, signal });
   if (isUndecided(result)) return dataOrThrow(result);
   return responseIsSuccess(result) ? result.data : null;
@@ -78,7 +78,7 @@ async function ask(path: string, signal: AbortSignal): Promise<ActiveBonus | nul
 export const hasEnded = ({ expireAt }: ActiveBonus) =>
   expireAt !== null && expireAt <= serverNowMs();
 
-const ASK_AGAIN_MS = 5000;
+const MIN_REFETCH_MS = 5000;
 
 /**
  * Returns the `refetchInterval` for a bonus: until it expires, and then every few seconds until the
@@ -86,8 +86,8 @@ const ASK_AGAIN_MS = 5000;
  */
 export function bonusRefetchInterval(bonus: ActiveBonus | null | undefined): number | false {
   if (!bonus?.expireAt) return false;
-  const left = bonus.expireAt - serverNowMs();
-  return left < DAY && Math.max(left, ASK_AGAIN_MS);
+  const remainingMs = bonus.expireAt - serverNowMs();
+  return remainingMs < DAY && Math.max(remainingMs, MIN_REFETCH_MS);
 }
 
 /** Bonus that can pay for a new position. */
@@ -95,7 +95,7 @@ export const activeBonusQuery = queryOptions({
   ...shortCacheTime,
   queryKey: ['activeBonus'],
   staleTime: 0,
-  queryFn: ({ signal }) => ask('/futures/api/api/bonus/get_active_bonus', signal),
+  queryFn: ({ signal }) => fetchBonus('/futures/api/api/bonus/get_active_bonus', signal),
 });
 
 /** Coupon that pays a part of the trading fees. */
@@ -103,5 +103,6 @@ export const feeCouponQuery = queryOptions({
   ...shortCacheTime,
   queryKey: ['feeCoupon'],
   staleTime: 0,
-  queryFn: ({ signal }) => ask('/futures/api/api/coupon_deduction/get_active_coupon', signal),
+  queryFn: ({ signal }) =>
+    fetchBonus('/futures/api/api/coupon_deduction/get_active_coupon', signal),
 });

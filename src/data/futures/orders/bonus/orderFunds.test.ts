@@ -28,7 +28,7 @@ const BONUS: ActiveBonus = {
   symbolConfig: null,
   leverageConfig: '{"maxLeverage":50}',
 };
-const place = {
+const context = {
   contract: { symbol: 'BTCUSDT', quote: 'USDT' },
   own: new Decimal(100),
   accountBonus: null,
@@ -40,9 +40,9 @@ test.each([
   ['only its share of the margin', { availableAmount: '300' }, 200, 15, 15],
   ['no part of the fee if it is trial funds', { couponType: 'COUPON_TRIAL_FUNDS' }, 110, 10, 20],
   ['the whole margin if it is a trading bonus', { ...trading, availableAmount: '32' }, 32, 30, 0],
-])('lets a bonus pay %s', (_, changes, most, byBonus, own) => {
-  const funds = orderFunds({ ...BONUS, ...changes }, place);
-  expect(funds && spendable(funds)?.toNumber()).toBe(most);
+])('lets a bonus pay %s', (_, changes, expected, byBonus, own) => {
+  const funds = orderFunds({ ...BONUS, ...changes }, context);
+  expect(funds && spendable(funds)?.toNumber()).toBe(expected);
   const cost = { margin: new Decimal(30), fee: new Decimal(2), leverage: 20 };
   const payment = funds && paymentWithBonus(funds, cost);
   expect([payment?.byBonus.toNumber(), payment?.own.toNumber()]).toEqual([byBonus, own]);
@@ -57,13 +57,13 @@ test.each([
   ['without a maximum leverage', { leverageConfig: null }, 20],
   ['that is smaller than margin and fee', { availableAmount: '31.9' }, 20],
 ])('does not use a trading bonus %s', (_, changes, leverage) => {
-  const funds = orderFunds({ ...BONUS, ...trading, availableAmount: '32', ...changes }, place);
+  const funds = orderFunds({ ...BONUS, ...trading, availableAmount: '32', ...changes }, context);
   const cost = { margin: new Decimal(30), fee: new Decimal(2), leverage };
   expect(funds && paymentWithBonus(funds, cost)).toBeNull();
 });
 
 test('uses trial funds with any leverage', () => {
-  const funds = orderFunds(BONUS, place);
+  const funds = orderFunds(BONUS, context);
   const cost = { margin: new Decimal(4), fee: new Decimal(0), leverage: 51 };
   expect(funds && paymentWithBonus(funds, cost)?.byBonus.toNumber()).toBe(2);
 });
@@ -72,8 +72,8 @@ test.each(['S_BTCUSDT', 'S-BTC-USDT', 's_btc-usdt'])(
   'recognises the contract type in %s',
   (name) => {
     const ofKind = (contractType: string) => ({
-      ...place,
-      contract: { ...place.contract, record: { contractType } },
+      ...context,
+      contract: { ...context.contract, record: { contractType } },
     });
     const listed = { ...BONUS, symbolConfig: JSON.stringify([name]) };
     expect(orderFunds(listed, ofKind('S'))).not.toBeNull();
@@ -83,17 +83,17 @@ test.each(['S_BTCUSDT', 'S-BTC-USDT', 's_btc-usdt'])(
 
 test('uses only own money if the trial funds cannot pay for the contract', () => {
   const elsewhere = { ...BONUS, symbolConfig: '["E_ETHUSDT"]' };
-  expect(orderFunds(elsewhere, place)).toBeNull();
-  expect(orderFunds({ ...BONUS, availableAmount: '0' }, place)).toBeNull();
-  expect(orderFunds({ ...elsewhere, couponType: 'COUPON_TRIAL_FUNDS' }, place)).not.toBeNull();
+  expect(orderFunds(elsewhere, context)).toBeNull();
+  expect(orderFunds({ ...BONUS, availableAmount: '0' }, context)).toBeNull();
+  expect(orderFunds({ ...elsewhere, couponType: 'COUPON_TRIAL_FUNDS' }, context)).not.toBeNull();
 });
 
 test('takes the amount from the account if the bonus does not contain it, except for a trading bonus', () => {
-  const silent = { ...BONUS, availableAmount: null };
-  const account = { ...place, accountBonus: new Decimal(7) };
-  expect(orderFunds(silent, account)?.free.toNumber()).toBe(7);
-  expect(orderFunds(BONUS, account)?.free.toNumber()).toBe(10);
-  expect(orderFunds({ ...silent, ...trading }, account)?.free.toNumber()).toBe(0);
+  const withoutAmount = { ...BONUS, availableAmount: null };
+  const account = { ...context, accountBonus: new Decimal(7) };
+  expect(orderFunds(withoutAmount, account)?.remainingBonus.toNumber()).toBe(7);
+  expect(orderFunds(BONUS, account)?.remainingBonus.toNumber()).toBe(10);
+  expect(orderFunds({ ...withoutAmount, ...trading }, account)?.remainingBonus.toNumber()).toBe(0);
 });
 
 test.each([
@@ -108,13 +108,13 @@ test.each([
   (sent, all, own) => {
     const money = futuresMoneyOf([{ symbol: 'USDT', ...sent } as FuturesAccount], 'USDT');
     expect(
-      [false, true].map((isBarred) => availableToOpen(null, isBarred, money)?.toString()),
+      [false, true].map((isExcluded) => availableToOpen(null, isExcluded, money)?.toString()),
     ).toEqual([all, own]);
   },
 );
 
 test('names the money that pays for an order, except when a bonus may pay but there is none', () => {
-  const funds = orderFunds(BONUS, place);
+  const funds = orderFunds(BONUS, context);
   expect([marginSourceOf(funds, true), marginSourceOf(funds, false)]).toEqual([
     'TRIAL_AND_PRINCIPAL',
     'PRINCIPAL_ONLY',
@@ -129,7 +129,7 @@ test.each([
   ['its share in addition to own money', { availableAmount: '300', bonusRatio: '20' }, 25],
   ['its whole balance if it is a trading bonus', trading, 10],
   ['nothing to a contract that it does not list', { ...trading, symbolConfig: '["E_ETHUSDT"]' }, 0],
-])('lets a bonus contribute %s', (_, changes, most) => {
-  const funds = orderFunds({ ...BONUS, ...changes }, place);
-  expect(funds && usableBonus(funds).toNumber()).toBe(most);
+])('lets a bonus contribute %s', (_, changes, expected) => {
+  const funds = orderFunds({ ...BONUS, ...changes }, context);
+  expect(funds && usableBonus(funds).toNumber()).toBe(expected);
 });

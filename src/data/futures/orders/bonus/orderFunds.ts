@@ -29,8 +29,9 @@ export interface BonusFunds {
   readonly isTrading: boolean;
   /** Whether the bonus also pays its share of the fees. */
   readonly paysFees: boolean;
+  /** Money of the user. */
   readonly own: NullableDecimal;
-  readonly free: Decimal;
+  readonly remainingBonus: Decimal;
   readonly share: Decimal;
   /** Whether the bonus can pay for this contract. */
   readonly isAllowed: boolean;
@@ -52,7 +53,7 @@ function parsed(json: string | null): unknown {
  */
 export function canBonusPayFor(
   { couponType, symbol: coin, symbolConfig }: ActiveBonus,
-  { symbol, quote, record }: Place['contract'],
+  { symbol, quote, record }: OrderContext['contract'],
 ): boolean {
   const isTrading = couponType === 'COUPON_TRADING_BONUS';
   if (!isTrading && couponType !== SUPER_TRIAL_FUNDS) return true;
@@ -70,11 +71,11 @@ export function canBonusPayFor(
 
 function maxLeverageOf({ leverageConfig }: ActiveBonus): number | null {
   const config = parsed(leverageConfig) as { maxLeverage?: unknown } | null | undefined;
-  const most = Number(config?.maxLeverage);
-  return Number.isInteger(most) && most > 0 ? most : null;
+  const maxLeverage = Number(config?.maxLeverage);
+  return Number.isInteger(maxLeverage) && maxLeverage > 0 ? maxLeverage : null;
 }
 
-interface Place {
+interface OrderContext {
   readonly contract: {
     readonly symbol: string;
     readonly quote: string;
@@ -88,34 +89,36 @@ interface Place {
   readonly accountBonus: NullableDecimal;
 }
 
-function freeOf(bonus: ActiveBonus, accountBonus: NullableDecimal): Decimal {
-  const told = toDecimalOrZero(availableBonusAmount(bonus));
-  return isTradingBonus(bonus) || told.gt(0) ? told : maxDecimal(accountBonus ?? ZERO, ZERO);
+function remainingBonusOf(bonus: ActiveBonus, accountBonus: NullableDecimal): Decimal {
+  const remaining = toDecimalOrZero(availableBonusAmount(bonus));
+  return isTradingBonus(bonus) || remaining.gt(0)
+    ? remaining
+    : maxDecimal(accountBonus ?? ZERO, ZERO);
 }
 
 /** Returns null if only the user's own money can pay. */
 export function orderFunds(
   bonus: ActiveBonus | null | undefined,
-  { contract, own, accountBonus }: Place,
+  { contract, own, accountBonus }: OrderContext,
 ): BonusFunds | null {
   if (!bonus) return null;
   const isTrading = isTradingBonus(bonus);
   const isAllowed = canBonusPayFor(bonus, contract);
-  const free = freeOf(bonus, accountBonus);
+  const remainingBonus = remainingBonusOf(bonus, accountBonus);
   const share = bonusShare({
     trading: isTrading,
     bonusRatio: tryParseDecimal(bonus.bonusRatio),
     percentage: tryParseDecimal(bonus.percentage),
     realMarginRatio: tryParseDecimal(bonus.realMarginRatio),
   });
-  if (!isTrading && (!isAllowed || !free.gt(0) || !share.gt(0))) return null;
+  if (!isTrading && (!isAllowed || !remainingBonus.gt(0) || !share.gt(0))) return null;
   const paysFees = isTrading || bonus.couponType === SUPER_TRIAL_FUNDS;
   return {
     bonus,
     isTrading,
     paysFees,
     own,
-    free,
+    remainingBonus,
     share,
     isAllowed,
     maxLeverage: maxLeverageOf(bonus),
@@ -123,9 +126,15 @@ export function orderFunds(
 }
 
 /** Returns how much new positions can cost in total. */
-export function spendable({ isTrading, isAllowed, own, free, share }: BonusFunds): NullableDecimal {
-  if (isTrading) return isAllowed ? free : own;
-  return maxWithBonus(own, free, share);
+export function spendable({
+  isTrading,
+  isAllowed,
+  own,
+  remainingBonus,
+  share,
+}: BonusFunds): NullableDecimal {
+  if (isTrading) return isAllowed ? remainingBonus : own;
+  return maxWithBonus(own, remainingBonus, share);
 }
 
 /**
@@ -134,10 +143,10 @@ export function spendable({ isTrading, isAllowed, own, free, share }: BonusFunds
  */
 export function availableToOpen(
   funds: BonusFunds | null,
-  isBonusBarred: boolean,
+  isBonusExcluded: boolean,
   money: FuturesMoney,
 ): NullableDecimal {
-  const available = isBonusBarred
+  const available = isBonusExcluded
     ? money('principal', 'availableAmount')
     : funds
       ? spendable(funds)
@@ -149,9 +158,9 @@ export function availableToOpen(
 
 /** Returns how much the bonus can pay at most. */
 export function usableBonus(funds: BonusFunds): Decimal {
-  const { isTrading, isAllowed, own, free } = funds;
-  if (isTrading) return isAllowed ? free : ZERO;
-  return own ? (spendable(funds)?.minus(own) ?? free) : free;
+  const { isTrading, isAllowed, own, remainingBonus } = funds;
+  if (isTrading) return isAllowed ? remainingBonus : ZERO;
+  return own ? (spendable(funds)?.minus(own) ?? remainingBonus) : remainingBonus;
 }
 
 export interface OrderCost {
@@ -171,29 +180,33 @@ export interface Payment {
  * used for this contract, leverage or amount.
  */
 export function paymentWithBonus(funds: BonusFunds, cost: OrderCost): Payment | null {
-  const { isTrading, isAllowed, paysFees, maxLeverage, free, share } = funds;
+  const { isTrading, isAllowed, paysFees, maxLeverage, remainingBonus, share } = funds;
   const { margin, fee, leverage } = cost;
   if (!isAllowed) return null;
   if (isTrading) {
     const isCovered =
-      maxLeverage !== null && leverage <= maxLeverage && tradingBonusCovers(margin, fee, free);
+      maxLeverage !== null &&
+      leverage <= maxLeverage &&
+      tradingBonusCovers(margin, fee, remainingBonus);
     return isCovered ? { byBonus: margin, own: ZERO } : null;
   }
-  return splitWithBonus(margin, paysFees ? fee : ZERO, share, free);
+  return splitWithBonus(margin, paysFees ? fee : ZERO, share, remainingBonus);
 }
 
 /** Returns null if a bonus may pay, but there is none. */
 export function marginSourceOf(
   funds: BonusFunds | null,
-  isBonusWelcome: boolean,
+  mayUseBonus: boolean,
 ): MarginSource | null {
-  if (!isBonusWelcome) return 'PRINCIPAL_ONLY';
+  if (!mayUseBonus) return 'PRINCIPAL_ONLY';
   return funds && (funds.isTrading ? 'TRADING_BONUS' : 'TRIAL_AND_PRINCIPAL');
 }
 
 /** Returns the part of a trading fee that the coupon pays. */
 export function feePaidBy(coupon: ActiveBonus, fee: Decimal): Decimal {
   const share = toDecimalOrZero(coupon.bonusRatio).div(100);
-  const left = toDecimalOrZero(coupon.amountTotal).minus(toDecimalOrZero(coupon.amountUsed));
-  return minDecimal(minDecimal(fee.times(share), left), fee);
+  const remainingCoupon = toDecimalOrZero(coupon.amountTotal).minus(
+    toDecimalOrZero(coupon.amountUsed),
+  );
+  return minDecimal(minDecimal(fee.times(share), remainingCoupon), fee);
 }

@@ -12,9 +12,9 @@ test.each([
     { insufficient_sample_hint: 'Trade on' },
     'Trade on',
   ],
-])('does not praise users if the response %s', async (_, sent, told) => {
-  const { getByText } = await render(<HabitCard content={readBadHabits(sent)} />);
-  await expect.element(getByText(told)).toBeVisible();
+])('does not praise users if the response %s', async (_, response, expectedText) => {
+  const { getByText } = await render(<HabitCard content={readBadHabits(response)} />);
+  await expect.element(getByText(expectedText)).toBeVisible();
   await expect.element(getByText(PRAISE)).not.toBeInTheDocument();
 });
 

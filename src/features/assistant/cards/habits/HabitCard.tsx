@@ -6,11 +6,12 @@ import { HabitEntry } from './HabitEntry';
 /** Shows the trading habits that have cost the user money, or praise if there are none. */
 export function HabitCard({ content }: Pick<CardProps<BadHabits>, 'content'>) {
   const t = useText();
-  const { habits, has_enough_data: isKnown, insufficient_sample_hint: hint } = content;
+  const { habits, has_enough_data: hasEnoughData, insufficient_sample_hint: hint } = content;
   // The exchange may leave out `has_enough_data` and send only the hint.
-  const isTooEarly = habits.length === 0 && !(isKnown ?? !hint);
-  const message = content.message || (isTooEarly ? hint || t('ai_aiInsufficientDataHint') : '');
-  const isWithout = habits.length === 0 && (isKnown ?? !message);
+  const hasTooFewTrades = habits.length === 0 && !(hasEnoughData ?? !hint);
+  const message =
+    content.message || (hasTooFewTrades ? hint || t('ai_aiInsufficientDataHint') : '');
+  const hasNoBadHabits = habits.length === 0 && (hasEnoughData ?? !message);
   return (
     <div className="flex flex-col gap-2.5">
       {message && <p>{message}</p>}
@@ -24,7 +25,7 @@ export function HabitCard({ content }: Pick<CardProps<BadHabits>, 'content'>) {
           </ul>
         </>
       )}
-      {isWithout && (
+      {hasNoBadHabits && (
         <p className="rounded-[10px] bg-fill px-3 py-2.5 text-12">{t('ai_aiNoBadHabitsHint')}</p>
       )}
     </div>

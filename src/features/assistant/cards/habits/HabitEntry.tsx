@@ -20,7 +20,7 @@ const DESCRIPTIONS = {
 };
 
 /** Text colours of the figures in a description, by the names of their placeholders. */
-const LOOKS = {
+const FIGURE_COLOURS = {
   count: '',
   winRate: 'text-success',
   lossRate: 'text-danger',
@@ -28,24 +28,24 @@ const LOOKS = {
   missedGainPct: 'text-warning',
 };
 
-const figure = (value: string | null, unit: string) =>
+const figureText = (value: string | null, unit: string) =>
   value === null ? '--' : `${formatDecimal(value, undefined, { trimZeros: true })}${unit}`;
 
-const figuresOf = (habit: Habit): Readonly<Record<keyof typeof LOOKS, string>> => ({
+const figuresOf = (habit: Habit): Readonly<Record<keyof typeof FIGURE_COLOURS, string>> => ({
   count: habit.occurrences === null ? '--' : String(habit.occurrences),
-  winRate: figure(habit.win_rate, '%'),
-  lossRate: figure(habit.loss_rate, '%'),
-  avgLoss: figure(habit.avg_loss, ' USDT'),
-  missedGainPct: figure(habit.missed_gain_pct, '%'),
+  winRate: figureText(habit.win_rate, '%'),
+  lossRate: figureText(habit.loss_rate, '%'),
+  avgLoss: figureText(habit.avg_loss, ' USDT'),
+  missedGainPct: figureText(habit.missed_gain_pct, '%'),
 });
 
 export function HabitEntry({ habit }: { habit: Habit }) {
   const t = useText();
   const { type, display_name: name, risk_level: risk, suggestion } = habit;
   const figures = figuresOf(habit);
-  const shown = Object.entries(figures).map(([key, value]) => [
+  const figureElements = Object.entries(figures).map(([key, value]) => [
     key,
-    <b key={key} className={LOOKS[key as keyof typeof LOOKS]}>
+    <b key={key} className={FIGURE_COLOURS[key as keyof typeof FIGURE_COLOURS]}>
       {value}
     </b>,
   ]);
@@ -60,7 +60,7 @@ export function HabitEntry({ habit }: { habit: Habit }) {
       <p className="text-secondary">
         <RichText
           of={type ? DESCRIPTIONS[type] : 'ai_aiBadHabitDefaultDesc'}
-          values={Object.fromEntries(shown)}
+          values={Object.fromEntries(figureElements)}
         />
       </p>
       {suggestion && (

@@ -40,14 +40,14 @@ export const AdviceFrame = ({ title, rows, children }: AdviceFrameProps) => (
   </section>
 );
 
-const PLACES = 2;
+const DECIMALS = 2;
 
 /** Rounds the amount in the same way as `RebalancingSheet`. */
 export const amountText = (value: NullableDecimal) =>
-  value ? formatDecimal(value, PLACES, { mode: 'round' }) : '--';
+  value ? formatDecimal(value, DECIMALS, { mode: 'round' }) : '--';
 
 export const ratioText = (value: NullableDecimal) =>
-  value ? formatDecimal(value, PLACES, { mode: 'round', trimZeros: true }) : '--';
+  value ? formatDecimal(value, DECIMALS, { mode: 'round', trimZeros: true }) : '--';
 
 export const percentText = (percent: NullableDecimal) =>
   percent ? `${ratioText(percent)}%` : '--';

@@ -3,12 +3,12 @@ import { AdviceFrame, type AdviceProps } from './AdviceFrame';
 
 export function LeverageAdvice({ position: { symbol }, step }: AdviceProps) {
   const t = useText();
-  const present = `${step.currentLeverage ?? '--'}X`;
+  const currentLeverage = `${step.currentLeverage ?? '--'}X`;
   return (
     <AdviceFrame
       title={t('ai_aiRebalanceSectionLeverage')}
       rows={[
-        { label: t('ai_aiRebalanceCurrentLeverageLabel'), value: present },
+        { label: t('ai_aiRebalanceCurrentLeverageLabel'), value: currentLeverage },
         {
           label: t('ai_aiRebalanceTargetLeverageLabel'),
           value: `${step.targetLeverage ?? '--'}X`,
@@ -19,7 +19,10 @@ export function LeverageAdvice({ position: { symbol }, step }: AdviceProps) {
       <p>
         <RichText
           of="ai_aiRebalanceSectionLeveragesTips"
-          values={{ symbol: <b className="text-danger">{symbol}</b>, leverage: <b>{present}</b> }}
+          values={{
+            symbol: <b className="text-danger">{symbol}</b>,
+            leverage: <b>{currentLeverage}</b>,
+          }}
         />
       </p>
     </AdviceFrame>

@@ -8,8 +8,8 @@ export function StopLossAdvice({ position, step }: AdviceProps) {
   const t = useText();
   const { symbol, currentPrice } = position;
   const stopLossPrice = advisedPriceText(step.stopLoss, useSymbol('future', symbol));
-  const distance = whenKnown({ stop: step.stopLoss, currentPrice }, (known) =>
-    known.currentPrice.minus(known.stop).times(100).div(known.currentPrice),
+  const distance = whenKnown({ stop: step.stopLoss, currentPrice }, (values) =>
+    values.currentPrice.minus(values.stop).times(100).div(values.currentPrice),
   );
   return (
     <AdviceFrame

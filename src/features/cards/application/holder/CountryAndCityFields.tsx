@@ -19,7 +19,7 @@ export function CountryAndCityFields({ form }: { readonly form: HolderForm }) {
         <HolderSelectField
           form={form}
           name="country"
-          called="cards_country"
+          nameKey="cards_country"
           options={countryInfoList}
           fallback={holder?.country === fields.country ? holder.countryName : undefined}
           onChoose={(code) => code !== fields.country && change({ country: code, town: '' })}
@@ -27,7 +27,7 @@ export function CountryAndCityFields({ form }: { readonly form: HolderForm }) {
         <HolderSelectField
           form={form}
           name="town"
-          called="cards_city"
+          nameKey="cards_city"
           options={country?.cityList ?? []}
           fallback={holder?.town === fields.town ? holder.townName : undefined}
         />

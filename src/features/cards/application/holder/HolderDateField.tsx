@@ -6,7 +6,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import type { HolderForm } from './useHolderForm';
 
-interface DayPartProps {
+interface HolderDateFieldProps {
   readonly form: HolderForm;
   readonly name: 'birthday' | 'idIssueDate' | 'idExpiryDate';
   readonly label: string;
@@ -15,17 +15,17 @@ interface DayPartProps {
 }
 
 /** Field for a date, such as the holder's birthday. */
-export function HolderDateField({ form, name, label, latest, earliest }: DayPartProps) {
+export function HolderDateField({ form, name, label, latest, earliest }: HolderDateFieldProps) {
   const t = useText();
   const day = form.fields[name];
   const choose = async () => {
     const time = parseDateTime(day);
-    const chosen = await chooseDate({
+    const date = await chooseDate({
       latest,
       earliest,
       initial: Number.isNaN(time) ? (earliest ?? latest) : new Date(time),
     });
-    if (chosen) form.change({ [name]: dayForExchange(chosen) });
+    if (date) form.change({ [name]: dayForExchange(date) });
   };
   return (
     <SelectField

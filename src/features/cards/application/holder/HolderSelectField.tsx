@@ -11,10 +11,10 @@ export interface NamedCode {
 }
 
 /** Maximum number of options for a list without a search field. */
-const FEW = 6;
+const MAX_WITHOUT_SEARCH = 6;
 
-async function chooseNamed(options: readonly NamedCode[], selected: string) {
-  if (options.length > FEW) {
+async function chooseCode(options: readonly NamedCode[], selected: string) {
+  if (options.length > MAX_WITHOUT_SEARCH) {
     const items = options.map(({ code, name }) => ({ code, label: name }));
     return (await chooseFromSearch({ items, selected }))?.code;
   }
@@ -26,7 +26,7 @@ async function chooseNamed(options: readonly NamedCode[], selected: string) {
   return options[index ?? -1]?.code;
 }
 
-interface ChoicePartProps {
+interface HolderSelectFieldProps {
   readonly form: HolderForm;
   readonly name: keyof HolderFields;
   /**
@@ -34,7 +34,7 @@ interface ChoicePartProps {
    * field's name for screen readers.
    */
   readonly label?: string;
-  readonly called?: string;
+  readonly nameKey?: string;
   /** If empty, and without `load`, a tap does nothing. */
   readonly options: readonly NamedCode[];
   /** Called on tap if `options` is empty because loading has failed before. */
@@ -50,26 +50,26 @@ export function HolderSelectField({
   form,
   name,
   label,
-  called,
+  nameKey,
   options,
   load,
   fallback,
   onChoose = (code) => form.change({ [name]: code }),
-}: ChoicePartProps) {
+}: HolderSelectFieldProps) {
   const t = useText();
-  const chosen = form.fields[name];
+  const selected = form.fields[name];
   const choose = async () => {
-    const offered = options.length === 0 && load ? await load() : options;
-    if (offered.length === 0) return;
-    const code = await chooseNamed(offered, chosen);
+    const availableOptions = options.length === 0 && load ? await load() : options;
+    if (availableOptions.length === 0) return;
+    const code = await chooseCode(availableOptions, selected);
     if (code !== undefined) onChoose(code);
   };
   return (
     <SelectField
       {...(label && { label: `* ${t(label)}` })}
-      {...(called && { 'aria-label': t(called) })}
+      {...(nameKey && { 'aria-label': t(nameKey) })}
       placeholder={t('assets_pleaseSelect')}
-      value={options.find(({ code }) => code === chosen)?.name || fallback || chosen}
+      value={options.find(({ code }) => code === selected)?.name || fallback || selected}
       onOpen={choose}
       disabled={form.isLocked(name)}
     />

@@ -6,15 +6,15 @@ import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { TextField, type TextFieldProps } from '@/ui-kit/TextField/TextField';
 import type { HolderForm } from './useHolderForm';
 
-type Passed = 'allowed' | 'minLength' | 'onFocus' | 'onBlur';
+type ForwardedProps = 'allowed' | 'minLength' | 'onFocus' | 'onBlur';
 
-interface TextPartProps extends Pick<TextFieldProps, Passed> {
+interface HolderTextFieldProps extends Pick<TextFieldProps, ForwardedProps> {
   readonly form: HolderForm;
   readonly name: HolderField;
   /** Text key of the label. */
   readonly label: string;
   /** Text key of the field's name in error messages, if the label is too long for that. */
-  readonly called?: string;
+  readonly nameKey?: string;
   readonly isOptional?: boolean;
 }
 
@@ -23,16 +23,16 @@ export function HolderTextField({
   form,
   name,
   label,
-  called = label,
+  nameKey = label,
   isOptional = false,
   ...field
-}: TextPartProps) {
+}: HolderTextFieldProps) {
   const t = useText();
   return (
     <TextField
       placeholder={t('assets_pleaseInput')}
       {...(form.isShort ? { minLength: 1 } : HOLDER_FIELDS[name])}
-      minLengthError={t('assets_pleaseFillInCorrectly', { type: t(called) })}
+      minLengthError={t('assets_pleaseFillInCorrectly', { type: t(nameKey) })}
       {...field}
       label={isOptional ? t(label) : `* ${t(label)}`}
       value={form.fields[name]}

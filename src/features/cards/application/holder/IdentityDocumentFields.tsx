@@ -19,15 +19,15 @@ const PHOTOS: readonly (readonly [PhotoField, label: string])[] = [
 ];
 
 /** Maximum validity of an identity document, in days. */
-const LONGEST_DAYS = 10_950;
+const MAX_VALIDITY_DAYS = 10_950;
 
 /** Fields for the holder's identity document. Photos are uploaded as soon as they are taken. */
 export function IdentityDocumentFields({ form }: { readonly form: HolderForm }) {
   const t = useText();
   const [now] = useState(serverDate);
-  const take = async (name: PhotoField) => {
-    const sent = await uploadDocumentPhoto(uploadHolderPhoto);
-    if (sent) form.keepPhoto(name, sent.photo, sent.answer);
+  const uploadPhoto = async (name: PhotoField) => {
+    const uploaded = await uploadDocumentPhoto(uploadHolderPhoto);
+    if (uploaded) form.keepPhoto(name, uploaded.photo, uploaded.answer);
   };
   return (
     <div className="space-y-4">
@@ -52,7 +52,7 @@ export function IdentityDocumentFields({ form }: { readonly form: HolderForm }) 
           name="idExpiryDate"
           label="assets_idExpiryDate"
           earliest={now}
-          latest={new Date(now.getTime() + LONGEST_DAYS * DAY)}
+          latest={new Date(now.getTime() + MAX_VALIDITY_DAYS * DAY)}
         />
       </div>
       <HolderTextField form={form} name="ssn" label="assets_ssnOptional" isOptional />
@@ -64,7 +64,7 @@ export function IdentityDocumentFields({ form }: { readonly form: HolderForm }) 
           label={t(label)}
           photo={form.photos[name]}
           address={form.fields[`${name}Url`]}
-          onClick={() => take(name)}
+          onClick={() => uploadPhoto(name)}
         />
       ))}
     </div>

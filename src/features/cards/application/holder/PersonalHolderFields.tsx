@@ -37,7 +37,7 @@ export function PersonalHolderFields({ form }: { readonly form: HolderForm }) {
         options={GENDERS.map(({ code, name }) => ({ code, name: t(name) }))}
       />
       <HolderBirthdayField form={form} />
-      <OccupationPart form={form} />
+      <OccupationField form={form} />
       <AccountPurposeField form={form} />
       <HolderAmountField form={form} name="annualSalary" label="assets_annualSalary" />
       <HolderAmountField
@@ -61,7 +61,7 @@ export function PersonalHolderFields({ form }: { readonly form: HolderForm }) {
   );
 }
 
-function OccupationPart({ form }: { readonly form: HolderForm }) {
+function OccupationField({ form }: { readonly form: HolderForm }) {
   const client = useQueryClient();
   const { data = [] } = useQuery(occupationsQuery);
   const load = async () => {

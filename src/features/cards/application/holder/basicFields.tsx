@@ -4,7 +4,7 @@ import { HolderDateField } from './HolderDateField';
 import { HolderTextField } from './HolderTextField';
 import type { HolderForm } from './useHolderForm';
 
-interface PartProps {
+interface HolderFieldProps {
   readonly form: HolderForm;
 }
 
@@ -18,14 +18,14 @@ export function FormHeader() {
   );
 }
 
-export const HolderNameFields = ({ form }: PartProps) => (
+export const HolderNameFields = ({ form }: HolderFieldProps) => (
   <div className="grid grid-cols-2 gap-2">
     <HolderTextField form={form} name="firstName" label="assets_openCardApplyFirstName" />
     <HolderTextField form={form} name="lastName" label="assets_openCardApplyLastName" />
   </div>
 );
 
-export const HolderBirthdayField = ({ form }: PartProps) => (
+export const HolderBirthdayField = ({ form }: HolderFieldProps) => (
   <HolderDateField
     form={form}
     name="birthday"
@@ -34,6 +34,6 @@ export const HolderBirthdayField = ({ form }: PartProps) => (
   />
 );
 
-export const HolderPostCodeField = ({ form }: PartProps) => (
+export const HolderPostCodeField = ({ form }: HolderFieldProps) => (
   <HolderTextField form={form} name="postCode" label="assets_postCode" />
 );

@@ -43,11 +43,11 @@ const translated = (choices: readonly NamedCode[]) =>
  */
 export function describeHolderMismatch(
   type: CardTypeDetail,
-  { written, isPersonal }: Pick<HolderForm, 'written' | 'isPersonal'>,
+  { written: typed, isPersonal }: Pick<HolderForm, 'written' | 'isPersonal'>,
   occupations: readonly NamedCode[] = [],
 ): string {
   const { holderCardVo: holder, countryInfoList: countries } = type;
-  const differences = findHolderDifferences(type, written, isPersonal);
+  const differences = findHolderDifferences(type, typed, isPersonal);
   if (!holder || differences.length === 0) return '';
   const phone = `${holder.areaCode} ${holder.mobile}`.trim();
   const cities = countries.flatMap(({ cityList }) => cityList);
@@ -59,15 +59,15 @@ export function describeHolderMismatch(
     country: [{ code: holder.country, name: holder.countryName }, ...countries],
     town: [{ code: holder.town, name: holder.townName }, ...cities],
   };
-  const told = (name: SentField) => {
+  const valueText = (name: SentField) => {
     if (name === 'areaCode' || name === 'mobile') return phone;
     const code = holder[name];
-    return choices[name]?.find((one) => one.code === code && one.name)?.name ?? code;
+    return choices[name]?.find((choice) => choice.code === code && choice.name)?.name ?? code;
   };
   const lines = differences.map((name) => {
     const label = l10nTranslate(LABELS[name]);
     const isPhoto = `${name}Url` in holder;
-    return isPhoto ? label : `${label}: ${told(name)}`;
+    return isPhoto ? label : `${label}: ${valueText(name)}`;
   });
   return [`${holder.firstName} ${holder.lastName}`.trim(), ...new Set(lines)].join('\n');
 }

@@ -7,45 +7,45 @@ import { HolderTextField } from './HolderTextField';
 import type { HolderForm } from './useHolderForm';
 
 /** Shows the usual answer in an empty field, and hides it while the user types. */
-function useUsual({ fields }: HolderForm, name: DefaultAnswerField) {
+function useDefaultAnswer({ fields }: HolderForm, name: DefaultAnswerField) {
   const [isTyping, setTyping] = useState(false);
   return {
-    shown: fields[name] || (isTyping ? '' : DEFAULT_ANSWERS[name]),
+    displayedValue: fields[name] || (isTyping ? '' : DEFAULT_ANSWERS[name]),
     focus: { onFocus: () => setTyping(true), onBlur: () => setTyping(false) },
   };
 }
 
 export function AccountPurposeField({ form }: { readonly form: HolderForm }) {
-  const { shown, focus } = useUsual(form, 'accountPurpose');
+  const { displayedValue, focus } = useDefaultAnswer(form, 'accountPurpose');
   return (
     <HolderTextField
       name="accountPurpose"
       label="assets_accountPurposeTitle"
-      called="assets_accountPurpose"
-      form={{ ...form, fields: { ...form.fields, accountPurpose: shown } }}
+      nameKey="assets_accountPurpose"
+      form={{ ...form, fields: { ...form.fields, accountPurpose: displayedValue } }}
       {...(!form.fields.accountPurpose && { minLength: 0 })}
       {...focus}
     />
   );
 }
 
-interface SumPartProps {
+interface HolderAmountFieldProps {
   readonly form: HolderForm;
   readonly name: 'annualSalary' | 'expectedMonthlyVolume';
   readonly label: string;
 }
 
 /** Field for whole US dollars. Removes the cents of a pasted amount. */
-export function HolderAmountField({ form, name, label }: SumPartProps) {
+export function HolderAmountField({ form, name, label }: HolderAmountFieldProps) {
   const t = useText();
-  const { shown, focus } = useUsual(form, name);
+  const { displayedValue, focus } = useDefaultAnswer(form, name);
   return (
     <AmountField
       label={`* ${t(label)}`}
       placeholder={t('assets_pleaseInput')}
       unit="USD"
       decimals={0}
-      value={shown}
+      value={displayedValue}
       onChange={(sum) =>
         sum.length <= HOLDER_FIELDS[name].maxLength && form.change({ [name]: sum })
       }

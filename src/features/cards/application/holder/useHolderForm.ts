@@ -16,7 +16,7 @@ import { deleteHolderDraft, holderDraft, saveHolderDraft } from './holderDraft';
 /** Fields with the id of an uploaded photo. */
 export type PhotoField = 'idFrontId' | 'idBackId' | 'idHoldId';
 
-const whatIsThere = (fields: HolderFields | null): Partial<HolderFields> =>
+const withoutEmptyFields = (fields: HolderFields | null): Partial<HolderFields> =>
   Object.fromEntries(Object.entries(fields ?? {}).filter(([, value]) => value !== ''));
 
 const photosOf = ({
@@ -32,12 +32,12 @@ const photosOf = ({
  * Returns "" if the choice is no longer offered. Without a list of choices it can't be checked, and
  * stays.
  */
-const ifOffered = (code: string, choices: readonly { code: string }[] = []) =>
+const clearIfUnavailable = (code: string, choices: readonly { code: string }[] = []) =>
   choices.length === 0 || choices.some((one) => one.code === code) ? code : '';
 
 interface HolderFormOptions {
   /** Initial values. */
-  readonly opened?: Partial<HolderFields> | undefined;
+  readonly initialValues?: Partial<HolderFields> | undefined;
   /** For the single-page form, which requires fewer fields and restricts no texts. */
   readonly isShort?: boolean;
   /**
@@ -53,10 +53,10 @@ interface HolderFormOptions {
  */
 export function useHolderForm(
   type: CardTypeDetail,
-  { opened, isShort = false, isPersonal = false }: HolderFormOptions = {},
+  { initialValues: opened, isShort = false, isPersonal = false }: HolderFormOptions = {},
 ) {
   const isNew = hasNoHolderData(type);
-  const [written, setWritten] = useState(() => ({
+  const [typed, setTyped] = useState(() => ({
     ...initialHolderFields(type),
     ...(isShort ? opened : isNew && holderDraft(type.id)),
   }));
@@ -64,40 +64,40 @@ export function useHolderForm(
   const { data: dialCode } = useQuery(defaultDialCodeQuery);
   const { data: occupations } = useQuery({ ...occupationsQuery, enabled: isPersonal });
 
-  const isKept = isNew && !isShort;
+  const savesDraft = isNew && !isShort;
   useEffect(() => {
-    if (isKept) saveHolderDraft(type.id, written);
-  }, [isKept, type.id, written]);
+    if (savesDraft) saveHolderDraft(type.id, typed);
+  }, [savesDraft, type.id, typed]);
   useEffect(() => {
     if (!isNew && !isShort) deleteHolderDraft(type.id);
   }, [isNew, isShort, type.id]);
 
-  const change = (part: Partial<HolderFields>) => setWritten((now) => ({ ...now, ...part }));
-  const offered = type.areaCodeList.find(({ code }) => code === dialCode)?.code ?? '';
-  const isFixed = isHolderCreated(type) && isHolderLocked(type.holderCardVo?.status);
-  const fixed = isFixed ? whatIsThere(holderFieldsOf(type)) : {};
-  const own: HolderFields = {
-    ...written,
-    areaCode: written.areaCode || offered,
-    gender: ifOffered(written.gender, GENDERS),
-    idType: ifOffered(written.idType, ID_TYPES),
-    nationality: ifOffered(written.nationality, type.countryInfoList),
-    occupation: ifOffered(written.occupation, occupations),
+  const change = (part: Partial<HolderFields>) => setTyped((fields2) => ({ ...fields2, ...part }));
+  const defaultAreaCode = type.areaCodeList.find(({ code }) => code === dialCode)?.code ?? '';
+  const hasLockedFields = isHolderCreated(type) && isHolderLocked(type.holderCardVo?.status);
+  const lockedFields = hasLockedFields ? withoutEmptyFields(holderFieldsOf(type)) : {};
+  const availableFields: HolderFields = {
+    ...typed,
+    areaCode: typed.areaCode || defaultAreaCode,
+    gender: clearIfUnavailable(typed.gender, GENDERS),
+    idType: clearIfUnavailable(typed.idType, ID_TYPES),
+    nationality: clearIfUnavailable(typed.nationality, type.countryInfoList),
+    occupation: clearIfUnavailable(typed.occupation, occupations),
   };
   const fields: HolderFields = {
-    ...own,
-    ...fixed,
+    ...availableFields,
+    ...lockedFields,
     // Photos can be replaced even when the other fields are locked.
-    ...photosOf(written),
+    ...photosOf(typed),
   };
   return {
     type,
     fields,
     /** What the user has typed, even if the exchange has stored something else in the meantime. */
-    written: { ...written, areaCode: own.areaCode },
+    written: { ...typed, areaCode: availableFields.areaCode },
     change,
     /** Returns whether the exchange has stored this value and accepts no changes any more. */
-    isLocked: (name: keyof HolderFields) => name in fixed,
+    isLocked: (name: keyof HolderFields) => name in lockedFields,
     isShort,
     isPersonal,
     /** Photos taken on this page. They are displayed from the device. */

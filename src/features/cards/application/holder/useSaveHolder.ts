@@ -23,25 +23,29 @@ import type { HolderForm } from './useHolderForm';
  * Shows the result of the holder's review, and which data the exchange has stored if it isn't what
  * the user has typed. Returns whether the user continues to the payment.
  */
-async function tellReview(
+async function showReview(
   client: QueryClient,
   type: CardTypeDetail,
   form: Pick<HolderForm, 'written' | 'isPersonal'>,
 ): Promise<boolean> {
   const { holderCardVo, cardBin } = type;
-  const other = describeHolderMismatch(type, form, client.getQueryData(occupationsQuery.queryKey));
-  const savedBefore = other && `${l10nTranslate('cards_holderSavedBefore')}\n\n${other}`;
+  const mismatch = describeHolderMismatch(
+    type,
+    form,
+    client.getQueryData(occupationsQuery.queryKey),
+  );
+  const savedBefore = mismatch && `${l10nTranslate('cards_holderSavedBefore')}\n\n${mismatch}`;
   switch (holderCardVo?.status) {
     case HOLDER_STATUS.approved:
       return showResult({
-        isGood: true,
+        isSuccess: true,
         title: l10nTranslate('assets_createHolderSuccess'),
         text: savedBefore || l10nTranslate('assets_createHolderSuccessTips', { bin: cardBin }),
         button: l10nTranslate('assets_goToTopUp'),
       });
     case HOLDER_STATUS.rejected:
       await showResult({
-        isGood: false,
+        isSuccess: false,
         title: l10nTranslate('assets_createHolderFailed'),
         text: l10nTranslate('assets_createHolderFailedTips'),
       });
@@ -50,7 +54,7 @@ async function tellReview(
     case HOLDER_STATUS.underReview:
       if (savedBefore) {
         const title = l10nTranslate('assets_holderInfoUnderReview');
-        await showResult({ isGood: true, title, text: savedBefore });
+        await showResult({ isSuccess: true, title, text: savedBefore });
       } else showToast(l10nTranslate('assets_holderInfoUnderReview'), 'info');
   }
   return false;
@@ -71,7 +75,7 @@ const isRefused = ({ holderCardVo }: CardTypeDetail) =>
  * and the user continues to the payment.
  */
 export function useSaveHolder(form: HolderForm, onApproved: () => void) {
-  const { type, fields, written, isPersonal } = form;
+  const { type, fields, written: typed, isPersonal } = form;
   const client = useQueryClient();
   const query = cardTypeQuery(type.id);
   const { run } = useBusy();
@@ -80,7 +84,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
   /** While the request is in flight, the user can go back a step and change the data. */
   const latest = useLatest(form);
 
-  async function save(known = type, isTap = true): Promise<void> {
+  async function save(previousType = type, isTap = true): Promise<void> {
     const isHere = createStillHereCheck();
     let saved: CardTypeDetail | null = null;
     /**
@@ -88,10 +92,10 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
      * since, don't submit them again.
      */
     async function findObjection() {
-      const present = await fetchLatest(client, query).catch(() => null);
-      if (!present) return l10nTranslate('assets_retryError');
-      if (orderOf(present) === orderOf(known)) return null;
-      saved = present;
+      const currentType = await fetchLatest(client, query).catch(() => null);
+      if (!currentType) return l10nTranslate('assets_retryError');
+      if (orderOf(currentType) === orderOf(previousType)) return null;
+      saved = currentType;
       return '';
     }
     let reviewed: Promise<CardTypeDetail | null> | undefined;
@@ -99,26 +103,26 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
       {
         key: 'cardHolder',
         path: `${CARD_API}/saveHolderInfo`,
-        body: holderBody(known, fields, isPersonal),
+        body: holderBody(previousType, fields, isPersonal),
         read: optional(readCardHolderInfo),
-        find: cardHolderLookUp({ type: type.id, lastOrder: orderOf(known) }),
+        find: cardHolderLookUp({ type: type.id, lastOrder: orderOf(previousType) }),
         checkBeforeSending: () => showObjection(findObjection()),
         hasSlowCheck: true,
         isTap,
       },
       {
-        async onPlaced({ data }, { sayByName }) {
+        async onPlaced({ data }, { showNamedMessage }) {
           // The form deletes this too, but the user may have closed it.
           deleteHolderDraft(type.id);
-          const now = data && { ...type, holderCardVo: data };
-          if (now) client.setQueryData(query.queryKey, now);
-          reviewed = now
-            ? Promise.resolve(now)
+          const updatedType = data && { ...type, holderCardVo: data };
+          if (updatedType) client.setQueryData(query.queryKey, updatedType);
+          reviewed = updatedType
+            ? Promise.resolve(updatedType)
             : client.fetchQuery({ ...query, staleTime: 0 }).catch(() => null);
           const holder = await reviewed;
           // Users who are still on the page see the result of the review below.
           if (!isHere())
-            sayByName(l10nTranslate(holder ? reviewTitle(holder) : 'sending_done'), 'info');
+            showNamedMessage(l10nTranslate(holder ? reviewTitle(holder) : 'sending_done'), 'info');
         },
       },
     );
@@ -132,12 +136,12 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
     else if (
       saved &&
       isRefused(saved) &&
-      findHolderDifferences(saved, written, isPersonal).length > 0 &&
+      findHolderDifferences(saved, typed, isPersonal).length > 0 &&
       isHere()
     ) {
       return save(saved, false);
     }
-    if (saved && isHere() && (await tellReview(client, saved, latest.current))) onApproved();
+    if (saved && isHere() && (await showReview(client, saved, latest.current))) onApproved();
   }
   return () => void run(() => save());
 }

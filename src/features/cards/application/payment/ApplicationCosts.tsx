@@ -15,19 +15,19 @@ import { formatUsdt } from '../../formatUsdt';
 import type { CardTypeDetail } from '../CardTypeDetail';
 import type { FirstTopUp } from './useFirstTopUp';
 
-interface CostsPartProps {
+interface ApplicationCostsProps {
   readonly type: CardTypeDetail;
   readonly topUp: FirstTopUp;
 }
 
 /** Amount of the first top-up, the fees and the total. */
-export function ApplicationCosts({ type, topUp }: CostsPartProps) {
+export function ApplicationCosts({ type, topUp }: ApplicationCostsProps) {
   const t = useText();
   const coin = useCoin('USDT');
   const { terms, costs } = topUp;
   return (
     <section className="space-y-3">
-      <AmountPart topUp={topUp} />
+      <TopUpAmountField topUp={topUp} />
       <LabelledValue
         label={t('assets_openCardFee')}
         value={terms && `${formatDecimal(terms.price, 2)} USDT`}
@@ -51,9 +51,9 @@ export function ApplicationCosts({ type, topUp }: CostsPartProps) {
   );
 }
 
-function AmountPart({
+function TopUpAmountField({
   topUp: { amount, setAmount, terms, problem },
-}: Pick<CostsPartProps, 'topUp'>) {
+}: Pick<ApplicationCostsProps, 'topUp'>) {
   const t = useText();
   const [wasLeft, setLeft] = useState(false);
   const title = t('assets_openCardApplyMinFistPrice');
@@ -64,10 +64,10 @@ function AmountPart({
         '\n\n',
       ),
     });
-  const least = formatUsdt(terms?.least) ?? '--';
+  const minText = formatUsdt(terms?.min) ?? '--';
   const errors = {
-    belowLeast: t('cards_topUpAtLeast', { amount: least }),
-    aboveMost: t('cards_topUpAtMost', { amount: formatUsdt(terms?.most) ?? '--' }),
+    belowLeast: t('cards_topUpAtLeast', { amount: minText }),
+    aboveMost: t('cards_topUpAtMost', { amount: formatUsdt(terms?.max) ?? '--' }),
     // `PaymentBar` reports this one, next to the button.
     exceedsBalance: undefined,
   };
@@ -83,7 +83,7 @@ function AmountPart({
           className="-me-1 text-tertiary"
         />
       }
-      placeholder={t('cards_atLeast', { amount: least })}
+      placeholder={t('cards_atLeast', { amount: minText })}
       value={amount}
       onChange={setAmount}
       decimals={CARD_DECIMALS}

@@ -9,11 +9,11 @@ import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { openCardsPage } from '../../openCardsPage';
-import { useReloadCards } from '../../reloadCards';
+import { useReloadCards } from '../../useReloadCards';
 import { holderReviewQuery } from '../queries';
 import { showApplicationFailure, showApplicationSuccess } from './usePayForCard';
 
-interface ReviewProps {
+interface HolderReviewPageProps {
   readonly order: string;
   /** Called when the card issuer has rejected the holder and the user has read the reason. */
   readonly onRefused: () => void;
@@ -24,7 +24,7 @@ interface ReviewProps {
  * the result in the list of cards. Going back doesn't lead to the payment, so that nothing is paid
  * twice.
  */
-export function HolderReviewPage({ order, onRefused }: ReviewProps) {
+export function HolderReviewPage({ order, onRefused }: HolderReviewPageProps) {
   const t = useText();
   const reload = useReloadCards();
   const { data, isError } = useQuery(holderReviewQuery(order));

@@ -8,9 +8,9 @@ import type { CardTypeDetail } from '../CardTypeDetail';
 function termsOf(type: CardTypeDetail) {
   const feeRate = tryParseDecimal(type.feeRate);
   const price = tryParseDecimal(type.openCardAmount);
-  const least = tryParseDecimal(type.firstRechargePrice);
-  const most = tryParseDecimal(type.rechargeMaxAmount);
-  return feeRate && price && least && most ? { feeRate, price, least, most } : null;
+  const min = tryParseDecimal(type.firstRechargePrice);
+  const max = tryParseDecimal(type.rechargeMaxAmount);
+  return feeRate && price && min && max ? { feeRate, price, min, max } : null;
 }
 
 /**
@@ -21,8 +21,8 @@ export function useFirstTopUp(type: CardTypeDetail) {
   const [amount, setAmount] = useState('');
   const balance = tryParseDecimal(useCoinBalance('USDT')?.normalBalance);
   const terms = termsOf(type);
-  const wanted = tryParseDecimal(amount) ?? new Decimal(0);
-  const costs = terms && cardCosts(wanted, terms.feeRate, terms.price);
+  const topUpAmount = tryParseDecimal(amount) ?? new Decimal(0);
+  const costs = terms && cardCosts(topUpAmount, terms.feeRate, terms.price);
   const problem = costs && balance && checkCardCosts(costs, terms, balance);
   return {
     amount,

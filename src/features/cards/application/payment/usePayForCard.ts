@@ -17,8 +17,8 @@ import {
   sendAndShowOutcome,
 } from '@/views/sending';
 import { openCardsPage } from '../../openCardsPage';
-import { useReloadCards } from '../../reloadCards';
 import { showResult } from '../../showResult';
+import { useReloadCards } from '../../useReloadCards';
 import { cardApplicationLookUp } from '../application.lookUp';
 import type { CardTypeDetail } from '../CardTypeDetail';
 import { cardTypeQuery, fetchCardType } from '../queries';
@@ -35,7 +35,7 @@ const readOpenCardResult = record({
 type OpenCardResult = ReturnType<typeof readOpenCardResult>;
 
 /** Application that the user has confirmed. */
-interface Opening {
+interface ConfirmedApplication {
   readonly request: 'openCard' | 'openCardRecharge';
   readonly body: object;
   /** In USDT. */
@@ -61,7 +61,7 @@ async function holderOrder(
 export async function showApplicationSuccess() {
   const isHere = createStillHereCheck();
   await showResult({
-    isGood: true,
+    isSuccess: true,
     title: l10nTranslate('assets_openCardApplySuccess'),
     text: l10nTranslate('assets_openCardApplySuccessContent'),
   });
@@ -70,7 +70,8 @@ export async function showApplicationSuccess() {
 
 export const showApplicationFailure = (text: string, place?: { readonly isHere: boolean }) =>
   queueOutcomeDialog(
-    () => showResult({ isGood: false, title: l10nTranslate('assets_openCardApplyFailed'), text }),
+    () =>
+      showResult({ isSuccess: false, title: l10nTranslate('assets_openCardApplyFailed'), text }),
     place,
   );
 
@@ -83,36 +84,36 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
   const reload = useReloadCards();
   const { close } = usePage();
   const { isBusy, run } = useBusy();
-  const [review, setReview] = useState<string | null>(null);
+  const [reviewOrderNo, setReviewOrderNo] = useState<string | null>(null);
   const cards = useUserCards();
 
-  async function open({ request, body, topUp }: Opening) {
+  async function pay({ request, body, topUp }: ConfirmedApplication) {
     // The new card is recognised as the one that wasn't in the list before.
-    const others = cards.data;
-    if (!others) {
+    const previousCards = cards.data;
+    if (!previousCards) {
       void cards.refetch();
       return showToast(l10nTranslate('assets_retryError'));
     }
     const isHere = createStillHereCheck();
     const find = cardApplicationLookUp({
       cardTypeId: type.cardTypeId,
-      others: others.map(({ id }) => id),
+      others: previousCards.map(({ id }) => id),
       shown: { name: type.cardName, topUp: topUp.toFixed() },
     });
-    async function tellPlaced(
+    async function showPlaced(
       outcome: PlacedOutcome<OpenCardResult>,
-      { sayByName }: OutcomeReporter,
+      { showNamedMessage }: OutcomeReporter,
     ) {
       const order = await holderOrder(type, outcome).catch(() => undefined);
       if (!isHere()) {
-        sayByName(l10nTranslate('assets_openCardApplySuccess'), 'success');
+        showNamedMessage(l10nTranslate('assets_openCardApplySuccess'), 'success');
         close();
       } else if (order === undefined) openCardsPage();
       else if (order === null) await showApplicationSuccess();
-      else setReview(order);
+      else setReviewOrderNo(order);
     }
     // Resolves once the user has seen the result. The form is locked until then.
-    let told: Promise<void> | undefined;
+    let resultSeen: Promise<void> | undefined;
     const outcome = await sendAndShowOutcome(
       {
         key: APPLICATION_KEY,
@@ -120,7 +121,7 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
         body,
         read: readOpenCardResult,
         find,
-        proof: verifyForAction('card'),
+        verification: verifyForAction('card'),
       },
       {
         // If the terms of the card or the state of the holder have changed, another verification
@@ -130,9 +131,9 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
             (latest) => !isSameOffer(latest, type),
             () => false,
           ),
-        onPlaced(placed, telling) {
-          told = tellPlaced(placed, telling);
-          return told;
+        onPlaced(placed, reporter) {
+          resultSeen = showPlaced(placed, reporter);
+          return resultSeen;
         },
         onRefused: ({ message }, { named }) =>
           showApplicationFailure(named(message) ?? '', { isHere: isHere() }),
@@ -142,17 +143,17 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
     void reload();
     // Clear the amount if it was paid, or may have been, so that the user doesn't pay it twice.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
-    await told;
+    await resultSeen;
   }
 
   return {
-    open: (opening: Opening) => void run(() => open(opening)),
+    pay: (opening: ConfirmedApplication) => void run(() => pay(opening)),
     isBusy: useIsSending(APPLICATION_KEY) || isBusy,
-    review,
+    reviewOrderNo,
     /** Returns to the form, after reloading the state of the holder. */
     async endReview() {
       await client.invalidateQueries(cardTypeQuery(type.id));
-      setReview(null);
+      setReviewOrderNo(null);
     },
   };
 }

@@ -17,15 +17,15 @@ export const MerchantBadge = ({ name }: { readonly name: string }) => (
 /** All merchants that accept a card, with a search field. */
 export function MerchantList({ names }: { readonly names: readonly string[] }) {
   const [query, setQuery] = useState('');
-  const found = names.filter((name) => name.toLowerCase().includes(query.toLowerCase()));
+  const matches = names.filter((name) => name.toLowerCase().includes(query.toLowerCase()));
   return (
     <>
       <div className="sticky top-0 z-1 bg-surface pb-2">
         <SearchField value={query} onChange={setQuery} />
       </div>
-      {found.length === 0 && <EmptyState compact />}
+      {matches.length === 0 && <EmptyState compact />}
       <VirtualList
-        items={found}
+        items={matches}
         idOf={(name) => name}
         rowHeight={56}
         renderItem={(name) => (

@@ -23,13 +23,13 @@ export function useAmountProblem({ uid, minSmartFollowAmount }: LeaderProfile, t
   if (!limits) return lack;
   const { followCapitalMin, followCapitalMax } = limits;
   const exchange = {
-    least: toDecimalOrZero(followCapitalMin),
-    most: tryParseDecimal(followCapitalMax) ?? amount,
+    min: toDecimalOrZero(followCapitalMin),
+    max: tryParseDecimal(followCapitalMax) ?? amount,
   };
   const range = initialAmountRange(exchange, toDecimalOrZero(minSmartFollowAmount));
   if (isInRange(amount, range)) return lack;
   return t('trade_copyPleaseEnterMinMaxAmount', {
-    min: formatDecimal(range.least, 2),
+    min: formatDecimal(range.min, 2),
     max: followCapitalMax === null ? '--' : formatDecimal(followCapitalMax, 2),
   });
 }

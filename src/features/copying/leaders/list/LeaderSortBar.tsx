@@ -45,7 +45,7 @@ export function LeaderSortBar({ value, onChange }: LeaderSortBarProps) {
           return (
             <ChoiceButton
               key={sort}
-              chosen={sort === chosen}
+              selected={sort === chosen}
               aria-description={t(isBestFirst ? 'trade_bestFirst' : 'trade_bestLast')}
               onClick={() => choose(sort)}
               className="touch-target flex min-h-8 shrink-0 items-center gap-0.5 rounded-lg border px-2.5 text-12"

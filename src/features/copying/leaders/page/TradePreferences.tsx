@@ -69,7 +69,7 @@ export function TradePreferences({ entries, missing }: TradePreferencesProps) {
         return (
           <ChoiceButton
             key={coinName}
-            chosen={coinName === selected.coinName}
+            selected={coinName === selected.coinName}
             onClick={() => setChosen(coinName)}
             className={`${COLUMNS} min-h-11 w-full rounded-xl text-12 tabular-nums`}
           >

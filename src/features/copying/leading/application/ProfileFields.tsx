@@ -62,7 +62,7 @@ export function ProfileFields({
       <PhotoSection title={t('mine_avatar')}>
         <PhotoTiles
           photos={avatar === null ? [] : [avatar]}
-          most={1}
+          maxPhotos={1}
           addLabel={t('mine_avatar')}
           onAdd={onAddAvatar}
           onRemove={onRemoveAvatar}

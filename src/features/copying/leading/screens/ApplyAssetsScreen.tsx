@@ -46,7 +46,7 @@ export function ApplyAssetsScreen() {
         <p className="mb-3 text-12 text-secondary">{t('trade_uploadTradeRecordTips')}</p>
         <PhotoTiles
           photos={proofs.map(({ preview }) => preview)}
-          most={MOST_PROOFS}
+          maxPhotos={MOST_PROOFS}
           addLabel={title}
           onAdd={() => void addProof()}
           onRemove={removeProof}

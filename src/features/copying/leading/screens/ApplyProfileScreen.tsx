@@ -52,13 +52,13 @@ export function ApplyProfileScreen() {
     const proofs = draft.proofs.map(({ address }) => address);
     const isHere = createStillHereCheck();
     const isSent = await send(applyToLeadAction({ nickName, intro, avatar }, proofs), {
-      onPlaced(_outcome, { say }) {
-        if (!isHere()) say(t('trade_waitApplyResult'), 'success');
+      onPlaced(_outcome, { showMessage }) {
+        if (!isHere()) showMessage(t('trade_waitApplyResult'), 'success');
       },
-      onRefused: (refusal, { say }) =>
+      onRefused: (refusal, { showMessage }) =>
         refusal.code === SEPARATE_POSITIONS
           ? queueOutcomeDialog(() => askToMergePositions(refusal.message), { isHere: isHere() })
-          : say(failureMessageOf(refusal)),
+          : showMessage(failureMessageOf(refusal)),
     });
     if (!isSent || !isHere()) return;
     await showReviewNotice('trade_waitApplyResult');

@@ -81,8 +81,8 @@ function Confirm({ own, changes }: ConfirmProps) {
     const change = changePublicProfileAction({ nickName, intro, avatar }, isOneInReview);
     const isHere = createStillHereCheck();
     const isSent = await send(change, {
-      onPlaced(_outcome, { say }) {
-        if (!isHere()) say(t('trade_waitApprovalResult'), 'success');
+      onPlaced(_outcome, { showMessage }) {
+        if (!isHere()) showMessage(t('trade_waitApprovalResult'), 'success');
       },
     });
     if (!isSent) return;

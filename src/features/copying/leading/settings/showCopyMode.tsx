@@ -8,7 +8,7 @@ export const showCopyMode = () =>
     title: l10nTranslate('trade_copyMode'),
     content: (close) => (
       <ChoiceButton
-        chosen
+        selected
         onClick={() => close()}
         className="w-full rounded-lg border p-3 text-start"
       >

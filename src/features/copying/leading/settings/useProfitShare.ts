@@ -50,11 +50,11 @@ export function useProfitShare(saved: string | null) {
         },
       },
       {
-        onPlaced(_outcome, { isNamed, sayByName }) {
+        onPlaced(_outcome, { isNamed, showNamedMessage }) {
           wasLate ||= isNamed;
-          if (wasLate && !isCorrected()) sayByName(l10nTranslate('sending_done'), 'success');
+          if (wasLate && !isCorrected()) showNamedMessage(l10nTranslate('sending_done'), 'success');
         },
-        onRefused: (refusal, { sayByName }) => sayByName(failureMessageOf(refusal)),
+        onRefused: (refusal, { showNamedMessage }) => showNamedMessage(failureMessageOf(refusal)),
       },
     );
     // Not sent: a later number has replaced this one, or it is the same as the saved one.

@@ -40,7 +40,7 @@ function DrawingStyleForm({ onChange, style: first }: DrawingStyleFormProps) {
           <ChoiceButton
             key={width}
             aria-label={String(width)}
-            chosen={width === style.width}
+            selected={width === style.width}
             onClick={() => change({ width })}
             className="grid h-11 flex-1 place-items-center rounded-lg border"
           >

@@ -39,7 +39,7 @@ const PictureGrid = ({ chosen, onChoose, tool }: PictureGridProps) => (
       <ChoiceButton
         key={name}
         aria-label={name}
-        chosen={name === chosen}
+        selected={name === chosen}
         onClick={() => onChoose(name)}
         className="flex min-h-12 flex-col items-center justify-center rounded-lg border text-24"
       >

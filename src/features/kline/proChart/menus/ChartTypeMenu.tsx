@@ -15,7 +15,7 @@ const ChartTypeMenu = ({ onChoose, present }: ChartTypeMenuProps) => {
       {CHART_TYPES.map(([type, name, picture]) => (
         <ChoiceButton
           key={type}
-          chosen={type === present}
+          selected={type === present}
           onClick={() => onChoose(type)}
           className="flex min-h-15 flex-col items-center justify-center gap-1 rounded-lg border p-1.5 text-11"
         >

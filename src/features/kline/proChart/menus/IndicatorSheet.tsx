@@ -25,7 +25,7 @@ function Indicators({ page }: { readonly page: ProChartController }) {
         {offeredIndicators(place).map((key) => (
           <li key={key.id} className="flex items-center gap-1">
             <ChoiceButton
-              chosen={layout[place].includes(key.id)}
+              selected={layout[place].includes(key.id)}
               onClick={() => page.call('changeLayout', toggled(layout, place, key.id))}
               className="h-11 min-w-0 flex-1 truncate rounded-lg border px-2 text-14"
             >

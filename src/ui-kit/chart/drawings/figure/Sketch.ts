@@ -29,7 +29,7 @@ export interface Label extends LabelLook {
    * Part of the label that is placed at `at`: 0 for its left or top edge, 1 for its right or bottom
    * edge.
    */
-  readonly hold: Point;
+  readonly align: Point;
 }
 
 export interface DrawnIcon {
@@ -58,7 +58,7 @@ export class Sketch {
 
   constructor(
     readonly drawing: Drawing,
-    readonly space: ChartCoordinates,
+    readonly coordinates: ChartCoordinates,
     readonly isSelected = false,
   ) {}
 
@@ -75,11 +75,11 @@ export class Sketch {
   }
 
   get params(): DrawConfig['drawParams'] {
-    return this.space.scene.config.draw.drawParams;
+    return this.coordinates.scene.config.draw.drawParams;
   }
 
   get textColour(): Colour {
-    return this.space.scene.config.setting.textColor;
+    return this.coordinates.scene.config.setting.textColor;
   }
 
   line(points: readonly Point[], look?: Partial<LineLook>) {
@@ -112,8 +112,8 @@ export class Sketch {
     this.shapes.push({ trace, fill, isBody: true, line: { ...this.drawing.style, ...look } });
   }
 
-  write(text: string | readonly string[], at: Point, hold: Point, look: Partial<LabelLook> = {}) {
+  write(text: string | readonly string[], at: Point, align: Point, look: Partial<LabelLook> = {}) {
     const lines = typeof text === 'string' ? [text] : text;
-    this.labels.push({ style: SMALL_TEXT, colour: this.textColour, ...look, lines, at, hold });
+    this.labels.push({ style: SMALL_TEXT, colour: this.textColour, ...look, lines, at, align });
   }
 }

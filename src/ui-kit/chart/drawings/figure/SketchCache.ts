@@ -28,21 +28,24 @@ export class SketchCache {
 
   sketchAll(
     drawings: readonly Drawing[],
-    space: ChartCoordinates,
+    coordinates: ChartCoordinates,
     selected: Drawing | null,
   ): Sketch[] {
-    const view = viewOf(space);
+    const view = viewOf(coordinates);
     if (view.some((part, at) => part !== this.view[at])) this.sketches = new WeakMap();
     this.view = view;
-    const start = space.xOf(0);
+    const start = coordinates.xOf(0);
     return drawings.map((drawing) => {
       const isSelected = drawing.id === selected?.id;
       if (isSelected || toolFor(drawing)?.dependsOnScroll)
-        return sketchOf(drawing, space, isSelected);
-      const known = this.sketches.get(drawing) ?? { sketch: sketchOf(drawing, space), from: start };
-      this.sketches.set(drawing, known);
-      known.sketch.shift = start - known.from;
-      return known.sketch;
+        return sketchOf(drawing, coordinates, isSelected);
+      const cached = this.sketches.get(drawing) ?? {
+        sketch: sketchOf(drawing, coordinates),
+        from: start,
+      };
+      this.sketches.set(drawing, cached);
+      cached.sketch.shift = start - cached.from;
+      return cached.sketch;
     });
   }
 }

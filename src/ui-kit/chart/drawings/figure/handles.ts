@@ -6,18 +6,18 @@ import { spotsOf, toolFor } from '../sketchOf';
 import type { Drawing } from '../types';
 
 /** Maximum distance between a touch and the point that it grabs. */
-const REACH: Px = 24;
-const LEAST_RADIUS: Px = 5;
+const GRAB_DISTANCE: Px = 24;
+const MIN_RADIUS: Px = 5;
 
 /**
  * Returns the point of a drawing that a touch grabs, with its index as `at`. Returns null if none
  * is close enough.
  */
-export function handleAt(drawing: Drawing, { x, y }: Point, space: ChartCoordinates) {
+export function handleAt(drawing: Drawing, { x, y }: Point, coordinates: ChartCoordinates) {
   if (toolFor(drawing)?.isFreehand) return null;
-  const [nearest] = spotsOf(drawing, space)
+  const [nearest] = spotsOf(drawing, coordinates)
     .map((spot, at) => ({ ...spot, at, distance: Math.hypot(spot.x - x, spot.y - y) }))
-    .filter(({ distance }) => distance <= REACH)
+    .filter(({ distance }) => distance <= GRAB_DISTANCE)
     .sort((a, b) => a.distance - b.distance);
   return nearest ?? null;
 }
@@ -25,8 +25,8 @@ export function handleAt(drawing: Drawing, { x, y }: Point, space: ChartCoordina
 /**
  * Returns the positions of a selected drawing's handles. A freehand line has them only at its ends.
  */
-export function handlesOf(drawing: Drawing, space: ChartCoordinates): Spot[] {
-  const spots = spotsOf(drawing, space);
+export function handlesOf(drawing: Drawing, coordinates: ChartCoordinates): Spot[] {
+  const spots = spotsOf(drawing, coordinates);
   const last = spots.length - 1;
   return toolFor(drawing)?.isFreehand ? spots.filter((_, at) => at === 0 || at === last) : spots;
 }
@@ -60,7 +60,7 @@ function paintFrame({ ctx }: Pen, boxes: readonly Rect[], colour: string) {
 }
 
 function paintRings({ ctx }: Pen, points: readonly Point[], ring: DrawConfig['drawPoint']) {
-  const radius = Math.max(ring.radius, LEAST_RADIUS);
+  const radius = Math.max(ring.radius, MIN_RADIUS);
   ctx.beginPath();
   for (const { x, y } of points) {
     ctx.moveTo(x + radius, y);

@@ -1,21 +1,21 @@
 import { containsPoint, type Point, type Px } from '../../units';
 import type { PaintedDrawing } from './paintSketches';
 
-let trial: CanvasRenderingContext2D | null = null;
+let testContext: CanvasRenderingContext2D | null = null;
 
 /** Returns whether a touch is on the drawing or within `reach` of its lines. */
 export function isTouched({ boxes, sketch }: PaintedDrawing, finger: Point, reach: Px): boolean {
   if (boxes.some((box) => containsPoint(box, finger))) return true;
   const at = { x: finger.x - sketch.shift, y: finger.y };
-  trial ??= document.createElement('canvas').getContext('2d');
-  if (!trial) return false;
-  trial.lineCap = 'round';
+  testContext ??= document.createElement('canvas').getContext('2d');
+  if (!testContext) return false;
+  testContext.lineCap = 'round';
   for (const { isBody, line, trace } of sketch.shapes) {
     const path = new Path2D();
     trace(path);
-    if (isBody && trial.isPointInPath(path, at.x, at.y)) return true;
-    trial.lineWidth = 2 * reach + (line?.width ?? 0);
-    if (line && trial.isPointInStroke(path, at.x, at.y)) return true;
+    if (isBody && testContext.isPointInPath(path, at.x, at.y)) return true;
+    testContext.lineWidth = 2 * reach + (line?.width ?? 0);
+    if (line && testContext.isPointInStroke(path, at.x, at.y)) return true;
   }
   return false;
 }

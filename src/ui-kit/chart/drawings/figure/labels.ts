@@ -20,7 +20,7 @@ export interface LabelLook {
 }
 
 /** Maximum distance between a label and what it describes. */
-const BESIDE: Px = 30;
+const MAX_DISTANCE: Px = 30;
 
 export const SMALL_TEXT = textStyleOf({ fontSize: 10, height: 1.3 });
 export const BOLD_TEXT = textStyleOf({ fontSize: 12, height: 1.2, fontWeight: 'w600' });
@@ -35,14 +35,14 @@ export const LABEL_STYLES = [STICKER_TEXT, EMOJI_TEXT, NOTE_TEXT, SMALL_TEXT, BO
  * Paints a label and returns its area. Paints nothing and returns null if the label is out of view.
  */
 export function paintLabel(pen: Pen, label: Label, bounds: Rect, shift: Px = 0): Rect | null {
-  const { background, border, colour, hold, lines, padding = 2, staysInView, style } = label;
+  const { background, border, colour, align, lines, padding = 2, staysInView, style } = label;
   const at = { x: label.at.x + shift, y: label.at.y };
-  if (staysInView && !containsPoint(expandRect(bounds, BESIDE), at)) return null;
+  if (staysInView && !containsPoint(expandRect(bounds, MAX_DISTANCE), at)) return null;
   const widths = lines.map((line) => measureLabelText(pen, line, style));
   const width = Math.max(...widths) + 2 * padding;
   const height = lines.length * lineHeight(style) + 2 * padding;
-  let left = at.x - width * hold.x;
-  let top = at.y - height * hold.y;
+  let left = at.x - width * align.x;
+  let top = at.y - height * align.y;
   if (staysInView) {
     left = clamp(left, bounds.left, Math.max(bounds.right - width, bounds.left));
     top = clamp(top, bounds.top, Math.max(bounds.bottom - height, bounds.top));
@@ -51,7 +51,7 @@ export function paintLabel(pen: Pen, label: Label, bounds: Rect, shift: Px = 0):
   if (!overlaps(box, bounds)) return null;
   if (background) paintBox(pen, box, background, border);
   for (const [row, line] of lines.entries()) {
-    const x = left + padding + (width - 2 * padding - (widths[row] ?? 0)) * hold.x;
+    const x = left + padding + (width - 2 * padding - (widths[row] ?? 0)) * align.x;
     writeLine(pen, line, { x, y: top + padding + row * lineHeight(style) }, style, colour);
   }
   return box;
@@ -82,13 +82,13 @@ export function wrapText(text: string): string[] {
     const lines = [''];
     let columns = 0;
     for (const word of paragraph.match(/[\u2e80-\uffdc]|[^\s\u2e80-\uffdc]{1,32}|\s/gu) ?? []) {
-      const wide = word > '\u2e80' ? 2 : word.length;
-      if (columns + wide > LINE_COLUMNS && word.trim()) {
+      const wordColumns = word > '\u2e80' ? 2 : word.length;
+      if (columns + wordColumns > LINE_COLUMNS && word.trim()) {
         lines.push('');
         columns = 0;
       }
       lines[lines.length - 1] += word;
-      columns += wide;
+      columns += wordColumns;
     }
     return lines.map((line) => line.trimEnd());
   });

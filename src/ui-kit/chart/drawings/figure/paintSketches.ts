@@ -16,7 +16,7 @@ export interface PaintedDrawing {
  * changing the font is slow.
  */
 export function paintSketches(pen: Pen, sketches: readonly Sketch[]): PaintedDrawing[] {
-  const lines = new Lines(pen.ctx);
+  const lines = new LineBatch(pen.ctx);
   const painted = sketches.map((sketch) => {
     const { icons, shapes, shift } = sketch;
     pen.ctx.translate(shift, 0);
@@ -30,7 +30,7 @@ export function paintSketches(pen: Pen, sketches: readonly Sketch[]): PaintedDra
     for (const { boxes, sketch } of painted)
       for (const label of sketch.labels) {
         const box =
-          label.style === style && paintLabel(pen, label, sketch.space.rect, sketch.shift);
+          label.style === style && paintLabel(pen, label, sketch.coordinates.rect, sketch.shift);
         if (box) boxes.push(box);
       }
   return painted;
@@ -40,13 +40,13 @@ export function paintSketches(pen: Pen, sketches: readonly Sketch[]): PaintedDra
  * Combines consecutive lines of the same style into one stroke, because each stroke takes as long
  * as twenty points.
  */
-class Lines {
+class LineBatch {
   private look: LineLook | null = null;
 
   constructor(private readonly ctx: CanvasRenderingContext2D) {}
 
   add(look: LineLook, trace: Trace) {
-    if (!this.look || !isAlike(look, this.look)) this.end();
+    if (!this.look || !hasSameLook(look, this.look)) this.end();
     if (!this.look) this.ctx.beginPath();
     this.look = look;
     trace(this.ctx);
@@ -64,10 +64,10 @@ class Lines {
   }
 }
 
-const isAlike = (a: LineLook, b: LineLook) =>
+const hasSameLook = (a: LineLook, b: LineLook) =>
   a.colour === b.colour && a.width === b.width && a.dashes === b.dashes;
 
-function paintShape({ ctx }: Pen, { fill, line, trace }: Shape, lines: Lines) {
+function paintShape({ ctx }: Pen, { fill, line, trace }: Shape, lines: LineBatch) {
   if (fill) {
     // Paint the previous lines first, so that this fill covers them.
     lines.end();

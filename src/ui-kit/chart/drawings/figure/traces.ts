@@ -35,15 +35,15 @@ export const circle = (centre: Point, radius: Px, start?: number, end?: number):
 
 /** Returns a curve through two points, which are at one third and two thirds of its way. */
 export function curveThrough(from: Point, first: Point, second: Point, to: Point): Trace {
-  const pull = (a: number, p: number, q: number, b: number) =>
+  const controlPoint = (a: number, p: number, q: number, b: number) =>
     (-5 * a + 18 * p - 9 * q + 2 * b) / 6;
   return (path) => {
     path.moveTo(from.x, from.y);
     path.bezierCurveTo(
-      pull(from.x, first.x, second.x, to.x),
-      pull(from.y, first.y, second.y, to.y),
-      pull(to.x, second.x, first.x, from.x),
-      pull(to.y, second.y, first.y, from.y),
+      controlPoint(from.x, first.x, second.x, to.x),
+      controlPoint(from.y, first.y, second.y, to.y),
+      controlPoint(to.x, second.x, first.x, from.x),
+      controlPoint(to.y, second.y, first.y, from.y),
       to.x,
       to.y,
     );
@@ -55,15 +55,20 @@ export const curveThroughMiddle =
   (from: Point, middle: Point, to: Point): Trace =>
   (path) => {
     path.moveTo(from.x, from.y);
-    const pull = (a: number, m: number, b: number) => 2 * m - (a + b) / 2;
-    path.quadraticCurveTo(pull(from.x, middle.x, to.x), pull(from.y, middle.y, to.y), to.x, to.y);
+    const controlPoint = (a: number, m: number, b: number) => 2 * m - (a + b) / 2;
+    path.quadraticCurveTo(
+      controlPoint(from.x, middle.x, to.x),
+      controlPoint(from.y, middle.y, to.y),
+      to.x,
+      to.y,
+    );
   };
 
 /**
  * Maximum distance from a point within which the line is rounded. Further away it follows the
  * finger exactly.
  */
-const ROUNDED: Px = 5;
+const ROUNDING_DISTANCE: Px = 5;
 
 /** Returns a line along the points, with rounded corners. */
 export const smoothLine =
@@ -74,21 +79,21 @@ export const smoothLine =
     path.moveTo(first.x, first.y);
     // A touch without a movement leaves a dot.
     if (others.length === 0) path.lineTo(first.x + 0.1, first.y);
-    let before = first;
+    let previous = first;
     for (const [at, point] of others.entries()) {
       const next = others[at + 1];
-      path.lineTo(...(next ? beside(point, before) : ([point.x, point.y] as const)));
-      if (next) path.quadraticCurveTo(point.x, point.y, ...beside(point, next));
-      before = point;
+      path.lineTo(...(next ? roundingStart(point, previous) : ([point.x, point.y] as const)));
+      if (next) path.quadraticCurveTo(point.x, point.y, ...roundingStart(point, next));
+      previous = point;
     }
   };
 
 /**
  * Returns where the rounding of a corner begins, on the way to the other point and at most halfway.
  */
-function beside({ x, y }: Point, other: Point): [Px, Px] {
+function roundingStart({ x, y }: Point, other: Point): [Px, Px] {
   const [dx, dy] = [other.x - x, other.y - y];
-  const part = Math.min(ROUNDED / (Math.hypot(dx, dy) || 1), 0.5);
+  const part = Math.min(ROUNDING_DISTANCE / (Math.hypot(dx, dy) || 1), 0.5);
   return [x + dx * part, y + dy * part];
 }
 
@@ -96,18 +101,18 @@ function beside({ x, y }: Point, other: Point): [Px, Px] {
 export function arcThrough(from: Point, middle: Point, to: Point): Trace {
   const { x: ax, y: ay } = { x: middle.x - from.x, y: middle.y - from.y };
   const { x: bx, y: by } = { x: to.x - from.x, y: to.y - from.y };
-  const twist = 2 * (ax * by - ay * bx);
-  if (Math.abs(twist) < 1) return lineThrough([from, middle, to]);
+  const crossProduct = 2 * (ax * by - ay * bx);
+  if (Math.abs(crossProduct) < 1) return lineThrough([from, middle, to]);
   const [a, b] = [ax * ax + ay * ay, bx * bx + by * by];
   const centre = {
-    x: from.x + (by * a - ay * b) / twist,
-    y: from.y + (ax * b - bx * a) / twist,
+    x: from.x + (by * a - ay * b) / crossProduct,
+    y: from.y + (ax * b - bx * a) / crossProduct,
   };
   const radius = Math.hypot(centre.x - from.x, centre.y - from.y);
   const angleOf = ({ x, y }: Point) => Math.atan2(y - centre.y, x - centre.x);
   return (path) => {
     path.moveTo(from.x, from.y);
-    path.arc(centre.x, centre.y, radius, angleOf(from), angleOf(to), twist < 0);
+    path.arc(centre.x, centre.y, radius, angleOf(from), angleOf(to), crossProduct < 0);
   };
 }
 

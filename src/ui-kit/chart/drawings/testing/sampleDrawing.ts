@@ -4,14 +4,14 @@ import { ChartCoordinates } from '../ChartCoordinates';
 import { toolFor } from '../sketchOf';
 import type { Drawing, DrawingTool } from '../types';
 
-interface Room {
+interface SampleArea {
   /** As fractions of the visible width. */
   readonly left?: number;
   readonly width?: number;
 }
 
 /** Points for tools that need a typical shape. The others get a zigzag. */
-const PLACES: Partial<Record<DrawingTool, readonly (readonly [x: number, y: number])[]>> = {
+const POSITIONS: Partial<Record<DrawingTool, readonly (readonly [x: number, y: number])[]>> = {
   curve: [
     [0, 0.7],
     [1, 0.6],
@@ -110,9 +110,9 @@ const PLACES: Partial<Record<DrawingTool, readonly (readonly [x: number, y: numb
 };
 
 /** Returns as many points as the tool needs. */
-function placesOf(tool: DrawingTool, { left = 0.15, width = 0.7 }: Room): Point[] {
-  const places = PLACES[tool];
-  if (places) return places.map(([x, y]) => ({ x: left + x * width, y }));
+function positionsOf(tool: DrawingTool, { left = 0.15, width = 0.7 }: SampleArea): Point[] {
+  const positions = POSITIONS[tool];
+  if (positions) return positions.map(([x, y]) => ({ x: left + x * width, y }));
   const { isFreehand, points = 1 } = toolFor({ tool }) ?? {};
   const count = Number.isFinite(points) ? points : isFreehand ? 40 : 5;
   return Array.from({ length: count }, (_, at) => ({
@@ -122,20 +122,22 @@ function placesOf(tool: DrawingTool, { left = 0.15, width = 0.7 }: Room): Point[
 }
 
 /** Returns a drawing made with this tool, in the visible part of the chart. */
-export function sampleDrawing(tool: DrawingTool, scene: Scene, room: Room = {}): Drawing {
-  const space = new ChartCoordinates(scene);
-  const made = toolFor({ tool });
-  const [first, ...others] = placesOf(tool, room).map((place) =>
-    space.pointAt(space.atPlace(place), made?.isFreehand),
+export function sampleDrawing(tool: DrawingTool, scene: Scene, area: SampleArea = {}): Drawing {
+  const coordinates = new ChartCoordinates(scene);
+  const definition = toolFor({ tool });
+  const [first, ...others] = positionsOf(tool, area).map((position) =>
+    coordinates.pointAt(coordinates.pointAtPanePosition(position), definition?.isFreehand),
   );
-  const points = first ? (made?.spread?.(first, space) ?? [first, ...others]) : [];
+  const points = first
+    ? (definition?.completePoints?.(first, coordinates) ?? [first, ...others])
+    : [];
   const colour = scene.config.draw.drawLine.paint.color;
   return {
-    id: `${tool} ${room.left}`,
+    id: `${tool} ${area.left}`,
     tool,
-    points: made?.staysOnScreen ? [] : points,
-    ...(made?.staysOnScreen && { place: { x: 0.5, y: 0.5 } }),
-    style: { colour, width: 1.5, ...made?.style?.(scene) },
-    ...(made?.shows === 'text' && { text: 'Breakout 突破' }),
+    points: definition?.staysOnScreen ? [] : points,
+    ...(definition?.staysOnScreen && { place: { x: 0.5, y: 0.5 } }),
+    style: { colour, width: 1.5, ...definition?.style?.(scene) },
+    ...(definition?.content === 'text' && { text: 'Breakout 突破' }),
   };
 }

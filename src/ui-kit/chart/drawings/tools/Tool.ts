@@ -26,22 +26,28 @@ export interface Tool {
    */
   readonly dependsOnScroll?: boolean;
   /** Content besides lines, for which the user is asked. */
-  readonly shows?: 'text' | 'picture';
+  readonly content?: 'text' | 'picture';
   /** Returns how the initial style differs from the default. */
   readonly style?: (scene: Scene) => Partial<DrawingStyle>;
   /** Returns all points for a given first one, so that a single touch is enough. */
-  readonly spread?: (first: DrawingPoint, space: ChartCoordinates) => readonly DrawingPoint[];
+  readonly completePoints?: (
+    first: DrawingPoint,
+    coordinates: ChartCoordinates,
+  ) => readonly DrawingPoint[];
   /** Returns the points after one was moved, with the others adjusted to it. */
-  readonly settle?: (points: readonly DrawingPoint[], moved: number) => readonly DrawingPoint[];
+  readonly adjustPoints?: (
+    points: readonly DrawingPoint[],
+    moved: number,
+  ) => readonly DrawingPoint[];
 }
 
-type Exactly<N extends number, Row extends readonly Spot[] = []> = Row['length'] extends N
+type SpotTuple<N extends number, Row extends readonly Spot[] = []> = Row['length'] extends N
   ? Row
-  : Exactly<N, readonly [...Row, Spot]>;
+  : SpotTuple<N, readonly [...Row, Spot]>;
 
 /** Creates a tool with a fixed number of points. `draw` is called once all of them are set. */
 export const defineTool = <const N extends number>(
   points: N,
-  draw: (sketch: Sketch, spots: Exactly<N>) => void,
-  more: Omit<Tool, 'points' | 'draw'> = {},
-): Tool => ({ ...more, points, draw: draw as Tool['draw'] });
+  draw: (sketch: Sketch, spots: SpotTuple<N>) => void,
+  options: Omit<Tool, 'points' | 'draw'> = {},
+): Tool => ({ ...options, points, draw: draw as Tool['draw'] });

@@ -5,22 +5,22 @@ import { circle, lineThrough } from '../figure/traces';
 import { defineTool } from './Tool';
 
 /** Minimum distance between two labels. Closer ones would be illegible. */
-const LEAST_ROW: Px = 11;
+const MIN_LABEL_DISTANCE: Px = 11;
 const THIN: Px = 1;
 /** Width of a character, with some space. */
-const LETTER: Px = 7;
+const CHARACTER_WIDTH: Px = 7;
 const ZONES = [0, 1, 2, 3, 5, 8, 13, 21, 34, 55, 89, 144, 233, 377, 610, 987];
 
 /**
  * Returns the levels. Each has its own colour, unless the user has chosen one for the whole
  * drawing.
  */
-function levelsOf({ colour, params, space }: Sketch): { rate: number; colour: Colour }[] {
+function levelsOf({ colour, params, coordinates }: Sketch): { rate: number; colour: Colour }[] {
   const { fibColors, fibRates } = params;
-  const isUsual = colour === space.scene.config.draw.drawLine.paint.color;
+  const hasDefaultColour = colour === coordinates.scene.config.draw.drawLine.paint.color;
   return fibRates.map((rate, at) => ({
     rate,
-    colour: (isUsual && fibColors[at % fibColors.length]) || colour,
+    colour: (hasDefaultColour && fibColors[at % fibColors.length]) || colour,
   }));
 }
 
@@ -31,21 +31,21 @@ interface Level {
   readonly price: Value;
   /** Position of the price label, and the part of the label that is placed there (see `Label`). */
   readonly at: Point;
-  readonly hold: Point;
+  readonly align: Point;
 }
 
 /** Draws a line with its price for each level, and fills the areas between the lines. */
 function drawLevels(sketch: Sketch, levelOf: (rate: number) => Level) {
-  let before: Level | null = null;
+  let previous: Level | null = null;
   const write = levelWriter(sketch);
   for (const { colour, rate } of levelsOf(sketch)) {
     const level = levelOf(rate);
-    const { at, ends, hold, price } = level;
-    const band = before && lineThrough([...ends, before.ends[1], before.ends[0]]);
+    const { at, ends, align, price } = level;
+    const band = previous && lineThrough([...ends, previous.ends[1], previous.ends[0]]);
     if (band) sketch.tint(band, sketch.params.fibBgOpacity, colour);
     sketch.line(ends, { colour, width: THIN });
-    write(rate, price, at, hold);
-    before = level;
+    write(rate, price, at, align);
+    previous = level;
   }
 }
 
@@ -53,11 +53,11 @@ function drawLevels(sketch: Sketch, levelOf: (rate: number) => Level) {
  * Returns a function that writes the label of a level, unless it would overlap the previous one.
  */
 function levelWriter(sketch: Sketch) {
-  let written = Number.NaN;
-  return (rate: number, price: Value, at: Point, hold: Point) => {
-    if (Math.abs(at.y - written) < LEAST_ROW) return;
-    sketch.write(`${rate} (${sketch.space.priceText(price)})`, at, hold, { padding: 0 });
-    written = at.y;
+  let lastLabelY = Number.NaN;
+  return (rate: number, price: Value, at: Point, align: Point) => {
+    if (Math.abs(at.y - lastLabelY) < MIN_LABEL_DISTANCE) return;
+    sketch.write(`${rate} (${sketch.coordinates.priceText(price)})`, at, align, { padding: 0 });
+    lastLabelY = at.y;
   };
 }
 
@@ -66,12 +66,12 @@ function levelWriter(sketch: Sketch) {
  * prices after the move.
  */
 const levelLine =
-  ({ space }: Sketch, left: Px, [none, whole]: readonly [Value, Value]) =>
+  ({ coordinates }: Sketch, left: Px, [priceAtZero, priceAtOne]: readonly [Value, Value]) =>
   (rate: number): Level => {
-    const price = between(none, whole, rate);
-    const start = { x: left, y: space.yOf(price) };
-    const end = { x: Math.max(left, space.rect.right), y: start.y };
-    return { ends: [start, end], price, at: { x: Math.max(left, 0), y: start.y }, hold: ABOVE };
+    const price = between(priceAtZero, priceAtOne, rate);
+    const start = { x: left, y: coordinates.yOf(price) };
+    const end = { x: Math.max(left, coordinates.rect.right), y: start.y };
+    return { ends: [start, end], price, at: { x: Math.max(left, 0), y: start.y }, align: ABOVE };
   };
 
 const ABOVE = { x: 0, y: 1 };
@@ -97,8 +97,8 @@ export const fibTrendExt = defineTool(
   3,
   (sketch, [from, to, next]) => {
     sketch.dashed([from, to, next]);
-    const whole = next.price + to.price - from.price;
-    drawLevels(sketch, levelLine(sketch, Math.min(to.x, next.x), [next.price, whole]));
+    const priceAtOne = next.price + to.price - from.price;
+    drawLevels(sketch, levelLine(sketch, Math.min(to.x, next.x), [next.price, priceAtOne]));
   },
   { dependsOnScroll: true },
 );
@@ -108,15 +108,15 @@ export const fibTrendExt = defineTool(
  * third.
  */
 export const fibChannel = defineTool(3, (sketch, [from, to, third]) => {
-  const { space } = sketch;
+  const { coordinates } = sketch;
   const share = from.x === to.x ? 0 : (third.x - from.x) / (to.x - from.x);
   const width = third.price - between(from.price, to.price, share);
-  const hold = { x: from.x < to.x ? 0 : 1, y: 0.5 };
+  const align = { x: from.x < to.x ? 0 : 1, y: 0.5 };
   drawLevels(sketch, (rate) => {
     const price = to.price + width * rate;
-    const end = { x: to.x, y: space.yOf(price) };
-    const ends = [{ x: from.x, y: space.yOf(from.price + width * rate) }, end] as const;
-    return { ends, price, at: end, hold };
+    const end = { x: to.x, y: coordinates.yOf(price) };
+    const ends = [{ x: from.x, y: coordinates.yOf(from.price + width * rate) }, end] as const;
+    return { ends, price, at: end, align };
   });
 });
 
@@ -128,16 +128,16 @@ interface Mark {
 
 /** Draws vertical lines, with labels where there is room. */
 function drawTimes(sketch: Sketch, marks: readonly Mark[]) {
-  const { bottom, left, right, top } = sketch.space.rect;
-  let written = Number.NaN;
+  const { bottom, left, right, top } = sketch.coordinates.rect;
+  let lastLabelX = Number.NaN;
   for (const { colour, name, time } of marks) {
-    const { x } = sketch.space.spotOf({ time, price: 0 }, true);
+    const { x } = sketch.coordinates.spotOf({ time, price: 0 }, true);
     if (x < left || x > right) continue;
     const ends = [top, bottom].map((y) => ({ x, y }));
     sketch.line(ends, { colour, width: THIN });
-    if (Math.abs(x - written) < LETTER * name.length) continue;
+    if (Math.abs(x - lastLabelX) < CHARACTER_WIDTH * name.length) continue;
     sketch.write(name, { x, y: bottom }, ABOVE);
-    written = x;
+    lastLabelX = x;
   }
 }
 
@@ -163,11 +163,11 @@ export const fibTrendTime = defineTool(
   3,
   (sketch, [from, to, start]) => {
     sketch.dashed([from, to, start]);
-    const whole = start.time + to.time - from.time;
+    const timeAtOne = start.time + to.time - from.time;
     drawTimes(
       sketch,
       levelsOf(sketch).map(({ colour, rate }) => ({
-        time: between(start.time, whole, rate),
+        time: between(start.time, timeAtOne, rate),
         name: String(rate),
         colour,
       })),

@@ -21,19 +21,19 @@ const candles = Array.from({ length: 60 }, (_, index) => ({
   volume: '1',
 }));
 const chart = testChart(candles);
-const space = new ChartCoordinates(chart.scene);
+const coordinates = new ChartCoordinates(chart.scene);
 
-type Place = readonly [CandleIndex, Value];
+type CandlePosition = readonly [CandleIndex, Value];
 
-const draw = (tool: DrawingTool, ...places: readonly Place[]): Sketch =>
+const draw = (tool: DrawingTool, ...positions: readonly CandlePosition[]): Sketch =>
   sketchOf(
     {
       id: '',
       tool,
       style: { colour: '#448affff', width: 1 },
-      points: places.map(([index, price]) => ({ time: index * MINUTE, price })),
+      points: positions.map(([index, price]) => ({ time: index * MINUTE, price })),
     },
-    space,
+    coordinates,
   );
 
 const textsOf = ({ labels }: Sketch) => labels.flatMap(({ lines }) => lines);
@@ -42,17 +42,17 @@ const textsOf = ({ labels }: Sketch) => labels.flatMap(({ lines }) => lines);
 const columnsOf = ({ shapes }: Sketch) => {
   const columns: CandleIndex[] = [];
   for (const { trace } of shapes) {
-    const places: { x: Px; y: Px }[] = [];
-    const note = (x: Px, y: Px) => places.push({ x, y });
-    trace({ moveTo: note, lineTo: note } as unknown as CanvasPath);
-    const [from, to] = places;
-    if (places.length !== 2 || !from || !to || from.x !== to.x) continue;
-    columns.push(Number(((from.x - space.xOf(0)) / chart.time.slot).toFixed(2)));
+    const positions: { x: Px; y: Px }[] = [];
+    const addPosition = (x: Px, y: Px) => positions.push({ x, y });
+    trace({ moveTo: addPosition, lineTo: addPosition } as unknown as CanvasPath);
+    const [from, to] = positions;
+    if (positions.length !== 2 || !from || !to || from.x !== to.x) continue;
+    columns.push(Number(((from.x - coordinates.xOf(0)) / chart.time.slot).toFixed(2)));
   }
   return columns;
 };
 
-test.each<[DrawingTool, Place[], string[]]>([
+test.each<[DrawingTool, CandlePosition[], string[]]>([
   [
     'fib_retracement',
     [
@@ -143,11 +143,11 @@ test.each<[DrawingTool, Place[], string[]]>([
     ],
     ['123.45'],
   ],
-])('%s shows the correct numbers', (tool, places, texts) => {
-  expect(textsOf(draw(tool, ...places))).toEqual(texts);
+])('%s shows the correct numbers', (tool, positions, texts) => {
+  expect(textsOf(draw(tool, ...positions))).toEqual(texts);
 });
 
-test.each<[DrawingTool, Place[], CandleIndex[]]>([
+test.each<[DrawingTool, CandlePosition[], CandleIndex[]]>([
   [
     'fib_timezone',
     [
@@ -165,8 +165,8 @@ test.each<[DrawingTool, Place[], CandleIndex[]]>([
     ],
     [45, 47.36, 48.82, 50, 51.18, 52.86, 55, 58.82, 60, 61.18, 65],
   ],
-])('%s draws its lines at the correct times', (tool, places, columns) => {
-  expect(columnsOf(draw(tool, ...places))).toEqual(columns);
+])('%s draws its lines at the correct times', (tool, positions, columns) => {
+  expect(columnsOf(draw(tool, ...positions))).toEqual(columns);
 });
 
 test.each([
@@ -181,25 +181,25 @@ test.each([
 });
 
 /** Returns the positions of all labels and of the points on all lines. */
-function placesOf({ labels, shapes, shift }: Sketch): string[] {
+function positionsOf({ labels, shapes, shift }: Sketch): string[] {
   const text = (x: Px, y: Px) => `${Math.round(10 * (x + shift))} ${Math.round(10 * y)}`;
-  const places = labels.map(({ at, lines }) => `${lines} ${text(at.x, at.y)}`);
-  const note = (x?: Px, y?: Px) => x !== undefined && places.push(text(x, y ?? 0));
-  const path = new Proxy({}, { get: () => note }) as CanvasPath;
+  const positions = labels.map(({ at, lines }) => `${lines} ${text(at.x, at.y)}`);
+  const addPosition = (x?: Px, y?: Px) => x !== undefined && positions.push(text(x, y ?? 0));
+  const path = new Proxy({}, { get: () => addPosition }) as CanvasPath;
   for (const { trace } of shapes) trace(path);
-  return places;
+  return positions;
 }
 
 test.each(Object.keys(tools) as (keyof typeof tools)[])(
   '%s looks the same whether its sketch was shifted with the candles or made again',
   (tool) => {
     const sample = sampleDrawing(tool, chart.scene, { left: 0.4, width: 0.3 });
-    const book = new SketchCache();
+    const cache = new SketchCache();
     for (const offset of [0, -40, -120]) {
       chart.view.setOffset(offset);
-      const now = new ChartCoordinates(chart.scene);
-      const [sketch] = book.sketchAll([sample], now, null);
-      expect(sketch && placesOf(sketch)).toEqual(placesOf(sketchOf(sample, now)));
+      const current = new ChartCoordinates(chart.scene);
+      const [sketch] = cache.sketchAll([sample], current, null);
+      expect(sketch && positionsOf(sketch)).toEqual(positionsOf(sketchOf(sample, current)));
     }
   },
 );

@@ -4,10 +4,10 @@ import type { Scene } from '../../scene/Scene';
 import type { CandleIndex } from '../../units';
 import { circle } from '../figure/traces';
 import type { DrawingPoint } from '../types';
-import { priceChangeText, writeInfoBox } from './change';
+import { priceChangeText, writeInfoBox } from './infoBox';
 import { defineTool } from './Tool';
 
-type Outcome = 'reached' | 'missed' | 'open';
+type ForecastOutcome = 'reached' | 'missed' | 'open';
 
 /**
  * Returns whether the price was reached between the two times. Returns null if those candles aren't
@@ -17,7 +17,7 @@ export function forecastOutcomeOf(
   from: DrawingPoint,
   expected: DrawingPoint,
   { market, now, request }: Pick<Scene, 'market' | 'now' | 'request'>,
-): Outcome | null {
+): ForecastOutcome | null {
   const [first, end] = [from, expected].map(({ time }) => market.firstAtOrAfter(time + 1)) as [
     CandleIndex,
     CandleIndex,
@@ -33,7 +33,7 @@ export function forecastOutcomeOf(
   return first > 0 && first < end ? 'missed' : null;
 }
 
-const OUTCOME_TEXTS: Readonly<Record<Outcome, string>> = {
+const OUTCOME_TEXTS: Readonly<Record<ForecastOutcome, string>> = {
   reached: 'kline_drawReached',
   missed: 'kline_drawMissed',
   open: 'kline_drawExpected',
@@ -43,7 +43,7 @@ const OUTCOME_TEXTS: Readonly<Record<Outcome, string>> = {
 export const forecast = defineTool(
   2,
   (sketch, [from, expected]) => {
-    const { scene } = sketch.space;
+    const { scene } = sketch.coordinates;
     const { longColor, shortColor } = scene.config.setting;
     const outcome = forecastOutcomeOf(from, expected, scene);
     sketch.arrow(from, expected, { dashes: [5, 3] });
@@ -53,8 +53,8 @@ export const forecast = defineTool(
     const time = candleTimeText(expected.time, scene.request.timeBar);
     const lines = [
       ...(outcome ? [l10nTranslate(OUTCOME_TEXTS[outcome])] : []),
-      `${sketch.space.priceText(expected.price)} · ${time}`,
-      priceChangeText(from.price, expected.price, sketch.space),
+      `${sketch.coordinates.priceText(expected.price)} · ${time}`,
+      priceChangeText(from.price, expected.price, sketch.coordinates),
     ];
     const border = { reached: longColor, missed: shortColor, open: undefined }[outcome ?? 'open'];
     writeInfoBox(sketch, lines, at, { x: 0.5, y: isAbove ? 1 : 0 }, border);

@@ -7,23 +7,23 @@ import {
   extendBeyond,
   smoothLine,
 } from '../figure/traces';
-import { differenceTexts, writeInfoBox } from './change';
+import { differenceTexts, writeInfoBox } from './infoBox';
 import { defineTool, type Tool } from './Tool';
 
-const BESIDE = 12;
+const LABEL_DISTANCE = 12;
 
 export const trendLine = defineTool(2, (sketch, ends) => sketch.line(ends));
 
 export const ray = defineTool(
   2,
-  (sketch, [from, to]) => sketch.line([from, extendBeyond(from, to, sketch.space.rect)]),
+  (sketch, [from, to]) => sketch.line([from, extendBeyond(from, to, sketch.coordinates.rect)]),
   { dependsOnScroll: true },
 );
 
 export const extended = defineTool(
   2,
   (sketch, [from, to]) => {
-    const { rect } = sketch.space;
+    const { rect } = sketch.coordinates;
     sketch.line([extendBeyond(to, from, rect), extendBeyond(from, to, rect)]);
   },
   { dependsOnScroll: true },
@@ -33,20 +33,26 @@ export const extended = defineTool(
 export const infoLine = defineTool(2, (sketch, [from, to]) => {
   sketch.line([from, to]);
   const rises = to.y < from.y;
-  const at = { x: to.x, y: to.y + (rises ? -BESIDE : BESIDE) };
-  writeInfoBox(sketch, differenceTexts(from, to, sketch.space), at, { x: 0.5, y: rises ? 1 : 0 });
+  const at = { x: to.x, y: to.y + (rises ? -LABEL_DISTANCE : LABEL_DISTANCE) };
+  writeInfoBox(sketch, differenceTexts(from, to, sketch.coordinates), at, {
+    x: 0.5,
+    y: rises ? 1 : 0,
+  });
 });
 
 export const measure = defineTool(2, (sketch, [from, to]) => {
-  const { longColor, shortColor } = sketch.space.scene.config.setting;
+  const { longColor, shortColor } = sketch.coordinates.scene.config.setting;
   const rises = to.price >= from.price;
   const look = { colour: rises ? longColor : shortColor, width: 1 };
   const [x, y] = [(from.x + to.x) / 2, (from.y + to.y) / 2];
   sketch.tint(box(from, to), 0.15, look.colour);
   sketch.arrow({ x: from.x, y }, { x: to.x, y }, look);
   sketch.arrow({ x, y: from.y }, { x, y: to.y }, look);
-  const at = { x, y: to.y + (rises ? -BESIDE : BESIDE) / 2 };
-  writeInfoBox(sketch, differenceTexts(from, to, sketch.space), at, { x: 0.5, y: rises ? 1 : 0 });
+  const at = { x, y: to.y + (rises ? -LABEL_DISTANCE : LABEL_DISTANCE) / 2 };
+  writeInfoBox(sketch, differenceTexts(from, to, sketch.coordinates), at, {
+    x: 0.5,
+    y: rises ? 1 : 0,
+  });
 });
 
 export const path: Tool = {
@@ -71,14 +77,14 @@ export const brush: Tool = {
   points: Number.POSITIVE_INFINITY,
   isFreehand: true,
   growsByPoint: true,
-  draw: (sketch, places) => sketch.stroke(smoothLine(places)),
+  draw: (sketch, spots) => sketch.stroke(smoothLine(spots)),
 };
 
 /** Wider than the brush and translucent, so that the candles stay visible. */
 export const highlighter: Tool = {
   ...brush,
-  draw(sketch, places) {
+  draw(sketch, spots) {
     const { colour, width } = sketch.drawing.style;
-    sketch.stroke(smoothLine(places), { colour: withAlpha(colour, 0.35), width: 7 * width });
+    sketch.stroke(smoothLine(spots), { colour: withAlpha(colour, 0.35), width: 7 * width });
   },
 };

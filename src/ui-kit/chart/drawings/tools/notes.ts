@@ -4,23 +4,23 @@ import { BOLD_TEXT, NOTE_TEXT, wrapText } from '../figure/labels';
 import type { Sketch } from '../figure/Sketch';
 import { circle, lineThrough } from '../figure/traces';
 import type { Drawing } from '../types';
-import { writeInfoBox } from './change';
+import { writeInfoBox } from './infoBox';
 import { defineTool, type Tool } from './Tool';
 
 const CENTRE = { x: 0.5, y: 0.5 };
 const ABOVE = { x: 0.5, y: 1 };
-const POLE: Px = 34;
+const POLE_HEIGHT: Px = 34;
 
-const broken = new WeakMap<Drawing, readonly string[]>();
+const wrappedTexts = new WeakMap<Drawing, readonly string[]>();
 
 /** Returns the text broken into lines. Cached, because it is needed in every frame. */
 function linesOf({ drawing }: Sketch): readonly string[] {
-  const lines = broken.get(drawing) ?? wrapText(drawing.text ?? '');
-  broken.set(drawing, lines);
+  const lines = wrappedTexts.get(drawing) ?? wrapText(drawing.text ?? '');
+  wrappedTexts.set(drawing, lines);
   return lines;
 }
 
-const showsText = { shows: 'text' } as const;
+const textContent = { content: 'text' } as const;
 
 const writeText = (sketch: Sketch, [at]: readonly [Spot]) =>
   sketch.write(linesOf(sketch), at, CENTRE, {
@@ -29,7 +29,7 @@ const writeText = (sketch: Sketch, [at]: readonly [Spot]) =>
     staysInView: true,
   });
 
-export const text = defineTool(1, writeText, showsText);
+export const text = defineTool(1, writeText, textContent);
 
 export const anchoredText: Tool = { ...text, staysOnScreen: true, dependsOnScroll: true };
 
@@ -54,7 +54,7 @@ function writeBubble(sketch: Sketch, lines: readonly string[], { x, y }: { x: Px
 export const comment = defineTool(
   1,
   (sketch, [at]) => writeBubble(sketch, linesOf(sketch), at),
-  showsText,
+  textContent,
 );
 
 /** Pin that shows its text while it is selected. */
@@ -77,7 +77,7 @@ export const note = defineTool(
     sketch.body(circle(head, 3), sketch.onColour, { width: 0 });
     if (sketch.isSelected) writeInfoBox(sketch, linesOf(sketch), { x, y: y - 28 }, ABOVE);
   },
-  showsText,
+  textContent,
 );
 
 /** Sign on a pole. */
@@ -86,22 +86,22 @@ export const signpost = defineTool(
   (sketch, [{ x, y }]) => {
     sketch.line([
       { x, y },
-      { x, y: y - POLE },
+      { x, y: y - POLE_HEIGHT },
     ]);
     sketch.body(circle({ x, y }, 2.5), sketch.colour);
     const look = { style: BOLD_TEXT, colour: sketch.textColour, padding: 6, staysInView: true };
-    const { background } = sketch.space.scene.config.tooltip;
-    sketch.write(linesOf(sketch), { x, y: y - POLE }, ABOVE, {
+    const { background } = sketch.coordinates.scene.config.tooltip;
+    sketch.write(linesOf(sketch), { x, y: y - POLE_HEIGHT }, ABOVE, {
       ...look,
       background,
       border: sketch.colour,
     });
   },
-  showsText,
+  textContent,
 );
 
 export const flag = defineTool(1, (sketch, [{ x, y }]) => {
-  const top = y - POLE;
+  const top = y - POLE_HEIGHT;
   const cloth = [
     { x, y: top },
     { x: x + 20, y: top + 6 },
@@ -115,7 +115,7 @@ export const flag = defineTool(1, (sketch, [{ x, y }]) => {
 });
 
 export const priceLabel = defineTool(1, (sketch, [at]) =>
-  writeBubble(sketch, [sketch.space.priceText(at.price)], at),
+  writeBubble(sketch, [sketch.coordinates.priceText(at.price)], at),
 );
 
 /** Shows the price of its first point next to the second one. */
@@ -129,7 +129,7 @@ export const priceNote = defineTool(2, (sketch, [at, beside]) => {
     padding: 5,
   } as const;
   sketch.write(
-    sketch.space.priceText(at.price),
+    sketch.coordinates.priceText(at.price),
     beside,
     { x: beside.x < at.x ? 1 : 0, y: 0.5 },
     look,

@@ -5,26 +5,31 @@ import { defineTool } from './Tool';
 const WHITE = '#ffffffff';
 const CENTRE = { x: 0.5, y: 0.5 };
 
-const isPicture = { shows: 'picture' } as const;
+const pictureContent = { content: 'picture' } as const;
 
 export const emoji = defineTool(
   1,
   (sketch, [at]) =>
     sketch.write(sketch.drawing.text || EMOJIS[0], at, CENTRE, { style: EMOJI_TEXT }),
-  isPicture,
+  pictureContent,
 );
 
 /** Large emoji with a word below it. */
 export const sticker = defineTool(
   1,
   (sketch, [at]) => {
-    const chosen = STICKERS[sketch.drawing.text ?? ''] ?? STICKERS.moon;
-    if (!chosen) return;
-    sketch.write(chosen.emoji, at, { x: 0.5, y: 0.75 }, { style: STICKER_TEXT });
-    const plate = { background: chosen.colour, border: WHITE, colour: WHITE, padding: 4 } as const;
-    sketch.write(chosen.word, at, { x: 0.5, y: 0 }, { ...plate, style: BOLD_TEXT });
+    const selected = STICKERS[sketch.drawing.text ?? ''] ?? STICKERS.moon;
+    if (!selected) return;
+    sketch.write(selected.emoji, at, { x: 0.5, y: 0.75 }, { style: STICKER_TEXT });
+    const plate = {
+      background: selected.colour,
+      border: WHITE,
+      colour: WHITE,
+      padding: 4,
+    } as const;
+    sketch.write(selected.word, at, { x: 0.5, y: 0 }, { ...plate, style: BOLD_TEXT });
   },
-  isPicture,
+  pictureContent,
 );
 
 export const icon = defineTool(
@@ -33,5 +38,5 @@ export const icon = defineTool(
     const outline = ICONS[sketch.drawing.text ?? ''] ?? ICONS.star;
     if (outline) sketch.icons.push({ outline, at, size: 28, colour: sketch.colour });
   },
-  isPicture,
+  pictureContent,
 );

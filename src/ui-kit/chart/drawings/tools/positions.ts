@@ -6,15 +6,15 @@ import type { Spot } from '../ChartCoordinates';
 import type { Sketch } from '../figure/Sketch';
 import { box } from '../figure/traces';
 import type { DrawingPoint } from '../types';
-import { priceChangeText, writeInfoBox } from './change';
+import { priceChangeText, writeInfoBox } from './infoBox';
 import { defineTool, type Tool } from './Tool';
 
 /**
  * Initial distance of the target from the entry price, as a fraction of the visible price range.
  * The stop is half as far away.
  */
-const FIRST_WAY = 0.2;
-const FIRST_WIDTH: Px = 110;
+const INITIAL_DISTANCE = 0.2;
+const INITIAL_WIDTH: Px = 110;
 
 /** 1 if the position profits from rising prices, -1 if from falling ones. */
 type Direction = 1 | -1;
@@ -26,15 +26,18 @@ type Direction = 1 | -1;
 const position = (direction: Direction): Tool =>
   defineTool(3, drawPosition, {
     dependsOnScroll: true,
-    spread(entry, space) {
-      const { main, request, time } = space.scene;
-      const way = direction * FIRST_WAY * (main.scale.range.max - main.scale.range.min);
-      const width = Math.max(Math.round(FIRST_WIDTH / time.slot), 1);
-      const end = space.timeAt(space.indexOf(entry.time) + width);
-      const at = (price: Value) => ({ time: end, price: Number(price.toFixed(request.precision)) });
-      return [entry, at(entry.price + way), at(entry.price - way / 2)];
+    completePoints(entry, coordinates) {
+      const { main, request, time } = coordinates.scene;
+      const distance = direction * INITIAL_DISTANCE * (main.scale.range.max - main.scale.range.min);
+      const width = Math.max(Math.round(INITIAL_WIDTH / time.slot), 1);
+      const end = coordinates.timeAt(coordinates.indexOf(entry.time) + width);
+      const pointAt = (price: Value) => ({
+        time: end,
+        price: Number(price.toFixed(request.precision)),
+      });
+      return [entry, pointAt(entry.price + distance), pointAt(entry.price - distance / 2)];
     },
-    settle: (points, moved) => keepSides(points, moved, direction),
+    adjustPoints: (points, moved) => keepSides(points, moved, direction),
   });
 
 export const longPosition = position(1);
@@ -61,8 +64,8 @@ function middleInView(from: Px, to: Px, { left, right }: Rect): Px {
 }
 
 function drawPosition(sketch: Sketch, [entry, target, stop]: readonly [Spot, Spot, Spot]) {
-  const { longColor, shortColor } = sketch.space.scene.config.setting;
-  const middle = middleInView(entry.x, target.x, sketch.space.rect);
+  const { longColor, shortColor } = sketch.coordinates.scene.config.setting;
+  const middle = middleInView(entry.x, target.x, sketch.coordinates.rect);
   for (const { colour, key, spot } of [
     { spot: target, colour: longColor, key: 'kline_drawTarget' },
     { spot: stop, colour: shortColor, key: 'kline_drawStop' },
@@ -70,8 +73,8 @@ function drawPosition(sketch: Sketch, [entry, target, stop]: readonly [Spot, Spo
     sketch.body(box(entry, spot), withAlpha(colour, 0.2), { colour, width: 1 });
     const isAbove = spot.y < entry.y;
     const lines = [
-      `${l10nTranslate(key)} ${sketch.space.priceText(spot.price)}`,
-      priceChangeText(entry.price, spot.price, sketch.space),
+      `${l10nTranslate(key)} ${sketch.coordinates.priceText(spot.price)}`,
+      priceChangeText(entry.price, spot.price, sketch.coordinates),
     ];
     const at = { x: middle, y: spot.y + (isAbove ? -3 : 3) };
     writeInfoBox(sketch, lines, at, { x: 0.5, y: isAbove ? 1 : 0 });
@@ -79,7 +82,7 @@ function drawPosition(sketch: Sketch, [entry, target, stop]: readonly [Spot, Spo
   sketch.line([entry, { x: target.x, y: entry.y }]);
   const ratio = Math.abs((target.price - entry.price) / (stop.price - entry.price));
   const lines = [
-    `${l10nTranslate('kline_drawEntry')} ${sketch.space.priceText(entry.price)}`,
+    `${l10nTranslate('kline_drawEntry')} ${sketch.coordinates.priceText(entry.price)}`,
     `${l10nTranslate('kline_drawRatio')} ${Number.isFinite(ratio) ? formatDecimal(ratio, 2, { mode: 'round' }) : '--'}`,
   ];
   writeInfoBox(sketch, lines, { x: middle, y: entry.y }, { x: 0.5, y: 0.5 });

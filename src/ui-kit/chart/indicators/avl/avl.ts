@@ -23,7 +23,7 @@ export const avl: IndicatorSpec<AvlConfig> = {
     for (let index = from; index < candles.length; index++)
       averages[index] = averagePrice(candles, index);
   },
-  ranged: ({ rows }) => rows,
+  columnsToFit: ({ rows }) => rows,
   legend: ({ rows }, at, { tips }, precision) => legendOf([tips], rows, at, precision),
   paint: (plot, { rows }, { lineWidth, tips }) =>
     paintIndicatorLines(plot, [tips], rows, lineWidth),

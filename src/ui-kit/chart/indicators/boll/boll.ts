@@ -50,7 +50,7 @@ export const boll: IndicatorSpec<BollConfig> = {
       lower[index] = mean - width;
     }
   },
-  ranged: ({ rows }) => rows,
+  columnsToFit: ({ rows }) => rows,
   legend: ({ rows }, at, config, precision) => legendOf(tipsIn(config), rows, at, precision),
   paint(plot, { rows }, config) {
     const [, upper, lower] = rows as Rows;

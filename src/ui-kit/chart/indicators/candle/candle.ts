@@ -11,7 +11,7 @@ export const candle: IndicatorSpec<CandleIndicatorConfig> = {
   defaults: candleConfig,
   rowCount: () => 0,
   calculate() {},
-  ranged: ({ candles }) => [candles.high, candles.low],
+  columnsToFit: ({ candles }) => [candles.high, candles.low],
   paint(plot, _, config) {
     if (plot.scene.request.timeBar.intraDay) return paintCloseLine(plot);
     paintCandles(plot);
@@ -23,17 +23,17 @@ function paintCandles(plot: Plot) {
   const { close, high, low, open } = plot.scene.candles;
   const { candleWidth, minCandleHeight } = plot.scene.config.setting;
   const { scale } = plot.pane;
-  const least = plot.pen.thickness(minCandleHeight);
+  const minHeight = plot.pen.thickness(minCandleHeight);
   const hasBodies = plot.isWider(candleWidth);
   plot.inCandleColours((index, rising) => {
     const top = scale.yOf(high[index] as Value);
     const bottom = scale.yOf(low[index] as Value);
-    plot.bar(index, top, hasBodies ? bottom : Math.max(bottom, top + least));
+    plot.bar(index, top, hasBodies ? bottom : Math.max(bottom, top + minHeight));
     if (!hasBodies) return;
     const from = scale.yOf(open[index] as Value);
     const to = scale.yOf(close[index] as Value);
     // Keep a candle visible if it closes at its opening price.
-    const end = Math.abs(to - from) < least ? from + (rising ? -least : least) : to;
+    const end = Math.abs(to - from) < minHeight ? from + (rising ? -minHeight : minHeight) : to;
     plot.bar(index, from, end, candleWidth);
   });
 }

@@ -1,5 +1,5 @@
 import type { ChartTheme } from '../../config/ChartTheme';
-import { flag, real, record, type ValueOf, whole } from '../../config/codec';
+import { flag, integer, number, record, type ValueOf } from '../../config/codec';
 import { type Colour, TRANSPARENT } from '../../config/colour';
 import {
   dashedLine,
@@ -14,7 +14,7 @@ import { textStyleOf } from '../../config/textStyleCodec';
 /** Price label with a line that leads to it. */
 const priceMarkConfig = record({
   show: flag,
-  spacing: real,
+  spacing: number,
   line: lineConfigCodec,
   text: textAreaConfigCodec,
 });
@@ -23,9 +23,9 @@ export type PriceMarkConfig = ValueOf<typeof priceMarkConfig>;
 
 /** `latest` marks the newest price while its candle is in view, `last` while it isn't. */
 export const candleIndicatorCodec = record({
-  height: real,
+  height: number,
   padding: insets,
-  zIndex: whole,
+  zIndex: integer,
   high: priceMarkConfig,
   low: priceMarkConfig,
   last: priceMarkConfig,

@@ -9,7 +9,7 @@ import type { CandleIndicatorConfig, PriceMarkConfig } from './candleConfig';
  * Width of the lower left corner, where pages display a button. The lowest price is written to the
  * right of it.
  */
-const CORNER: Px = 32;
+const CORNER_WIDTH: Px = 32;
 
 /**
  * Marks the highest and the lowest visible price. If several candles have reached it, marks the
@@ -45,7 +45,7 @@ function paintMark(
   const x = scene.time.xOf(index);
   const direction = x > (pane.area.left + pane.area.right) / 2 ? -1 : 1;
   const end = x + direction * (line.length ?? 0);
-  const lineEnd = direction > 0 && values === scene.candles.low ? Math.max(end, CORNER) : end;
+  const lineEnd = direction > 0 && values === scene.candles.low ? Math.max(end, CORNER_WIDTH) : end;
   pen.lines(
     [
       [

@@ -12,7 +12,7 @@ const WIDEST_COUNTDOWN = '99:59:59';
 export interface PriceLabel {
   readonly rect: Rect;
   /** Whether the newest candle is out of view, so that a tap on the label scrolls to it. */
-  readonly isBackToLatest: boolean;
+  readonly scrollsToLatest: boolean;
 }
 
 /**
@@ -25,9 +25,9 @@ export function paintLatestPrice(plot: Plot, config: CandleIndicatorConfig): Pri
   const y = plot.pane.scale.yOf(newestOf(plot.scene));
   const { bottom, top } = plot.pane.rect;
   if (!(plot.scene.isLive && config.latest.show && y >= top && y <= bottom)) return null;
-  const isBackToLatest = newest < first || newest >= end;
-  const paint = isBackToLatest ? paintDistantPrice : paintNewestPrice;
-  return { rect: paint(plot, y, config), isBackToLatest };
+  const scrollsToLatest = newest < first || newest >= end;
+  const paint = scrollsToLatest ? paintDistantPrice : paintNewestPrice;
+  return { rect: paint(plot, y, config), scrollsToLatest };
 }
 
 function paintLine({ pane, pen, scene }: Plot, y: Px, line: CandleIndicatorConfig['last']['line']) {

@@ -46,7 +46,7 @@ export const kdj: IndicatorSpec<KdjConfig> = {
       j[index] = 3 * (k[index] as Value) - 2 * (d[index] as Value);
     }
   },
-  ranged: ({ rows }) => rows,
+  columnsToFit: ({ rows }) => rows,
   legend: ({ rows }, at, config) => legendOf(tipsIn(config), rows, at, PRECISION),
   axisText: (value) => formatNumberText(value, PRECISION, { thousands: true }),
   paint: (plot, { rows }, config) =>

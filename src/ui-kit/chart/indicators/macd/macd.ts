@@ -48,12 +48,12 @@ export const macd: IndicatorSpec<MacdConfig> = {
   rowCount: () => 6,
   calculate({ candles, rows }, from, { calcParam }) {
     const { l, m, s } = calcParam;
-    const [dif, dea, macd, quick, slow, distance] = rows as Rows;
+    const [dif, dea, macd, fast, slow, distance] = rows as Rows;
     const range = { from, end: candles.length };
-    exponentialAverage(candles.close, quick, { ...range, period: s });
+    exponentialAverage(candles.close, fast, { ...range, period: s });
     exponentialAverage(candles.close, slow, { ...range, period: l });
     for (let index = from; index < candles.length; index++)
-      distance[index] = (quick[index] as Value) - (slow[index] as Value);
+      distance[index] = (fast[index] as Value) - (slow[index] as Value);
     exponentialAverage(distance, dea, { ...range, period: m, first: l - 1 });
     for (let index = from; index < candles.length; index++) {
       macd[index] = 2 * ((distance[index] as Value) - (dea[index] as Value));
@@ -61,7 +61,7 @@ export const macd: IndicatorSpec<MacdConfig> = {
       dif[index] = Number.isNaN(dea[index]) ? Number.NaN : (distance[index] as Value);
     }
   },
-  ranged: ({ rows }) => rows.slice(0, 3),
+  columnsToFit: ({ rows }) => rows.slice(0, 3),
   legend: ({ rows }, at, { deaTips, difTips, macdTips }, precision) =>
     legendOf([difTips, deaTips, macdTips], rows, at, precisionOf(precision)),
   axisText: (value, precision) => formatNumberText(value, precisionOf(precision)),

@@ -42,7 +42,7 @@ export const rsi: IndicatorSpec<RsiConfig> = {
       }
     });
   },
-  ranged: ({ rows }, { calcParams }) => rows.slice(0, calcParams.length),
+  columnsToFit: ({ rows }, { calcParams }) => rows.slice(0, calcParams.length),
   legend: ({ rows }, at, { calcParams }) => legendOf(tipsIn(calcParams), rows, at, PRECISION),
   axisText: (value) => formatNumberText(value, PRECISION, { compact: true }),
   paint: (plot, { rows }, { calcParams, lineWidth }) =>

@@ -49,14 +49,14 @@ export const sar: IndicatorSpec<SarConfig> = {
     const start = from > 1 ? from : 0;
     let trend = start > 0 ? trendAt(rows as SarRows, start - 1) : firstTrend(candles, calcParam);
     for (let index = start; index < candles.length; index++) {
-      trend = follow(trend, candles, index, calcParam);
+      trend = nextTrend(trend, candles, index, calcParam);
       stops[index] = candles.length > 1 ? trend.stop : Number.NaN;
       directions[index] = trend.direction;
       extremes[index] = trend.extreme;
       factors[index] = trend.factor;
     }
   },
-  ranged: ({ rows }) => rows.slice(0, 1),
+  columnsToFit: ({ rows }) => rows.slice(0, 1),
   legend: ({ rows }, at, { tips }, precision) =>
     legendOf([tips], rows, at, precision, { thousands: true }),
   paint: (plot, { rows }, { dotColor }) => paintDots(plot, rows as SarRows, dotColor),
@@ -76,7 +76,7 @@ const firstTrend = ({ high }: CandleSeries, { startAf }: SarConfig['calcParam'])
   factor: startAf,
 });
 
-function follow(
+function nextTrend(
   { direction, extreme, factor, stop }: Trend,
   { high, low }: CandleSeries,
   at: CandleIndex,
@@ -87,13 +87,13 @@ function follow(
   const reached = ahead[at] as Value;
   const isNew = Number.isNaN(extreme) || isBeyond(reached, extreme);
   const farthest = isNew ? reached : extreme;
-  const speed = isNew ? Math.min(factor + step, maxAf) : factor;
-  const moved = stop + (farthest - stop) * speed;
+  const nextFactor = isNew ? Math.min(factor + step, maxAf) : factor;
+  const moved = stop + (farthest - stop) * nextFactor;
   // The stop price must not pass the previous candle: its low in a rising trend, its high in a
   // falling one.
   const limit = behind[at - 1] ?? moved;
   const next = isBeyond(moved, limit) ? limit : moved;
   if (isBeyond(next, behind[at] as Value))
     return { stop: farthest, direction: -direction, extreme: Number.NaN, factor: startAf };
-  return { stop: next, direction, extreme: farthest, factor: speed };
+  return { stop: next, direction, extreme: farthest, factor: nextFactor };
 }

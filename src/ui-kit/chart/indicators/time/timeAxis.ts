@@ -12,7 +12,7 @@ interface TimeAxisConfig extends IndicatorConfig {
 }
 
 /** Width of a date with a time, and some space. */
-const LEAST_DISTANCE: Px = 72;
+const MIN_DISTANCE: Px = 72;
 
 /** Times of the candles, directly below them. */
 export const timeAxis: IndicatorSpec<TimeAxisConfig> = {
@@ -34,7 +34,7 @@ export const timeAxis: IndicatorSpec<TimeAxisConfig> = {
   }),
   rowCount: () => 0,
   calculate() {},
-  ranged: () => [],
+  columnsToFit: () => [],
   paint: (plot, _, { timeTick }) => paintTimes(plot, timeTick),
 };
 
@@ -44,7 +44,7 @@ export const timeAxis: IndicatorSpec<TimeAxisConfig> = {
  */
 function paintTimes({ pane, pen, scene }: Plot, label: TextAreaConfig) {
   const { candles, end, first, request, time } = scene;
-  const step = Math.ceil(Math.max(label.textWidth ?? 0, LEAST_DISTANCE) / time.slot);
+  const step = Math.ceil(Math.max(label.textWidth ?? 0, MIN_DISTANCE) / time.slot);
   const y = (pane.rect.top + pane.rect.bottom - chartLabelHeight(label)) / 2;
   const hidden = Math.ceil((candles.length - end) / step) * step;
   for (let index = candles.length - 1 - hidden; index >= first; index -= step) {

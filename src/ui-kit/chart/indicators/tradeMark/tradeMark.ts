@@ -35,7 +35,7 @@ export const tradeMark: IndicatorSpec<TradeMarkConfig> = {
   }),
   rowCount: () => 0,
   calculate() {},
-  ranged: () => [],
+  columnsToFit: () => [],
   paint({ pane, pen, scene }, { candles }, config) {
     const end = closeTimeOf(scene.market.newest?.time ?? 0, scene.request.timeBar);
     const lowest = pane.rect.bottom - config.height - GAP;

@@ -33,7 +33,7 @@ export const volume: IndicatorSpec<VolumeConfig> = {
       end: candles.length,
     });
   },
-  ranged: ({ candles, rows }) => [candles.volume, ...rows],
+  columnsToFit: ({ candles, rows }) => [candles.volume, ...rows],
   base: 0,
   legend({ candles, rows }, at, { calcParams, volTips }, precision) {
     return [

@@ -1,30 +1,30 @@
-const failures = new WeakSet<object>();
-let unsettled = 0;
-let lastFailure = Number.NEGATIVE_INFINITY;
+const loadErrors = new WeakSet<object>();
+let pendingLoads = 0;
+let lastFailureAt = Number.NEGATIVE_INFINITY;
 
 /**
  * Returns whether a component is waiting for its script, or has failed to load it in the last
- * `justNowMs` milliseconds.
+ * `recentMs` milliseconds.
  */
-export const hasMissingScript = (justNowMs: number) =>
-  unsettled > 0 || Date.now() - lastFailure < justNowMs;
+export const hasMissingScript = (recentMs: number) =>
+  pendingLoads > 0 || Date.now() - lastFailureAt < recentMs;
 
-const waitedFor = new WeakSet<object>();
+const trackedLoads = new WeakSet<object>();
 
 /**
  * Registers a script that a component is waiting for, see `hasMissingScript`. Don't use this for
  * preloading: a preloaded script can still be loaded later.
  */
 export function trackScriptLoad<T>(promise: Promise<T>): Promise<T> {
-  if ('status' in promise || waitedFor.has(promise)) return promise;
-  waitedFor.add(promise);
-  unsettled += 1;
+  if ('status' in promise || trackedLoads.has(promise)) return promise;
+  trackedLoads.add(promise);
+  pendingLoads += 1;
   const end = () => {
-    unsettled -= 1;
+    pendingLoads -= 1;
   };
   promise.then(end, () => {
     end();
-    lastFailure = Date.now();
+    lastFailureAt = Date.now();
   });
   return promise;
 }
@@ -38,7 +38,7 @@ export function markSettled<T>(promise: Promise<T>): Promise<T> {
   promise.then(
     (value) => mark({ status: 'fulfilled', value }),
     (reason) => {
-      if (typeof reason === 'object' && reason) failures.add(reason);
+      if (typeof reason === 'object' && reason) loadErrors.add(reason);
       mark({ status: 'rejected', reason });
     },
   );
@@ -50,4 +50,4 @@ export function markSettled<T>(promise: Promise<T>): Promise<T> {
  * data.
  */
 export const isScriptLoadError = (error: unknown) =>
-  typeof error === 'object' && error !== null && failures.has(error);
+  typeof error === 'object' && error !== null && loadErrors.has(error);

@@ -4,11 +4,11 @@ import type { DrawingBoard, DrawingGesture } from './DrawingGesture';
 import { moveDrawing, moveDrawingPoint } from './moves';
 
 /** A finger that moves less than this only taps. */
-const SLOP: Px = 6;
+const DRAG_THRESHOLD: Px = 6;
 
 /** Drags the selected drawing, or one of its points. */
 export class DrawingDrag implements DrawingGesture {
-  held: DrawingPoint | null = null;
+  activePoint: DrawingPoint | null = null;
   private hasMoved = false;
 
   constructor(
@@ -23,30 +23,30 @@ export class DrawingDrag implements DrawingGesture {
   ) {}
 
   move(at: Point) {
-    this.hasMoved ||= Math.hypot(at.x - this.start.x, at.y - this.start.y) > SLOP;
-    if (this.hasMoved) this.put(this.movedTo(at));
+    this.hasMoved ||= Math.hypot(at.x - this.start.x, at.y - this.start.y) > DRAG_THRESHOLD;
+    if (this.hasMoved) this.replaceDrawing(this.movedTo(at));
   }
 
   up(at: Point) {
     this.move(at);
-    this.held = null;
-    if (this.hasMoved) this.board.keep();
+    this.activePoint = null;
+    if (this.hasMoved) this.board.commit();
   }
 
   cancel() {
-    this.held = null;
-    this.put(this.drawing);
+    this.activePoint = null;
+    this.replaceDrawing(this.drawing);
   }
 
   private movedTo(at: Point): Drawing {
     const { board, drawing, handle, start } = this;
-    if (!handle) return moveDrawing(drawing, start, at, board.space);
+    if (!handle) return moveDrawing(drawing, start, at, board.coordinates);
     // Keep the distance between the finger and the point, so that the point doesn't jump.
-    this.held = board.snap({ x: handle.x + at.x - start.x, y: handle.y + at.y - start.y });
-    return moveDrawingPoint(drawing, handle.at, this.held);
+    this.activePoint = board.snap({ x: handle.x + at.x - start.x, y: handle.y + at.y - start.y });
+    return moveDrawingPoint(drawing, handle.at, this.activePoint);
   }
 
-  private put(drawing: Drawing) {
+  private replaceDrawing(drawing: Drawing) {
     const { drawings } = this.board;
     this.board.drawings = drawings.map((other) => (other.id === drawing.id ? drawing : other));
   }

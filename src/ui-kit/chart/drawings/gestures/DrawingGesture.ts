@@ -9,12 +9,12 @@ export interface DrawingGesture {
   /** Reverts everything that the touch has done. */
   cancel(): void;
   /** Point that is being set. Displayed in a magnifier, because the finger covers it. */
-  readonly held: DrawingPoint | null;
+  readonly activePoint: DrawingPoint | null;
 }
 
 /** Gives a `DrawingGesture` access to the chart and its drawings. */
 export interface DrawingBoard {
-  readonly space: ChartCoordinates;
+  readonly coordinates: ChartCoordinates;
   /**
    * Returns the point of a drawing for a position on the screen. It snaps to the prices of candles.
    */
@@ -23,5 +23,5 @@ export interface DrawingBoard {
   drawingAt(at: Point): Drawing | null;
   drawings: readonly Drawing[];
   /** Called after a change that has to be saved. */
-  keep(): void;
+  commit(): void;
 }

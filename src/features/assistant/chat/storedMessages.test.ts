@@ -82,8 +82,8 @@ test.each<[string, object, MessageStatus, string]>([
     content: JSON.stringify(content),
     analysis: 'RECOMMENDED_TRADING_PLAN_GENERATION',
   } as const;
-  const view = { messages: [message], turns: [], notes: [], sessionId: 'a', hiddenUpTo: '0' };
-  const [item] = chatItems(view as unknown as ChatState);
+  const chat = { messages: [message], turns: [], notes: [], sessionId: 'a', hiddenUpTo: '0' };
+  const [item] = chatItems(chat as unknown as ChatState);
   expect(item?.kind).toBe(kind);
   expect(JSON.stringify(item)).not.toContain(kind === 'failure' ? 'BTCUSDT' : 'failure');
 });
@@ -96,8 +96,8 @@ test.each([
   const { messages } = readMessages({
     messages: [{ id: 1, role: 4, content, featureType: 'ACCOUNT_HEALTH_SCAN' }],
   });
-  const view = { messages, turns: [], notes: [], sessionId: 'a', hiddenUpTo: '0' };
-  expect(chatItems(view as unknown as ChatState)[0]?.kind).toBe(kind);
+  const chat = { messages, turns: [], notes: [], sessionId: 'a', hiddenUpTo: '0' };
+  expect(chatItems(chat as unknown as ChatState)[0]?.kind).toBe(kind);
 });
 
 test('hides stored messages without text, unless the answer has failed or is being written', () => {
@@ -118,8 +118,8 @@ test('hides stored messages without text, unless the answer has failed or is bei
     'failed',
     'writing',
   ]);
-  const view = { messages, turns: [], notes: [], sessionId: 'a', hiddenUpTo: '0' };
-  const kinds = chatItems(view as unknown as ChatState).map(({ kind }) => kind);
+  const chat = { messages, turns: [], notes: [], sessionId: 'a', hiddenUpTo: '0' };
+  const kinds = chatItems(chat as unknown as ChatState).map(({ kind }) => kind);
   // In the order of the response, although most messages have no id.
   expect(kinds).toEqual(['question', 'failure', 'thinking']);
 });
@@ -139,11 +139,11 @@ describe('a stored question', () => {
       [{ after: '2' }],
       1,
     ],
-  ])('with different wording %s', (_, fields, changes, left) => {
+  ])('with different wording %s', (_, fields, changes, remaining) => {
     const turns = changes.map((change) => ({ ...turn, askedAt: Date.now(), ...change }));
-    const view = { turns, notes: [], messages: [], ...fields } as unknown as ChatState;
+    const chat = { turns, notes: [], messages: [], ...fields } as unknown as ChatState;
     const { messages } = readMessages({ messages: [{ ...question, content: 'BTC' }, answer] });
-    expect(withMessages(view, messages).turns).toHaveLength(left);
+    expect(withMessages(chat, messages).turns).toHaveLength(remaining);
   });
 
   test('with different wording is not confused with an answered question right before it', () => {
@@ -152,17 +152,17 @@ describe('a stored question', () => {
       { ...turn, id: 'b', question: 'And ETH?' },
     ];
     const fields = { notes: [], messages: [], sessionId: 'a' };
-    const view = { turns: turns.map((one) => ({ ...one, askedAt: Date.now() })), ...fields };
+    const chat = { turns: turns.map((one) => ({ ...one, askedAt: Date.now() })), ...fields };
     const sent = [
       { ...question, content: 'BTC' },
       answer,
       { ...question, id: '3', content: 'ETH' },
     ];
-    const { turns: left = [] } = withMessages(
-      view as unknown as ChatState,
+    const { turns: remaining = [] } = withMessages(
+      chat as unknown as ChatState,
       readMessages({ messages: sent }).messages,
     );
-    expect(left.map(({ id }) => id)).toContain('b');
+    expect(remaining.map(({ id }) => id)).toContain('b');
   });
 
   test.each<[string, object[], object, number]>([
@@ -176,18 +176,18 @@ describe('a stored question', () => {
       { state: 'failed', failure: { isFinal: false } },
       1,
     ],
-  ])('%s', (_, sent, fields, left) => {
-    const own = { ...turn, askedAt: Date.now(), ...fields } as Turn;
-    const view = { turns: [own], notes: [], messages: [] } as unknown as ChatState;
+  ])('%s', (_, sent, fields, remaining) => {
+    const pendingTurn = { ...turn, askedAt: Date.now(), ...fields } as Turn;
+    const chat = { turns: [pendingTurn], notes: [], messages: [] } as unknown as ChatState;
     const { messages } = readMessages({ messages: sent });
-    expect(withMessages(view, messages).turns).toHaveLength(left);
+    expect(withMessages(chat, messages).turns).toHaveLength(remaining);
   });
 });
 
 test('announces only the first analysis on an empty page as the first step', () => {
   const turn = { question: 'Plans', analysis: 'BAD_HABIT_ANALYSIS', state: 'asked', after: '5' };
   const turns = ['a', 'b'].map((id, askedAt) => ({ ...turn, id, askedAt, isByItself: true }));
-  const view = { messages: [], turns, notes: [], sessionId: 'a', hiddenUpTo: '5' };
-  const items = chatItems(view as unknown as ChatState);
+  const chat = { messages: [], turns, notes: [], sessionId: 'a', hiddenUpTo: '5' };
+  const items = chatItems(chat as unknown as ChatState);
   expect(items.map((item) => item.kind === 'thinking' && item.work.isFresh)).toEqual([true, false]);
 });

@@ -4,7 +4,7 @@ import type { DrawingBoard, DrawingGesture } from './DrawingGesture';
 
 /** Erases every drawing that the finger touches. */
 export class Eraser implements DrawingGesture {
-  readonly held = null;
+  readonly activePoint = null;
   private readonly before: readonly Drawing[];
 
   constructor(
@@ -22,7 +22,7 @@ export class Eraser implements DrawingGesture {
 
   up(at: Point) {
     this.move(at);
-    if (this.board.drawings !== this.before) this.board.keep();
+    if (this.board.drawings !== this.before) this.board.commit();
   }
 
   cancel() {

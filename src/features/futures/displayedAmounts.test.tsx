@@ -28,25 +28,25 @@ beforeEach(async () => {
   setOrderUnit('coins');
 });
 afterEach(() => {
-  for (const overlay of openedOverlays.getState()) overlay.drop();
+  for (const overlay of openedOverlays.getState()) overlay.remove();
 });
 
-const ask = (path: string, body: object) => post(path, { body, read: anything });
+const send = (path: string, body: object) => post(path, { body, read: anything });
 
 const buy = (contracts: number, marginMode: MarginMode = 'cross') => {
   const shared = { contractId: 1, marginMode, leverage: 20, open: true } as const;
   const order = { ...shared, buy: true, type: 1, price: '200000', volume: String(contracts) };
-  return ask('/futures/api/order/order_create', orderBody(order));
+  return send('/futures/api/order/order_create', orderBody(order));
 };
 const receiveMoney = () =>
-  ask('/spot/api/contract/co_transfer', {
+  send('/spot/api/contract/co_transfer', {
     transferType: 'wallet_to_contract',
     coinSymbol: 'USDT',
     amount: 5000,
   });
 const closeAll = () => {
   const { path, body } = closeAllPositionsAction([]);
-  return ask(path, body);
+  return send(path, body);
 };
 
 async function openTab(form: Partial<FuturesOrderForm> = {}) {
@@ -59,19 +59,19 @@ const sheet = page.getByRole('dialog');
 const confirmButton = (name: string) => sheet.getByRole('button', { name, exact: true });
 
 /** Returns the number next to a label, by default in the open sheet. */
-function figure(label: string, part: Element | null = sheet.element()): number {
-  const text = part?.textContent ?? '';
+function readNumber(label: string, container: Element | null = sheet.element()): number {
+  const text = container?.textContent ?? '';
   return Number(RegExp(`${label}([\\d,.]+)`).exec(text)?.[1]?.replaceAll(',', ''));
 }
-async function settled(label: string): Promise<number> {
-  await expect.poll(() => figure(label)).toBeGreaterThan(0);
-  return figure(label);
+async function waitForNumber(label: string): Promise<number> {
+  await expect.poll(() => readNumber(label)).toBeGreaterThan(0);
+  return readNumber(label);
 }
 
 const position = async () => (await positionList.load())?.[0];
 /** Number of contracts per coin. */
 const CONTRACTS = 10_000;
-const heldCoins = async () => Number((await position())?.positionVolume ?? 0) / CONTRACTS;
+const positionCoins = async () => Number((await position())?.positionVolume ?? 0) / CONTRACTS;
 const orderedCoins = () => Number(loadedFuturesOrders()?.orders[0]?.volume ?? 0) / CONTRACTS;
 
 /**
@@ -87,21 +87,21 @@ test.each([
   await expect.element(button(/^买入做多/)).toHaveTextContent(/≈ \d/);
   const form = button(/^买入做多/).element().parentElement;
   await button(/^买入做多/).click();
-  const read = await settled('数量');
-  const most = figure('可开', form);
+  const displayed = await waitForNumber('数量');
+  const maxBefore = readNumber('可开', form);
   await change();
   // The maximum in the form is still updated.
-  await expect.poll(() => figure('可开', form)).toBeGreaterThan(most * 1.2);
+  await expect.poll(() => readNumber('可开', form)).toBeGreaterThan(maxBefore * 1.2);
   await confirmButton('确认开仓').click();
   await expect.poll(orderedCoins).toBeGreaterThan(0);
   // The maximum shrinks slightly with every price at which the cross position loses money.
-  expect(Math.abs(orderedCoins() / read - 1)).toBeLessThan(0.05);
+  expect(Math.abs(orderedCoins() / displayed - 1)).toBeLessThan(0.05);
 });
 
 /** Opens an isolated position and expands its card. */
 async function openPosition() {
   const isolated = { contractId: 1, marginModel: 2, mergeSplitFlag: 1 };
-  await ask('/futures/api/user/margin_model_edit_v2', isolated);
+  await send('/futures/api/user/margin_model_edit_v2', isolated);
   await buy(2000, 'isolated');
   await openTab();
   await button('BTCUSDT 仓位详情').click();
@@ -111,29 +111,29 @@ test('adds the displayed quantity to a position, even when the balance grows', a
   await openPosition();
   await button('加仓').click();
   await sheet.getByRole('slider').fill('10');
-  const read = await settled('数量');
-  const free = figure('可开');
+  const displayed = await waitForNumber('数量');
+  const available = readNumber('可开');
   await receiveMoney();
-  await expect.poll(() => figure('可开')).toBeGreaterThan(free + 4000);
+  await expect.poll(() => readNumber('可开')).toBeGreaterThan(available + 4000);
   await confirmButton('确认').click();
-  await expect.poll(heldCoins).toBeGreaterThan(0.2);
+  await expect.poll(positionCoins).toBeGreaterThan(0.2);
   // The price keeps moving while the order is in flight.
-  expect(Math.abs((await heldCoins()) - 0.2 - read)).toBeLessThan(0.003);
+  expect(Math.abs((await positionCoins()) - 0.2 - displayed)).toBeLessThan(0.003);
 });
 
 test('adds the displayed margin to a position, even when the balance grows', async () => {
   await openPosition();
   await button(/^调整保证金/).click();
-  const free = await settled('可用');
+  const available = await waitForNumber('可用');
   await confirmButton('10%').click();
   const amount = sheet.getByRole('textbox').element() as HTMLInputElement;
-  const read = amount.value;
+  const displayed = amount.value;
   await receiveMoney();
-  await expect.poll(() => figure('可用')).toBeGreaterThan(free + 4000);
+  await expect.poll(() => readNumber('可用')).toBeGreaterThan(available + 4000);
   const before = Number((await position())?.openAmount);
   await confirmButton('增加保证金数量').click();
   await expect.poll(async () => Number((await position())?.openAmount)).toBeGreaterThan(before);
-  expect(Number((await position())?.openAmount) - before).toBeCloseTo(Number(read), 6);
+  expect(Number((await position())?.openAmount) - before).toBeCloseTo(Number(displayed), 6);
 });
 
 test('closes half of the position as displayed, even when the position grows', async () => {
@@ -141,15 +141,15 @@ test('closes half of the position as displayed, even when the position grows', a
   await button('部分平仓').click();
   await sheet.getByRole('slider').fill('50');
   await buy(1000, 'isolated');
-  await expect.poll(() => figure('可平')).toBe(0.3);
+  await expect.poll(() => readNumber('可平')).toBe(0.3);
   await confirmButton('确认').click();
-  await expect.poll(heldCoins).toBe(0.2);
+  await expect.poll(positionCoins).toBe(0.2);
 });
 
 async function buyOneWay() {
   const oneWay = { positionModel: 1, expireTime: 14, isShowOriginNum: true, contractId: 1 };
   const others = { pcSecondConfirm: 1, coUnit: 1, positionSound: 1 };
-  await ask('/futures/api/user/edit_user_page_config', { ...oneWay, ...others });
+  await send('/futures/api/user/edit_user_page_config', { ...oneWay, ...others });
   await buy(590);
 }
 
@@ -162,7 +162,7 @@ test("closes a position in one-way mode, despite invalid targets and a bonus tha
   await button(/^卖出做空/).click();
   await expect.element(sheet).toHaveTextContent(/平多.*此委托只会平仓/);
   await confirmButton('确认').click();
-  await expect.poll(heldCoins).toBe(0);
+  await expect.poll(positionCoins).toBe(0);
 });
 
 test('does not open a position in one-way mode with an order that was meant to close one', async () => {
@@ -187,7 +187,7 @@ test('does not open a position in one-way mode with an order that was meant to c
   await expect.element(ownMoney).toBeVisible();
   await confirmButton('确认开仓').click();
   await expect.element(page.getByText('仓位已变更，请确认后重新下单')).toBeVisible();
-  expect(await heldCoins()).toBe(0);
+  expect(await positionCoins()).toBe(0);
 });
 
 test('shows how much of an order closes and how much opens a position in one-way mode', async () => {

@@ -25,26 +25,26 @@ const identityOf = (typed: LoginPrefill | null | undefined): LoginIdentity => ({
  * Returns the email address or phone number that the user first signed in with, or the new one if
  * it was changed.
  */
-function knownIdentity(known: SavedAccount, user: UserInfo): LoginIdentity {
-  const typed = loginPrefillOf(known);
-  const before = userOf(known);
+function savedIdentity(saved: SavedAccount, user: UserInfo): LoginIdentity {
+  const typed = loginPrefillOf(saved);
+  const before = userOf(saved);
   return identityOf(typed && before ? withNewLoginName(typed, before, user) : typed);
 }
 
-export function accountToSave(
+export function createSavedAccount(
   { uid, token, credentialGeneration }: Credential,
   user: UserInfo,
   typed?: LoginPrefill,
 ): SavedAccount {
-  const known = findSavedAccount(uid);
+  const saved = findSavedAccount(uid);
   return {
     uid,
     token,
     credentialGeneration,
     name: user.nickName || user.nickname || user.userAccount || user.email,
     avatarUrl: user.avatarUrl || user.avatar,
-    balanceUsdt: (uid === currentSession().uid && readBalance()) || (known?.balanceUsdt ?? null),
+    balanceUsdt: (uid === currentSession().uid && readBalance()) || (saved?.balanceUsdt ?? null),
     userInfoJson: JSON.stringify(user),
-    ...(known?.loginAccount ? knownIdentity(known, user) : identityOf(typed)),
+    ...(saved?.loginAccount ? savedIdentity(saved, user) : identityOf(typed)),
   };
 }

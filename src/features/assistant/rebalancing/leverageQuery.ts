@@ -14,15 +14,15 @@ export async function fetchLeverage(contractIds: readonly number[]): Promise<Lev
     body: { contractIds },
     read: readLevels,
   }).then(dataOrThrow);
-  const known = new Map(
+  const leverageByContract = new Map(
     levels.map(({ contractId, nowLevel, sellNowLevel }) => [
       contractId,
       { long: nowLevel, short: sellNowLevel },
     ]),
   );
-  if (!contractIds.every((id) => known.has(id)))
+  if (!contractIds.every((id) => leverageByContract.has(id)))
     throw new Error('The response lacks the leverage of a contract');
-  return known;
+  return leverageByContract;
 }
 
 /** For the open sheet. Before the steps are sent, the leverage is fetched again and compared. */
@@ -35,8 +35,11 @@ export const leverageQuery = (contractIds: readonly number[]) =>
     ...retryUntilLoaded,
   });
 
-export const isSameLeverage = (some: LeverageByContract, others: LeverageByContract): boolean =>
-  [...some].every(([id, { long, short }]) => {
-    const other = others.get(id);
+export const isSameLeverage = (
+  leverage: LeverageByContract,
+  otherLeverage: LeverageByContract,
+): boolean =>
+  [...leverage].every(([id, { long, short }]) => {
+    const other = otherLeverage.get(id);
     return other?.long === long && other.short === short;
   });

@@ -17,19 +17,19 @@ export interface ContractSettings extends PositionSettings {
 }
 
 /** UIDs of the demo accounts, whose futures accounts are open from the start. */
-const OPENED = /^1000000[12]$/;
+const DEMO_UIDS = /^1000000[12]$/;
 
 /**
- * Callbacks for the trades of a desk, called immediately. Copies use them to follow the lead
- * trader.
+ * Callbacks for the trades of a futures account, called immediately. Copies use them to follow the
+ * lead trader.
  */
 export interface TradeListener {
   /** Called right before the first fill of an order. */
   orderBegins(order: FuturesOrder): void;
   opened(position: Position, part: TradedPart): void;
-  /** `held` is the number of contracts before this trade. */
-  closed(position: Position, part: TradedPart & { readonly held: Decimal }): void;
-  levered(contract: Instrument, leverage: ContractSettings['leverage']): void;
+  /** `contractsBefore` is the size of the position before this trade. */
+  closed(position: Position, part: TradedPart & { readonly contractsBefore: Decimal }): void;
+  leverageChanged(contract: Instrument, leverage: ContractSettings['leverage']): void;
 }
 
 export interface TradedPart {
@@ -39,7 +39,7 @@ export interface TradedPart {
 }
 
 /** A futures account: positions, orders and settings. All lists are oldest first. */
-export class Desk {
+export class FuturesAccount {
   isOneWay = false;
   expireDays = 14;
   /** 0 shows sizes in the base coin, 1 shows values in the quote coin. */
@@ -50,7 +50,7 @@ export class Desk {
   readonly orders: FuturesOrder[] = [];
   readonly triggers: TriggerOrder[] = [];
   readonly fills: FuturesFill[] = [];
-  companion: TradeListener | null = null;
+  tradeListener: TradeListener | null = null;
   /**
    * The user who owns the money, and whose level decides the fees. Differs from `account` for
    * copies.
@@ -59,19 +59,19 @@ export class Desk {
   /**
    * Returns the part of the balance that already belongs to others, such as a pending profit share.
    */
-  setAside: (coin: string) => Decimal = () => ZERO;
+  owedAmountOf: (coin: string) => Decimal = () => ZERO;
   /**
-   * Called by `pulse` while there are positions or orders. Copies check their take profit and stop
-   * loss here.
+   * Called by `updateFuturesAccounts` while there are positions or orders. Copies check their take
+   * profit and stop loss here.
    */
-  watch: (() => void) | null = null;
+  onUpdate: (() => void) | null = null;
 
   constructor(
     readonly exchange: Exchange,
     readonly account: Account,
   ) {
     this.owner = account;
-    if (OPENED.test(account.uid)) this.isOpened = true;
+    if (DEMO_UIDS.test(account.uid)) this.isOpened = true;
   }
 
   /** Stored in the user's profile, where the app reads it. */
@@ -91,12 +91,12 @@ export class Desk {
   }
 
   settingsOf(contract: Instrument): ContractSettings {
-    const usual = Math.min(20, maxLeverageOf(contract));
+    const defaultLeverage = Math.min(20, maxLeverageOf(contract));
     return (
       this.settings.get(contractId(contract)) ?? {
         isCross: true,
         isSeparate: false,
-        leverage: { long: usual, short: usual },
+        leverage: { long: defaultLeverage, short: defaultLeverage },
       }
     );
   }
@@ -114,43 +114,55 @@ export class Desk {
       (one) => one.contract === contract && one.side === side,
     );
     return [
-      ...positions.filter(({ byBonus }) => !byBonus),
-      ...positions.filter(({ byBonus }) => byBonus),
+      ...positions.filter(({ bonusMargin }) => !bonusMargin),
+      ...positions.filter(({ bonusMargin }) => bonusMargin),
     ];
   }
 }
 
-export const deskOf = defineAccountState(
+export const futuresAccountOf = defineAccountState(
   'futures',
-  (exchange, account) => new Desk(exchange, account),
+  (exchange, account) => new FuturesAccount(exchange, account),
 );
 
-const unattended = defineExchangeState('unattended desks', () => new Set<Desk>());
+const accountsWithoutUser = defineExchangeState(
+  'futures accounts without user',
+  () => new Set<FuturesAccount>(),
+);
 
 /**
- * Further desks of a user, such as copies, including closed ones. Their money belongs to the user.
+ * Further futures accounts of a user, such as copies, including closed ones. Their money belongs to
+ * the user.
  */
-export const copyDesksOf = defineAccountState('desks beside', () => [] as Desk[]);
+export const copyFuturesAccountsOf = defineAccountState(
+  'futures accounts of copies',
+  () => [] as FuturesAccount[],
+);
 
 /**
- * Opens a desk for an account that nobody signs in to, such as a copy. `exchange.accounts` doesn't
- * contain such accounts.
+ * Opens the futures account of an account that nobody signs in to, such as a copy.
+ * `exchange.accounts` doesn't contain such accounts.
  */
-export function openDeskWithoutUser(exchange: Exchange, account: Account, owner?: Account): Desk {
-  const desk = deskOf(exchange, account);
-  unattended(exchange).add(desk);
+export function openFuturesAccountWithoutUser(
+  exchange: Exchange,
+  account: Account,
+  owner?: Account,
+): FuturesAccount {
+  const futuresAccount = futuresAccountOf(exchange, account);
+  accountsWithoutUser(exchange).add(futuresAccount);
   if (owner) {
-    desk.owner = owner;
-    copyDesksOf(exchange, owner).push(desk);
+    futuresAccount.owner = owner;
+    copyFuturesAccountsOf(exchange, owner).push(futuresAccount);
   }
-  return desk;
+  return futuresAccount;
 }
 
-export const closeDeskWithoutUser = (desk: Desk) => unattended(desk.exchange).delete(desk);
+export const closeFuturesAccountWithoutUser = (futuresAccount: FuturesAccount) =>
+  accountsWithoutUser(futuresAccount.exchange).delete(futuresAccount);
 
-export const allDesks = (exchange: Exchange): Desk[] => [
-  ...exchange.accounts.all().map((account) => deskOf(exchange, account)),
-  ...unattended(exchange),
+export const allFuturesAccounts = (exchange: Exchange): FuturesAccount[] => [
+  ...exchange.accounts.all().map((account) => futuresAccountOf(exchange, account)),
+  ...accountsWithoutUser(exchange),
 ];
 
 const numbers = defineExchangeState('futures numbers', () => ({ last: 0 }));
@@ -159,7 +171,7 @@ const numbers = defineExchangeState('futures numbers', () => ({ last: 0 }));
  * Returns the next number for orders and positions of all accounts. IDs of positions must stay
  * below 2³¹.
  */
-export function newNumber({ exchange }: Desk): number {
+export function newNumber({ exchange }: FuturesAccount): number {
   const count = numbers(exchange);
   count.last += 1;
   return 7_000_000 + count.last;
@@ -169,5 +181,5 @@ export function newNumber({ exchange }: Desk): number {
  * Returns an ID as long as those of a real exchange. It contains the time, so that no ID is
  * repeated after a reset.
  */
-export const newOrderId = (desk: Desk) =>
-  String((BigInt(desk.now()) << 22n) + BigInt(newNumber(desk) % (1 << 22)));
+export const newOrderId = (futuresAccount: FuturesAccount) =>
+  String((BigInt(futuresAccount.now()) << 22n) + BigInt(newNumber(futuresAccount) % (1 << 22)));

@@ -7,7 +7,7 @@ export type PnlPriceBasis = 'latest' | 'mark';
 const LATEST = 0;
 const MARK = 1;
 
-const chosen = storedSetting<number>(
+const storedBasis = storedSetting<number>(
   'kFuturesPositionUnrealPnlCalcPriceType',
   oneOf(LATEST, MARK),
   LATEST,
@@ -15,7 +15,7 @@ const chosen = storedSetting<number>(
 );
 
 export const usePnlPriceBasis = (): PnlPriceBasis =>
-  useStoredSetting(chosen) === MARK ? 'mark' : 'latest';
+  useStoredSetting(storedBasis) === MARK ? 'mark' : 'latest';
 
 export const setPnlPriceBasis = (basis: PnlPriceBasis) =>
-  chosen.set(basis === 'mark' ? MARK : LATEST);
+  storedBasis.set(basis === 'mark' ? MARK : LATEST);

@@ -5,7 +5,7 @@ import type { ChatState, Turn, TurnState } from './ChatState';
 import { chats } from './chats';
 import { readAnalysis } from './Message';
 
-type KeptTurn = Pick<
+type StoredTurn = Pick<
   Turn,
   'id' | 'question' | 'analysis' | 'isByItself' | 'askedAt' | 'after' | 'state'
 >;
@@ -14,14 +14,14 @@ type KeptTurn = Pick<
  * Question without an answer yet. Stored on the device, because a reload or the phone's system can
  * end the app at any time.
  */
-export interface KeptQuestion
+export interface StoredQuestion
   extends Pick<ChatState, 'key' | 'sessionId' | 'isOfAnalysis' | 'hiddenUpTo'> {
-  readonly turn: KeptTurn;
+  readonly turn: StoredTurn;
 }
 
 const STATES: readonly TurnState[] = ['waiting', 'asked', 'lost', 'answered', 'failed'];
 
-const readQuestion: Reader<KeptQuestion> = record({
+const readQuestion: Reader<StoredQuestion> = record({
   key: text,
   sessionId: optional(text),
   isOfAnalysis: optional(flag),
@@ -37,44 +37,44 @@ const readQuestion: Reader<KeptQuestion> = record({
   }),
 });
 
-const isOpen = ({ state, failure }: Turn) => state !== 'answered' && !failure?.isFinal;
+const isUnanswered = ({ state, failure }: Turn) => state !== 'answered' && !failure?.isFinal;
 
 const questionsOf = (uid: string) => secureEntries(secureEntryKey(uid, 'question:'), readQuestion);
 
 /** Ids of the stored turns that this tab displays. It must not remove those of other tabs. */
-const own = new Set<string>();
+const ownTurnIds = new Set<string>();
 
 onSignedIn(({ uid }) => () => {
-  const isForgotten = !savedAccounts().some((account) => account.uid === uid);
-  if (isForgotten) for (const id of own) questionsOf(uid).remove(id);
-  own.clear();
+  const isAccountRemoved = !savedAccounts().some((account) => account.uid === uid);
+  if (isAccountRemoved) for (const id of ownTurnIds) questionsOf(uid).remove(id);
+  ownTurnIds.clear();
 });
 
-function keep() {
+function storeQuestions() {
   const session = currentSession();
   // When a session ends, its conversations are cleared. The questions stay stored, so that users
   // find them again after switching accounts.
   if (!isSignedIn(session) || session.ended.aborted) return;
-  const kept = questionsOf(session.uid);
-  const open = new Set<string>();
-  for (const { key, sessionId, isOfAnalysis, hiddenUpTo, turns } of chats.getState().views) {
-    for (const { answer, card, failure, ...turn } of turns.filter(isOpen)) {
-      void kept.set(turn.id, { key, sessionId, isOfAnalysis, hiddenUpTo, turn });
-      open.add(turn.id);
-      own.add(turn.id);
+  const stored = questionsOf(session.uid);
+  const unansweredIds = new Set<string>();
+  for (const { key, sessionId, isOfAnalysis, hiddenUpTo, turns } of chats.getState().openChats) {
+    for (const { answer, card, failure, ...turn } of turns.filter(isUnanswered)) {
+      void stored.set(turn.id, { key, sessionId, isOfAnalysis, hiddenUpTo, turn });
+      unansweredIds.add(turn.id);
+      ownTurnIds.add(turn.id);
     }
   }
-  for (const id of own) {
-    if (open.has(id)) continue;
-    own.delete(id);
-    kept.remove(id);
+  for (const id of ownTurnIds) {
+    if (unansweredIds.has(id)) continue;
+    ownTurnIds.delete(id);
+    stored.remove(id);
   }
 }
 
-chats.subscribe(keep);
+chats.subscribe(storeQuestions);
 
 /** Returns the stored questions of the signed-in user, the earliest first. */
-export function keptQuestions(): KeptQuestion[] {
+export function storedQuestions(): StoredQuestion[] {
   const { uid } = currentSession();
   if (!uid) return [];
   return questionsOf(uid)

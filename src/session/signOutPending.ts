@@ -7,9 +7,9 @@ type Users = readonly { readonly uid: string }[];
 
 export async function markSignOutPending(users: Users): Promise<void> {
   const now = String(Date.now());
-  const written = users.map(({ uid }) => secureStore().set(signOutPendingKey(uid), now));
+  const writes = users.map(({ uid }) => secureStore().set(signOutPendingKey(uid), now));
   // Don't wait longer if the storage hangs, as the user's tap would expire.
-  await withStorageTimeout(Promise.all(written)).catch(() => {});
+  await withStorageTimeout(Promise.all(writes)).catch(() => {});
 }
 
 /**
@@ -20,7 +20,7 @@ export function clearSignOutPending(users: Users) {
     void secureStore().remove(signOutPendingKey(uid));
 }
 
-const hasJustLeft = ({ uid }: { readonly uid: string }) =>
+const isRecent = ({ uid }: { readonly uid: string }) =>
   Date.now() - Number(secureStore().get(signOutPendingKey(uid))) < MAX_ARRIVAL_DELAY_MS;
 
 /**
@@ -28,4 +28,4 @@ const hasJustLeft = ({ uid }: { readonly uid: string }) =>
  * unless it was sent so recently that it can still arrive.
  */
 export const clearFailedSignOut = (users: Users) =>
-  clearSignOutPending(users.filter((user) => !hasJustLeft(user)));
+  clearSignOutPending(users.filter((user) => !isRecent(user)));

@@ -11,7 +11,7 @@ import {
 } from './dateLimits';
 
 const day = (text: string) => new Date(`${text}T00:00:00`);
-const shown = ({ start, end }: DateRange) => [start, end].map((date) => formatDate(date));
+const formatRange = ({ start, end }: DateRange) => [start, end].map((date) => formatDate(date));
 
 const spring = { earliest: day('2020-03-15'), latest: endOfDay(day('2020-05-10')) };
 const decades = { earliest: day('1890-01-01'), latest: day('2026-12-31') };
@@ -61,11 +61,13 @@ test.each([
   [withRangeEnd(day('2020-04-12'), april), ['2020-04-10 00:00:00', '2020-04-12 23:59:59']],
   [withRangeEnd(day('2020-04-02'), april), ['2020-04-02 00:00:00', '2020-04-02 23:59:59']],
 ])('moves the other end of the range if the new one passes it: case %#', (range, result) => {
-  expect(shown(range)).toEqual(result);
+  expect(formatRange(range)).toEqual(result);
 });
 
 test('ends quick ranges today, and keeps them within the limits', () => {
-  const ranges = quickRanges(new Date(2020, 4, 10, 15), spring).map(({ range }) => shown(range));
+  const ranges = quickRanges(new Date(2020, 4, 10, 15), spring).map(({ range }) =>
+    formatRange(range),
+  );
   expect(ranges).toEqual([
     ['2020-05-03 00:00:00', '2020-05-10 23:59:59'],
     ['2020-04-10 00:00:00', '2020-05-10 23:59:59'],

@@ -15,20 +15,20 @@ export const feeOf = (value: OptionalDecimal, feeRate: OptionalDecimal): Nullabl
 
 /** Returns by how many coins a position can still grow. */
 export const roomToOpen = ({
-  ceiling,
+  maxPosition,
   thisSide,
   otherSide,
   restingOrders,
 }: {
   /** Maximum position at this leverage, from `maxPositionAt`. */
-  ceiling: OptionalDecimal;
+  maxPosition: OptionalDecimal;
   thisSide: OptionalDecimal;
   otherSide: OptionalDecimal;
   restingOrders: OptionalDecimal;
 }): NullableDecimal =>
-  whenKnown({ ceiling, thisSide, otherSide, restingOrders }, (known) =>
+  whenKnown({ maxPosition, thisSide, otherSide, restingOrders }, (known) =>
     clampAtZero(
-      known.ceiling.minus(known.thisSide.minus(known.otherSide)).minus(known.restingOrders),
+      known.maxPosition.minus(known.thisSide.minus(known.otherSide)).minus(known.restingOrders),
     ),
   );
 
@@ -37,11 +37,11 @@ export const roomToOpen = ({
  * higher one applies.
  */
 export function maxPositionAt(
-  ceilings: ReadonlyMap<number, Decimal>,
+  maxPositions: ReadonlyMap<number, Decimal>,
   leverage: number,
 ): NullableDecimal {
-  const levels = [...ceilings.keys()].filter((level) => level >= leverage);
-  return ceilings.get(Math.min(...levels)) ?? null;
+  const levels = [...maxPositions.keys()].filter((level) => level >= leverage);
+  return maxPositions.get(Math.min(...levels)) ?? null;
 }
 
 export interface MaxOpenableInput {
@@ -66,11 +66,11 @@ export const maxOpenableCoins = ({
   feeRate,
 }: MaxOpenableInput): NullableDecimal =>
   whenKnown({ available, leverage, price }, (known) => {
-    const perCoin = feeRate
+    const costPerCoin = feeRate
       ? known.price.times(ONE.plus(known.leverage.times(feeRate)))
       : known.price;
-    const affordable = divideOrNull(known.available.times(known.leverage), perCoin);
-    return affordable && room ? minDecimal(affordable, room) : affordable;
+    const affordableCoins = divideOrNull(known.available.times(known.leverage), costPerCoin);
+    return affordableCoins && room ? minDecimal(affordableCoins, room) : affordableCoins;
   });
 
 /**

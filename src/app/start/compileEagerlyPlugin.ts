@@ -8,8 +8,8 @@ const HINT = '//# allFunctionsCalledOnLoad\n';
  * Makes Chromium compile the first scripts completely and in the background, instead of function by
  * function while they run. Chromium reads the hint only in the first line.
  */
-export const compileAtOncePlugin = (): Plugin => ({
-  name: 'compile-at-once',
+export const compileEagerlyPlugin = (): Plugin => ({
+  name: 'compile-eagerly',
   apply: 'build',
   generateBundle: {
     // Runs after the build has added its own first line.

@@ -9,16 +9,16 @@ import type { DrawingBoard, DrawingGesture } from './DrawingGesture';
  * If a finger starts to move within this time, it draws a line from where it came down. If it rests
  * longer, it only sets a point.
  */
-const REST: Millis = 250;
-const SLOP: Px = 8;
+const MAX_REST: Millis = 250;
+const DRAG_THRESHOLD: Px = 8;
 /** Maximum deviation when a freehand line is simplified. */
-const DETAIL: Px = 0.7;
+const MAX_DEVIATION: Px = 0.7;
 /** A tap this close to the last point ends a line that can have any number of points. */
-const SAME: Px = 14;
+const SAME_POINT_DISTANCE: Px = 14;
 
 interface Touch {
   readonly start: Point;
-  readonly since: Millis;
+  readonly startTime: Millis;
   /** Points that were set before this touch. */
   readonly points: readonly DrawingPoint[];
 }
@@ -34,14 +34,14 @@ export class DrawingInProgress implements DrawingGesture {
 
   constructor(
     private readonly board: DrawingBoard,
-    private readonly begun: Drawing,
+    private readonly initialDrawing: Drawing,
     private readonly tool: Tool,
     private readonly onComplete: (drawing: Drawing) => void,
   ) {}
 
   get progress(): DrawingProgress | null {
     const { isFreehand } = this.tool;
-    const of = Number.isFinite(this.wanted) ? this.wanted : null;
+    const of = Number.isFinite(this.requiredPoints) ? this.requiredPoints : null;
     return isFreehand ? null : { set: this.points.length, of };
   }
 
@@ -50,22 +50,28 @@ export class DrawingInProgress implements DrawingGesture {
   }
 
   /** Number of points that the user has to set. Infinite if they can set as many as they like. */
-  private get wanted(): number {
-    return this.tool.spread ? 1 : this.tool.points;
+  private get requiredPoints(): number {
+    return this.tool.completePoints ? 1 : this.tool.points;
   }
 
-  get held(): DrawingPoint | null {
+  get activePoint(): DrawingPoint | null {
     return this.touch && !this.tool.isFreehand ? this.next : null;
   }
 
   get drawing(): Drawing {
-    const { space } = this.board;
+    const { coordinates } = this.board;
     const points = this.next ? [...this.points, this.next] : this.points;
     const [first] = points;
-    if (!first) return this.begun;
+    if (!first) return this.initialDrawing;
     if (this.tool.staysOnScreen)
-      return { ...this.begun, place: space.placeAt(space.spotOf(first)) };
-    return { ...this.begun, points: this.tool.spread?.(first, space) ?? points };
+      return {
+        ...this.initialDrawing,
+        place: coordinates.panePositionAt(coordinates.spotOf(first)),
+      };
+    return {
+      ...this.initialDrawing,
+      points: this.tool.completePoints?.(first, coordinates) ?? points,
+    };
   }
 
   /** Shows the next point under a mouse that isn't pressed. */
@@ -73,14 +79,14 @@ export class DrawingInProgress implements DrawingGesture {
     this.next = this.tool.isFreehand ? null : this.board.snap(at);
   }
 
-  down(at: Point, since: Millis) {
-    this.touch = { start: at, since, points: this.points };
+  down(at: Point, startTime: Millis) {
+    this.touch = { start: at, startTime, points: this.points };
     this.next = this.pointAt(at);
   }
 
   move(at: Point, time: Millis) {
     const { touch } = this;
-    if (this.tool.isFreehand) this.setNext();
+    if (this.tool.isFreehand) this.addNext();
     else if (touch && this.drawsFirstLine(touch, at, time))
       this.points = [this.pointAt(touch.start)];
     this.next = this.pointAt(at);
@@ -90,10 +96,10 @@ export class DrawingInProgress implements DrawingGesture {
     const isEnd = this.canEnd && this.isNearLast(at);
     const next = this.pointAt(at);
     this.next = isEnd || deepEquals(next, this.points.at(-1)) ? null : next;
-    this.setNext();
+    this.addNext();
     this.touch = null;
-    if (this.tool.isFreehand) this.points = this.withoutDetails();
-    if (isEnd || this.tool.isFreehand || this.points.length >= this.wanted) this.end();
+    if (this.tool.isFreehand) this.points = this.simplifyPoints();
+    if (isEnd || this.tool.isFreehand || this.points.length >= this.requiredPoints) this.end();
   }
 
   end() {
@@ -113,32 +119,37 @@ export class DrawingInProgress implements DrawingGesture {
    */
   get canEnd(): boolean {
     return (
-      this.wanted === Number.POSITIVE_INFINITY && !this.tool.isFreehand && this.points.length > 1
+      this.requiredPoints === Number.POSITIVE_INFINITY &&
+      !this.tool.isFreehand &&
+      this.points.length > 1
     );
   }
 
   private pointAt(at: Point): DrawingPoint {
-    return this.tool.isFreehand ? this.board.space.pointAt(at, true) : this.board.snap(at);
+    return this.tool.isFreehand ? this.board.coordinates.pointAt(at, true) : this.board.snap(at);
   }
 
-  private setNext() {
+  private addNext() {
     if (this.next) this.points = [...this.points, this.next];
     this.next = null;
   }
 
-  private drawsFirstLine({ since, start }: Touch, at: Point, time: Millis): boolean {
-    const isFirst = this.points.length === 0 && this.wanted > 1;
-    return isFirst && distanceOf(start, at) > SLOP && time - since < REST;
+  private drawsFirstLine({ startTime, start }: Touch, at: Point, time: Millis): boolean {
+    const isFirst = this.points.length === 0 && this.requiredPoints > 1;
+    return isFirst && distanceOf(start, at) > DRAG_THRESHOLD && time - startTime < MAX_REST;
   }
 
   private isNearLast(at: Point): boolean {
     const last = this.points.at(-1);
-    return last !== undefined && distanceOf(this.board.space.spotOf(last), at) < SAME;
+    return (
+      last !== undefined &&
+      distanceOf(this.board.coordinates.spotOf(last), at) < SAME_POINT_DISTANCE
+    );
   }
 
-  private withoutDetails(): DrawingPoint[] {
-    const spots = this.points.map((point) => this.board.space.spotOf(point, true));
-    return (simplify(spots, DETAIL, true) as typeof spots).map(({ price, time }) => ({
+  private simplifyPoints(): DrawingPoint[] {
+    const spots = this.points.map((point) => this.board.coordinates.spotOf(point, true));
+    return (simplify(spots, MAX_DEVIATION, true) as typeof spots).map(({ price, time }) => ({
       time,
       price,
     }));

@@ -13,9 +13,9 @@ const percentText = (from: Value, to: Value): string => {
 };
 
 /** Formats a price change: `+120.50 (+1.23%)`. */
-export function priceChangeText(from: Value, to: Value, space: ChartCoordinates): string {
+export function priceChangeText(from: Value, to: Value, coordinates: ChartCoordinates): string {
   const change = to - from;
-  return `${signed(change, space.priceText(change))} (${percentText(from, to)})`;
+  return `${signed(change, coordinates.priceText(change))} (${percentText(from, to)})`;
 }
 
 /** Formats a duration by its two largest units: `2D 5h` or `5h 15m`. */
@@ -30,13 +30,13 @@ function durationText(time: Millis): string {
     parts.findIndex(([count]) => count > 0),
     0,
   );
-  const shown = parts.slice(first, first + 2).filter(([count], at) => at === 0 || count > 0);
-  return shown.map(([count, unit]) => `${count}${l10nTranslate(unit)}`).join(' ');
+  const largest = parts.slice(first, first + 2).filter(([count], at) => at === 0 || count > 0);
+  return largest.map(([count, unit]) => `${count}${l10nTranslate(unit)}`).join(' ');
 }
 
 /** Returns the differences between two points as texts: price, number of candles, and time. */
-export const differenceTexts = (from: Spot, to: Spot, space: ChartCoordinates): string[] => [
-  priceChangeText(from.price, to.price, space),
+export const differenceTexts = (from: Spot, to: Spot, coordinates: ChartCoordinates): string[] => [
+  priceChangeText(from.price, to.price, coordinates),
   l10nTranslate('kline_drawSpan', {
     count: to.index - from.index,
     time: durationText(to.time - from.time),
@@ -48,9 +48,9 @@ export function writeInfoBox(
   sketch: Sketch,
   lines: readonly string[],
   at: Point,
-  hold: Point,
-  border = sketch.space.scene.config.tooltip.borderColor,
+  align: Point,
+  border = sketch.coordinates.scene.config.tooltip.borderColor,
 ) {
-  const { background } = sketch.space.scene.config.tooltip;
-  sketch.write(lines, at, hold, { background, border, padding: 5, staysInView: true });
+  const { background } = sketch.coordinates.scene.config.tooltip;
+  sketch.write(lines, at, align, { background, border, padding: 5, staysInView: true });
 }

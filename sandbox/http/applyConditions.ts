@@ -26,7 +26,7 @@ export async function applyConditions(
   if (conditions.maintenance) {
     return reply.code(503).send(envelope('503', inLanguage(request, MAINTENANCE), null));
   }
-  const forced = conditions.takeForced(request.url.split('?')[0] ?? '');
+  const forced = conditions.claimForcedResponse(request.url.split('?')[0] ?? '');
   if (!forced) return;
   reply.code(forced.status);
   if (forced.html !== null) return reply.type('text/html').send(forced.html);
