@@ -1,12 +1,14 @@
 import { popBackTo, provideToNavigation, pushUnlessCurrent } from '@/navigation';
 import { provideSession } from '@/net/http';
 import { openPrivateStreams } from '@/net/streams';
+import { deleteUserResponses } from '@/platform/storage';
 import { isSignOutPending } from './isSignOutPending';
 import { listenToOtherTabs } from './otherTabs';
 import { reloadAfterSlowStorage } from './reloadAfterSlowStorage';
 import { restoreSession } from './restoreSession';
 import {
   expireSavedToken,
+  findSavedAccount,
   forgetAllAccounts,
   isSameCredential,
   loadSavedAccounts,
@@ -89,6 +91,10 @@ export function initSession(): () => void {
   loadSavedAccounts();
   if (!restoreSession()) endSession();
   onSignedIn(openPrivateStreams);
+  // A removed account still loads data until its session ends.
+  onSignedIn(({ uid }) => () => {
+    if (!findSavedAccount(uid)) deleteUserResponses(uid);
+  });
   void reloadAfterSlowStorage();
   return listenToOtherTabs(syncSessionAcrossTabs);
 }

@@ -8,10 +8,7 @@ let channel: BroadcastChannel | null = null;
  */
 export const notifyOtherTabs = () => channel?.postMessage('accounts');
 
-/**
- * Returns null on older phones, which don't have `BroadcastChannel`, and in browsers that block all
- * storage.
- */
+/** Returns null in browsers that block all storage, as they refuse the channel too. */
 function openChannel(): BroadcastChannel | null {
   try {
     return new BroadcastChannel('tembix-session');
