@@ -6,7 +6,7 @@ import { post, responseIsSuccess } from '@/net/http';
  * Returns whether the user has visited the cards before, or null if that is unknown. The exchange
  * counts this request as a visit.
  */
-export async function fetchHasVisited(signal: AbortSignal): Promise<boolean | null> {
-  const response = await post(`${CARD_API}/user/getVisitRecord`, { body: {}, read: flag, signal });
+export async function fetchHasVisited(): Promise<boolean | null> {
+  const response = await post(`${CARD_API}/user/getVisitRecord`, { body: {}, read: flag });
   return responseIsSuccess(response) ? (response.data ?? null) : null;
 }

@@ -37,11 +37,10 @@ export function useTour(hasNoCard: boolean, onEnd: () => unknown): boolean {
 
   useEffect(() => {
     if (!isSignedIn || isDue.getState()) return;
-    const leaving = new AbortController();
-    void fetchHasVisited(leaving.signal).then((hasVisited) => {
+    // Not aborted when the user leaves the page: the exchange has already counted the visit.
+    void fetchHasVisited().then((hasVisited) => {
       if (hasVisited === false) isDue.setState(true, true);
     });
-    return () => leaving.abort();
   }, [isSignedIn]);
 
   useEffect(() => {

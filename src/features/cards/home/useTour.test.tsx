@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { pop, push } from '@/navigation';
+import { holdResponse } from '@/net/http/testing/holdResponse';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+
+test('shows the tour also if the user left the page before the first visit was confirmed', async () => {
+  const exchange = await openExchange();
+  await exchange.begin('identity passed');
+  await signInTo(exchange);
+  const release = holdResponse('getVisitRecord');
+  const app = await openApp('/zIzavHomePage');
+  await expect.element(app.getByRole('button', { name: '申请一张卡' }).last()).toBeVisible();
+  void push('/settings');
+  await expect.element(app.getByRole('heading', { name: '设置' })).toBeVisible();
+  release();
+  pop();
+  await expect.element(app.getByText('申请一张卡，开启您的数字支付之旅')).toBeVisible();
+});
